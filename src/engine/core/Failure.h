@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+
+#include <exception>
+#include <string>
+#include <string_view>
+
+// Thrown into a flow that waits for something which will never come. It is no std::exception, so that
+// `catch (const std::exception&)` lets it pass, and a flow that it leaves ends as cancelled.
+struct Cancelled {};
+
+enum class FailureKind {
+    Flow,     // a flow ended with an exception that nobody looked at
+    Promise,  // a promise was failed by hand and nobody looked at it
+    Call,     // a listener, a continuation or a system threw; the next one runs
+};
+
+struct Failure {
+    FailureKind kind;
+    std::exception_ptr error;
+    std::string_view where;  // the function or class that failed, as well as it is known
+};
+
+// The one place that hears of every failure nobody handled. Without a hook it prints to the standard error.
+void SetFailureHook(Callback<void(const Failure&)> hook);
+
+// Cancelled is a quiet end and not reported.
+void ReportFailure(FailureKind kind, std::exception_ptr error, std::string_view where);
+
+// What the exception says, with the exceptions nested in it, each on an indented line of its own.
+std::string TextOf(const std::exception_ptr& error);
+
+// Runs one of several callees that must not stop each other.
+template<class F>
+void Guarded(std::string_view where, F&& call) {
+    try {
+        call();
+    } catch (...) {
+        ReportFailure(FailureKind::Call, std::current_exception(), where);
+    }
+}
