@@ -1,0 +1,58 @@
+#include "engine/core/Type.h"
+
+void* Type::As(ClassId wanted, void* object) const {
+    if (wanted == id) {
+        return object;
+    }
+    for (const Base& base : bases) {
+        if (base.id == wanted) {
+            return base.cast(object);
+        }
+    }
+    return nullptr;
+}
+
+bool Type::Is(ClassId wanted) const {
+    if (wanted == id) {
+        return true;
+    }
+    for (const Base& base : bases) {
+        if (base.id == wanted) {
+            return true;
+        }
+    }
+    return false;
+}
+
+TypeList& TypeList::Add(const TypeList& others) {
+    _types.insert(_types.end(), others._types.begin(), others._types.end());
+    return *this;
+}
+
+std::vector<const Type*> TypeList::Of(ClassId interface) const {
+    std::vector<const Type*> found;
+    for (const Type* type : _types) {
+        if (type->Is(interface)) {
+            found.push_back(type);
+        }
+    }
+    return found;
+}
+
+const Type* TypeList::Find(std::string_view fullName) const {
+    for (const Type* type : _types) {
+        if (type->name == fullName) {
+            return type;
+        }
+    }
+    return nullptr;
+}
+
+const Type* TypeList::Find(const std::type_info& info) const {
+    for (const Type* type : _types) {
+        if (*type->info == info) {
+            return type;
+        }
+    }
+    return nullptr;
+}

@@ -1,0 +1,161 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+#include <vector>
+
+class Fields;
+class Scope;
+
+// Tells classes apart at run time, also those that are only declared.
+using ClassId = const void*;
+
+template<class T>
+inline constexpr char classMark = 0;
+
+template<class T>
+constexpr ClassId IdOf() {
+    return &classMark<std::remove_cv_t<T>>;
+}
+
+// For messages to developers. Names that are stored stand as literals in the classes' descriptions.
+template<class T>
+constexpr std::string_view CompilerName() {
+    std::string_view text = __PRETTY_FUNCTION__;
+    text.remove_prefix(text.find("T = ") + 4);
+    return text.substr(0, text.size() - 1);
+}
+
+// What a constructor wants to be given; see Scope.h for the forms.
+struct Need {
+    enum class Kind { One, Every, Maybe, Later, Holder, Lifetime, Scope };
+
+    Kind kind;
+    ClassId id;
+    std::string_view name;
+    int which = 0;  // one of several objects of a class, such as the three cameras
+};
+
+// One class as the rest of the program knows it: its name, what it can stand for, how it is made and which
+// fields it has.
+struct Type {
+    struct Base {
+        ClassId id;
+        void* (*cast)(void* object);
+    };
+
+    std::string_view name;  // full and never changed once it was saved
+    ClassId id = nullptr;
+    const std::type_info* info = nullptr;
+    std::vector<Base> bases;
+    std::vector<Need> needs;
+    std::vector<std::string_view> columns;                  // the fields in the order of a sheet's cell
+    std::shared_ptr<void> (*make)(Scope* scope) = nullptr;  // null for what can't be made; no scope without needs
+    void (*visit)(void* object, Fields& fields) = nullptr;  // null for classes without fields
+
+    std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }
+
+    // The object seen as this class or as one of its interfaces; null when it is neither.
+    void* As(ClassId wanted, void* object) const;
+    bool Is(ClassId wanted) const;
+};
+
+// Written once in the class's own .cpp, outside all namespaces:
+//
+//     template<> Type Describe<HardCurrencyReward>() {
+//         return Class<HardCurrencyReward>("Models.Rewards.HardCurrencyReward").Is<IReward>();
+//     }
+//
+// Whoever names a class in a table needs only its forward declaration; a description that is missing is an error
+// of the linker which names the class.
+template<class T>
+Type Describe();
+
+template<class T>
+const Type& TypeOf() {
+    static const Type type = Describe<T>();
+    return type;
+}
+
+// How a constructor's argument is found: defined for every form in Scope.h.
+template<class N>
+struct Argument;
+
+template<class T>
+class Class {
+public:
+    explicit Class(std::string_view name) {
+        _type.name = name;
+        _type.id = IdOf<T>();
+        _type.info = &typeid(T);
+        if constexpr (std::is_default_constructible_v<T>) {
+            _type.make = [](Scope*) -> std::shared_ptr<void> { return std::make_shared<T>(); };
+        }
+        if constexpr (requires(T& object, Fields& fields) { object.Visit(fields); }) {
+            _type.visit = [](void* object, Fields& fields) { static_cast<T*>(object)->Visit(fields); };
+        }
+    }
+
+    template<class... Interfaces>
+    Class& Is() {
+        static_assert((std::is_base_of_v<Interfaces, T> && ...), "the class does not derive from what Is<> lists");
+        (_type.bases.push_back({IdOf<Interfaces>(),
+                                [](void* object) -> void* { return static_cast<Interfaces*>(static_cast<T*>(object)); }}),
+         ...);
+        return *this;
+    }
+
+    // What the constructor takes, in its order.
+    template<class... Needed>
+    Class& Needs() {
+        static_assert(std::is_constructible_v<T, decltype(Argument<Needed>::Take(std::declval<Scope&>()))...>,
+                      "the constructor does not take what Needs<> lists");
+        (_type.needs.push_back(Argument<Needed>::Described()), ...);
+        _type.make = [](Scope* scope) -> std::shared_ptr<void> {
+            return std::make_shared<T>(Argument<Needed>::Take(*scope)...);
+        };
+        return *this;
+    }
+
+    // Lets a sheet's cell such as `CollectionItemPrice(Collection, 1, 11)` be read.
+    template<class... Names>
+    Class& From(Names... names) {
+        _type.columns = {std::string_view(names)...};
+        return *this;
+    }
+
+    operator Type() const { return _type; }
+
+private:
+    Type _type;
+};
+
+// Classes of one kind in an order that is data: `TypeList().Add<ChestReward, HardCurrencyReward>()`, written with
+// forward declarations only.
+class TypeList {
+public:
+    template<class... T>
+    TypeList& Add() {
+        (_types.push_back(&TypeOf<T>()), ...);
+        return *this;
+    }
+    TypeList& Add(const TypeList& others);
+
+    template<class Interface>
+    std::vector<const Type*> Of() const {
+        return Of(IdOf<Interface>());
+    }
+    std::vector<const Type*> Of(ClassId interface) const;
+
+    const Type* Find(std::string_view fullName) const;  // null when there is none
+    const Type* Find(const std::type_info& info) const;
+
+    std::span<const Type* const> All() const { return _types; }
+
+private:
+    std::vector<const Type*> _types;
+};
