@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+
+// Chance, given to the rules as an argument: a test decides what is drawn, and a game can be played again.
+class IRandom {
+public:
+    virtual ~IRandom() = default;
+
+    virtual double Next() = 0;  // from 0, always below 1
+
+    int Int(int first, int last);  // both included, all equally likely
+    float Float(float from, float to);
+};
+
+// Gives the same numbers for the same seed on every machine.
+class Random final : public IRandom {
+public:
+    explicit Random(std::uint64_t seed) : _state(seed) {}
+
+    double Next() override;
+
+private:
+    std::uint64_t _state;
+};
