@@ -1,0 +1,84 @@
+#include "engine/core/Text.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstdint>
+
+namespace {
+
+constexpr std::string_view blanks = " \t\r\n\v\f";
+
+char Lower(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter; }
+
+template<class T>
+std::string Shortest(T number) {
+    char digits[32];
+    return {digits, std::to_chars(digits, std::end(digits), number).ptr};
+}
+
+}  // namespace
+
+template<class T>
+std::optional<T> ToNumber(std::string_view text) {
+    T number{};
+    const char* end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, number);
+    if (error != std::errc() || stop != end) {
+        return std::nullopt;
+    }
+    if constexpr (std::is_floating_point_v<T>) {
+        if (!std::isfinite(number)) {
+            return std::nullopt;
+        }
+    }
+    return number;
+}
+
+template std::optional<int> ToNumber(std::string_view text);
+template std::optional<std::int64_t> ToNumber(std::string_view text);
+template std::optional<float> ToNumber(std::string_view text);
+template std::optional<double> ToNumber(std::string_view text);
+
+std::string ToText(float number) { return Shortest(number); }
+std::string ToText(double number) { return Shortest(number); }
+
+std::string_view Trim(std::string_view text) {
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> parts;
+    while (!text.empty()) {
+        const std::string_view part = text.substr(0, text.find(separator));
+        if (!part.empty()) {
+            parts.push_back(part);
+        }
+        text.remove_prefix(std::min(part.size() + 1, text.size()));
+    }
+    return parts;
+}
+
+bool EqualIgnoreCase(std::string_view a, std::string_view b) {
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return Lower(x) == Lower(y); });
+}
+
+std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values) {
+    std::string filled;
+    while (!pattern.empty()) {
+        const std::size_t open = std::min(pattern.find('{'), pattern.size());
+        filled += pattern.substr(0, open);
+        pattern.remove_prefix(open);
+        const std::size_t close = pattern.find('}');
+        const std::optional<int> place = close == pattern.npos ? std::nullopt : ToNumber<int>(pattern.substr(1, close - 1));
+        if (place && *place >= 0 && static_cast<std::size_t>(*place) < values.size()) {
+            filled += values.begin()[*place];
+            pattern.remove_prefix(close + 1);
+        } else if (!pattern.empty()) {
+            filled += '{';
+            pattern.remove_prefix(1);
+        }
+    }
+    return filled;
+}

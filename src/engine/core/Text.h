@@ -1,0 +1,24 @@
+#pragma once
+
+#include <initializer_list>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Numbers and texts as files hold them. Nothing here depends on the language of the machine.
+
+// The whole text as an int, std::int64_t, float or double; nothing when it is anything else or no finite number.
+template<class T>
+std::optional<T> ToNumber(std::string_view text);
+
+// The shortest digits that read back as the same number.
+std::string ToText(float number);
+std::string ToText(double number);
+
+std::string_view Trim(std::string_view text);
+std::vector<std::string_view> Split(std::string_view text, char separator);  // without the empty parts
+bool EqualIgnoreCase(std::string_view a, std::string_view b);                // of letters A to Z
+
+// Puts the values into the places {0}, {1} and so on. A place without a value stays as it is.
+std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values);
