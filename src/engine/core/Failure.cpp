@@ -1,6 +1,6 @@
 #include "engine/core/Failure.h"
 
-#include <cstdio>
+#include "engine/core/Log.h"
 
 namespace {
 
@@ -36,8 +36,7 @@ void ReportFailure(FailureKind kind, std::exception_ptr error, std::string_view 
         Hook()({kind, error, where});
         return;
     }
-    std::fprintf(stderr, "Unhandled failure in %.*s: %s\n", static_cast<int>(where.size()), where.data(),
-                 TextOf(error).c_str());
+    LogException(error, where);
 }
 
 std::string TextOf(const std::exception_ptr& error) {

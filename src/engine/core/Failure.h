@@ -22,7 +22,7 @@ struct Failure {
     std::string_view where;  // the function or class that failed, as well as it is known
 };
 
-// The one place that hears of every failure nobody handled. Without a hook it prints to the standard error.
+// The one place that hears of every failure nobody handled. Without a hook they are logged.
 void SetFailureHook(Callback<void(const Failure&)> hook);
 
 // Cancelled is a quiet end and not reported.

@@ -2,22 +2,40 @@
 
 #include "engine/core/Failure.h"
 
+#include <mutex>
+#include <thread>
 #include <vector>
 
 namespace {
 
-std::vector<Callback<void()>>& Waiting() {
-    static std::vector<Callback<void()>> waiting;
+const std::thread::id mainThread = std::this_thread::get_id();
+
+struct Queue {
+    std::mutex mutex;
+    std::vector<Callback<void()>> calls;
+};
+
+Queue& Waiting() {
+    static Queue waiting;
     return waiting;
+}
+
+std::vector<Callback<void()>> TakeWaiting() {
+    const std::lock_guard lock(Waiting().mutex);
+    return std::exchange(Waiting().calls, {});
 }
 
 }  // namespace
 
-void AtFrameEnd(Callback<void()> call) { Waiting().push_back(std::move(call)); }
+void AtFrameEnd(Callback<void()> call) {
+    const std::lock_guard lock(Waiting().mutex);
+    Waiting().calls.push_back(std::move(call));
+}
+
+bool OnMainThread() { return std::this_thread::get_id() == mainThread; }
 
 void EndFrame() {
-    while (!Waiting().empty()) {
-        std::vector<Callback<void()>> calls = std::exchange(Waiting(), {});
+    for (std::vector<Callback<void()>> calls = TakeWaiting(); !calls.empty(); calls = TakeWaiting()) {
         for (Callback<void()>& call : calls) {
             Guarded("the end of a frame", call);
         }

@@ -1,0 +1,117 @@
+#include "engine/core/Log.h"
+
+#include "engine/core/Frame.h"
+
+#include <atomic>
+#include <cstdio>
+#include <mutex>
+#include <unordered_set>
+#include <utility>
+
+namespace {
+
+constexpr std::string_view names[] = {"Error", "Assert", "Warning", "Log", "Exception"};
+
+struct Console {
+    std::mutex mutex;  // guards what other threads use: the two below
+    std::vector<std::string>* capture = nullptr;
+    std::unordered_set<std::string> said;
+
+    std::atomic<bool> information = true;
+    Signal<const LogLine&> logged;
+    bool telling = false;
+};
+
+// Never destroyed: even the last destructor may have something to say.
+Console& TheConsole() {
+    static Console& console = *new Console;
+    return console;
+}
+
+void Write(const LogLine& line) {
+    Console& console = TheConsole();
+    std::string text(names[static_cast<std::size_t>(line.level)]);
+    text.append(": ").append(line.text);
+    const std::lock_guard lock(console.mutex);
+    if (console.capture) {
+        console.capture->push_back(std::move(text));
+    } else {
+        std::fprintf(stderr, "%s (%s)\n", text.c_str(), line.trace.c_str());
+    }
+}
+
+void Tell(const LogLine& line) {
+    Console& console = TheConsole();
+    if (!console.telling) {
+        console.telling = true;
+        console.logged.Raise(line);
+        console.telling = false;
+    }
+}
+
+void Add(LogLine line) {
+    Write(line);
+    if (OnMainThread()) {
+        Tell(line);
+    } else {
+        AtFrameEnd([line = std::move(line)] { Tell(line); });
+    }
+}
+
+void Add(LogLevel level, std::string_view text, const std::source_location& from) {
+    std::string_view file = from.file_name();
+    if (const std::size_t root = file.rfind("src/"); root != file.npos) {
+        file.remove_prefix(root + 4);
+    }
+    Add({level, std::string(text), std::string(file) + ":" + std::to_string(from.line())});
+}
+
+}  // namespace
+
+void LogInfo(std::string_view text, std::source_location from) {
+    if (TheConsole().information) {
+        Add(LogLevel::Log, text, from);
+    }
+}
+
+void LogWarning(std::string_view text, std::source_location from) { Add(LogLevel::Warning, text, from); }
+
+void LogError(std::string_view text, std::source_location from) { Add(LogLevel::Error, text, from); }
+
+void LogException(const std::exception_ptr& error, std::string_view where) {
+    Add({LogLevel::Exception, TextOf(error), std::string(where)});
+}
+
+void LogOnce(LogLevel level, std::string_view text, std::source_location from) {
+    Console& console = TheConsole();
+    bool first = false;
+    {
+        const std::lock_guard lock(console.mutex);
+        first = console.said.emplace(text).second;
+    }
+    if (first) {
+        Add(level, text, from);
+    }
+}
+
+void ShowInformation(bool shown) { TheConsole().information = shown; }
+
+Signal<const LogLine&>& Logged() { return TheConsole().logged; }
+
+LogCapture::LogCapture() {
+    Console& console = TheConsole();
+    const std::lock_guard lock(console.mutex);
+    _outer = std::exchange(console.capture, &_lines);
+    console.said.clear();
+}
+
+LogCapture::~LogCapture() {
+    Console& console = TheConsole();
+    const std::lock_guard lock(console.mutex);
+    console.capture = _outer;
+}
+
+std::vector<std::string> LogCapture::Take() {
+    const std::lock_guard lock(TheConsole().mutex);
+    return std::exchange(_lines, {});
+}
