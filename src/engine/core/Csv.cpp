@@ -1,0 +1,83 @@
+#include "engine/core/Csv.h"
+
+#include <utility>
+
+namespace {
+
+constexpr std::string_view blanks = " \t\r\n\v\f";
+
+bool IsBlank(char letter) { return blanks.find(letter) != blanks.npos; }
+
+bool EndRecord(std::vector<std::string>& fields, std::string& field) {
+    if (!fields.empty() || !field.empty()) {
+        fields.push_back(std::exchange(field, {}));
+    }
+    return !fields.empty();
+}
+
+std::string Quoted(std::string_view field) {
+    std::string text = "\"";
+    for (const char letter : field) {
+        text.append(letter == '"' ? 2 : 1, letter);
+    }
+    return text + '"';
+}
+
+}  // namespace
+
+bool CsvReader::Next(std::vector<std::string>& fields) {
+    fields.clear();
+    _quoted = false;
+    std::string field;
+    while (!_rest.empty()) {
+        if (const std::string_view lineEnd = TakeLineEnd(); !lineEnd.empty()) {
+            if (_quoted) {
+                field += lineEnd;
+            } else if (EndRecord(fields, field)) {
+                return true;
+            }
+            continue;
+        }
+        const char letter = Take();
+        if (letter == _quote && (_quoted || field.empty())) {
+            TakeQuote(field);
+        } else if (letter == _delimiter && !_quoted) {
+            fields.push_back(std::exchange(field, {}));
+        } else if (_quoted || !field.empty() || !IsBlank(letter)) {
+            field += letter;
+        }
+    }
+    return EndRecord(fields, field);
+}
+
+std::string_view CsvReader::TakeLineEnd() {
+    const std::size_t length = _rest.starts_with('\n') ? 1 : _rest.starts_with("\r\n") ? 2 : 0;
+    const std::string_view lineEnd = _rest.substr(0, length);
+    _rest.remove_prefix(length);
+    return lineEnd;
+}
+
+char CsvReader::Take() {
+    const char letter = _rest.front();
+    _rest.remove_prefix(1);
+    return letter;
+}
+
+// A quote opens a field, closes it, or stands for itself when doubled inside.
+void CsvReader::TakeQuote(std::string& field) {
+    if (_quoted && _rest.starts_with(_quote)) {
+        field += Take();
+    } else {
+        _quoted = !_quoted;
+    }
+}
+
+std::string CsvLine(std::initializer_list<std::string_view> fields) {
+    std::string line;
+    for (const std::string_view field : fields) {
+        const bool plain = field.find_first_of(",\"\r\n") == field.npos && (field.empty() || !IsBlank(field.front()));
+        line.append(plain ? std::string(field) : Quoted(field)).append(",");
+    }
+    line.back() = '\n';
+    return line;
+}

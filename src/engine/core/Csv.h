@@ -1,0 +1,29 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Reads a sheet record by record. A quoted field may hold delimiters, line ends and doubled quotes. Blank lines are no
+// records, and blanks in front of a field are no part of it.
+class CsvReader {
+public:
+    explicit CsvReader(std::string_view text, char delimiter = ',', char quote = '"')
+        : _rest(text), _delimiter(delimiter), _quote(quote) {}
+
+    bool Next(std::vector<std::string>& fields);  // false at the end
+
+private:
+    std::string_view TakeLineEnd();
+    char Take();
+    void TakeQuote(std::string& field);
+
+    std::string_view _rest;
+    char _delimiter;
+    char _quote;
+    bool _quoted = false;
+};
+
+// One record with its line end, in the form that the reader gives back unchanged.
+std::string CsvLine(std::initializer_list<std::string_view> fields);
