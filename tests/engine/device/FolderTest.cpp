@@ -1,0 +1,60 @@
+#include "TempFolder.h"
+
+#include "engine/core/Log.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class FolderTest : public testing::Test, protected TempFolder {
+protected:
+    LogCapture console;
+};
+
+TEST_F(FolderTest, KeepsWhatWasWritten) {
+    const std::string bytes("a\0b\r\n", 5);
+    EXPECT_EQ(folder.Read("Data/Profile.save"), std::nullopt);
+    EXPECT_TRUE(folder.Write("Data/Profile.save", "longer than the next"));
+    EXPECT_TRUE(folder.Write("Data/Profile.save", bytes));
+    EXPECT_TRUE(folder.Append("Data/Log.log", "1"));
+    EXPECT_TRUE(folder.Append("Data/Log.log", "2"));
+    EXPECT_EQ(folder.Read("Data/Profile.save"), bytes);
+    EXPECT_EQ(folder.Read("Data/Log.log"), "12");
+    EXPECT_EQ(folder.List("Data"), (std::vector<std::string>{"Log.log", "Profile.save"}));
+    EXPECT_EQ(folder.List(), std::vector<std::string>{});
+    EXPECT_EQ(console.Take(), std::vector<std::string>{});
+}
+
+TEST_F(FolderTest, LeavesTheOldFileWholeWhenWritingFails) {
+    ASSERT_TRUE(folder.Write("a", "old"));
+    std::filesystem::create_directory(root / "game/a.new");  // where the new file would be prepared
+    EXPECT_FALSE(folder.Write("a", "new"));
+    EXPECT_EQ(folder.Read("a"), "old");
+    EXPECT_EQ(console.Take().size(), 1u);
+}
+
+TEST_F(FolderTest, StaysInside) {
+    ASSERT_TRUE(Folder(root).Write("secret", "s"));
+    ASSERT_TRUE(folder.Write("a", ""));
+    for (const std::string& name : {std::string("../secret"), std::string("x/../../secret"), (root / "secret").string()}) {
+        EXPECT_FALSE(folder.Has(name)) << name;
+        EXPECT_FALSE(folder.Read(name)) << name;
+        EXPECT_FALSE(folder.Write(name, "x")) << name;
+        EXPECT_FALSE(folder.Remove(name)) << name;
+        EXPECT_FALSE(folder.Rename("a", name)) << name;
+        EXPECT_TRUE(folder.List(name).empty()) << name;
+    }
+    EXPECT_EQ(Folder(root).Read("secret"), "s");
+}
+
+TEST_F(FolderTest, RenamesAndRemoves) {
+    ASSERT_TRUE(folder.Write("a", "1"));
+    ASSERT_TRUE(folder.Write("b", "2"));
+    EXPECT_TRUE(folder.Rename("a", "b"));
+    EXPECT_EQ(folder.Read("b"), "1");
+    EXPECT_TRUE(folder.Remove("b"));
+    EXPECT_TRUE(folder.Remove("b"));
+    EXPECT_FALSE(folder.Has("b"));
+}
+
+}  // namespace
