@@ -84,6 +84,9 @@ Folder Folder::Assets() {
     while (!fs::is_directory(folder / "assets", error) && folder.has_relative_path()) {
         folder = folder.parent_path();
     }
+    if (!folder.has_relative_path()) {
+        LogError("There is no folder \"assets\" beside the program or above it.");
+    }
     return Folder(folder / "assets");
 }
 

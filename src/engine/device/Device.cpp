@@ -1,0 +1,130 @@
+#include "engine/device/Device.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/device/Folder.h"
+#include "engine/device/Launch.h"
+
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <unistd.h>
+
+#include <array>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <random>
+
+namespace {
+
+constexpr std::pair<std::string_view, std::string_view> languages[] = {
+    {"en", "English"},    {"zh_TW", "ChineseTraditional"}, {"zh_HK", "ChineseTraditional"}, {"zh", "ChineseSimplified"},
+    {"de", "German"},     {"es", "Spanish"},               {"fr", "French"},                {"it", "Italian"},
+    {"ja", "Japanese"},   {"ko", "Korean"},                {"pl", "Polish"},                {"pt", "Portuguese"},
+    {"ru", "Russian"},    {"tr", "Turkish"},               {"uk", "Ukrainian"},
+};
+
+std::string Language() {
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(variable);
+        if (value && *value) {
+            for (const auto& [code, name] : languages) {
+                if (std::string_view(value).starts_with(code)) {
+                    return std::string(name);
+                }
+            }
+            return "Unknown";
+        }
+    }
+    return "English";
+}
+
+std::string FirstLine(const std::string& path) {
+    std::string line;
+    std::getline(std::ifstream(path), line);
+    return line;
+}
+
+// The value in the first line that begins with the key, without quotes.
+std::string Value(const std::string& path, std::string_view key, char separator) {
+    std::ifstream file(path);
+    for (std::string line; std::getline(file, line);) {
+        if (line.starts_with(key)) {
+            std::string_view value = Trim(std::string_view(line).substr(line.find(separator) + 1));
+            if (value.size() > 1 && value.front() == '"') {
+                value = value.substr(1, value.size() - 2);
+            }
+            return std::string(value);
+        }
+    }
+    return "";
+}
+
+std::string HostName() {
+    std::array<char, 256> name{};
+    gethostname(name.data(), name.size() - 1);
+    return name.data();
+}
+
+std::string DrawId() {
+    std::random_device source;
+    std::array<char, 33> id{};
+    std::snprintf(id.data(), id.size(), "%08x%08x%08x%08x", source(), source(), source(), source());
+    return id.data();
+}
+
+std::string IdIn(const Folder& persistent) {
+    const std::string name = "device-id";
+    std::string id(Trim(persistent.Read(name).value_or("")));
+    if (id.empty()) {
+        id = DrawId();
+        persistent.Write(name, id);
+    }
+    return id;
+}
+
+}  // namespace
+
+Device::Device(const Folder& persistent) {
+    const std::int64_t pages = sysconf(_SC_PHYS_PAGES);
+    _facts = {
+        .id = IdIn(persistent),
+        .model = FirstLine("/sys/devices/virtual/dmi/id/product_name"),
+        .name = HostName(),
+        .system = Value("/etc/os-release", "PRETTY_NAME", '='),
+        .processor = Value("/proc/cpuinfo", "model name", ':'),
+        .processors = static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)),
+        .memory = static_cast<int>(pages * sysconf(_SC_PAGESIZE) / (1024 * 1024)),
+        .language = Language(),
+    };
+}
+
+float Device::Battery() const {
+    const std::optional<int> percent = ToNumber<int>(FirstLine("/sys/class/power_supply/BAT0/capacity"));
+    return percent ? static_cast<float>(*percent) / 100 : -1;
+}
+
+bool Device::Online() const {
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0) {
+        return false;
+    }
+    bool online = false;
+    for (const ifaddrs* one = first; one; one = one->ifa_next) {
+        const bool address = one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
+        online = online || (address && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK));
+    }
+    freeifaddrs(first);
+    return online;
+}
+
+// Addresses can come from a server, so only those are opened that can't start anything else.
+bool Device::Open(std::string_view address) {
+    for (const std::string_view known : {"https://", "http://", "mailto:"}) {
+        if (address.starts_with(known)) {
+            return Launch({"xdg-open", std::string(address)});
+        }
+    }
+    LogWarning("Not an address to open: " + std::string(address));
+    return false;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+class Folder;
+
+// What stays the same during a run. Texts are empty where the device does not tell.
+struct DeviceFacts {
+    std::string id;  // drawn at random at the first start, so it tells nothing about the player
+    std::string model;
+    std::string name;
+    std::string system;
+    std::string processor;
+    int processors = 0;
+    int memory = 0;        // in megabytes
+    std::string language;  // its English name
+};
+
+class IDevice {
+public:
+    virtual ~IDevice() = default;
+
+    virtual const DeviceFacts& Facts() const = 0;
+    virtual float Battery() const = 0;  // 0 to 1, or -1 when unknown
+    virtual bool Online() const = 0;    // there is a network; whether a server answers is another question
+
+    // Shows a web page or begins a mail, in the program the player uses for it. False when there is none.
+    virtual bool Open(std::string_view address) = 0;
+};
+
+class Device final : public IDevice {
+public:
+    explicit Device(const Folder& persistent);
+
+    const DeviceFacts& Facts() const override { return _facts; }
+    float Battery() const override;
+    bool Online() const override;
+    bool Open(std::string_view address) override;
+
+private:
+    DeviceFacts _facts;
+};

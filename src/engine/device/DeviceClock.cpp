@@ -1,0 +1,24 @@
+#include "engine/device/DeviceClock.h"
+
+#include <ctime>
+
+namespace {
+
+Duration Read(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return {time.tv_sec * Duration::perSecond + time.tv_nsec / 100};
+}
+
+}  // namespace
+
+DateTime DeviceClock::Now() const { return DateTime::FromUnix(0) + Read(CLOCK_REALTIME); }
+
+Duration DeviceClock::SinceBoot() const { return Read(CLOCK_BOOTTIME); }
+
+Duration DeviceClock::LocalOffset(DateTime at) const {
+    const std::time_t seconds = (at - DateTime::FromUnix(0)).ticks / Duration::perSecond;
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return {local.tm_gmtoff * Duration::perSecond};
+}

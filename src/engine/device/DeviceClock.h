@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+
+// What the device knows of the time. The game's rules are given the trusted clock, which stands on this one.
+class IDeviceClock {
+public:
+    virtual ~IDeviceClock() = default;
+
+    virtual DateTime Now() const = 0;                     // universal time, as far as the player has set it right
+    virtual Duration SinceBoot() const = 0;               // goes on while the device sleeps, and nobody can set it
+    virtual Duration LocalOffset(DateTime at) const = 0;  // by how much local time is ahead then
+};
+
+class DeviceClock final : public IDeviceClock {
+public:
+    DateTime Now() const override;
+    Duration SinceBoot() const override;
+    Duration LocalOffset(DateTime at) const override;
+};
