@@ -97,7 +97,8 @@ std::string BigInt::ToBytes() const {
     } else {
         mpz_set(rest.number, value);
     }
-    std::string bytes(mpz_sizeinbase(rest.number, 2) / 8 + 1, '\0');  // one bit more than the number, for the sign
+    // One bit more than the number has is for the sign.
+    std::string bytes(mpz_sizeinbase(rest.number, 2) / 8 + 1, '\0');
     mpz_fdiv_r_2exp(rest.number, value, 8 * bytes.size());
     mpz_export(bytes.data(), nullptr, -1, 1, 0, 0, rest.number);
     return bytes;
@@ -112,7 +113,8 @@ double BigInt::ToDouble() const {
     mpz_tdiv_q_2exp(top.number, _large->number, below);
     // What was cut off decides a tie between two doubles, so one bit of it stays.
     const mp_limb_t rest = mpz_scan1(_large->number, 0) < below;
-    const double magnitude = std::ldexp(static_cast<double>(mpz_get_ui(top.number) | rest), static_cast<int>(below));
+    const double magnitude =
+        std::ldexp(static_cast<double>(mpz_get_ui(top.number) | rest), static_cast<int>(below));
     return mpz_sgn(_large->number) < 0 ? -magnitude : magnitude;
 }
 

@@ -8,8 +8,8 @@
 #include <string_view>
 #include <type_traits>
 
-// A whole number of any size, for money and goods. Up to 64 bits it is an ordinary number in place; what is larger is
-// shared by its copies and never changed.
+// A whole number of any size, for money and goods. Up to 64 bits it is an ordinary number in place; what is
+// larger is shared by its copies and never changed.
 class BigInt {
 public:
     BigInt() = default;
@@ -20,7 +20,7 @@ public:
 
     explicit BigInt(double value);  // cuts the fraction off; only a finite number is accepted
 
-    static std::optional<BigInt> Parse(std::string_view digits);  // nothing but digits, after a minus where needed
+    static std::optional<BigInt> Parse(std::string_view digits);  // nothing else but a minus in front
     std::string ToText() const;
 
     // Two's complement, the lowest byte first and no more bytes than needed. No bytes are zero.
@@ -29,8 +29,8 @@ public:
 
     double ToDouble() const;  // the nearest one; infinite beyond its range
 
-    // Cuts the fraction off. Below 2^53 the result is that of two doubles, so that 10 times 0.7 is 7; above, not a
-    // digit is lost. Only a finite factor is accepted.
+    // Cuts the fraction off. Below 2^53 the result is that of two doubles, so that 10 times 0.7 is 7; above,
+    // not a digit is lost. Only a finite factor is accepted.
     BigInt Times(double factor) const;
 
     BigInt operator-() const { return BigInt() - *this; }

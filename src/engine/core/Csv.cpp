@@ -75,7 +75,8 @@ void CsvReader::TakeQuote(std::string& field) {
 std::string CsvLine(std::initializer_list<std::string_view> fields) {
     std::string line;
     for (const std::string_view field : fields) {
-        const bool plain = field.find_first_of(",\"\r\n") == field.npos && (field.empty() || !IsBlank(field.front()));
+        const bool plain =
+            field.find_first_of(",\"\r\n") == field.npos && (field.empty() || !IsBlank(field.front()));
         line.append(plain ? std::string(field) : Quoted(field)).append(",");
     }
     line.back() = '\n';

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-// Reads a sheet record by record. A quoted field may hold delimiters, line ends and doubled quotes. Blank lines are no
-// records, and blanks in front of a field are no part of it.
+// Reads a sheet record by record. A quoted field may hold delimiters, line ends and doubled quotes. Blank
+// lines are no records, and blanks in front of a field are no part of it.
 class CsvReader {
 public:
     explicit CsvReader(std::string_view text, char delimiter = ',', char quote = '"')

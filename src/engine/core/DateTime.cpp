@@ -11,14 +11,17 @@
 namespace {
 
 constexpr std::int64_t perDay = 86400 * Duration::perSecond;
-constexpr std::int64_t mostDays = 3'652'059;  // the years 1 to 9999; twice as much still fits, so that sums do
+
+// The years 1 to 9999. Twice as much still fits into 64 bits, so that sums do.
+constexpr std::int64_t mostDays = 3'652'059;
 
 std::optional<std::int64_t> TicksOf(const DateTime::Parts& parts) {
     const std::chrono::year_month_day date{std::chrono::year(parts.year),
                                            std::chrono::month(static_cast<unsigned>(parts.month)),
                                            std::chrono::day(static_cast<unsigned>(parts.day))};
-    const bool valid = date.ok() && parts.year >= 1 && parts.year <= 9999 && parts.hour >= 0 && parts.hour < 24 &&
-                       parts.minute >= 0 && parts.minute < 60 && parts.second >= 0 && parts.second < 60;
+    const bool valid = date.ok() && parts.year >= 1 && parts.year <= 9999 && parts.hour >= 0 &&
+                       parts.hour < 24 && parts.minute >= 0 && parts.minute < 60 && parts.second >= 0 &&
+                       parts.second < 60;
     if (!valid) {
         return std::nullopt;
     }
@@ -155,7 +158,8 @@ DateTime DateTime::Of(const Parts& parts) {
 }
 
 DateTime DateTime::FromUnix(std::int64_t seconds) {
-    return {(std::clamp(seconds, -unixStart, mostDays * 86400 - 1 - unixStart) + unixStart) * Duration::perSecond};
+    return {(std::clamp(seconds, -unixStart, mostDays * 86400 - 1 - unixStart) + unixStart) *
+            Duration::perSecond};
 }
 
 DateTime::Parts DateTime::Split() const {
@@ -172,8 +176,8 @@ DateTime::Parts DateTime::Split() const {
 
 std::string DateTime::ToText(Fraction fraction) const {
     const Parts parts = Split();
-    return Format("%04d-%02d-%02dT%02d:%02d:%02d", parts.year, parts.month, parts.day, parts.hour, parts.minute,
-                  parts.second) +
+    return Format("%04d-%02d-%02dT%02d:%02d:%02d", parts.year, parts.month, parts.day, parts.hour,
+                  parts.minute, parts.second) +
            FractionText(ticks, fraction) + "Z";
 }
 

@@ -34,8 +34,9 @@ struct Duration {
     std::int64_t ticks = 0;
 };
 
-// A date and the time of day, as steps of 100 ns since the first day of the year 1. Everything that is kept or
-// compared is universal time; a local one exists only for a moment, to be shown or to find out whether it is night.
+// A date and the time of day, as steps of 100 ns since the first day of the year 1. Everything that is kept
+// or compared is universal time; a local one exists only for a moment, to be shown or to find out whether it
+// is night.
 struct DateTime {
     struct Parts {
         int year = 1;
@@ -46,7 +47,7 @@ struct DateTime {
         int second = 0;
     };
 
-    static DateTime Of(const Parts& parts);  // they must be a real date
+    static DateTime Of(const Parts& parts);          // they must be a real date
     static DateTime FromUnix(std::int64_t seconds);  // what lies outside the years 1 to 9999 is cut to them
 
     Parts Split() const;

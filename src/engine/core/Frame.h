@@ -9,6 +9,6 @@ void AtFrameEnd(Callback<void()> call);
 
 bool OnMainThread();
 
-// Called by the main loop, and by tests that step time by hand. Runs what was asked for, and what that asks for
-// in turn.
+// Called by the main loop, and by tests that step time by hand. Runs what was asked for, and what that asks
+// for in turn.
 void EndFrame();

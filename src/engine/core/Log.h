@@ -23,13 +23,14 @@ void LogError(std::string_view text, std::source_location from = std::source_loc
 void LogException(const std::exception_ptr& error, std::string_view where);
 
 // For faults in data, which would be met again in every frame: the same text is said once in a run.
-void LogOnce(LogLevel level, std::string_view text, std::source_location from = std::source_location::current());
+void LogOnce(LogLevel level, std::string_view text,
+             std::source_location from = std::source_location::current());
 
 // What is switched off is dropped at once and reaches nobody.
 void ShowInformation(bool shown);
 
-// Every line, always on the main thread; those of other threads come at the end of the frame. What a handler logs
-// itself only goes to the console.
+// Every line, always on the main thread; those of other threads come at the end of the frame. What a handler
+// logs itself only goes to the console.
 Signal<const LogLine&>& Logged();
 
 // While it lives, lines stand here and not on the console.

@@ -8,7 +8,9 @@ int IRandom::Int(int first, int last) {
     return static_cast<int>(first + static_cast<std::int64_t>(Next() * count));
 }
 
-float IRandom::Float(float from, float to) { return static_cast<float>(from + Next() * (static_cast<double>(to) - from)); }
+float IRandom::Float(float from, float to) {
+    return static_cast<float>(from + Next() * (static_cast<double>(to) - from));
+}
 
 // SplitMix64 by Sebastiano Vigna: one step of a counter, then its bits well mixed.
 double Random::Next() {

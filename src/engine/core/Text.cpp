@@ -9,7 +9,9 @@ namespace {
 
 constexpr std::string_view blanks = " \t\r\n\v\f";
 
-char Lower(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter; }
+char Lower(char letter) {
+    return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter;
+}
 
 template<class T>
 std::string Shortest(T number) {
@@ -61,7 +63,8 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 }
 
 bool EqualIgnoreCase(std::string_view a, std::string_view b) {
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return Lower(x) == Lower(y); });
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                      [](char x, char y) { return Lower(x) == Lower(y); });
 }
 
 std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values) {
@@ -71,7 +74,8 @@ std::string Fill(std::string_view pattern, std::initializer_list<std::string_vie
         filled += pattern.substr(0, open);
         pattern.remove_prefix(open);
         const std::size_t close = pattern.find('}');
-        const std::optional<int> place = close == pattern.npos ? std::nullopt : ToNumber<int>(pattern.substr(1, close - 1));
+        const std::optional<int> place =
+            close == pattern.npos ? std::nullopt : ToNumber<int>(pattern.substr(1, close - 1));
         if (place && *place >= 0 && static_cast<std::size_t>(*place) < values.size()) {
             filled += values.begin()[*place];
             pattern.remove_prefix(close + 1);

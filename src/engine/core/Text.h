@@ -8,7 +8,8 @@
 
 // Numbers and texts as files hold them. Nothing here depends on the language of the machine.
 
-// The whole text as an int, std::int64_t, float or double; nothing when it is anything else or no finite number.
+// The whole text as an int, std::int64_t, float or double; nothing when it is anything else or no finite
+// number.
 template<class T>
 std::optional<T> ToNumber(std::string_view text);
 

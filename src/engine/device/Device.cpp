@@ -18,10 +18,21 @@
 namespace {
 
 constexpr std::pair<std::string_view, std::string_view> languages[] = {
-    {"en", "English"},    {"zh_TW", "ChineseTraditional"}, {"zh_HK", "ChineseTraditional"}, {"zh", "ChineseSimplified"},
-    {"de", "German"},     {"es", "Spanish"},               {"fr", "French"},                {"it", "Italian"},
-    {"ja", "Japanese"},   {"ko", "Korean"},                {"pl", "Polish"},                {"pt", "Portuguese"},
-    {"ru", "Russian"},    {"tr", "Turkish"},               {"uk", "Ukrainian"},
+    {"en", "English"},
+    {"zh_TW", "ChineseTraditional"},
+    {"zh_HK", "ChineseTraditional"},
+    {"zh", "ChineseSimplified"},
+    {"de", "German"},
+    {"es", "Spanish"},
+    {"fr", "French"},
+    {"it", "Italian"},
+    {"ja", "Japanese"},
+    {"ko", "Korean"},
+    {"pl", "Polish"},
+    {"pt", "Portuguese"},
+    {"ru", "Russian"},
+    {"tr", "Turkish"},
+    {"uk", "Ukrainian"},
 };
 
 std::string Language() {
@@ -111,7 +122,8 @@ bool Device::Online() const {
     }
     bool online = false;
     for (const ifaddrs* one = first; one; one = one->ifa_next) {
-        const bool address = one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
+        const bool address =
+            one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
         online = online || (address && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK));
     }
     freeifaddrs(first);

@@ -7,8 +7,8 @@ class IDeviceClock {
 public:
     virtual ~IDeviceClock() = default;
 
-    virtual DateTime Now() const = 0;                     // universal time, as far as the player has set it right
-    virtual Duration SinceBoot() const = 0;               // goes on while the device sleeps, and nobody can set it
+    virtual DateTime Now() const = 0;        // universal time, as far as the player has set it right
+    virtual Duration SinceBoot() const = 0;  // goes on while the device sleeps, and nobody can set it
     virtual Duration LocalOffset(DateTime at) const = 0;  // by how much local time is ahead then
 };
 

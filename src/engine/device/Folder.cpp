@@ -128,7 +128,8 @@ std::vector<std::string> Folder::List(std::string_view name) const {
     std::vector<std::string> names;
     std::error_code error;
     if (const std::optional<std::string> path = Locate(name)) {
-        for (fs::directory_iterator entry(*path, error), end; !error && entry != end; entry.increment(error)) {
+        for (fs::directory_iterator entry(*path, error), end; !error && entry != end;
+             entry.increment(error)) {
             if (entry->is_regular_file(error)) {
                 names.push_back(entry->path().filename());
             }
@@ -141,7 +142,8 @@ std::vector<std::string> Folder::List(std::string_view name) const {
 std::optional<DateTime> Folder::ChangedAt(std::string_view name) const {
     struct stat facts {};
     const std::optional<std::string> path = Locate(name);
-    return path && stat(path->c_str(), &facts) == 0 ? std::optional(DateTime::FromUnix(facts.st_mtime)) : std::nullopt;
+    return path && stat(path->c_str(), &facts) == 0 ? std::optional(DateTime::FromUnix(facts.st_mtime))
+                                                    : std::nullopt;
 }
 
 bool Folder::Write(std::string_view name, std::string_view contents) const {
@@ -158,7 +160,8 @@ bool Folder::Write(std::string_view name, std::string_view contents) const {
         unlink(aside.c_str());
         return Trouble("Can't write", *path, error);
     }
-    // Without this the new name may be forgotten when the power fails; the old file would then still be whole.
+    // Without this the new name may be forgotten when the power fails; the old file would then still be
+    // whole.
     File(fs::path(*path).parent_path(), O_RDONLY).Flush();
     return true;
 }

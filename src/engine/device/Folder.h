@@ -7,9 +7,10 @@
 #include <string_view>
 #include <vector>
 
-// One folder of the device and what lies below it: the one the game may write to, or its assets. Names are relative,
-// with '/' between folders. A name that would lead out of the folder is logged and finds nothing, so names from
-// outside need no check of their own. Contents are bytes; a whole file is read or written at once.
+// One folder of the device and what lies below it: the one the game may write to, or its assets. Names are
+// relative, with '/' between folders. A name that would lead out of the folder is logged and finds nothing,
+// so names from outside need no check of their own. Contents are bytes; a whole file is read or written at
+// once.
 class Folder {
 public:
     explicit Folder(std::string path) : _path(std::move(path)) {}
@@ -20,11 +21,14 @@ public:
     const std::string& Path() const { return _path; }
 
     bool Has(std::string_view name) const;
-    std::optional<std::string> Read(std::string_view name) const;  // nothing when it is missing; other troubles are logged
-    std::vector<std::string> List(std::string_view name = "") const;  // the files in it, without those of deeper folders
+    std::optional<std::string> Read(
+        std::string_view name) const;  // nothing when it is missing; other troubles are logged
+    std::vector<std::string> List(
+        std::string_view name = "") const;  // the files in it, without those of deeper folders
     std::optional<DateTime> ChangedAt(std::string_view name) const;
 
-    // These make the folders they need. False means that nothing has changed on the disk; the reason is logged.
+    // These make the folders they need. False means that nothing has changed on the disk; the reason is
+    // logged.
 
     // The old file stays whole until the new one is safe on the disk. One file has one writer at a time.
     bool Write(std::string_view name, std::string_view contents) const;

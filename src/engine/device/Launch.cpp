@@ -16,6 +16,8 @@ bool Launch(const std::vector<std::string>& words) {
     if (posix_spawnp(&program, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0) {
         return false;
     }
-    std::thread([program] { waitpid(program, nullptr, 0); }).detach();  // an ended program stays until somebody asks
+    std::thread([program] {
+        waitpid(program, nullptr, 0);
+    }).detach();  // an ended program stays until somebody asks
     return true;
 }

@@ -3,6 +3,6 @@
 #include <string>
 #include <vector>
 
-// Starts another program beside this one and does not wait for it. The words reach it as they are, no shell reads
-// them. False when it can't be started.
+// Starts another program beside this one and does not wait for it. The words reach it as they are, no shell
+// reads them. False when it can't be started.
 bool Launch(const std::vector<std::string>& words);

@@ -72,7 +72,8 @@ TEST(BigIntTest, CutsFractionsOff) {
 
 TEST(BigIntTest, LosesNoDigitOfALargeProduct) {
     EXPECT_EQ(BigInt(most).Times(3), BigInt(most) * 3);
-    EXPECT_EQ(Big("100000000000000000000000000000001").Times(1.5).ToText(), "150000000000000000000000000000001");
+    EXPECT_EQ(Big("100000000000000000000000000000001").Times(1.5).ToText(),
+              "150000000000000000000000000000001");
     EXPECT_EQ((BigInt(1e300) * BigInt(1e300)).Times(0), 0);
     EXPECT_EQ(BigInt(1).Times(1e300), BigInt(1e300));
 }

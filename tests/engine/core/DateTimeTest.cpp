@@ -17,8 +17,9 @@ TEST(DateTimeTest, CountsFromTheYearOne) {
 }
 
 TEST(DateTimeTest, ReadsWhatItWrites) {
-    for (const char* text : {"2026-01-09T09:00:00Z", "2026-12-31T23:59:59.0000001Z", "2026-01-09T09:00:00.25Z",
-                             "0001-01-01T00:00:00Z", "9999-12-31T23:59:59.9999999Z"}) {
+    for (const char* text :
+         {"2026-01-09T09:00:00Z", "2026-12-31T23:59:59.0000001Z", "2026-01-09T09:00:00.25Z",
+          "0001-01-01T00:00:00Z", "9999-12-31T23:59:59.9999999Z"}) {
         EXPECT_EQ(DateTime::Parse(text).value().ToText(), text);
     }
     EXPECT_EQ(DateTime::Of({2026, 1, 9}).ToText(DateTime::Fraction::Full), "2026-01-09T00:00:00.0000000Z");
@@ -26,29 +27,31 @@ TEST(DateTimeTest, ReadsWhatItWrites) {
 
 TEST(DateTimeTest, BringsOffsetsToUniversalTime) {
     const DateTime nine = DateTime::Of({2026, 1, 9, 9});
-    for (const char* text : {"2026-01-09T09:00:00", "2026-01-09T12:00:00+03:00", "2026-01-08T23:30:00.000000000-09:30"}) {
+    for (const char* text :
+         {"2026-01-09T09:00:00", "2026-01-09T12:00:00+03:00", "2026-01-08T23:30:00.000000000-09:30"}) {
         EXPECT_EQ(DateTime::Parse(text), nine) << text;
     }
 }
 
 TEST(DateTimeTest, RefusesWhatIsNoDate) {
-    for (const char* text :
-         {"", "2026", "2026-01-09", "2026-02-30T00:00:00Z", "2026-01-09T24:00:00Z", "2026-01-09T09:00:00ZZ",
-          "2026-01-09T09:00:00.Z", "2026-01-09T09:00:00+3", "0001-01-01T00:00:00+01:00", "2026-1-09T09:00:00Z"}) {
+    for (const char* text : {"", "2026", "2026-01-09", "2026-02-30T00:00:00Z", "2026-01-09T24:00:00Z",
+                             "2026-01-09T09:00:00ZZ", "2026-01-09T09:00:00.Z", "2026-01-09T09:00:00+3",
+                             "0001-01-01T00:00:00+01:00", "2026-1-09T09:00:00Z"}) {
         EXPECT_FALSE(DateTime::Parse(text)) << text;
     }
 }
 
 TEST(DurationTest, ReadsWhatItWrites) {
     const std::pair<double, const char*> cases[] = {
-        {0, "00:00:00"},        {59.5, "00:00:59.5"}, {90061, "1.01:01:01"},
-        {-3600, "-01:00:00"},   {259200, "3.00:00:00"},
+        {0, "00:00:00"},      {59.5, "00:00:59.5"},   {90061, "1.01:01:01"},
+        {-3600, "-01:00:00"}, {259200, "3.00:00:00"},
     };
     for (const auto& [seconds, text] : cases) {
         EXPECT_EQ(Duration::Seconds(seconds).ToText(), text);
         EXPECT_EQ(Duration::Parse(text), Duration::Seconds(seconds));
     }
-    for (const char* text : {"", "1", "01:00", "25:00:00", "1.2.01:00:00", "99999999999.00:00:00", "99999999.00:00:00"}) {
+    for (const char* text :
+         {"", "1", "01:00", "25:00:00", "1.2.01:00:00", "99999999999.00:00:00", "99999999.00:00:00"}) {
         EXPECT_FALSE(Duration::Parse(text)) << text;
     }
 }

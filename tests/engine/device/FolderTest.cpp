@@ -36,7 +36,8 @@ TEST_F(FolderTest, LeavesTheOldFileWholeWhenWritingFails) {
 TEST_F(FolderTest, StaysInside) {
     ASSERT_TRUE(Folder(root).Write("secret", "s"));
     ASSERT_TRUE(folder.Write("a", ""));
-    for (const std::string& name : {std::string("../secret"), std::string("x/../../secret"), (root / "secret").string()}) {
+    for (const std::string& name :
+         {std::string("../secret"), std::string("x/../../secret"), (root / "secret").string()}) {
         EXPECT_FALSE(folder.Has(name)) << name;
         EXPECT_FALSE(folder.Read(name)) << name;
         EXPECT_FALSE(folder.Write(name, "x")) << name;

@@ -8,7 +8,8 @@
 // An empty folder for one test, gone with it.
 class TempFolder {
 public:
-    TempFolder() : root(mkdtemp(std::string(std::filesystem::temp_directory_path() / "barnroad-XXXXXX").data())) {}
+    TempFolder()
+        : root(mkdtemp(std::string(std::filesystem::temp_directory_path() / "barnroad-XXXXXX").data())) {}
     ~TempFolder() { std::filesystem::remove_all(root); }
     TempFolder(const TempFolder&) = delete;
 
