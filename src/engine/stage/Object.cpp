@@ -1,0 +1,148 @@
+#include "engine/stage/Object.h"
+
+#include "engine/core/Expect.h"
+#include "engine/stage/Stage.h"
+
+#include <algorithm>
+
+Component::Component() = default;
+Component::~Component() = default;
+
+void Component::Update(float) { _updates = false; }
+void Component::LateUpdate(float) { _lateUpdates = false; }
+
+void Component::SetOn(bool on) {
+    if (_on != on) {
+        _on = on;
+        Stage::SetEnabled(*this, _created && _on && _owner->ActiveInHierarchy());
+    }
+}
+
+Object::~Object() = default;
+
+std::string Object::Path() const {
+    // The roots of scenes have no name and stand for the slash in front.
+    return _parent ? _parent->Path() + "/" + name : name;
+}
+
+bool Object::ActiveInHierarchy() const { return _active && (!_parent || _parent->ActiveInHierarchy()); }
+
+void Object::SetActive(bool active) {
+    if (_active != active) {
+        _active = active;
+        if (_onStage) {
+            _stage->RefreshEnabled(*this);
+        }
+    }
+}
+
+int Object::SiblingIndex() const {
+    if (!_parent) {
+        return 0;
+    }
+    const auto& siblings = _parent->_children;
+    const auto own = std::find_if(siblings.begin(), siblings.end(), [&](const auto& one) { return one.get() == this; });
+    return static_cast<int>(own - siblings.begin());
+}
+
+void Object::SetSiblingIndex(int index) {
+    Expect(_parent, "An object without a parent has no siblings.");
+    auto& siblings = _parent->_children;
+    const int last = static_cast<int>(siblings.size()) - 1;
+    const auto from = siblings.begin() + SiblingIndex();
+    const auto to = siblings.begin() + std::clamp(index, 0, last);
+    if (from < to) {
+        std::rotate(from, from + 1, to + 1);
+    } else {
+        std::rotate(to, from, from + 1);
+    }
+}
+
+void Object::SetLast() { SetSiblingIndex(static_cast<int>(_parent->_children.size()) - 1); }
+
+void Object::SetParent(Object& parent, Keep keep) {
+    for (const Object* above = &parent; above; above = above->_parent) {
+        Expect(above != this, "An object can't hang below itself.");
+    }
+    const Matrix before = ToRoot();
+    if (std::unique_ptr<Object> self = TakeFromParent()) {
+        parent._children.push_back(std::move(self));
+    } else {
+        Fail("The root of a scene can't be given a parent.");
+    }
+    _parent = &parent;
+    if (keep == Keep::Reset) {
+        place.position = {};
+        rotation = 0;
+        scale = {1, 1};
+    } else if (keep == Keep::World) {
+        const Matrix parentBefore = parent.ToRoot();
+        const Matrix local = parentBefore.Inverse() * before;
+        place.position = local.origin - _anchor;
+        scale = {local.right.Length(), local.up.Length() * (local.Determinant() < 0 ? -1.f : 1.f)};
+        rotation = std::atan2(local.right.y, local.right.x) * 57.29578f;
+    }
+    if (_onStage) {
+        _stage->RefreshEnabled(*this);
+    }
+}
+
+std::unique_ptr<Object> Object::TakeFromParent() {
+    if (!_parent) {
+        return nullptr;
+    }
+    auto& siblings = _parent->_children;
+    const auto own = siblings.begin() + SiblingIndex();
+    std::unique_ptr<Object> self = std::move(*own);
+    siblings.erase(own);
+    _parent = nullptr;
+    return self;
+}
+
+Object* Object::FindObject(std::string_view path) const {
+    const std::size_t slash = path.find('/');
+    const std::string_view first = path.substr(0, slash);
+    for (const std::unique_ptr<Object>& child : _children) {
+        if (child->name == first) {
+            Object* found = slash == path.npos ? child.get() : child->FindObject(path.substr(slash + 1));
+            if (found) {
+                return found;
+            }
+        }
+    }
+    for (const std::unique_ptr<Object>& child : _children) {
+        if (Object* found = child->FindObject(path)) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+Object& Object::AddChild(std::string_view childName) { return _stage->Enter(_stage->Construct(childName), *this); }
+
+void Object::AddComponent(std::shared_ptr<Component> component) {
+    Component& added = *component;
+    added._owner = this;
+    _components.push_back(std::move(component));
+    if (_onStage) {
+        _stage->_components.push_back(&added);
+        added._created = true;
+        added.Created();
+        Stage::SetEnabled(added, added._on && ActiveInHierarchy());
+    }
+}
+
+Matrix Object::ToParent() const {
+    return Matrix::Move(Position() + pose.position) * Matrix::Rotate(rotation + pose.rotation) *
+           Matrix::Scale(scale * pose.scale);
+}
+
+Matrix Object::ToRoot() const { return _parent ? _parent->ToRoot() * ToParent() : ToParent(); }
+
+void Object::SetWorldPosition(Vec2 position) {
+    place.position = (_parent ? _parent->ToRoot().Inverse() * position : position) - _anchor;
+}
+
+void FailMissingComponent(const Object& object, std::string_view className) {
+    Fail(object.Path() + ": required component not found: " + std::string(className));
+}

@@ -1,0 +1,174 @@
+#pragma once
+
+#include "engine/core/Type.h"
+#include "engine/stage/Component.h"
+#include "engine/stage/Place.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Stage;
+
+// Something on the stage: a place in its parent, children that follow it, and components that make it do things.
+// Everything on the screen is made of these, from a button's icon to the whole valley.
+class Object final : public Tracked {
+public:
+    enum class Keep { Local, World, Reset };  // what stays when the parent changes: its place there, on the screen, nothing
+    enum class Inactive { Skip, Include };
+
+    ~Object() override;
+
+    std::string name;
+    std::string tag;
+
+    // Own look and place; code writes these, animations write `pose`.
+    Place place;
+    Arrange arrange;
+    float rotation = 0;
+    Vec2 scale{1, 1};
+    float alpha = 1;  // of everything in it
+    Pose pose;
+
+    // Order of drawing in the world: layer, then order, then how far down the ground is, then order in the tree. An
+    // object marked as ground lends its y to all below it, so that a figure never mixes with its neighbour.
+    int layer = 0;
+    int order = 0;
+    bool ground = false;
+
+    Stage& OnStage() const { return *_stage; }
+    std::string Path() const;  // for messages
+
+    bool ActiveSelf() const { return _active; }
+    bool ActiveInHierarchy() const;
+    void SetActive(bool active);
+
+    Object* Parent() const { return _parent; }
+    std::span<const std::unique_ptr<Object>> Children() const { return _children; }
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index);
+    void SetLast();  // in front of its siblings
+    void SetParent(Object& parent, Keep keep = Keep::Local);
+
+    // A descendant by its name or by a path of names in which levels may be left out.
+    Object* FindObject(std::string_view path) const;
+
+    // By class or by interface, in the order in which they were added. Look things up once, in Created, and keep a Ref.
+    template<class T>
+    T* Find() const;
+    template<class T>
+    T* FindInChildren(Inactive inactive = Inactive::Skip) const;  // this object first, then depth first
+    template<class T>
+    T* FindInParents() const;  // this object first
+    template<class T>
+    std::vector<T*> FindAllInChildren(Inactive inactive = Inactive::Skip) const;
+    template<class T>
+    T& Require() const;  // fails with the object's path when it is missing
+
+    // Adds a behaviour while the game runs; those of a view are made with it.
+    template<class T, class... A>
+    T& Add(A&&... arguments);
+
+    // Empty and active; for everything with content there are view files.
+    Object& AddChild(std::string_view name);
+
+    Rect Bounds() const { return _rect; }  // its size and place around its own 0,0, as the last layout found them
+    Vec2 Position() const { return _anchor + place.position; }
+    Matrix ToParent() const;
+    Matrix ToRoot() const;
+    Vec2 WorldPosition() const { return ToRoot().origin; }
+    void SetWorldPosition(Vec2 position);
+
+private:
+    friend Stage;
+    friend class Layout;
+
+    explicit Object(Stage& stage) : _stage(&stage) {}
+
+    std::unique_ptr<Object> TakeFromParent();
+    void AddComponent(std::shared_ptr<Component> component);
+    template<class T, class F>
+    bool EachInChildren(Inactive inactive, const F& wanted) const;  // until `wanted` answers true
+
+    Stage* _stage;
+    Object* _parent = nullptr;
+    std::vector<std::unique_ptr<Object>> _children;
+    std::vector<std::shared_ptr<Component>> _components;
+    bool _active = true;
+    bool _onStage = false;  // a view under construction is not: its components have heard nothing yet
+    Vec2 _anchor;           // from the parent's 0,0 to the point on which this object hangs
+    Rect _rect;
+};
+
+[[noreturn]] void FailMissingComponent(const Object& object, std::string_view className);
+
+template<class T>
+T* Object::Find() const {
+    for (const std::shared_ptr<Component>& component : _components) {
+        if (T* found = dynamic_cast<T*>(component.get())) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+template<class T, class F>
+bool Object::EachInChildren(Inactive inactive, const F& wanted) const {
+    if (inactive == Inactive::Skip && !_active) {
+        return false;
+    }
+    for (const std::shared_ptr<Component>& component : _components) {
+        T* found = dynamic_cast<T*>(component.get());
+        if (found && wanted(*found)) {
+            return true;
+        }
+    }
+    for (const std::unique_ptr<Object>& child : _children) {
+        if (child->EachInChildren<T>(inactive, wanted)) {
+            return true;
+        }
+    }
+    return false;
+}
+
+template<class T>
+T* Object::FindInChildren(Inactive inactive) const {
+    T* first = nullptr;
+    EachInChildren<T>(inactive, [&](T& found) { return (first = &found) != nullptr; });
+    return first;
+}
+
+template<class T>
+std::vector<T*> Object::FindAllInChildren(Inactive inactive) const {
+    std::vector<T*> all;
+    EachInChildren<T>(inactive, [&](T& found) { return all.push_back(&found), false; });
+    return all;
+}
+
+template<class T>
+T* Object::FindInParents() const {
+    for (const Object* object = this; object; object = object->_parent) {
+        if (T* found = object->Find<T>()) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+template<class T>
+T& Object::Require() const {
+    if (T* found = Find<T>()) {
+        return *found;
+    }
+    FailMissingComponent(*this, CompilerName<T>());
+}
+
+template<class T, class... A>
+T& Object::Add(A&&... arguments) {
+    auto component = std::make_shared<T>(std::forward<A>(arguments)...);
+    T& added = *component;
+    AddComponent(std::move(component));
+    return added;
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <type_traits>
+
+// What objects and components of the stage have in common: a reference can tell whether they still exist.
+class Tracked {
+public:
+    Tracked(const Tracked&) = delete;
+    Tracked& operator=(const Tracked&) = delete;
+
+    struct Handle {
+        std::uint32_t slot = 0;  // slot 0 is never alive
+        std::uint32_t generation = 0;
+
+        bool operator==(const Handle&) const = default;
+    };
+
+    static bool Alive(Handle handle);
+    Handle GetHandle() const { return _handle; }
+
+protected:
+    Tracked();
+    virtual ~Tracked();
+
+    void Forget();  // from now on every reference reads as null, though the memory is still there
+
+private:
+    Handle _handle;
+};
+
+// A reference to an object, a component or an interface of one, which reads as null from the moment that thing is
+// destroyed. Whatever outlives a frame keeps one of these and never a pointer.
+template<class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* target) : _target(target) {
+        if (target) {
+            _handle = TrackedOf(*target).GetHandle();
+        }
+    }
+    Ref(T& target) : Ref(&target) {}
+
+    T* Get() const { return Tracked::Alive(_handle) ? _target : nullptr; }
+    explicit operator bool() const { return Tracked::Alive(_handle); }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+
+private:
+    static const Tracked& TrackedOf(const T& target) {
+        if constexpr (std::is_base_of_v<Tracked, T>) {
+            return target;
+        } else {
+            return dynamic_cast<const Tracked&>(target);
+        }
+    }
+
+    T* _target = nullptr;
+    Tracked::Handle _handle;
+};

@@ -1,0 +1,232 @@
+#include "engine/stage/Stage.h"
+
+#include "engine/core/Expect.h"
+#include "engine/core/Failure.h"
+
+#include <algorithm>
+
+struct Stage::Loaded {
+    std::unique_ptr<Object> world;
+    std::unique_ptr<Object> ui;
+    std::unique_ptr<Object> overlay;
+    Scene scene;
+
+    Loaded(Stage& stage, std::string_view name)
+        : world(stage.Construct("")), ui(stage.Construct("")), overlay(stage.Construct("")),
+          scene{std::string(name), *world, *ui, *overlay} {
+        for (Object* root : {world.get(), ui.get(), overlay.get()}) {
+            root->_onStage = true;
+        }
+    }
+};
+
+Stage::Stage() : _kept(std::make_unique<Loaded>(*this, "Kept")) {}
+
+Stage::~Stage() {
+    while (!_scenes.empty()) {
+        CloseScene(_scenes.back()->scene);
+    }
+    for (std::unique_ptr<Object>* root : {&_kept->world, &_kept->ui, &_kept->overlay}) {
+        Bury(std::move(*root));
+    }
+}
+
+Scene& Stage::OpenScene(std::string_view name, Load load) {
+    while (load == Load::Alone && !_scenes.empty()) {
+        CloseScene(_scenes.back()->scene);
+    }
+    return _scenes.emplace_back(std::make_unique<Loaded>(*this, name))->scene;
+}
+
+void Stage::CloseScene(Scene& scene) {
+    const auto place = std::find_if(_scenes.begin(), _scenes.end(), [&](const auto& one) { return &one->scene == &scene; });
+    Expect(place != _scenes.end(), "Only an open scene can be closed.");
+    const std::unique_ptr<Loaded> closed = std::move(*place);
+    _scenes.erase(place);
+    for (std::unique_ptr<Object>* root : {&closed->overlay, &closed->ui, &closed->world}) {
+        Bury(std::move(*root));
+    }
+}
+
+std::vector<Scene*> Stage::Scenes() const {
+    std::vector<Scene*> scenes{&_kept->scene};
+    for (const std::unique_ptr<Loaded>& loaded : _scenes) {
+        scenes.push_back(&loaded->scene);
+    }
+    return scenes;
+}
+
+Scene* Stage::FindScene(std::string_view name) const {
+    for (const std::unique_ptr<Loaded>& loaded : _scenes) {
+        if (loaded->scene.name == name) {
+            return &loaded->scene;
+        }
+    }
+    return nullptr;
+}
+
+void Stage::KeepAcrossScenes(Object& object) {
+    const Object* root = &object;
+    while (root->_parent) {
+        root = root->_parent;
+    }
+    for (const std::unique_ptr<Loaded>& loaded : _scenes) {
+        if (root == loaded->world.get()) {
+            object.SetParent(*_kept->world);
+        } else if (root == loaded->ui.get()) {
+            object.SetParent(*_kept->ui);
+        } else if (root == loaded->overlay.get()) {
+            object.SetParent(*_kept->overlay);
+        }
+    }
+}
+
+std::unique_ptr<Object> Stage::Construct(std::string_view name) {
+    std::unique_ptr<Object> object(new Object(*this));
+    object->name = name;
+    return object;
+}
+
+Object& Stage::Enter(std::unique_ptr<Object> object, Object& parent) {
+    Object& entered = *object;
+    entered._parent = &parent;
+    parent._children.push_back(std::move(object));
+    if (parent._onStage) {
+        const Ref<Object> alive(entered);
+        Created(entered);
+        if (alive) {
+            RefreshEnabled(entered);
+        }
+    }
+    return entered;
+}
+
+void Stage::Created(Object& object) {
+    object._onStage = true;
+    // The calls may add children and components; those hear of their creation by themselves.
+    const std::vector<std::shared_ptr<Component>> components = object._components;
+    std::vector<Ref<Object>> children;
+    for (const std::unique_ptr<Object>& child : object._children) {
+        children.emplace_back(*child);
+    }
+    for (const std::shared_ptr<Component>& component : components) {
+        if (!Tracked::Alive(component->GetHandle())) {
+            continue;
+        }
+        _components.push_back(component.get());
+        component->_created = true;
+        Guarded(object.name, [&] { component->Created(); });
+    }
+    for (const Ref<Object>& child : children) {
+        if (child && !child->_onStage) {
+            Created(*child);
+        }
+    }
+}
+
+void Stage::RefreshEnabled(Object& object) {
+    const bool active = object.ActiveInHierarchy();
+    const std::vector<std::shared_ptr<Component>> components = object._components;
+    for (const std::shared_ptr<Component>& component : components) {
+        SetEnabled(*component, component->_created && component->_on && active);
+        if (object.ActiveInHierarchy() != active) {
+            return;  // the component turned it round again, and the call that did has told everybody
+        }
+    }
+    std::vector<Ref<Object>> children;
+    for (const std::unique_ptr<Object>& child : object._children) {
+        children.emplace_back(*child);
+    }
+    for (const Ref<Object>& child : children) {
+        if (child && child->_parent == &object) {
+            RefreshEnabled(*child);
+        }
+    }
+}
+
+void Stage::SetEnabled(Component& component, bool enabled) {
+    if (component._enabled == enabled || !Tracked::Alive(component.GetHandle())) {
+        return;
+    }
+    component._enabled = enabled;
+    Guarded(component._owner->name, [&] { enabled ? component.Enabled() : component.Disabled(); });
+}
+
+void Stage::Destroy(Object& object) {
+    if (!Tracked::Alive(object.GetHandle())) {
+        return;
+    }
+    std::unique_ptr<Object> self = object.TakeFromParent();
+    Expect(self != nullptr, "The root of a scene goes with its scene.");
+    Bury(std::move(self));
+}
+
+void Stage::Bury(std::unique_ptr<Object> object) {
+    Object& dead = *object;
+    _destroyed.push_back(std::move(object));
+    ForgetAll(dead);
+    DestroyComponents(dead);
+}
+
+void Stage::ForgetAll(Object& object) {
+    object.Forget();
+    for (const std::shared_ptr<Component>& component : object._components) {
+        component->Forget();
+    }
+    for (const std::unique_ptr<Object>& child : object._children) {
+        ForgetAll(*child);
+    }
+}
+
+void Stage::DestroyComponents(Object& object) {
+    for (const std::shared_ptr<Component>& component : object._components) {
+        if (component->_enabled) {
+            component->_enabled = false;
+            Guarded(object.name, [&] { component->Disabled(); });
+        }
+        if (component->_created) {
+            component->_created = false;
+            Guarded(object.name, [&] { component->Destroyed(); });
+        }
+        component->life.End();
+    }
+    for (const std::unique_ptr<Object>& child : object._children) {
+        DestroyComponents(*child);
+    }
+}
+
+void Stage::Update(float deltaTime) {
+    // Those made meanwhile begin with the next frame.
+    const std::size_t count = _components.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Component& component = *_components[i];
+        if (component._enabled && !component._started) {
+            component._started = true;
+            Guarded(component._owner->name, [&] { component.Start(); });
+        }
+    }
+    for (std::size_t i = 0; i < count; ++i) {
+        Component& component = *_components[i];
+        if (component._updates && component._enabled) {
+            Guarded(component._owner->name, [&] { component.Update(deltaTime); });
+        }
+    }
+}
+
+void Stage::LateUpdate(float deltaTime) {
+    const std::size_t count = _components.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Component& component = *_components[i];
+        if (component._lateUpdates && component._started && component._enabled) {
+            Guarded(component._owner->name, [&] { component.LateUpdate(deltaTime); });
+        }
+    }
+}
+
+void Stage::FreeDestroyed() {
+    std::erase_if(_components, [](const Component* component) { return !component->_created; });
+    // Destructors may destroy further objects.
+    while (!_destroyed.empty()) {
+        std::vector<std::unique_ptr<Object>> destroyed = std::exchange(_destroyed, {});
+    }
+}

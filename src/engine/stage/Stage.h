@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "engine/stage/Object.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// One loaded scene. Each of its three roots is seen by a camera of its own; they are drawn in this order.
+struct Scene {
+    std::string name;
+    Object& world;    // the valley, in world units
+    Object& ui;       // windows and counters, in the logical units of the screen
+    Object& overlay;  // effects above all windows
+};
+
+// Everything that exists on the screen, and the order in which it is told about time.
+class Stage {
+public:
+    Stage();
+    ~Stage();
+    Stage(const Stage&) = delete;
+
+    // An empty scene, to be filled by its loader. `Alone` first destroys all others, except what was kept.
+    enum class Load { Alone, Added };
+    Scene& OpenScene(std::string_view name, Load load);
+    void CloseScene(Scene& scene);
+    std::vector<Scene*> Scenes() const;
+    Scene* FindScene(std::string_view name) const;
+    Signal<Scene&> sceneOpened;  // raised by the loader through SceneFilled, when the scene's content stands
+    void SceneFilled(Scene& scene) { sceneOpened.Raise(scene); }
+
+    // Moves an object to where no change of scenes reaches it.
+    void KeepAcrossScenes(Object& object);
+
+    // A view under construction hears nothing until it enters: then Created for all, Enabled for the active.
+    std::unique_ptr<Object> Construct(std::string_view name);
+    Object& Enter(std::unique_ptr<Object> object, Object& parent);
+
+    // Acts at once: references into the subtree read as null, Disabled and Destroyed run inside the call. Only the
+    // memory waits for the end of the frame, so that code can destroy the object it belongs to and finish.
+    void Destroy(Object& object);
+
+    void Update(float deltaTime);  // first Start for those that have not had it
+    void LateUpdate(float deltaTime);
+    void FreeDestroyed();  // at the end of the frame
+
+private:
+    friend Object;
+    friend Component;
+
+    struct Loaded;
+
+    void Created(Object& object);
+    void RefreshEnabled(Object& object);
+    static void SetEnabled(Component& component, bool enabled);
+    void Bury(std::unique_ptr<Object> object);
+    static void ForgetAll(Object& object);
+    static void DestroyComponents(Object& object);
+
+    std::vector<std::unique_ptr<Loaded>> _scenes;
+    std::unique_ptr<Loaded> _kept;
+    std::vector<Component*> _components;  // in the order of their creation; the dead leave an empty place until the frame ends
+    std::vector<std::unique_ptr<Object>> _destroyed;
+};
+
+inline void Destroy(Object& object) { object.OnStage().Destroy(object); }

@@ -1,0 +1,191 @@
+#include "engine/stage/ViewText.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace {
+
+int Distance(std::string_view a, std::string_view b) {
+    std::vector<int> row(b.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (std::size_t i = 0; i < a.size(); ++i) {
+        int diagonal = std::exchange(row[0], static_cast<int>(i) + 1);
+        for (std::size_t j = 0; j < b.size(); ++j) {
+            const int changed = diagonal + (a[i] != b[j]);
+            diagonal = row[j + 1];
+            row[j + 1] = std::min({row[j] + 1, row[j + 1] + 1, changed});
+        }
+    }
+    return row.back();
+}
+
+// The words of a line: a name, or key=value, where the value may be quoted.
+class Words {
+public:
+    explicit Words(std::string_view text) : _rest(text) {}
+
+    bool Next(ViewLine::Key& word, bool& hasValue) {
+        const std::size_t begin = _rest.find_first_not_of(' ');
+        if (begin == _rest.npos || IsComment(begin)) {
+            return false;
+        }
+        _rest.remove_prefix(begin);
+        const std::size_t end = std::min(_rest.find_first_of(" ="), _rest.size());
+        word.name = _rest.substr(0, end);
+        _rest.remove_prefix(end);
+        hasValue = _rest.starts_with('=');
+        word.value = hasValue ? Value() : "true";
+        return true;
+    }
+
+private:
+    bool IsComment(std::size_t at) const { return _rest[at] == '#' && (at + 1 == _rest.size() || _rest[at + 1] == ' '); }
+
+    std::string Value() {
+        _rest.remove_prefix(1);
+        const bool quoted = _rest.starts_with('"');
+        if (quoted) {
+            _rest.remove_prefix(1);
+        }
+        const std::size_t end = std::min(_rest.find(quoted ? '"' : ' '), _rest.size());
+        std::string value(_rest.substr(0, end));
+        _rest.remove_prefix(std::min(end + quoted, _rest.size()));
+        return value;
+    }
+
+    std::string_view _rest;
+};
+
+ViewLine ParseLine(std::string_view text, std::string where) {
+    ViewLine line;
+    line.where = std::move(where);
+    Words words(text);
+    ViewLine::Key word;
+    bool hasValue = false;
+    while (words.Next(word, hasValue)) {
+        if (line.kind.empty()) {
+            line.kind = word.name;
+        } else if (line.name.empty() && line.keys.empty() && !hasValue) {
+            line.name = word.name;
+        } else {
+            line.keys.push_back(word);
+        }
+    }
+    return line;
+}
+
+// Puts each line below the one it belongs to.
+class Tree {
+public:
+    Tree(ViewText& view, Mistakes& mistakes) : _view(view), _mistakes(mistakes) {}
+
+    void Add(ViewLine line, std::size_t depth) {
+        if (line.kind == "param") {
+            AddParameters(line);
+        } else if (line.kind == "+" || line.kind == "-") {
+            AddComponent(std::move(line), depth);
+        } else if (depth == 0 && !_open.empty()) {
+            _mistakes.Add(line.where, "a view file has one outermost object");
+        } else {
+            AddObject(std::move(line), depth);
+        }
+    }
+
+private:
+    void AddParameters(const ViewLine& line) {
+        if (!line.name.empty()) {
+            _view.parameters.push_back({line.name, ""});
+        }
+        for (const ViewLine::Key& key : line.keys) {
+            _view.parameters.push_back(key);
+        }
+    }
+
+    void AddObject(ViewLine line, std::size_t depth) {
+        if (depth > _open.size()) {
+            _mistakes.Add(line.where, "indented too far");
+            depth = _open.size();
+        }
+        _open.resize(depth);
+        ViewLine* place = &_view.top;
+        if (depth > 0) {
+            place = &_open.back()->below.emplace_back();
+        }
+        *place = std::move(line);
+        _open.push_back(place);
+    }
+
+    // "+ Class field=value" below its object, then "- list key=value" for each record of its lists.
+    void AddComponent(ViewLine line, std::size_t depth) {
+        const bool record = line.kind == "-";
+        line.kind = std::exchange(line.name, "");
+        if (depth == 0 || depth > _open.size() || (record && _open[depth - 1]->components.empty())) {
+            _mistakes.Add(line.where, record ? "a record follows a component" : "a component stands below an object");
+            return;
+        }
+        std::vector<ViewLine>& components = _open[depth - 1]->components;
+        (record ? components.back().below : components).push_back(std::move(line));
+    }
+
+    ViewText& _view;
+    Mistakes& _mistakes;
+    std::vector<ViewLine*> _open;  // the lines above the next one; a line stays where it is while lines are added below it
+};
+
+}  // namespace
+
+void Mistakes::Add(std::string_view where, std::string text) {
+    std::string mistake = std::string(where) + ": " + std::move(text);
+    if (std::find(_all.begin(), _all.end(), mistake) == _all.end()) {
+        _all.push_back(std::move(mistake));
+    }
+}
+
+void Mistakes::Add(std::string_view where, std::string text, std::string_view given,
+                   std::span<const std::string_view> known) {
+    if (const std::string_view near = Nearest(given, known); !near.empty()) {
+        text += "; did you mean \"" + std::string(near) + "\"?";
+    }
+    Add(where, std::move(text));
+}
+
+std::string_view Nearest(std::string_view given, std::span<const std::string_view> known) {
+    std::string_view nearest;
+    int least = static_cast<int>(given.size() + 2) / 3 + 1;  // about every third letter may be wrong
+    for (const std::string_view word : known) {
+        if (const int distance = Distance(given, word); distance < least) {
+            least = distance;
+            nearest = word;
+        }
+    }
+    return nearest;
+}
+
+const std::string* ViewLine::Find(std::string_view key) const {
+    for (const Key& one : keys) {
+        if (one.name == key) {
+            return &one.value;
+        }
+    }
+    return nullptr;
+}
+
+ViewText ParseView(std::string_view name, std::string_view text, Mistakes& mistakes) {
+    ViewText view;
+    view.name = name;
+    Tree tree(view, mistakes);
+    for (int number = 1; !text.empty(); ++number) {
+        const std::string_view line = text.substr(0, text.find('\n'));
+        text.remove_prefix(std::min(line.size() + 1, text.size()));
+        const std::size_t indent = std::min(line.find_first_not_of(' '), line.size());
+        ViewLine parsed = ParseLine(line, std::string(name) + ".view:" + std::to_string(number));
+        if (!parsed.kind.empty()) {
+            tree.Add(std::move(parsed), indent / 2);
+        }
+    }
+    if (view.top.kind.empty()) {
+        mistakes.Add(std::string(name) + ".view", "nothing in this file");
+        view.top.kind = "box";
+    }
+    return view;
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+// What is wrong with a text of ours, each mistake named once with its place and, where one is near, the word that was
+// probably meant.
+class Mistakes {
+public:
+    void Add(std::string_view where, std::string text);
+    void Add(std::string_view where, std::string text, std::string_view given, std::span<const std::string_view> known);
+    const std::vector<std::string>& All() const { return _all; }
+
+private:
+    std::vector<std::string> _all;
+};
+
+// The known word that is nearest to the given one; empty when none is near.
+std::string_view Nearest(std::string_view given, std::span<const std::string_view> known);
+
+// One line of a view file and what is indented below it.
+struct ViewLine {
+    struct Key {
+        std::string name;
+        std::string value;  // "true" when the line gives none
+    };
+
+    std::string where;  // "Shop.view:12"
+    std::string kind;   // a basic kind, another view file, a component's class or a list of it
+    std::string name;   // "" when nothing refers to it
+    std::vector<Key> keys;
+    std::vector<ViewLine> below;
+    std::vector<ViewLine> components;  // lines with a plus; the records of their lists, lines with a minus, are below them
+
+    const std::string* Find(std::string_view key) const;
+};
+
+struct ViewText {
+    std::string name;  // the file's, without its ending
+    std::vector<ViewLine::Key> parameters;
+    ViewLine top;
+};
+
+// Reads as much as it can: a broken line is named and left out, the rest stands.
+ViewText ParseView(std::string_view name, std::string_view text, Mistakes& mistakes);
