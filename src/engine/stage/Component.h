@@ -34,10 +34,11 @@ protected:
     virtual void Update(float deltaTime);
     virtual void LateUpdate(float deltaTime);
     virtual void RectChanged() {}  // layout gave the object another size
-    virtual void LayoutDone() {}   // after each layout in which something of this object's view changed its size
+    virtual void LayoutDone();     // after every layout that changed the size of anything
 
 private:
     friend Object;
+    friend class Layout;
     friend class Stage;
 
     Object* _owner = nullptr;
@@ -45,6 +46,8 @@ private:
     bool _created = false;
     bool _enabled = false;
     bool _started = false;
-    bool _updates = true;  // until the empty Update above was called once: most components have none of their own
+    // Each until the empty call above was made once: most components have none of their own.
+    bool _updates = true;
     bool _lateUpdates = true;
+    bool _layouts = true;
 };

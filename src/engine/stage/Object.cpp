@@ -1,6 +1,7 @@
 #include "engine/stage/Object.h"
 
 #include "engine/core/Expect.h"
+#include "engine/stage/Graphic.h"
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
@@ -10,6 +11,7 @@ Component::~Component() = default;
 
 void Component::Update(float) { _updates = false; }
 void Component::LateUpdate(float) { _lateUpdates = false; }
+void Component::LayoutDone() { _layouts = false; }
 
 void Component::SetOn(bool on) {
     if (_on != on) {
@@ -123,6 +125,10 @@ Object& Object::AddChild(std::string_view childName) { return _stage->Enter(_sta
 void Object::AddComponent(std::shared_ptr<Component> component) {
     Component& added = *component;
     added._owner = this;
+    if (Graphic* graphic = dynamic_cast<Graphic*>(&added)) {
+        Expect(!_graphic, "An object has one look; put the other on a child.");
+        _graphic = graphic;
+    }
     _components.push_back(std::move(component));
     if (_onStage) {
         _stage->_components.push_back(&added);

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+class Graphic;
 class Stage;
 
 // Something on the stage: a place in its parent, children that follow it, and components that make it do things.
@@ -74,7 +75,8 @@ public:
     // Empty and active; for everything with content there are view files.
     Object& AddChild(std::string_view name);
 
-    Rect Bounds() const { return _rect; }  // its size and place around its own 0,0, as the last layout found them
+    Graphic* Looks() const { return _graphic; }  // null for what only holds others
+    Rect Bounds() const { return _rect; }        // its size and place around its own 0,0, as the last layout found them
     Vec2 Position() const { return _anchor + place.position; }
     Matrix ToParent() const;
     Matrix ToRoot() const;
@@ -84,6 +86,7 @@ public:
 private:
     friend Stage;
     friend class Layout;
+    friend class Graphic;
 
     explicit Object(Stage& stage) : _stage(&stage) {}
 
@@ -98,7 +101,8 @@ private:
     std::vector<std::shared_ptr<Component>> _components;
     bool _active = true;
     bool _onStage = false;  // a view under construction is not: its components have heard nothing yet
-    Vec2 _anchor;           // from the parent's 0,0 to the point on which this object hangs
+    Graphic* _graphic = nullptr;
+    Vec2 _anchor;  // where its 0,0 would be without its own shift, in the parent's measure
     Rect _rect;
 };
 

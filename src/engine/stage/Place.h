@@ -14,15 +14,17 @@ struct Insets {
 struct Place {
     Vec2 lower{.5f, .5f};
     Vec2 upper{.5f, .5f};
-    Vec2 hold{.5f, .5f};  // the point of its own that is put there, as a part of its size
-    Vec2 position;        // shift from there
-    Vec2 size;            // where it doesn't stretch; 0 means what its content needs
-    Insets inset;         // kept free where it stretches
-    Vec2 part{1, 1};      // of the result: the fill of a bar
-    float flex = 0;       // its share of the room that is left over in a row or a column
-    bool safe = false;    // keeps clear of the display's notches and round corners
+    Vec2 hold{.5f, .5f};   // the point of its own that hangs there, as a part of its size
+    Vec2 pivot{.5f, .5f};  // its 0,0: it turns and grows around this point, and its children count from here
+    Vec2 position;         // shift from where it would stand
+    Vec2 size;             // where it doesn't stretch; 0 means what its content needs
+    Insets inset;          // of the parent, kept free
+    Vec2 part{1, 1};       // what is left of the result: the fill of a bar
+    float flex = 0;        // its share of the room that is left over in a row or a column
+    bool safe = false;     // keeps clear of the display's notches and round corners
 
     static Place Fill() { return {.lower = {0, 0}, .upper = {1, 1}}; }
+    bool Stretches(int axis) const { return axis == 0 ? lower.x < upper.x : lower.y < upper.y; }
 };
 
 // How a row, a column or a grid places its children. Inactive ones take no room.
@@ -32,8 +34,9 @@ struct Arrange {
     Kind kind = Kind::Free;
     Vec2 gap;
     Vec2 pad;
-    Vec2 align{.5f, .5f};  // of the whole group, and of each child across it; 0 is left or below
-    int columns = 3;
+    Vec2 align{.5f, .5f};  // of the whole group; across a row or column, of each child. 0 is left or below
+    int columns = 3;       // of a grid
+    Vec2 scrolled;         // how far the content was pushed to the left and up
 };
 
 // What a running animation adds to an object's own position, turn, scale and opacity. At rest it changes nothing.

@@ -5,6 +5,38 @@
 
 #include <algorithm>
 
+void Stepper::Join(StepList& list) {
+    if (_list != &list) {
+        Leave();
+        _list = &list;
+        _index = list._steppers.size();
+        list._steppers.push_back(this);
+    }
+}
+
+void Stepper::Leave() {
+    if (_list) {
+        _list->_steppers[_index] = nullptr;
+        _list->_holes = true;
+        _list = nullptr;
+    }
+}
+
+void StepList::Step(StepTime time) {
+    const std::size_t count = _steppers.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        if (Stepper* stepper = _steppers[i]) {
+            Guarded("an animation", [&] { stepper->Step(time); });
+        }
+    }
+    if (std::exchange(_holes, false)) {
+        std::erase(_steppers, nullptr);
+        for (std::size_t i = 0; i < _steppers.size(); ++i) {
+            _steppers[i]->_index = i;
+        }
+    }
+}
+
 struct Stage::Loaded {
     std::unique_ptr<Object> world;
     std::unique_ptr<Object> ui;
@@ -219,6 +251,16 @@ void Stage::LateUpdate(float deltaTime) {
         Component& component = *_components[i];
         if (component._lateUpdates && component._started && component._enabled) {
             Guarded(component._owner->name, [&] { component.LateUpdate(deltaTime); });
+        }
+    }
+}
+
+void Stage::LayoutDone() {
+    const std::size_t count = _components.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Component& component = *_components[i];
+        if (component._layouts && component._enabled) {
+            Guarded(component._owner->name, [&] { component.LayoutDone(); });
         }
     }
 }

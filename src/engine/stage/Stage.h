@@ -16,6 +16,45 @@ struct Scene {
     Object& overlay;  // effects above all windows
 };
 
+// The time that passed since the last frame: as the game counts it, and as the clock on the wall does.
+struct StepTime {
+    float game = 0;
+    float real = 0;
+};
+
+// Something that moves what stands on the stage, after all rules had their turn. It keeps itself in its list.
+class Stepper {
+public:
+    Stepper(const Stepper&) = delete;
+    Stepper& operator=(const Stepper&) = delete;
+
+protected:
+    Stepper() = default;
+    ~Stepper() { Leave(); }
+
+    void Join(class StepList& list);
+    void Leave();
+    bool Joined() const { return _list != nullptr; }
+
+private:
+    friend StepList;
+    virtual void Step(StepTime time) = 0;
+
+    StepList* _list = nullptr;
+    std::size_t _index = 0;
+};
+
+// Steps its members in the order in which they joined. Those that join during a step have their first one next time.
+class StepList {
+public:
+    void Step(StepTime time);
+
+private:
+    friend Stepper;
+    std::vector<Stepper*> _steppers;  // the places of those that left stay empty until the step ends
+    bool _holes = false;
+};
+
 // Everything that exists on the screen, and the order in which it is told about time.
 class Stage {
 public:
@@ -43,8 +82,12 @@ public:
     // memory waits for the end of the frame, so that code can destroy the object it belongs to and finish.
     void Destroy(Object& object);
 
+    StepList animators;
+    StepList tweens;
+
     void Update(float deltaTime);  // first Start for those that have not had it
     void LateUpdate(float deltaTime);
+    void LayoutDone();  // tells the components, after a layout that changed some size
     void FreeDestroyed();  // at the end of the frame
 
 private:

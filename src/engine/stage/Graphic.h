@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/stage/Component.h"
+
+class Painter;
+
+// What an object looks like. It says how much room it needs and draws itself into the room that it was given.
+class Graphic : public Component {
+public:
+    Color color;
+
+    // With nothing to show it takes no room in a row, and neither it nor its children are drawn.
+    virtual bool Present() const { return true; }
+
+    // The size it needs where `told` is 0.
+    virtual Vec2 SizeFor(Vec2 told) const { return told; }
+
+    // Things of the world are drawn around a 0,0 of their own, the point where they stand on the ground. They keep it
+    // unless they are given a size. Empty for all others.
+    virtual Rect Standing() const { return {}; }
+
+    // Labels give way when a row has no room for all.
+    virtual bool GivesWay() const { return false; }
+
+    virtual void Draw(Painter& painter, Rect room) = 0;
+};

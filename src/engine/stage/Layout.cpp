@@ -1,0 +1,196 @@
+#include "engine/stage/Layout.h"
+
+#include "engine/stage/Graphic.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+float& Along(Vec2& v, int axis) { return axis == 0 ? v.x : v.y; }
+float Along(const Vec2& v, int axis) { return axis == 0 ? v.x : v.y; }
+
+bool Present(const Object& object) {
+    return object.ActiveSelf() && (!object.Looks() || object.Looks()->Present());
+}
+
+std::vector<Object*> PresentChildren(const Object& object) {
+    std::vector<Object*> children;
+    for (const std::unique_ptr<Object>& child : object.Children()) {
+        if (Present(*child)) {
+            children.push_back(child.get());
+        }
+    }
+    return children;
+}
+
+Vec2 SizeOf(const Object& object);
+
+// What a row, a column or a grid takes with its children.
+Vec2 SizeOfGroup(const Object& object) {
+    const Arrange& arrange = object.arrange;
+    const std::vector<Object*> children = PresentChildren(object);
+    const std::size_t columns = arrange.kind == Arrange::Kind::Row      ? std::max<std::size_t>(children.size(), 1)
+                                : arrange.kind == Arrange::Kind::Column ? 1
+                                                                        : static_cast<std::size_t>(arrange.columns);
+    Vec2 total;
+    for (std::size_t begin = 0; begin < children.size(); begin += columns) {
+        Vec2 line;
+        for (std::size_t i = begin; i < std::min(begin + columns, children.size()); ++i) {
+            const Vec2 size = SizeOf(*children[i]);
+            line = {line.x + size.x + (i > begin ? arrange.gap.x : 0), std::max(line.y, size.y)};
+        }
+        total = {std::max(total.x, line.x), total.y + line.y + (begin > 0 ? arrange.gap.y : 0)};
+    }
+    return total + 2 * arrange.pad;
+}
+
+// What an object takes: as told, or what its text, its picture or its children need.
+Vec2 SizeOf(const Object& object) {
+    const Vec2 told = object.place.size;
+    if (told.x > 0 && told.y > 0) {
+        return told;
+    }
+    if (object.Looks()) {
+        return object.Looks()->SizeFor(told);
+    }
+    if (object.arrange.kind == Arrange::Kind::Free) {
+        return told;
+    }
+    const Vec2 needed = SizeOfGroup(object);
+    return {told.x > 0 ? told.x : needed.x, told.y > 0 ? told.y : needed.y};
+}
+
+Rect Without(Rect rect, const Insets& inset) {
+    return {rect.x + inset.left, rect.y + inset.bottom, rect.width - inset.left - inset.right,
+            rect.height - inset.top - inset.bottom};
+}
+
+}  // namespace
+
+void Layout::Arrange(Object& root, Rect room) {
+    Set(root, {}, room);
+    Inside(root);
+}
+
+void Layout::Set(Object& object, Vec2 anchor, Rect rect) {
+    object._anchor = anchor;
+    if (object._rect.Size() == rect.Size()) {
+        object._rect = rect;
+        return;
+    }
+    object._rect = rect;
+    _changed = true;
+    for (const std::shared_ptr<Component>& component : object._components) {
+        component->RectChanged();
+    }
+}
+
+void Layout::Inside(Object& object) {
+    const ::Arrange& arrange = object.arrange;
+    const Vec2 pushed{-arrange.scrolled.x, arrange.scrolled.y};
+    const Rect room = object._rect + pushed;
+    if (arrange.kind == Arrange::Kind::Free) {
+        for (const std::unique_ptr<Object>& child : object.Children()) {
+            if (Present(*child)) {
+                Put(*child, room);
+            }
+        }
+        return;
+    }
+    const std::vector<Object*> children = PresentChildren(object);
+    const Rect padded = Without(room, {arrange.pad.x, arrange.pad.y, arrange.pad.x, arrange.pad.y});
+    if (arrange.kind == Arrange::Kind::Grid) {
+        PutGrid(children, arrange, padded);
+    } else {
+        PutLine(children, arrange, padded, arrange.kind == Arrange::Kind::Row ? 0 : 1);
+    }
+}
+
+void Layout::Put(Object& object, Rect parent) {
+    const Place& place = object.place;
+    const Rect room = Without(place.safe ? Without(parent, _safeArea) : parent, place.inset);
+    const Rect standing = object.Looks() && place.size == Vec2{} ? object.Looks()->Standing() : Rect{};
+    if (!standing.Empty() && !place.Stretches(0) && !place.Stretches(1)) {
+        Set(object, room.At(place.lower), standing);
+        Inside(object);
+        return;
+    }
+    const Vec2 own = SizeOf(object);
+    Vec2 lower;
+    Vec2 size;
+    for (const int axis : {0, 1}) {
+        const float start = Along(room.Lower(), axis) + Along(room.Size(), axis) * Along(place.lower, axis);
+        if (place.Stretches(axis)) {
+            Along(size, axis) = Along(room.Size(), axis) * (Along(place.upper, axis) - Along(place.lower, axis));
+            Along(lower, axis) = start;
+        } else {
+            Along(size, axis) = Along(own, axis);
+            Along(lower, axis) = start - Along(own, axis) * Along(place.hold, axis);
+        }
+    }
+    size = size * place.part;
+    Set(object, lower + size * place.pivot, {-size.x * place.pivot.x, -size.y * place.pivot.y, size.x, size.y});
+    Inside(object);
+}
+
+void Layout::PutGrid(std::span<Object* const> children, const ::Arrange& arrange, Rect room) {
+    const auto columns = static_cast<std::size_t>(std::max(arrange.columns, 1));
+    float top = room.Top();
+    for (std::size_t begin = 0; begin < children.size(); begin += columns) {
+        const std::span<Object* const> line = children.subspan(begin, std::min(columns, children.size() - begin));
+        float height = 0;
+        for (const Object* child : line) {
+            height = std::max(height, SizeOf(*child).y);
+        }
+        ::Arrange row = arrange;
+        row.align.y = .5f;
+        PutLine(line, row, {room.x, top - height, room.width, height}, 0);
+        top -= height + arrange.gap.y;
+    }
+}
+
+// Children one after another, to the right or downwards. Those with flex share the room that is left; without them the
+// whole group is aligned. When there is too little room, the labels give way.
+void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange, Rect room, int axis) {
+    const int across = 1 - axis;
+    const float gap = Along(arrange.gap, axis);
+    float rest = Along(room.Size(), axis) - gap * static_cast<float>(children.size() - 1);
+    float flex = 0;
+    float yielding = 0;
+    std::vector<Vec2> sizes;
+    for (const Object* child : children) {
+        sizes.push_back(SizeOf(*child));
+        rest -= Along(sizes.back(), axis);
+        flex += child->place.flex;
+        yielding += child->Looks() && child->Looks()->GivesWay() ? Along(sizes.back(), axis) : 0;
+    }
+    float squeeze = 1;
+    if (rest < 0 && flex == 0 && axis == 0 && yielding > 0) {
+        squeeze = std::max(.3f, 1 + rest / yielding);
+        rest = 0;
+    }
+    // Downwards is against the axis, so a column is walked from its top with the signs turned round.
+    const float align = axis == 0 ? arrange.align.x : 1 - arrange.align.y;
+    float walked = flex > 0 ? 0 : rest * align;
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        Object& child = *children[i];
+        Vec2 size = sizes[i];
+        if (flex > 0) {
+            Along(size, axis) += rest * child.place.flex / flex;
+        } else if (child.Looks() && child.Looks()->GivesWay()) {
+            Along(size, axis) *= squeeze;
+        }
+        if (Along(size, across) <= 0 || child.place.Stretches(across)) {
+            Along(size, across) = Along(room.Size(), across);
+        }
+        Vec2 lower;
+        Along(lower, axis) = axis == 0 ? room.x + walked : room.Top() - walked - size.y;
+        Along(lower, across) =
+            Along(room.Lower(), across) + (Along(room.Size(), across) - Along(size, across)) * Along(arrange.align, across);
+        const Vec2 pivot = child.place.pivot;
+        walked += Along(size, axis) + gap;
+        Set(child, lower + size * pivot, {-size.x * pivot.x, -size.y * pivot.y, size.x, size.y});
+        Inside(child);
+    }
+}
