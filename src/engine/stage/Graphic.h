@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/core/Color.h"
+#include "engine/core/Geometry.h"
 #include "engine/stage/Component.h"
+
+#include <string_view>
 
 class Painter;
 
@@ -22,6 +25,10 @@ public:
 
     // Labels give way when a row has no room for all.
     virtual bool GivesWay() const { return false; }
+
+    // The piece of the kit it shows, if it shows one.
+    virtual std::string_view Picture() const { return {}; }
+    virtual void SetPicture(std::string_view) {}
 
     virtual void Draw(Painter& painter, Rect room) = 0;
 };

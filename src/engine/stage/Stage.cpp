@@ -22,6 +22,15 @@ void Stepper::Leave() {
     }
 }
 
+StepList::~StepList() {
+    for (std::size_t i = 0; i < _steppers.size(); ++i) {
+        if (Stepper* stepper = std::exchange(_steppers[i], nullptr)) {
+            stepper->_list = nullptr;
+            stepper->ListEnded();
+        }
+    }
+}
+
 void StepList::Step(StepTime time) {
     const std::size_t count = _steppers.size();
     for (std::size_t i = 0; i < count; ++i) {

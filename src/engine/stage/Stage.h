@@ -30,7 +30,7 @@ public:
 
 protected:
     Stepper() = default;
-    ~Stepper() { Leave(); }
+    virtual ~Stepper() { Leave(); }
 
     void Join(class StepList& list);
     void Leave();
@@ -39,6 +39,7 @@ protected:
 private:
     friend StepList;
     virtual void Step(StepTime time) = 0;
+    virtual void ListEnded() {}  // the stage is gone; may destroy this object
 
     StepList* _list = nullptr;
     std::size_t _index = 0;
@@ -47,7 +48,17 @@ private:
 // Steps its members in the order in which they joined. Those that join during a step have their first one next time.
 class StepList {
 public:
+    ~StepList();
     void Step(StepTime time);
+
+    template<class F>
+    void Each(const F& call) const {
+        for (std::size_t i = 0; i < _steppers.size(); ++i) {
+            if (_steppers[i]) {
+                call(*_steppers[i]);
+            }
+        }
+    }
 
 private:
     friend Stepper;

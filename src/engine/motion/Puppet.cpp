@@ -1,0 +1,211 @@
+#include "engine/motion/Puppet.h"
+
+#include "engine/stage/Graphic.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using Property = ClipTrack::Property;
+
+namespace {
+
+constexpr std::size_t nobody = static_cast<std::size_t>(-1);
+
+float Mix(float a, float b, float part) { return a + (b - a) * part; }
+
+Pose Mix(const Pose& a, const Pose& b, float part) {
+    return {a.position + (b.position - a.position) * part, Mix(a.rotation, b.rotation, part),
+            a.scale + (b.scale - a.scale) * part, Mix(a.alpha, b.alpha, part)};
+}
+
+}  // namespace
+
+void Puppet::Bind(Object& root, std::shared_ptr<const ClipFile> clips) {
+    *this = {};
+    _clips = std::move(clips);
+    _root = root;
+    for (const Clip& clip : _clips->clips) {
+        std::vector<Binding>& bindings = _bindings.emplace_back();
+        for (const ClipTrack& track : clip.tracks) {
+            for (const std::string& target : track.targets) {
+                if (const std::size_t part = PartOf(target); part != nobody) {
+                    bindings.push_back({&track, part});
+                }
+            }
+        }
+    }
+}
+
+std::size_t Puppet::PartOf(const std::string& name) {
+    const auto known = std::find_if(_parts.begin(), _parts.end(), [&](const Part& part) { return part.name == name; });
+    if (known != _parts.end()) {
+        return static_cast<std::size_t>(known - _parts.begin());
+    }
+    Object* object = name == "self" ? _root.Get() : _root->FindObject(name);
+    if (!object) {
+        return nobody;
+    }
+    const std::string picture(object->Looks() ? object->Looks()->Picture() : "");
+    _parts.push_back({*object, name, object->ActiveSelf(), picture, {}, {}});
+    return _parts.size() - 1;
+}
+
+const std::vector<Puppet::Binding>& Puppet::Bindings() const {
+    return _bindings[static_cast<std::size_t>(_clip - _clips->clips.data())];
+}
+
+void Puppet::Start(const Clip* clip, float fade) {
+    RestoreWords();
+    for (Part& part : _parts) {
+        part.from = part.pose;
+    }
+    _clip = clip;
+    _loop = clip && clip->loop;
+    _time = 0;
+    _fade = fade;
+    _faded = 0;
+    Apply();
+}
+
+void Puppet::SetTime(float time) {
+    _time = _clip ? std::clamp(time, 0.f, _clip->duration) : 0;
+    Apply();
+}
+
+void Puppet::Advance(float seconds) {
+    _events.clear();
+    _faded += seconds;
+    if (const Clip* clip = _clip) {
+        const float from = _time;
+        const float to = _time + seconds;
+        _time = _loop && to >= clip->duration ? std::fmod(to, clip->duration) : std::min(to, clip->duration);
+        CollectEvents(from, to);
+        PlayOthers(from, to);
+    }
+    Apply();
+}
+
+// Whether a moment of the clip lies in this stretch, which may hold several rounds of a loop. What stands at 0 belongs
+// to the step that leaves 0.
+bool Puppet::Passed(float time, float from, float to) const {
+    return (time > from || (time == 0 && from == 0)) && time <= to;
+}
+
+void Puppet::CollectEvents(float from, float to) {
+    const int rounds = _loop ? static_cast<int>(to / _clip->duration) : 0;
+    for (int round = 0; round <= rounds; ++round) {
+        for (const Clip::Event& event : _clip->events) {
+            if (Passed(static_cast<float>(round) * _clip->duration + event.time, from, to)) {
+                _events.push_back(event.name);
+            }
+        }
+    }
+}
+
+void Puppet::PlayOthers(float from, float to) {
+    for (const Binding& binding : Bindings()) {
+        Object* object = _parts[binding.part].object.Get();
+        if (binding.track->property != Property::Play || !object) {
+            continue;
+        }
+        for (const ClipTrack::Key& key : binding.track->keys) {
+            IClipPlayer* player = Passed(key.time, from, to) ? object->Find<IClipPlayer>() : nullptr;
+            if (player) {
+                player->PlayClip(key.word);
+            }
+        }
+    }
+}
+
+// What the last clip showed, hid or replaced stands again as it was before.
+void Puppet::RestoreWords() {
+    if (!_clip) {
+        return;
+    }
+    for (const Binding& binding : Bindings()) {
+        const Part& part = _parts[binding.part];
+        Object* object = part.object.Get();
+        if (object && binding.track->property == Property::Active) {
+            object->SetActive(part.restActive);
+        } else if (object && binding.track->property == Property::Picture && object->Looks()) {
+            object->Looks()->SetPicture(part.restPicture);
+        }
+    }
+}
+
+void Puppet::Apply() {
+    for (Part& part : _parts) {
+        part.pose = {};
+    }
+    if (_clip) {
+        for (const Binding& binding : Bindings()) {
+            if (binding.track->property >= Property::Active) {
+                ApplyWord(*binding.track, _parts[binding.part]);
+            } else {
+                ApplyNumber(*binding.track, _time, _parts[binding.part].pose);
+            }
+        }
+    }
+    const float part = _faded < _fade ? _faded / _fade : 1;
+    for (Part& one : _parts) {
+        if (part < 1) {
+            one.pose = Mix(one.from, one.pose, part);
+        }
+        if (Object* object = one.object.Get()) {
+            object->pose = one.pose;
+        }
+    }
+}
+
+void Puppet::ApplyNumber(const ClipTrack& track, float time, Pose& pose) {
+    const Vec2 value = track.At(time);
+    switch (track.property) {
+        case Property::X: pose.position.x = value.x; break;
+        case Property::Y: pose.position.y = value.x; break;
+        case Property::Rotation: pose.rotation = value.x; break;
+        case Property::Scale: pose.scale = value; break;
+        default: pose.alpha = value.x; break;
+    }
+}
+
+void Puppet::ApplyWord(const ClipTrack& track, Part& part) {
+    Object* object = part.object.Get();
+    if (!object || track.property == Property::Play || _time < track.keys.front().time) {
+        return;
+    }
+    const std::string& word = track.KeyAt(_time).word;
+    if (track.property == Property::Active) {
+        object->SetActive(word == "on" || word == "true");
+    } else if (object->Looks() && object->Looks()->Picture() != word) {
+        object->Looks()->SetPicture(word);
+    }
+}
+
+void Puppet::SetSkin(std::string_view name) {
+    const auto dress = [this](Object& object, const std::string& picture) {
+        object.Looks()->SetPicture(picture);
+        for (Part& part : _parts) {
+            if (part.object.Get() == &object) {
+                part.restPicture = picture;
+            }
+        }
+    };
+    for (const auto& [object, picture] : std::exchange(_undressed, {})) {
+        if (object) {
+            dress(*object, picture);
+        }
+    }
+    if (!_clips || !_root) {
+        return;
+    }
+    for (const ClipSkin& skin : _clips->skins) {
+        for (const auto& [part, picture] : skin.pictures) {
+            Object* object = skin.name == name ? _root->FindObject(part) : nullptr;
+            if (object && object->Looks()) {
+                _undressed.emplace_back(*object, object->Looks()->Picture());
+                dress(*object, picture);
+            }
+        }
+    }
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/motion/ClipFile.h"
+#include "engine/stage/Object.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+// Moves the parts of a figure as a clip says. It knows which objects the clips mean, fades from one clip to the next
+// and tells which events were passed; who decides what plays stands above it: Animator, Figure and Director.
+class Puppet {
+public:
+    void Bind(Object& root, std::shared_ptr<const ClipFile> clips);
+    const ClipFile* Clips() const { return _clips.get(); }
+
+    // Null lets the figure return to its rest.
+    void Start(const Clip* clip, float fade);
+    const Clip* Playing() const { return _clip; }
+
+    void Advance(float seconds);
+    float Time() const { return _time; }
+    void SetTime(float time);  // passes no events
+    bool Ended() const { return !_clip || (!_loop && _time >= _clip->duration); }
+    void SetLoop(bool loop) { _loop = loop; }
+
+    // Those of the last advance, once each and in order, however long it was.
+    const std::vector<std::string>& PassedEvents() const { return _events; }
+
+    // Other pictures for some parts; "" or an unknown name takes the dress off.
+    void SetSkin(std::string_view name);
+
+private:
+    struct Part {
+        Ref<Object> object;
+        std::string name;
+        bool restActive;
+        std::string restPicture;
+        Pose from;  // where the last clip left it, while the next one fades in
+        Pose pose;
+    };
+    struct Binding {
+        const ClipTrack* track;
+        std::size_t part;
+    };
+
+    std::size_t PartOf(const std::string& name);
+    const std::vector<Binding>& Bindings() const;
+    bool Passed(float time, float from, float to) const;
+    void CollectEvents(float from, float to);
+    void PlayOthers(float from, float to);
+    void RestoreWords();
+    void Apply();
+    void ApplyWord(const ClipTrack& track, Part& part);
+    static void ApplyNumber(const ClipTrack& track, float time, Pose& pose);
+
+    std::shared_ptr<const ClipFile> _clips;
+    Ref<Object> _root;
+    std::vector<std::pair<Ref<Object>, std::string>> _undressed;  // what the skin replaced
+    std::vector<Part> _parts;
+    std::vector<std::vector<Binding>> _bindings;  // of each clip
+    std::vector<std::string> _events;
+    const Clip* _clip = nullptr;
+    bool _loop = false;
+    float _time = 0;
+    float _fade = 0;
+    float _faded = 0;
+};
+
+// A component of another object that a clip can start.
+class IClipPlayer {
+public:
+    virtual ~IClipPlayer() = default;
+    virtual void PlayClip(std::string_view name) = 0;
+};

@@ -1,0 +1,115 @@
+#include "engine/stage/Stage.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace {
+
+std::string heard;
+
+class Recorder : public Component {
+public:
+    explicit Recorder(std::string name) : _name(std::move(name)) {}
+
+private:
+    void Created() override { Hear("created"); }
+    void Enabled() override { Hear("enabled"); }
+    void Disabled() override { Hear("disabled"); }
+    void Start() override { Hear("start"); }
+    void Destroyed() override { Hear("destroyed"); }
+    void Update(float) override { Hear("update"); }
+    void Hear(const char* what) { heard += _name + " " + what + "; "; }
+
+    std::string _name;
+};
+
+class StageTest : public testing::Test {
+protected:
+    StageTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) { heard.clear(); }
+
+    // The components hear nothing before the whole view enters the stage.
+    Object& EnterView() {
+        std::unique_ptr<Object> window = stage.Construct("window");
+        Object& made = *window;
+        window->Add<Recorder>("window");
+        Object& hidden = stage.Enter(stage.Construct("hidden"), made);
+        hidden.Add<Recorder>("hidden");
+        hidden.SetActive(false);
+        Object& shown = stage.Enter(stage.Construct("shown"), made);
+        shown.Add<Recorder>("shown");
+        return stage.Enter(std::move(window), scene.ui);
+    }
+
+    std::string Heard() { return std::exchange(heard, ""); }
+
+    Stage stage;
+    Scene& scene;
+};
+
+TEST_F(StageTest, CallsComeInTheStatedOrder) {
+    Object& window = EnterView();
+    EXPECT_EQ(Heard(), "window created; hidden created; shown created; window enabled; shown enabled; ");
+    stage.Update(0);
+    EXPECT_EQ(Heard(), "window start; shown start; window update; shown update; ");
+    window.FindObject("hidden")->SetActive(true);
+    window.SetActive(false);
+    window.SetActive(false);
+    EXPECT_EQ(Heard(), "hidden enabled; window disabled; hidden disabled; shown disabled; ");
+    Destroy(window);
+    EXPECT_EQ(Heard(), "window destroyed; hidden destroyed; shown destroyed; ");
+}
+
+TEST_F(StageTest, ReferencesReadAsNullFromTheDestroyCallOn) {
+    Object& window = EnterView();
+    const Ref<Object> shown(window.FindObject("shown"));
+    const Ref<Recorder> recorder(shown->Find<Recorder>());
+    Destroy(window);
+    EXPECT_FALSE(shown);
+    EXPECT_EQ(recorder.Get(), nullptr);
+    EXPECT_TRUE(scene.ui.Children().empty());
+    stage.FreeDestroyed();
+    EXPECT_FALSE(shown);
+}
+
+// Switching something off in Created, or destroying it in any call, must neither call twice nor touch freed memory.
+TEST_F(StageTest, CallsMayChangeTheTree) {
+    class Meddler : public Component {
+        void Created() override {
+            Owner().FindObject("shown")->SetActive(false);
+            Owner().FindObject("shown")->SetActive(true);
+        }
+        void Start() override { Destroy(Owner()); }
+    };
+    std::unique_ptr<Object> view = stage.Construct("view");
+    view->Add<Meddler>();
+    Object& shown = stage.Enter(stage.Construct("shown"), *view);
+    shown.Add<Recorder>("shown");
+    stage.Enter(std::move(view), scene.ui);
+    EXPECT_EQ(Heard(), "shown created; shown enabled; ");
+    stage.Update(0);
+    EXPECT_EQ(Heard(), "shown disabled; shown destroyed; ");
+}
+
+TEST_F(StageTest, KeptObjectsSurviveTheNextScene) {
+    const Ref<Object> music(scene.ui.AddChild("music"));
+    const Ref<Object> window(scene.ui.AddChild("window"));
+    stage.KeepAcrossScenes(*music);
+    stage.OpenScene("Next", Stage::Load::Alone);
+    EXPECT_TRUE(music);
+    EXPECT_FALSE(window);
+}
+
+TEST_F(StageTest, AnObjectCanKeepItsPlaceOnTheScreenUnderANewParent) {
+    Object& cart = scene.world.AddChild("cart");
+    cart.place.position = {10, 5};
+    cart.scale = {2, 2};
+    Object& load = scene.world.AddChild("load");
+    load.place.position = {14, 9};
+    load.SetParent(cart, Object::Keep::World);
+    EXPECT_EQ(load.place.position, Vec2(2, 2));
+    EXPECT_EQ(load.WorldPosition(), Vec2(14, 9));
+    EXPECT_EQ(load.Path(), "/cart/load");
+}
+
+}  // namespace
