@@ -1,10 +1,10 @@
 #include "engine/motion/ClipFile.h"
 
+#include "engine/core/Text.h"
 #include "engine/stage/ViewText.h"
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <optional>
 #include <utility>
 
@@ -13,27 +13,10 @@ namespace {
 using Property = ClipTrack::Property;
 
 constexpr std::pair<std::string_view, Property> properties[] = {
-    {"x", Property::X},          {"y", Property::Y},           {"rot", Property::Rotation},  {"scale", Property::Scale},
-    {"alpha", Property::Alpha},  {"active", Property::Active}, {"pic", Property::Picture},   {"play", Property::Play},
+    {"x", Property::X},         {"y", Property::Y},         {"rot", Property::Rotation},
+    {"scale", Property::Scale}, {"alpha", Property::Alpha}, {"active", Property::Active},
+    {"pic", Property::Picture}, {"play", Property::Play},
 };
-
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-    std::vector<std::string_view> parts;
-    while (!text.empty()) {
-        const std::size_t end = std::min(text.find(separator), text.size());
-        if (end > 0) {
-            parts.push_back(text.substr(0, end));
-        }
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return parts;
-}
-
-std::optional<float> Number(std::string_view text) {
-    float value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
-}
 
 bool IsWord(Property property) { return property >= Property::Active; }
 
@@ -82,7 +65,7 @@ private:
     void OpenClip(const std::vector<std::string_view>& words) {
         Clip& clip = _file.clips.emplace_back();
         clip.name = words[1];
-        clip.duration = words.size() > 2 ? Number(words[2]).value_or(0) : 0;
+        clip.duration = words.size() > 2 ? ToNumber<float>(words[2]).value_or(0) : 0;
         if (clip.duration <= 0) {
             _mistakes.Add(_where, "clip " + clip.name + " needs a duration in seconds");
             clip.duration = 1;
@@ -96,7 +79,8 @@ private:
         skin.name = words[1];
         for (const std::string_view word : std::span(words).subspan(2)) {
             const std::size_t equals = std::min(word.find('='), word.size());
-            skin.pictures.emplace_back(word.substr(0, equals), word.substr(std::min(equals + 1, word.size())));
+            skin.pictures.emplace_back(word.substr(0, equals),
+                                       word.substr(std::min(equals + 1, word.size())));
         }
     }
 
@@ -110,7 +94,7 @@ private:
         transition.to = words[2];
         for (const std::string_view word : std::span(words).subspan(3)) {
             if (word.starts_with("fade=")) {
-                transition.fade = Number(word.substr(5)).value_or(0);
+                transition.fade = ToNumber<float>(word.substr(5)).value_or(0);
             } else if (word != "if") {
                 const bool wanted = !word.starts_with('!');
                 transition.conditions.push_back({std::string(word.substr(wanted ? 0 : 1)), wanted});
@@ -122,18 +106,21 @@ private:
         std::vector<Clip::Event>& events = _file.clips.back().events;
         for (const std::string_view word : std::span(words).subspan(1)) {
             const std::size_t colon = std::min(word.find(':'), word.size());
-            if (const std::optional<float> time = Number(word.substr(0, colon)); time && colon + 1 < word.size()) {
+            if (const std::optional<float> time = ToNumber<float>(word.substr(0, colon));
+                time && colon + 1 < word.size()) {
                 events.push_back({*time, std::string(word.substr(colon + 1))});
             } else {
                 _mistakes.Add(_where, "expected time:name, not \"" + std::string(word) + "\"");
             }
         }
-        std::stable_sort(events.begin(), events.end(), [](const auto& a, const auto& b) { return a.time < b.time; });
+        std::stable_sort(events.begin(), events.end(),
+                         [](const auto& a, const auto& b) { return a.time < b.time; });
     }
 
     void Track(const std::vector<std::string_view>& words) {
-        const auto property = std::find_if(std::begin(properties), std::end(properties),
-                                           [&](const auto& one) { return words.size() > 2 && one.first == words[1]; });
+        const auto property =
+            std::find_if(std::begin(properties), std::end(properties),
+                         [&](const auto& one) { return words.size() > 2 && one.first == words[1]; });
         if (property == std::end(properties)) {
             std::vector<std::string_view> known;
             for (const auto& one : properties) {
@@ -164,7 +151,7 @@ private:
 
     void Key(ClipTrack& track, std::string_view word) {
         const std::size_t colon = std::min(word.find(':'), word.size());
-        const std::optional<float> time = Number(word.substr(0, colon));
+        const std::optional<float> time = ToNumber<float>(word.substr(0, colon));
         const std::string_view value = word.substr(std::min(colon + 1, word.size()));
         ClipTrack::Key key{time.value_or(0), {}, {}, {}};
         bool good = time && !value.empty();
@@ -172,8 +159,9 @@ private:
             key.word = value;
         } else {
             const std::size_t comma = std::min(value.find(','), value.size());
-            const std::optional<float> x = Number(value.substr(0, comma));
-            const std::optional<float> y = comma < value.size() ? Number(value.substr(comma + 1)) : x;
+            const std::optional<float> x = ToNumber<float>(value.substr(0, comma));
+            const std::optional<float> y =
+                comma < value.size() ? ToNumber<float>(value.substr(comma + 1)) : x;
             good = good && x && y;
             key.value = {x.value_or(0), y.value_or(0)};
         }
@@ -184,7 +172,8 @@ private:
         }
     }
 
-    // The curve is flat where it turns and does not stop where it goes on; in a loop the last key flows into the first.
+    // The curve is flat where it turns and does not stop where it goes on; in a loop the last key flows into
+    // the first.
     static void Soften(ClipTrack& track, const Clip& clip) {
         std::vector<ClipTrack::Key>& keys = track.keys;
         const std::size_t last = keys.size() - 1;
@@ -216,8 +205,8 @@ private:
 }  // namespace
 
 const ClipTrack::Key& ClipTrack::KeyAt(float time) const {
-    const auto after =
-        std::upper_bound(keys.begin(), keys.end(), time, [](float wanted, const Key& key) { return wanted < key.time; });
+    const auto after = std::upper_bound(keys.begin(), keys.end(), time,
+                                        [](float wanted, const Key& key) { return wanted < key.time; });
     return after == keys.begin() ? *after : *(after - 1);
 }
 
@@ -239,7 +228,8 @@ Vec2 ClipTrack::At(float time) const {
 }
 
 const Clip* ClipFile::Find(std::string_view clip) const {
-    const auto found = std::find_if(clips.begin(), clips.end(), [&](const Clip& one) { return one.name == clip; });
+    const auto found =
+        std::find_if(clips.begin(), clips.end(), [&](const Clip& one) { return one.name == clip; });
     return found == clips.end() ? nullptr : &*found;
 }
 

@@ -9,8 +9,8 @@
 
 class Mistakes;
 
-// How one property of some objects changes during a clip. Position and turn are added to the object's own, scale and
-// opacity multiply them, so that one walk fits every cow and nothing needs to be put back.
+// How one property of some objects changes during a clip. Position and turn are added to the object's own,
+// scale and opacity multiply them, so that one walk fits every cow and nothing needs to be put back.
 struct ClipTrack {
     enum class Property { X, Y, Rotation, Scale, Alpha, Active, Picture, Play };
 
@@ -43,7 +43,8 @@ struct Clip {
     std::vector<Event> events;  // by time
 };
 
-// Leads from one clip to another: as soon as all its conditions hold, or, without any, when the clip has ended.
+// Leads from one clip to another: as soon as all its conditions hold, or, without any, when the clip has
+// ended.
 struct ClipTransition {
     struct Condition {
         std::string parameter;

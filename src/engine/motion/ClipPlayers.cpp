@@ -79,8 +79,9 @@ bool Animator::Ready(const ClipTransition& transition) const {
     if (transition.conditions.empty()) {
         return GetPuppet().Ended();
     }
-    return std::all_of(transition.conditions.begin(), transition.conditions.end(),
-                       [&](const auto& condition) { return (GetFloat(condition.parameter) != 0) == condition.wanted; });
+    return std::all_of(
+        transition.conditions.begin(), transition.conditions.end(),
+        [&](const auto& condition) { return (GetFloat(condition.parameter) != 0) == condition.wanted; });
 }
 
 void Animator::Enter(const std::string& state, float fade) {

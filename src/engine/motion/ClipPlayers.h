@@ -7,8 +7,8 @@
 #include <deque>
 #include <map>
 
-// What Animator, Figure and Director share: a puppet that is moved while its object is active. Fields of all three:
-// `clips`, the name of an .anim file.
+// What Animator, Figure and Director share: a puppet that is moved while its object is active. Fields of all
+// three: `clips`, the name of an .anim file.
 class ClipPlayer : public Component, private Stepper {
 public:
     void SetClips(std::shared_ptr<const ClipFile> clips);
@@ -33,8 +33,8 @@ private:
     Puppet _puppet;
 };
 
-// Plays the clips of a figure by the states of its file. Code sets parameters; they are read in the next step only,
-// and survive a deactivation. A parameter that nobody set reads as 0.
+// Plays the clips of a figure by the states of its file. Code sets parameters; they are read in the next step
+// only, and survive a deactivation. A parameter that nobody set reads as 0.
 class Animator final : public ClipPlayer, public IClipPlayer {
 public:
     void SetBool(std::string_view name, bool value) { SetFloat(name, value); }
@@ -69,7 +69,7 @@ private:
 class Figure final : public ClipPlayer, public IClipPlayer {
 public:
     void Play(std::string_view name, bool loop, float fade = .1f);  // forgets what was queued
-    void Queue(std::string_view name, bool loop);                   // begins when the clip before it has ended
+    void Queue(std::string_view name, bool loop);  // begins when the clip before it has ended
     void FadeToRest(float seconds);
     void SetSkin(std::string_view name) { GetPuppet().SetSkin(name); }
     void PlayClip(std::string_view name) override;

@@ -44,23 +44,40 @@ float Eased(Ease ease, float t) {
     const auto quad = [](float x) { return x * x; };
     const auto cubic = [](float x) { return x * x * x; };
     switch (ease) {
-        case Ease::Linear: return t;
-        case Ease::InSine: return sine(t);
-        case Ease::OutSine: return 1 - sine(1 - t);
-        case Ease::InOutSine: return BothWays(sine, t);
-        case Ease::InQuad: return quad(t);
-        case Ease::OutQuad: return 1 - quad(1 - t);
-        case Ease::InOutQuad: return BothWays(quad, t);
-        case Ease::InCubic: return cubic(t);
-        case Ease::OutCubic: return 1 - cubic(1 - t);
-        case Ease::InOutCubic: return BothWays(cubic, t);
-        case Ease::InBack: return Back(t);
-        case Ease::OutBack: return 1 - Back(1 - t);
-        case Ease::InOutBack: return BothWays(Back, t);
-        case Ease::InElastic: return 1 - Elastic(1 - t);
-        case Ease::OutElastic: return Elastic(t);
-        case Ease::InBounce: return 1 - Bounce(1 - t);
-        case Ease::OutBounce: return Bounce(t);
+        case Ease::Linear:
+            return t;
+        case Ease::InSine:
+            return sine(t);
+        case Ease::OutSine:
+            return 1 - sine(1 - t);
+        case Ease::InOutSine:
+            return BothWays(sine, t);
+        case Ease::InQuad:
+            return quad(t);
+        case Ease::OutQuad:
+            return 1 - quad(1 - t);
+        case Ease::InOutQuad:
+            return BothWays(quad, t);
+        case Ease::InCubic:
+            return cubic(t);
+        case Ease::OutCubic:
+            return 1 - cubic(1 - t);
+        case Ease::InOutCubic:
+            return BothWays(cubic, t);
+        case Ease::InBack:
+            return Back(t);
+        case Ease::OutBack:
+            return 1 - Back(1 - t);
+        case Ease::InOutBack:
+            return BothWays(Back, t);
+        case Ease::InElastic:
+            return 1 - Elastic(1 - t);
+        case Ease::OutElastic:
+            return Elastic(t);
+        case Ease::InBounce:
+            return 1 - Bounce(1 - t);
+        case Ease::OutBounce:
+            return Bounce(t);
     }
     return t;
 }

@@ -1,15 +1,25 @@
 #pragma once
 
-// How a movement spends its time: begins softly (In), ends softly (Out), swings back before or after (Back), springs
-// (Elastic) or falls (Bounce).
+// How a movement spends its time: begins softly (In), ends softly (Out), swings back before or after (Back),
+// springs (Elastic) or falls (Bounce).
 enum class Ease {
     Linear,
-    InSine, OutSine, InOutSine,
-    InQuad, OutQuad, InOutQuad,
-    InCubic, OutCubic, InOutCubic,
-    InBack, OutBack, InOutBack,
-    InElastic, OutElastic,
-    InBounce, OutBounce,
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InBack,
+    OutBack,
+    InOutBack,
+    InElastic,
+    OutElastic,
+    InBounce,
+    OutBounce,
 };
 
 // From 0 to 1; some go beyond on their way.

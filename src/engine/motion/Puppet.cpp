@@ -38,7 +38,8 @@ void Puppet::Bind(Object& root, std::shared_ptr<const ClipFile> clips) {
 }
 
 std::size_t Puppet::PartOf(const std::string& name) {
-    const auto known = std::find_if(_parts.begin(), _parts.end(), [&](const Part& part) { return part.name == name; });
+    const auto known =
+        std::find_if(_parts.begin(), _parts.end(), [&](const Part& part) { return part.name == name; });
     if (known != _parts.end()) {
         return static_cast<std::size_t>(known - _parts.begin());
     }
@@ -86,8 +87,8 @@ void Puppet::Advance(float seconds) {
     Apply();
 }
 
-// Whether a moment of the clip lies in this stretch, which may hold several rounds of a loop. What stands at 0 belongs
-// to the step that leaves 0.
+// Whether a moment of the clip lies in this stretch, which may hold several rounds of a loop. What stands at
+// 0 belongs to the step that leaves 0.
 bool Puppet::Passed(float time, float from, float to) const {
     return (time > from || (time == 0 && from == 0)) && time <= to;
 }
@@ -161,11 +162,21 @@ void Puppet::Apply() {
 void Puppet::ApplyNumber(const ClipTrack& track, float time, Pose& pose) {
     const Vec2 value = track.At(time);
     switch (track.property) {
-        case Property::X: pose.position.x = value.x; break;
-        case Property::Y: pose.position.y = value.x; break;
-        case Property::Rotation: pose.rotation = value.x; break;
-        case Property::Scale: pose.scale = value; break;
-        default: pose.alpha = value.x; break;
+        case Property::X:
+            pose.position.x = value.x;
+            break;
+        case Property::Y:
+            pose.position.y = value.x;
+            break;
+        case Property::Rotation:
+            pose.rotation = value.x;
+            break;
+        case Property::Scale:
+            pose.scale = value;
+            break;
+        default:
+            pose.alpha = value.x;
+            break;
     }
 }
 

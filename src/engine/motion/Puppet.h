@@ -7,8 +7,9 @@
 #include <string>
 #include <vector>
 
-// Moves the parts of a figure as a clip says. It knows which objects the clips mean, fades from one clip to the next
-// and tells which events were passed; who decides what plays stands above it: Animator, Figure and Director.
+// Moves the parts of a figure as a clip says. It knows which objects the clips mean, fades from one clip to
+// the next and tells which events were passed; who decides what plays stands above it: Animator, Figure and
+// Director.
 class Puppet {
 public:
     void Bind(Object& root, std::shared_ptr<const ClipFile> clips);

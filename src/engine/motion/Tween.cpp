@@ -194,7 +194,8 @@ TweenStep PunchScale(Object& target, Vec2 by, float seconds, int swings, float e
             }};
 }
 
-TweenStep ChangeValue(Object& owner, float from, float to, float seconds, Callback<void(float)> set, Ease ease) {
+TweenStep ChangeValue(Object& owner, float from, float to, float seconds, Callback<void(float)> set,
+                      Ease ease) {
     return {owner, seconds, ease,
             [from, to, set = std::move(set)](float part) { set(from + (to - from) * part); }};
 }

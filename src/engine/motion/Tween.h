@@ -22,16 +22,16 @@ TweenStep TurnTo(Object& target, float degrees, float seconds, Ease ease = Ease:
 TweenStep FadeTo(Object& target, float alpha, float seconds, Ease ease = Ease::OutQuad);
 TweenStep ColorTo(Graphic& target, Color color, float seconds, Ease ease = Ease::OutQuad);
 
-// Swings around the present scale and comes to rest there. `swings` counts the turns, an elasticity of 0 never goes
-// back beyond the start.
+// Swings around the present scale and comes to rest there. `swings` counts the turns, an elasticity of 0
+// never goes back beyond the start.
 TweenStep PunchScale(Object& target, Vec2 by, float seconds, int swings = 10, float elasticity = 1);
 
 // Any number; the target is only the owner with which it ends.
 TweenStep ChangeValue(Object& owner, float from, float to, float seconds, Callback<void(float)> set,
                       Ease ease = Ease::OutQuad);
 
-// A running movement, or several in an order. It begins with the next update, even if it takes no time, and ends by
-// itself, with its target or by Kill. This is a handle: copy it, keep it, drop it.
+// A running movement, or several in an order. It begins with the next update, even if it takes no time, and
+// ends by itself, with its target or by Kill. This is a handle: copy it, keep it, drop it.
 //
 //     Tween(MoveTo(panel, {0, 40}, .3f, Ease::OutBack));
 //     Tween::Sequence(star).Then(ScaleTo(star, {1.2f, 1.2f}, .1f)).Wait(.5f).Call([&] { Ring(); }).Loops(3);
@@ -41,7 +41,8 @@ public:
 
     Tween() = default;
     explicit Tween(TweenStep step);
-    static Tween Sequence(Object& owner);  // a dead owner ends the whole sequence; a dead target only its step
+    static Tween Sequence(
+        Object& owner);  // a dead owner ends the whole sequence; a dead target only its step
 
     // Calls once after that many seconds.
     static Tween Delay(Object& owner, float seconds, Callback<void()> call) {

@@ -5,11 +5,13 @@
 
 class Object;
 
-// Gives an object of the stage a behaviour. A component is made with its object, is told what happens to it by the
-// calls below, and dies with it. Its fields are filled, and its services given, before the first of them.
+// Gives an object of the stage a behaviour. A component is made with its object, is told what happens to it
+// by the calls below, and dies with it. Its fields are filled, and its services given, before the first of
+// them.
 //
-// Order: Created for every component of a new view, parents first, also in inactive objects; Enabled for the active
-// ones; Start before the first Update. Enabled and Disabled strictly alternate. On destruction Disabled, Destroyed.
+// Order: Created for every component of a new view, parents first, also in inactive objects; Enabled for the
+// active ones; Start before the first Update. Enabled and Disabled strictly alternate. On destruction
+// Disabled, Destroyed.
 class Component : public Tracked {
 public:
     ~Component() override;

@@ -19,8 +19,8 @@ public:
     // The size it needs where `told` is 0.
     virtual Vec2 SizeFor(Vec2 told) const { return told; }
 
-    // Things of the world are drawn around a 0,0 of their own, the point where they stand on the ground. They keep it
-    // unless they are given a size. Empty for all others.
+    // Things of the world are drawn around a 0,0 of their own, the point where they stand on the ground. They
+    // keep it unless they are given a size. Empty for all others.
     virtual Rect Standing() const { return {}; }
 
     // Labels give way when a row has no room for all.

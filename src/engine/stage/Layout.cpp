@@ -30,9 +30,10 @@ Vec2 SizeOf(const Object& object);
 Vec2 SizeOfGroup(const Object& object) {
     const Arrange& arrange = object.arrange;
     const std::vector<Object*> children = PresentChildren(object);
-    const std::size_t columns = arrange.kind == Arrange::Kind::Row      ? std::max<std::size_t>(children.size(), 1)
-                                : arrange.kind == Arrange::Kind::Column ? 1
-                                                                        : static_cast<std::size_t>(arrange.columns);
+    const std::size_t columns = arrange.kind == Arrange::Kind::Row ? std::max<std::size_t>(children.size(), 1)
+                                : arrange.kind == Arrange::Kind::Column
+                                    ? 1
+                                    : static_cast<std::size_t>(arrange.columns);
     Vec2 total;
     for (std::size_t begin = 0; begin < children.size(); begin += columns) {
         Vec2 line;
@@ -122,7 +123,8 @@ void Layout::Put(Object& object, Rect parent) {
     for (const int axis : {0, 1}) {
         const float start = Along(room.Lower(), axis) + Along(room.Size(), axis) * Along(place.lower, axis);
         if (place.Stretches(axis)) {
-            Along(size, axis) = Along(room.Size(), axis) * (Along(place.upper, axis) - Along(place.lower, axis));
+            Along(size, axis) =
+                Along(room.Size(), axis) * (Along(place.upper, axis) - Along(place.lower, axis));
             Along(lower, axis) = start;
         } else {
             Along(size, axis) = Along(own, axis);
@@ -130,7 +132,8 @@ void Layout::Put(Object& object, Rect parent) {
         }
     }
     size = size * place.part;
-    Set(object, lower + size * place.pivot, {-size.x * place.pivot.x, -size.y * place.pivot.y, size.x, size.y});
+    Set(object, lower + size * place.pivot,
+        {-size.x * place.pivot.x, -size.y * place.pivot.y, size.x, size.y});
     Inside(object);
 }
 
@@ -138,7 +141,8 @@ void Layout::PutGrid(std::span<Object* const> children, const ::Arrange& arrange
     const auto columns = static_cast<std::size_t>(std::max(arrange.columns, 1));
     float top = room.Top();
     for (std::size_t begin = 0; begin < children.size(); begin += columns) {
-        const std::span<Object* const> line = children.subspan(begin, std::min(columns, children.size() - begin));
+        const std::span<Object* const> line =
+            children.subspan(begin, std::min(columns, children.size() - begin));
         float height = 0;
         for (const Object* child : line) {
             height = std::max(height, SizeOf(*child).y);
@@ -150,8 +154,8 @@ void Layout::PutGrid(std::span<Object* const> children, const ::Arrange& arrange
     }
 }
 
-// Children one after another, to the right or downwards. Those with flex share the room that is left; without them the
-// whole group is aligned. When there is too little room, the labels give way.
+// Children one after another, to the right or downwards. Those with flex share the room that is left; without
+// them the whole group is aligned. When there is too little room, the labels give way.
 void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange, Rect room, int axis) {
     const int across = 1 - axis;
     const float gap = Along(arrange.gap, axis);
@@ -187,7 +191,8 @@ void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange
         Vec2 lower;
         Along(lower, axis) = axis == 0 ? room.x + walked : room.Top() - walked - size.y;
         Along(lower, across) =
-            Along(room.Lower(), across) + (Along(room.Size(), across) - Along(size, across)) * Along(arrange.align, across);
+            Along(room.Lower(), across) +
+            (Along(room.Size(), across) - Along(size, across)) * Along(arrange.align, across);
         const Vec2 pivot = child.place.pivot;
         walked += Along(size, axis) + gap;
         Set(child, lower + size * pivot, {-size.x * pivot.x, -size.y * pivot.y, size.x, size.y});

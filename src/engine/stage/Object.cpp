@@ -43,7 +43,8 @@ int Object::SiblingIndex() const {
         return 0;
     }
     const auto& siblings = _parent->_children;
-    const auto own = std::find_if(siblings.begin(), siblings.end(), [&](const auto& one) { return one.get() == this; });
+    const auto own =
+        std::find_if(siblings.begin(), siblings.end(), [&](const auto& one) { return one.get() == this; });
     return static_cast<int>(own - siblings.begin());
 }
 
@@ -120,7 +121,9 @@ Object* Object::FindObject(std::string_view path) const {
     return nullptr;
 }
 
-Object& Object::AddChild(std::string_view childName) { return _stage->Enter(_stage->Construct(childName), *this); }
+Object& Object::AddChild(std::string_view childName) {
+    return _stage->Enter(_stage->Construct(childName), *this);
+}
 
 void Object::AddComponent(std::shared_ptr<Component> component) {
     Component& added = *component;

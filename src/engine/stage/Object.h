@@ -13,11 +13,15 @@
 class Graphic;
 class Stage;
 
-// Something on the stage: a place in its parent, children that follow it, and components that make it do things.
-// Everything on the screen is made of these, from a button's icon to the whole valley.
+// Something on the stage: a place in its parent, children that follow it, and components that make it do
+// things. Everything on the screen is made of these, from a button's icon to the whole valley.
 class Object final : public Tracked {
 public:
-    enum class Keep { Local, World, Reset };  // what stays when the parent changes: its place there, on the screen, nothing
+    enum class Keep {
+        Local,
+        World,
+        Reset
+    };  // what stays when the parent changes: its place there, on the screen, nothing
     enum class Inactive { Skip, Include };
 
     ~Object() override;
@@ -33,8 +37,9 @@ public:
     float alpha = 1;  // of everything in it
     Pose pose;
 
-    // Order of drawing in the world: layer, then order, then how far down the ground is, then order in the tree. An
-    // object marked as ground lends its y to all below it, so that a figure never mixes with its neighbour.
+    // Order of drawing in the world: layer, then order, then how far down the ground is, then order in the
+    // tree. An object marked as ground lends its y to all below it, so that a figure never mixes with its
+    // neighbour.
     int layer = 0;
     int order = 0;
     bool ground = false;
@@ -56,7 +61,8 @@ public:
     // A descendant by its name or by a path of names in which levels may be left out.
     Object* FindObject(std::string_view path) const;
 
-    // By class or by interface, in the order in which they were added. Look things up once, in Created, and keep a Ref.
+    // By class or by interface, in the order in which they were added. Look things up once, in Created, and
+    // keep a Ref.
     template<class T>
     T* Find() const;
     template<class T>
@@ -76,7 +82,9 @@ public:
     Object& AddChild(std::string_view name);
 
     Graphic* Looks() const { return _graphic; }  // null for what only holds others
-    Rect Bounds() const { return _rect; }        // its size and place around its own 0,0, as the last layout found them
+    Rect Bounds() const {
+        return _rect;
+    }  // its size and place around its own 0,0, as the last layout found them
     Vec2 Position() const { return _anchor + place.position; }
     Matrix ToParent() const;
     Matrix ToRoot() const;

@@ -9,8 +9,9 @@ struct Insets {
     float bottom = 0;
 };
 
-// Where an object stands in its parent. On each axis it either stretches over a part of the parent (lower < upper)
-// or hangs on one point of it (lower == upper). Layout reads this every frame, so a change shows in the same frame.
+// Where an object stands in its parent. On each axis it either stretches over a part of the parent (lower <
+// upper) or hangs on one point of it (lower == upper). Layout reads this every frame, so a change shows in
+// the same frame.
 struct Place {
     Vec2 lower{.5f, .5f};
     Vec2 upper{.5f, .5f};
@@ -39,7 +40,8 @@ struct Arrange {
     Vec2 scrolled;         // how far the content was pushed to the left and up
 };
 
-// What a running animation adds to an object's own position, turn, scale and opacity. At rest it changes nothing.
+// What a running animation adds to an object's own position, turn, scale and opacity. At rest it changes
+// nothing.
 struct Pose {
     Vec2 position;
     float rotation = 0;

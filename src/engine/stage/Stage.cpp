@@ -53,7 +53,9 @@ struct Stage::Loaded {
     Scene scene;
 
     Loaded(Stage& stage, std::string_view name)
-        : world(stage.Construct("")), ui(stage.Construct("")), overlay(stage.Construct("")),
+        : world(stage.Construct("")),
+          ui(stage.Construct("")),
+          overlay(stage.Construct("")),
           scene{std::string(name), *world, *ui, *overlay} {
         for (Object* root : {world.get(), ui.get(), overlay.get()}) {
             root->_onStage = true;
@@ -80,7 +82,8 @@ Scene& Stage::OpenScene(std::string_view name, Load load) {
 }
 
 void Stage::CloseScene(Scene& scene) {
-    const auto place = std::find_if(_scenes.begin(), _scenes.end(), [&](const auto& one) { return &one->scene == &scene; });
+    const auto place =
+        std::find_if(_scenes.begin(), _scenes.end(), [&](const auto& one) { return &one->scene == &scene; });
     Expect(place != _scenes.end(), "Only an open scene can be closed.");
     const std::unique_ptr<Loaded> closed = std::move(*place);
     _scenes.erase(place);

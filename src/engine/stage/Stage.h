@@ -45,7 +45,8 @@ private:
     std::size_t _index = 0;
 };
 
-// Steps its members in the order in which they joined. Those that join during a step have their first one next time.
+// Steps its members in the order in which they joined. Those that join during a step have their first one
+// next time.
 class StepList {
 public:
     ~StepList();
@@ -89,8 +90,9 @@ public:
     std::unique_ptr<Object> Construct(std::string_view name);
     Object& Enter(std::unique_ptr<Object> object, Object& parent);
 
-    // Acts at once: references into the subtree read as null, Disabled and Destroyed run inside the call. Only the
-    // memory waits for the end of the frame, so that code can destroy the object it belongs to and finish.
+    // Acts at once: references into the subtree read as null, Disabled and Destroyed run inside the call.
+    // Only the memory waits for the end of the frame, so that code can destroy the object it belongs to and
+    // finish.
     void Destroy(Object& object);
 
     StepList animators;
@@ -98,7 +100,7 @@ public:
 
     void Update(float deltaTime);  // first Start for those that have not had it
     void LateUpdate(float deltaTime);
-    void LayoutDone();  // tells the components, after a layout that changed some size
+    void LayoutDone();     // tells the components, after a layout that changed some size
     void FreeDestroyed();  // at the end of the frame
 
 private:
@@ -116,7 +118,8 @@ private:
 
     std::vector<std::unique_ptr<Loaded>> _scenes;
     std::unique_ptr<Loaded> _kept;
-    std::vector<Component*> _components;  // in the order of their creation; the dead leave an empty place until the frame ends
+    std::vector<Component*>
+        _components;  // in the order of their creation; the dead leave an empty place until the frame ends
     std::vector<std::unique_ptr<Object>> _destroyed;
 };
 

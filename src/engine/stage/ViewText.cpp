@@ -39,7 +39,9 @@ public:
     }
 
 private:
-    bool IsComment(std::size_t at) const { return _rest[at] == '#' && (at + 1 == _rest.size() || _rest[at + 1] == ' '); }
+    bool IsComment(std::size_t at) const {
+        return _rest[at] == '#' && (at + 1 == _rest.size() || _rest[at + 1] == ' ');
+    }
 
     std::string Value() {
         _rest.remove_prefix(1);
@@ -120,7 +122,8 @@ private:
         const bool record = line.kind == "-";
         line.kind = std::exchange(line.name, "");
         if (depth == 0 || depth > _open.size() || (record && _open[depth - 1]->components.empty())) {
-            _mistakes.Add(line.where, record ? "a record follows a component" : "a component stands below an object");
+            _mistakes.Add(line.where,
+                          record ? "a record follows a component" : "a component stands below an object");
             return;
         }
         std::vector<ViewLine>& components = _open[depth - 1]->components;
@@ -129,7 +132,8 @@ private:
 
     ViewText& _view;
     Mistakes& _mistakes;
-    std::vector<ViewLine*> _open;  // the lines above the next one; a line stays where it is while lines are added below it
+    std::vector<ViewLine*>
+        _open;  // the lines above the next one; a line stays where it is while lines are added below it
 };
 
 }  // namespace

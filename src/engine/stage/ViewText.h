@@ -6,12 +6,13 @@
 #include <utility>
 #include <vector>
 
-// What is wrong with a text of ours, each mistake named once with its place and, where one is near, the word that was
-// probably meant.
+// What is wrong with a text of ours, each mistake named once with its place and, where one is near, the word
+// that was probably meant.
 class Mistakes {
 public:
     void Add(std::string_view where, std::string text);
-    void Add(std::string_view where, std::string text, std::string_view given, std::span<const std::string_view> known);
+    void Add(std::string_view where, std::string text, std::string_view given,
+             std::span<const std::string_view> known);
     const std::vector<std::string>& All() const { return _all; }
 
 private:
@@ -33,7 +34,8 @@ struct ViewLine {
     std::string name;   // "" when nothing refers to it
     std::vector<Key> keys;
     std::vector<ViewLine> below;
-    std::vector<ViewLine> components;  // lines with a plus; the records of their lists, lines with a minus, are below them
+    std::vector<ViewLine>
+        components;  // lines with a plus; the records of their lists, lines with a minus, are below them
 
     const std::string* Find(std::string_view key) const;
 };

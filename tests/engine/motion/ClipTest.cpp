@@ -22,7 +22,9 @@ states idle
 
 class ClipTest : public testing::Test {
 protected:
-    ClipTest() : figure(stage.OpenScene("Game", Stage::Load::Alone).world.AddChild("cow")), head(figure.AddChild("head")) {
+    ClipTest()
+        : figure(stage.OpenScene("Game", Stage::Load::Alone).world.AddChild("cow")),
+          head(figure.AddChild("head")) {
         figure.AddChild("tongue").SetActive(false);
         Mistakes mistakes;
         clips = std::make_shared<ClipFile>(ParseClips("Cow", cow, mistakes));

@@ -44,9 +44,11 @@ TEST_F(LayoutTest, PlacesInAParent) {
         Rect expected;
     } cases[] = {
         {{.size = {100, 50}}, {150, 375, 100, 50}},
-        {{.lower = {1, 1}, .upper = {1, 1}, .hold = {1, 1}, .position = {13, 16}, .size = {50, 50}}, {363, 766, 50, 50}},
+        {{.lower = {1, 1}, .upper = {1, 1}, .hold = {1, 1}, .position = {13, 16}, .size = {50, 50}},
+         {363, 766, 50, 50}},
         {{.lower = {0, 0}, .upper = {1, 1}, .inset = {10, 20, 30, 40}}, {10, 40, 360, 740}},
-        {{.lower = {0, 1}, .upper = {1, 1}, .hold = {.5f, 1}, .size = {0, 100}, .inset = {0, 20, 0, 0}}, {0, 680, 400, 100}},
+        {{.lower = {0, 1}, .upper = {1, 1}, .hold = {.5f, 1}, .size = {0, 100}, .inset = {0, 20, 0, 0}},
+         {0, 680, 400, 100}},
         {{.lower = {0, 0}, .upper = {1, 1}, .part = {.5f, .25f}}, {0, 0, 200, 200}},
     };
     for (const auto& [place, expected] : cases) {

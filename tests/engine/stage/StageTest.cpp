@@ -72,7 +72,8 @@ TEST_F(StageTest, ReferencesReadAsNullFromTheDestroyCallOn) {
     EXPECT_FALSE(shown);
 }
 
-// Switching something off in Created, or destroying it in any call, must neither call twice nor touch freed memory.
+// Switching something off in Created, or destroying it in any call, must neither call twice nor touch freed
+// memory.
 TEST_F(StageTest, CallsMayChangeTheTree) {
     class Meddler : public Component {
         void Created() override {
