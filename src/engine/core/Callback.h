@@ -17,9 +17,9 @@ public:
 
     template<class F>
         requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> &&
-                 std::is_invocable_r_v<R, std::remove_cvref_t<F>&, A...>)
+                 std::is_invocable_r_v<R, std::decay_t<F>&, A...>)
     Callback(F&& callable) {  // a lambda is passed as it is
-        using Callable = std::remove_cvref_t<F>;
+        using Callable = std::decay_t<F>;
         if constexpr (fits<Callable>) {
             new (_place) Callable(std::forward<F>(callable));
         } else {

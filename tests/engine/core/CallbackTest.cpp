@@ -27,6 +27,10 @@ TEST(Callback, MovesAndFreesWhatItHolds) {
     MovesAndFreesWhatItHolds<100>();
 }
 
+int Twice(int n) { return 2 * n; }
+
+TEST(Callback, TakesAFunction) { EXPECT_EQ(Callback<int(int)>(Twice)(4), 8); }
+
 TEST(Callback, TakesArgumentsThatCannotBeCopied) {
     const Callback<int(std::unique_ptr<int>)> call = [](std::unique_ptr<int> n) { return *n; };
     EXPECT_EQ(call(std::make_unique<int>(4)), 4);
