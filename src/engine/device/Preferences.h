@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/device/Folder.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+class Background;
+
+// Small values that outlive a run, by name: settings, counters, identities. What the game itself is made of
+// belongs to the profile. A change reaches the disk after a second; whoever ends or pauses the program calls
+// Save.
+class Preferences {
+public:
+    Preferences(const Folder& folder, Background& background);
+    ~Preferences() { Save(); }
+    Preferences(const Preferences&) = delete;
+
+    bool Has(std::string_view key) const { return _values.contains(key); }
+
+    // The other value is given for a key that is missing or holds another kind.
+    int Int(std::string_view key, int otherwise = 0) const;
+    float Float(std::string_view key, float otherwise = 0) const;
+    std::string Text(std::string_view key, std::string_view otherwise = "") const;
+
+    void Set(std::string_view key, int value);
+    void Set(std::string_view key, float value);
+    void Set(std::string_view key, std::string_view value);
+    void Remove(std::string_view key);
+    void Clear();
+
+    void Save();  // does nothing when nothing has changed
+
+private:
+    using Value = std::variant<int, float, std::string>;
+
+    void Read(std::string_view text);
+    void Put(std::string_view key, Value value);
+    void Changed();
+
+    Folder _folder;
+    Background& _background;
+    std::map<std::string, Value, std::less<>> _values;
+    bool _changed = false;
+};
