@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+struct NotificationChannel {
+    std::string id;
+    std::string name;
+    std::string description;
+};
+
+struct Notification {
+    int id = 0;
+    std::string channel;
+    std::string title;
+    std::string text;
+    std::string smallIcon;
+    std::string largeIcon;
+    DateTime at;  // universal time
+};
+
+// Reminders that the device shows by itself at their time, also while the game is set aside.
+class INotifications {
+public:
+    virtual ~INotifications() = default;
+
+    virtual std::vector<NotificationChannel> Channels() const = 0;
+    virtual void AddChannel(NotificationChannel channel) = 0;
+
+    virtual void Schedule(Notification notification) = 0;  // replaces the one of the same id
+    virtual void Cancel(int id) = 0;
+    virtual void CancelAll() = 0;
+    virtual std::vector<Notification> Pending() const = 0;  // the next one first
+};
+
+// A desktop keeps no reminders for a program, so they wait in a thread of their own and end with the program.
+class DesktopNotifications final : public INotifications {
+public:
+    // Without a function of its own it asks the desktop to show them, and logs what the desktop can't show.
+    explicit DesktopNotifications(Callback<void(const Notification&)> show = {});
+    ~DesktopNotifications() override;
+
+    std::vector<NotificationChannel> Channels() const override { return _channels; }
+    void AddChannel(NotificationChannel channel) override { _channels.push_back(std::move(channel)); }
+    void Schedule(Notification notification) override;
+    void Cancel(int id) override;
+    void CancelAll() override;
+    std::vector<Notification> Pending() const override;
+
+private:
+    struct Thread;
+
+    std::vector<NotificationChannel> _channels;
+    std::unique_ptr<Thread> _thread;
+};
