@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace foundation {
+
+// Writes bytes as letters, six bits each. The two last of the 64 characters and the filling up with '='
+// differ with the place where the text shall stand.
+class Base64Encoder {
+public:
+    constexpr Base64Encoder(char plus, char slash, bool padding)
+        : _plus(plus), _slash(slash), _padding(padding) {}
+
+    std::string ToBase(std::string_view bytes) const;
+
+    // Reads both padded and bare text. What is no letter of the set counts as 0.
+    std::string FromBase(std::string_view text) const;
+
+    static const Base64Encoder Default;
+    static const Base64Encoder DefaultNoPadding;
+    static const Base64Encoder UrlEncoding;
+    static const Base64Encoder XmlEncoding;
+    static const Base64Encoder RegExEncoding;
+    static const Base64Encoder FileEncoding;
+
+private:
+    char Letter(unsigned bits) const;
+    unsigned Bits(char letter) const;
+
+    char _plus;
+    char _slash;
+    bool _padding;
+};
+
+inline constexpr Base64Encoder Base64Encoder::Default{'+', '/', true};
+inline constexpr Base64Encoder Base64Encoder::DefaultNoPadding{'+', '/', false};
+inline constexpr Base64Encoder Base64Encoder::UrlEncoding{'-', '_', false};
+inline constexpr Base64Encoder Base64Encoder::XmlEncoding{'_', ':', false};
+inline constexpr Base64Encoder Base64Encoder::RegExEncoding{'!', '-', false};
+inline constexpr Base64Encoder Base64Encoder::FileEncoding{'+', '-', false};
+
+}  // namespace foundation

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class IRandom;
+
+namespace foundation {
+
+// How often each outcome under a key was missed since it last came.
+class RollHistory {
+public:
+    // With another number of outcomes than before, the counters of the common ones are kept.
+    const std::vector<int>& Get(std::string_view key, std::size_t outcomes);
+    void Update(std::string_view key, int outcome);  // -1 when none came
+
+private:
+    std::map<std::string, std::vector<int>, std::less<>> _misses;
+};
+
+// Keeps the history between the runs, or forgets it.
+class IRollHistorySerializer {
+public:
+    virtual ~IRollHistorySerializer() = default;
+    virtual void Serialize(const RollHistory& history) = 0;
+    virtual RollHistory Deserialize() = 0;
+};
+
+class IDependentRandom {
+public:
+    virtual ~IDependentRandom() = default;
+    virtual bool Roll(std::string_view key, float chance) = 0;
+    virtual int Roll(std::string_view key, std::span<const float> chances) = 0;
+    virtual void
+    Release() = 0;  // hands the history to its serializer: when a level is left and when the game pauses
+};
+
+// Chance that makes up for bad luck: it rises with every miss under the same key and falls back after a hit.
+// In the long run hits come nearly as often as the chance says, but streaks without one are short.
+class DependentRandom final : public IDependentRandom {
+public:
+    DependentRandom(IRandom& random, IRollHistorySerializer& serializer);
+
+    bool Roll(std::string_view key, float chance) override;
+    int Roll(std::string_view key, std::span<const float> chances) override;
+    void Release() override { _serializer.Serialize(_history); }
+
+private:
+    IRandom& _random;
+    IRollHistorySerializer& _serializer;
+    RollHistory _history;
+};
+
+// What each roll since the last hit adds, for a chance from 0 to 1.
+float DependentChance(float chance);
+
+}  // namespace foundation

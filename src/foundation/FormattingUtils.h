@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace foundation {
+
+// The price text of a store with its number multiplied, written with the marks of that text: the former price
+// of an offer. Empty when the text holds no number of at least three characters.
+std::string ProcessFakePrice(std::string_view originalPrice, double factor);
+
+std::string BoosterToString(std::string_view boosterId, float duration);  // for the reports: "income_30min"
+
+// Tags of rich text.
+std::string RelScale(float percent);
+std::string FontSize(float size);
+std::string VOffset(float ems);
+std::string Style(std::string_view name);
+
+std::string ClampWithEllipsis(std::string_view text, int maxLength);
+
+}  // namespace foundation

@@ -1,0 +1,68 @@
+#include "foundation/ScientificNotation.h"
+
+#include "engine/core/BigInt.h"
+#include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace foundation {
+
+namespace {
+
+constexpr double shortFrom = 10000;
+
+// K, M, B, T, then AA to ZZ, AAA to ZZZ and so on.
+std::string Suffix(int power) {
+    constexpr std::string_view first = " KMBT";
+    if (power < static_cast<int>(first.size())) {
+        return std::string(1, first[static_cast<std::size_t>(power)]);
+    }
+    const int further = power - static_cast<int>(first.size());
+    return std::string(static_cast<std::size_t>(2 + further / 26), static_cast<char>('A' + further % 26));
+}
+
+}  // namespace
+
+std::string ToShortString(double value) {
+    value = std::min(value, std::numeric_limits<double>::max());
+    if (value < shortFrom) {
+        return BigInt(std::isfinite(value) ? value : 0).ToText();
+    }
+    // What is within rounding of the next power counts as that one, so that 999999 reads 1 M.
+    const double thousands = std::log(value) / 6.907755278982138;
+    const int power = static_cast<int>(thousands) + (thousands - std::floor(thousands) >= .9999f ? 1 : 0);
+    const double scaled = value / std::pow(1000., power);
+    const auto rounded = static_cast<float>(std::nearbyint(scaled * 100) / 100);
+    const int whole = static_cast<int>(rounded);
+    const int cents = static_cast<int>(std::nearbyint((rounded - static_cast<float>(whole)) * 100));
+    const std::string digits =
+        cents > 0 && whole < 100 ? fmt::format("{}.{:02}", whole, cents).substr(0, 4) : std::to_string(whole);
+    return digits + " " + Suffix(power);
+}
+
+std::string ToShortString(const BigInt& value) {
+    return value < BigInt(10000) ? value.ToText() : ToShortString(value.ToDouble());
+}
+
+std::string ToPerSeconds(double value, const Localisation& texts) {
+    return ToShortString(value) + "/" + texts.Translate("timer/s");
+}
+
+std::string ToPerSecondsMiniGame(double value, const Localisation& texts) {
+    return ToShortString(value) + "/" + texts.Translate("timer/s_MG");
+}
+
+std::string FormatRewardValue(double minSum, bool hasRandom) {
+    return hasRandom ? ToText(minSum) + "+" : ToShortString(minSum);
+}
+
+std::string FormatRewardValue(double minSum, double maxSum, bool hasRandom) {
+    return hasRandom ? ToText(minSum) + "-" + ToText(maxSum) : ToShortString(minSum);
+}
+
+}  // namespace foundation

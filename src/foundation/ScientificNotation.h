@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+class BigInt;
+class Localisation;
+
+// Amounts as players read them: in full below 10000, then at most four characters and a letter for each power
+// of 1000: 12.3 K, 1.05 M, 1 AA.
+namespace foundation {
+
+std::string ToShortString(double value);
+std::string ToShortString(const BigInt& value);
+
+std::string ToPerSeconds(double value, const Localisation& texts);
+std::string ToPerSecondsMiniGame(double value, const Localisation& texts);
+
+// A reward that is drawn shows from where it begins, or between what it lies.
+std::string FormatRewardValue(double minSum, bool hasRandom);
+std::string FormatRewardValue(double minSum, double maxSum, bool hasRandom);
+
+}  // namespace foundation

@@ -1,0 +1,58 @@
+#include "engine/core/BigInt.h"
+#include "engine/core/DateTime.h"
+#include "foundation/FormattingUtils.h"
+#include "foundation/ScientificNotation.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+
+using namespace foundation;
+
+namespace {
+
+TEST(ScientificNotation, WritesAmountsShort) {
+    const std::pair<double, std::string> cases[] = {
+        {0, "0"},
+        {9999.9, "9999"},
+        {10000, "10 K"},
+        {10050, "10.0 K"},
+        {12345, "12.3 K"},
+        {99990, "99.9 K"},
+        {100500, "100 K"},
+        {999300, "999 K"},
+        {999400, "1 M"},
+        {999999, "1 M"},
+        {1050000, "1.05 M"},
+        {1500000, "1.50 M"},
+        {1e15, "1 AA"},
+        {1e306, "1 TTTTT"},
+        {-50000, "-50000"},
+        {std::numeric_limits<double>::infinity(), "179 TTTTT"},
+    };
+    for (const auto& [value, text] : cases) {
+        EXPECT_EQ(ToShortString(value), text);
+        if (value >= 10000 && value < 1e300) {
+            EXPECT_EQ(ToShortString(BigInt(value)), text);
+        }
+    }
+    EXPECT_EQ(ToShortString(*BigInt::Parse("-100000000000000000000")), "-100000000000000000000");
+}
+
+TEST(FormattingUtils, MultipliesAPriceInItsOwnMarks) {
+    const struct {
+        const char* price;
+        double factor;
+        const char* expected;
+    } cases[] = {
+        {"$4.99", 2, "$9.98"},          {"1.234,56 €", 2, "2.469,12 €"},
+        {"¥1,234", 2, "¥2,468"},        {"1 299,90 zł", 3, "3 899,70 zł"},
+        {"R$ 999,90", 2, "R$ 1999,80"}, {"$5", 2, ""},
+        {"1,234,567", 1, "1,234,567"},
+    };
+    for (const auto& [price, factor, expected] : cases) {
+        EXPECT_EQ(ProcessFakePrice(price, factor), expected);
+    }
+}
+
+}  // namespace
