@@ -4,25 +4,10 @@
 
 void LifetimeLink::Join(Lifetime& life) {
     Expect(!life._ended, "Nothing can join a lifetime that has ended.");
-    Leave();
-    LifetimeLink& ring = life._ring;
-    _previous = ring._previous;
-    _next = &ring;
-    _previous->_next = this;
-    ring._previous = this;
+    life._links.Add(*this);
 }
 
-void LifetimeLink::Leave() {
-    if (_next) {
-        _previous->_next = _next;
-        _next->_previous = _previous;
-        _previous = _next = nullptr;
-    }
-}
-
-Lifetime::Lifetime() { _ring._previous = _ring._next = &_ring; }
-
-Lifetime::Lifetime(Lifetime& parent) : Lifetime() {
+Lifetime::Lifetime(Lifetime& parent) {
     if (parent._ended) {
         _ended = true;
     } else {
@@ -54,9 +39,7 @@ void Lifetime::End() {
 
 void Lifetime::EndLinks() {
     const bool* destroyed = _destroyed;
-    while (!(destroyed && *destroyed) && _ring._previous != &_ring) {
-        LifetimeLink& youngest = *_ring._previous;
-        youngest.Leave();
-        youngest.LifetimeEnded();
+    while (!(destroyed && *destroyed) && !_links.Empty()) {
+        _links.TakeLast().LifetimeEnded();
     }
 }

@@ -1,39 +1,32 @@
 #pragma once
 
+#include "engine/core/LinkedList.h"
+
 class Lifetime;
 
-// Something that ends with a lifetime: a waiting flow, a subscription, a tween, a child lifetime. It stands in
-// the lifetime's list by itself, so that joining and leaving cost nothing and allocate nothing.
-class LifetimeLink {
-public:
-    LifetimeLink() = default;
-    LifetimeLink(const LifetimeLink&) = delete;
-    LifetimeLink& operator=(const LifetimeLink&) = delete;
-
+// Something that ends with a lifetime: a waiting flow, a subscription, a tween, a child lifetime. It stands
+// in the lifetime's list by itself, so that joining and leaving cost nothing and allocate nothing.
+class LifetimeLink : public Linked<LifetimeLink> {
 protected:
-    ~LifetimeLink() { Leave(); }
+    ~LifetimeLink() = default;
 
     void Join(Lifetime& life);  // the lifetime must not have ended
-    void Leave();
-    bool Joined() const { return _next != nullptr; }
 
 private:
     friend Lifetime;
 
     // Called once, already out of the list. It may destroy this object.
     virtual void LifetimeEnded() = 0;
-
-    LifetimeLink* _previous = nullptr;
-    LifetimeLink* _next = nullptr;
 };
 
 // Everything that can run later belongs to a lifetime; when that ends, nothing of it runs any more. An object
-// that dies before its scope has one of its own as its last member: `Lifetime life{scopeLife};`. It is also the
-// token that cancels an attempt: end it.
+// that dies before its scope has one of its own as its last member: `Lifetime life{scopeLife};`. It is also
+// the token that cancels an attempt: end it.
 class Lifetime final : private LifetimeLink {
 public:
-    Lifetime();
-    explicit Lifetime(Lifetime& parent);  // a child, not a copy; under an ended parent it is ended from the start
+    Lifetime() = default;
+    explicit Lifetime(
+        Lifetime& parent);  // a child, not a copy; under an ended parent it is ended from the start
     Lifetime(const Lifetime&) = delete;
     ~Lifetime();
 
@@ -44,14 +37,10 @@ public:
 private:
     friend LifetimeLink;
 
-    struct Ring final : LifetimeLink {
-        void LifetimeEnded() override {}
-    };
-
     void LifetimeEnded() override { End(); }
     void EndLinks();
 
-    Ring _ring;  // its neighbours are the oldest and the youngest link
+    LinkedList<LifetimeLink> _links;  // the oldest first
     bool _ended = false;
     bool* _destroyed = nullptr;  // set while links end: one of them may own this lifetime
 };

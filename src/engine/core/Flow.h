@@ -1,0 +1,137 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+#include <concepts>
+#include <coroutine>
+
+// The part of a running flow that does not depend on what it promises. It stands in the flow's own memory,
+// and so does its place among those who wait for something: a wait allocates nothing and leaves nothing
+// behind.
+class FlowBase : private Waiter {
+public:
+    struct Start {
+        FlowBase& flow;
+        bool await_ready() const { return !flow._stopped; }
+        void await_suspend(std::coroutine_handle<> self) { flow.Refuse(self); }
+        void await_resume() const {}
+    };
+
+    struct Finish {
+        FlowBase& flow;
+        bool await_ready() const noexcept { return false; }
+        void await_suspend(std::coroutine_handle<> self) noexcept { flow.End(self); }
+        void await_resume() const noexcept {}
+    };
+
+    template<class T>
+    struct Wait {
+        FlowBase& flow;
+        Promise<T> promise;
+        bool await_ready() const { return !flow._stopped && !promise.Pending(); }
+        void await_suspend(std::coroutine_handle<> self) { flow.WaitFor(*promise.Shared(), self); }
+        T await_resume() { return std::move(promise).Value(); }
+    };
+
+    Start initial_suspend(std::source_location function = std::source_location::current()) {
+        _function = function.function_name();
+        return {*this};
+    }
+    Finish final_suspend() noexcept { return {*this}; }
+    void unhandled_exception();
+
+    template<class T>
+    Wait<T> await_transform(Promise<T> promise) {
+        return {*this, std::move(promise)};
+    }
+
+protected:
+    FlowBase(Outcome& outcome, Lifetime& life, Lifetime* attempt);
+    ~FlowBase() = default;
+
+    Outcome& Result() { return *_outcome; }
+
+private:
+    struct Bond final : LifetimeLink {
+        explicit Bond(FlowBase& owner) : flow(owner) {}
+        void To(Lifetime& life) { Join(life); }
+        void LifetimeEnded() override { flow.Stop(); }
+        FlowBase& flow;
+    };
+
+    void WaitFor(Outcome& outcome, std::coroutine_handle<> self);
+    void Wake() override;
+    void Stop();
+
+    // These destroy this object with the flow.
+    void Refuse(std::coroutine_handle<> self);
+    void Cut(std::coroutine_handle<> self);
+    void End(std::coroutine_handle<> self) noexcept;
+
+    OutcomeRef _outcome;
+    std::coroutine_handle<> _waiting;  // null while it runs
+    const char* _function = nullptr;
+    bool _stopped = false;  // one of its lifetimes has ended
+    Bond _life{*this};
+    Bond _attempt{*this};
+};
+
+template<class T>
+class FlowResult : public FlowBase {
+public:
+    void return_value(T value) { static_cast<OutcomeOf<T>&>(Result()).value = std::move(value); }
+
+protected:
+    using FlowBase::FlowBase;
+    ~FlowResult() = default;
+};
+
+template<>
+class FlowResult<void> : public FlowBase {
+public:
+    void return_void() {}
+
+protected:
+    using FlowBase::FlowBase;
+    ~FlowResult() = default;
+};
+
+// What the compiler asks for behind each function that is a flow. It is given the object of a member
+// function, then the parameters.
+template<class T>
+class Flow final : public FlowResult<T> {
+public:
+    template<class First, class... Rest>
+    explicit Flow(First& first, Rest&... rest)
+        : FlowResult<T>(*new OutcomeOf<T>, LifeOf(first), AttemptOf(rest...)) {}
+
+    Promise<T> get_return_object() { return Promise<T>(static_cast<OutcomeOf<T>&>(this->Result())); }
+
+private:
+    template<class Owner>
+    static Lifetime& LifeOf(Owner& owner) {
+        constexpr bool hasLife = requires {
+            { owner.life } -> std::convertible_to<const Lifetime&>;
+        };
+        static_assert(
+            hasLife || std::same_as<Owner, Lifetime>,
+            "A flow belongs to a lifetime: its class needs a public member `life`, or a free function "
+            "a first parameter `Lifetime&`.");
+        if constexpr (hasLife) {
+            return const_cast<Lifetime&>(
+                owner.life);  // a flow may well belong to an object that it only reads
+        } else if constexpr (std::same_as<Owner, Lifetime>) {
+            return owner;
+        }
+    }
+
+    static Lifetime* AttemptOf() { return nullptr; }
+    template<class Next, class... Rest>
+    static Lifetime* AttemptOf(Next& next, Rest&...) {
+        if constexpr (std::same_as<Next, Lifetime>) {
+            return &next;
+        } else {
+            return nullptr;
+        }
+    }
+};

@@ -1,0 +1,116 @@
+#pragma once
+
+#include "engine/core/Failure.h"
+#include "engine/core/LinkedList.h"
+
+#include <optional>
+#include <type_traits>
+#include <utility>
+
+// Whoever goes on when something has ended: a flow, a reaction, a combination of promises.
+class Waiter : public Linked<Waiter> {
+public:
+    virtual void Wake() = 0;  // called once, already out of the list. It may destroy this object.
+
+protected:
+    ~Waiter() = default;
+};
+
+// What a promise and whoever gave it have in common: how it ended or, until then, who waits for that.
+// Belongs to the main thread.
+class Outcome {
+public:
+    enum class State : unsigned char { Pending, Done, Failed, Cancelled };
+
+    Outcome() = default;
+    Outcome(const Outcome&) = delete;
+    virtual ~Outcome() = default;
+
+    State Now() const { return _state; }
+
+    void Add(Waiter& waiter) { _waiters.Add(waiter); }
+
+    // Ends it with a state or a failure and lets those who wait go on, inside the call. Only the first end
+    // counts; a later one does nothing and returns false.
+    template<class How>
+    bool End(How how) {
+        if (!Settle(std::move(how))) {
+            return false;
+        }
+        Wake();
+        return true;
+    }
+
+    // The two halves of it, for a flow. Those who wait go on when it has left the stack: a long chain of
+    // flows that end one another needs no deeper stack than a short one.
+    bool Settle(State how);
+    bool Settle(Failure failure);
+    void WakeNext();
+
+    // Without an error unless it failed. What nobody has looked at by the end of the frame is reported.
+    const Failure& LookAtFailure() {
+        _lookedAt = _state == State::Failed;
+        return _failure;
+    }
+
+private:
+    friend class OutcomeRef;
+
+    void Wake();
+
+    LinkedList<Waiter> _waiters;
+    Failure _failure{};
+    unsigned _refs = 0;
+    State _state = State::Pending;
+    bool _lookedAt = false;
+};
+
+struct Nothing {};
+
+template<class T>
+struct OutcomeOf : Outcome {
+    using Value = std::conditional_t<std::is_void_v<T>, Nothing, T>;
+    std::optional<Value> value;  // may be missing where it is nothing
+
+    bool Complete(Value with) {
+        if (Now() != State::Pending) {
+            return false;
+        }
+        value = std::move(with);
+        return End(State::Done);
+    }
+};
+
+// Keeps an outcome. Moving one touches nothing but the two places, so it may pass through another thread.
+class OutcomeRef {
+public:
+    OutcomeRef() = default;
+    explicit OutcomeRef(Outcome& outcome) : _outcome(&outcome) { ++outcome._refs; }
+    OutcomeRef(const OutcomeRef& other) : _outcome(other._outcome) {
+        if (_outcome) {
+            ++_outcome->_refs;
+        }
+    }
+    OutcomeRef(OutcomeRef&& other) noexcept : _outcome(std::exchange(other._outcome, nullptr)) {}
+    OutcomeRef& operator=(OutcomeRef other) noexcept {
+        std::swap(_outcome, other._outcome);
+        return *this;
+    }
+    ~OutcomeRef() {
+        if (_outcome && --_outcome->_refs == 0) {
+            delete _outcome;
+        }
+    }
+
+    explicit operator bool() const { return _outcome != nullptr; }
+    Outcome* operator->() const { return _outcome; }
+    Outcome& operator*() const { return *_outcome; }
+    bool Alone() const { return _outcome->_refs == 1; }
+
+private:
+    Outcome* _outcome = nullptr;
+};
+
+// For one who will not end it any more. Those who wait are told at the end of the frame, not in the middle of
+// a teardown. Any thread may call it.
+void Abandon(OutcomeRef outcome);
