@@ -14,6 +14,9 @@ struct BigInt::Large {
     ~Large() { mpz_clear(number); }
     Large(const Large&) = delete;
 
+    using Operation = void (*)(mpz_ptr result, mpz_srcptr a, mpz_srcptr b);
+    static BigInt Compute(Operation operation, const BigInt& a, const BigInt& b);
+
     mpz_t number;
 };
 
@@ -45,6 +48,12 @@ BigInt BigInt::Settled(std::shared_ptr<Large> number) {
     BigInt value;
     value._large = std::move(number);
     return value;
+}
+
+BigInt BigInt::Large::Compute(Operation operation, const BigInt& a, const BigInt& b) {
+    auto result = std::make_shared<Large>();
+    operation(result->number, View(a), View(b));
+    return Settled(std::move(result));
 }
 
 BigInt::BigInt(double value) {
@@ -141,9 +150,7 @@ BigInt operator+(const BigInt& a, const BigInt& b) {
     if (!a._large && !b._large && !__builtin_add_overflow(a._small, b._small, &sum)) {
         return sum;
     }
-    auto large = std::make_shared<BigInt::Large>();
-    mpz_add(large->number, BigInt::View(a), BigInt::View(b));
-    return BigInt::Settled(std::move(large));
+    return BigInt::Large::Compute(mpz_add, a, b);
 }
 
 BigInt operator-(const BigInt& a, const BigInt& b) {
@@ -151,9 +158,7 @@ BigInt operator-(const BigInt& a, const BigInt& b) {
     if (!a._large && !b._large && !__builtin_sub_overflow(a._small, b._small, &difference)) {
         return difference;
     }
-    auto large = std::make_shared<BigInt::Large>();
-    mpz_sub(large->number, BigInt::View(a), BigInt::View(b));
-    return BigInt::Settled(std::move(large));
+    return BigInt::Large::Compute(mpz_sub, a, b);
 }
 
 BigInt operator*(const BigInt& a, const BigInt& b) {
@@ -161,9 +166,7 @@ BigInt operator*(const BigInt& a, const BigInt& b) {
     if (!a._large && !b._large && !__builtin_mul_overflow(a._small, b._small, &product)) {
         return product;
     }
-    auto large = std::make_shared<BigInt::Large>();
-    mpz_mul(large->number, BigInt::View(a), BigInt::View(b));
-    return BigInt::Settled(std::move(large));
+    return BigInt::Large::Compute(mpz_mul, a, b);
 }
 
 std::strong_ordering operator<=>(const BigInt& a, const BigInt& b) {
