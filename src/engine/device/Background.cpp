@@ -1,8 +1,5 @@
 #include "engine/device/Background.h"
 
-#include "engine/core/Failure.h"
-#include "engine/core/Frame.h"
-
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -16,21 +13,13 @@ struct Background::Thread {
             if (waiting.empty()) {
                 return;
             }
+            Callback<void()> work = std::move(waiting.front());
             lock.unlock();
-            Do(waiting.front());
+            work();
+            work = {};
             lock.lock();
             waiting.pop_front();
             changed.notify_all();
-        }
-    }
-
-    static void Do(Callback<void()>& work) {
-        try {
-            work();
-        } catch (...) {
-            AtFrameEnd([error = std::current_exception()] {
-                ReportFailure(FailureKind::Call, error, "work in the background");
-            });
         }
     }
 
@@ -52,7 +41,7 @@ Background::~Background() {
     _thread->thread.join();
 }
 
-void Background::Run(Callback<void()> work) {
+void Background::Add(Callback<void()> work) {
     {
         const std::lock_guard lock(_thread->mutex);
         _thread->waiting.push_back(std::move(work));

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/core/Callback.h"
+#include "engine/core/Promise.h"
 
 #include <memory>
+#include <type_traits>
 
 // A second thread for what would hold up the screen, such as writing to the disk. Work is done one after
 // another, in the order in which it was asked for. It must not touch anything that the main thread uses
@@ -12,12 +14,35 @@ public:
     Background();
     ~Background();  // finishes first
 
-    void Run(Callback<void()> work);
+    template<class F>
+    Promise<std::invoke_result_t<F&>> Run(F work) {
+        Deferred<std::invoke_result_t<F&>> promised;
+        Promise<std::invoke_result_t<F&>> result = promised.Get();
+        Add([work = std::move(work), promised = std::move(promised)]() mutable { Settle(work, promised); });
+        return result;
+    }
 
     // Returns when all is done: before the program stops or is set aside.
     void Finish();
 
 private:
     struct Thread;
+
+    template<class F, class T>
+    static void Settle(F& work, Deferred<T>& promised) {
+        try {
+            if constexpr (std::is_void_v<T>) {
+                work();
+                promised.Complete();
+            } else {
+                promised.Complete(work());
+            }
+        } catch (...) {
+            promised.Fail(std::current_exception());
+        }
+    }
+
+    void Add(Callback<void()> work);
+
     std::unique_ptr<Thread> _thread;
 };

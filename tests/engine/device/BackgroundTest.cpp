@@ -1,0 +1,37 @@
+#include "engine/core/Log.h"
+#include "engine/device/Background.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+namespace {
+
+TEST(BackgroundTest, GivesResultsToTheMainThread) {
+    const LogCapture console;
+    Background background;
+    std::string order;
+    const Promise<> first = background.Run([&] { order += "a"; });
+    const Promise<std::string> second =
+        background.Run([&] { return order += OnMainThread() ? "main" : "b"; });
+    const Promise<int> third = background.Run([]() -> int { throw std::runtime_error("disk full"); });
+    background.Finish();
+    EXPECT_TRUE(second.Pending());
+    EndFrame();
+    EXPECT_TRUE(first.Done());
+    EXPECT_EQ(second.Value(), "ab");
+    EXPECT_TRUE(third.Failed());
+}
+
+TEST(BackgroundTest, FinishesBeforeItEnds) {
+    int done = 0;
+    {
+        Background background;
+        for (int i = 0; i < 10; ++i) {
+            background.Run([&] { ++done; });
+        }
+    }
+    EXPECT_EQ(done, 10);
+}
+
+}  // namespace
