@@ -1,5 +1,6 @@
 #include "engine/device/Preferences.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
@@ -47,8 +48,8 @@ const T* Find(const std::map<std::string, Value, std::less<>>& values, std::stri
 
 }  // namespace
 
-Preferences::Preferences(const Folder& folder, Background& background)
-    : _folder(folder), _background(background) {
+Preferences::Preferences(const Folder& folder, Background& background, Clock& clock)
+    : _folder(folder), _background(background), _clock(clock) {
     Read(_folder.Read(fileName).value_or(""));
 }
 
@@ -116,7 +117,16 @@ void Preferences::Clear() {
     }
 }
 
-void Preferences::Changed() { _changed = true; }
+void Preferences::Changed() {
+    if (!std::exchange(_changed, true)) {
+        SaveSoon();
+    }
+}
+
+Promise<> Preferences::SaveSoon() {
+    co_await _clock.Real(1);
+    Save();
+}
 
 void Preferences::Save() {
     if (!std::exchange(_changed, false)) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Lifetime.h"
+#include "engine/core/Promise.h"
 #include "engine/device/Folder.h"
 
 #include <map>
@@ -8,13 +10,14 @@
 #include <variant>
 
 class Background;
+class Clock;
 
 // Small values that outlive a run, by name: settings, counters, identities. What the game itself is made of
 // belongs to the profile. A change reaches the disk after a second; whoever ends or pauses the program calls
 // Save.
 class Preferences {
 public:
-    Preferences(const Folder& folder, Background& background);
+    Preferences(const Folder& folder, Background& background, Clock& clock);
     ~Preferences() { Save(); }
     Preferences(const Preferences&) = delete;
 
@@ -39,9 +42,14 @@ private:
     void Read(std::string_view text);
     void Put(std::string_view key, Value value);
     void Changed();
+    Promise<> SaveSoon();
 
     Folder _folder;
     Background& _background;
+    Clock& _clock;
     std::map<std::string, Value, std::less<>> _values;
     bool _changed = false;
+
+public:
+    Lifetime life;  // of the save to come
 };

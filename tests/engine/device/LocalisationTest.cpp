@@ -1,5 +1,6 @@
 #include "TempFolder.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Background.h"
 #include "engine/device/Localisation.h"
@@ -18,7 +19,8 @@ constexpr std::string_view sheet =
 class LocalisationTest : public testing::Test, protected TempFolder {
 protected:
     Background background;
-    Preferences preferences{folder, background};
+    Clock clock;
+    Preferences preferences{folder, background, clock};
     LogCapture console;
     Localisation texts{sheet, preferences};
     Lifetime life;

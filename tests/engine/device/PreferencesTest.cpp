@@ -1,5 +1,6 @@
 #include "TempFolder.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Background.h"
 #include "engine/device/Preferences.h"
@@ -16,12 +17,13 @@ protected:
     }
 
     Background background;
+    Clock clock;
     LogCapture console;
 };
 
 TEST_F(PreferencesTest, OutliveTheRun) {
     {
-        Preferences preferences(folder, background);
+        Preferences preferences(folder, background, clock);
         preferences.Set("Agreements.Accepted", true);
         preferences.Set("volume", .3f);
         preferences.Set("name", " a,\"b\"\r\n");
@@ -29,7 +31,7 @@ TEST_F(PreferencesTest, OutliveTheRun) {
         preferences.Remove("gone");
     }
     background.Finish();
-    const Preferences preferences(folder, background);
+    const Preferences preferences(folder, background, clock);
     EXPECT_EQ(preferences.Int("Agreements.Accepted"), 1);
     EXPECT_EQ(preferences.Float("volume"), .3f);
     EXPECT_EQ(preferences.Text("name"), " a,\"b\"\r\n");
@@ -39,14 +41,17 @@ TEST_F(PreferencesTest, OutliveTheRun) {
     EXPECT_EQ(console.Take(), std::vector<std::string>{});
 }
 
-TEST_F(PreferencesTest, WriteNothingWithoutAChange) {
-    Preferences preferences(folder, background);
+TEST_F(PreferencesTest, AreWrittenASecondAfterAChange) {
+    Preferences preferences(folder, background, clock);
     preferences.Set("a", 1);
-    preferences.Save();
+    clock.Step(.5);
+    EXPECT_EQ(File(), "no file");
+    clock.Step(.5);
     EXPECT_EQ(File(), "a,int,1\n");
     folder.Remove("preferences.csv");
     preferences.Set("a", 1);
     preferences.Remove("b");
+    clock.Step(1);
     preferences.Save();
     EXPECT_EQ(File(), "no file");
 }
@@ -54,7 +59,7 @@ TEST_F(PreferencesTest, WriteNothingWithoutAChange) {
 TEST_F(PreferencesTest, KeepADamagedFileAside) {
     const std::string damaged = "a,int,1\nb,int,x\nc\nd,text,2,3\n\"e,text";
     folder.Write("preferences.csv", damaged);
-    Preferences preferences(folder, background);
+    Preferences preferences(folder, background, clock);
     EXPECT_EQ(preferences.Int("a"), 1);
     EXPECT_FALSE(preferences.Has("b"));
     EXPECT_EQ(folder.Read("preferences.damaged.csv"), damaged);
