@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+#include <cstddef>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+using WebHeaders = std::vector<std::pair<std::string, std::string>>;
+
+struct WebRequest {
+    std::string address;  // http or https
+    WebHeaders headers = {};
+    std::optional<std::string> body;  // posted; without one the address is only asked
+    float seconds = 30;               // for the whole exchange
+    std::size_t mostBytes = 32 << 20;
+};
+
+// What became of a request. Nothing of it is an exception: the network is allowed to fail.
+struct WebAnswer {
+    enum class Outcome { Answered, Failed, Late, TooLarge };
+
+    // The server answered, and with what was asked for.
+    bool Good() const { return outcome == Outcome::Answered && status < 400; }
+    std::string_view Header(std::string_view name) const;  // empty when there is none
+
+    Outcome outcome = Outcome::Failed;
+    int status = 0;  // 0 when no answer came
+    std::string body;
+    WebHeaders headers;
+    std::string error;  // for the log; empty when the server answered
+};
+
+// Sends requests from a thread of its own, any number at once. An answer arrives at the end of a frame.
+// Redirections are not followed: they could carry the headers of a request to a stranger.
+class Web {
+public:
+    Web();
+    ~Web();  // whoever still waits is cancelled
+
+    Promise<WebAnswer> Send(WebRequest request);
+
+private:
+    struct Thread;
+    std::unique_ptr<Thread> _thread;
+};
