@@ -94,7 +94,7 @@ public:
 private:
     friend Stage;
     friend class Layout;
-    friend class Graphic;
+    friend class ViewBuilder;
 
     explicit Object(Stage& stage) : _stage(&stage) {}
 
