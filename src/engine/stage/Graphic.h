@@ -23,6 +23,12 @@ public:
     // keep it unless they are given a size. Empty for all others.
     virtual Rect Standing() const { return {}; }
 
+    // Cuts off what its children show outside of it.
+    virtual bool Clips() const { return false; }
+
+    // A finger stops here and reaches nothing behind it.
+    virtual bool Solid() const { return false; }
+
     // Labels give way when a row has no room for all.
     virtual bool GivesWay() const { return false; }
 

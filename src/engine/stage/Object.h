@@ -61,6 +61,8 @@ public:
     // A descendant by its name or by a path of names in which levels may be left out.
     Object* FindObject(std::string_view path) const;
 
+    std::span<const std::shared_ptr<Component>> Components() const { return _components; }
+
     // By class or by interface, in the order in which they were added. Look things up once, in Created, and
     // keep a Ref.
     template<class T>

@@ -1,0 +1,57 @@
+#include "engine/stage/Button.h"
+
+#include "engine/stage/Object.h"
+
+#include <algorithm>
+#include <cmath>
+
+void Button::Click() {
+    if (_interactable && IsEnabled()) {
+        clicked.Raise();
+    }
+}
+
+void Button::Pressed(const Finger&) {
+    _pressed = _interactable;
+    _pressedFor = 0;
+}
+
+void Button::Released(const Finger&, bool over) {
+    if (std::exchange(_pressed, false) && over) {
+        Click();
+    }
+}
+
+void Button::Disabled() {
+    _pressed = false;
+    _given = _speed = 0;
+    Owner().pose.scale = {1, 1};
+}
+
+void Button::Update(float deltaTime) {
+    if (_pressed && held.HasSubscribers()) {
+        _pressedFor += deltaTime;
+        if (_pressedFor >= heldAfter) {
+            _pressed = false;
+            held.Raise();
+            return;
+        }
+    }
+    const float wanted = _pressed ? 1 : 0;
+    if (_given == wanted && _speed == 0) {
+        return;
+    }
+    // A spring, a little too weakly damped to stop at once. Small steps keep it steady in a slow frame.
+    constexpr float stiffness = 900;
+    constexpr float damping = 32;
+    for (float rest = std::min(deltaTime, .1f); rest > 0; rest -= .008f) {
+        const float step = std::min(rest, .008f);
+        _speed += ((wanted - _given) * stiffness - _speed * damping) * step;
+        _given += _speed * step;
+    }
+    if (std::abs(_given - wanted) < .002f && std::abs(_speed) < .02f) {
+        _given = wanted;
+        _speed = 0;
+    }
+    Owner().pose.scale = Vec2{1, 1} * (1 - .07f * _given);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+
+class Object;
+
+// What part of a scene the screen shows. A place on the screen is counted in logical units from its lower
+// left corner. The visible width stays the same on every shape of screen; the height follows.
+class Camera {
+public:
+    explicit Camera(float width) : halfWidth(width / 2) {}
+
+    Vec2 position;
+    float halfWidth;
+    Vec2 screen{1, 1};  // its size; told by the loop whenever it changes
+
+    float Aspect() const { return screen.x / screen.y; }
+    float HalfHeight() const { return halfWidth / Aspect(); }
+    Rect Visible() const { return Rect::Around(position, {2 * halfWidth, 2 * HalfHeight()}); }
+
+    Matrix ToScreen() const {
+        return Matrix::Move(screen / 2) * Matrix::Scale(screen.x / 2 / halfWidth) * Matrix::Move(-position);
+    }
+    Vec2 WorldToScreen(Vec2 place) const { return ToScreen() * place; }
+    Vec2 ScreenToWorld(Vec2 place) const { return ToScreen().Inverse() * place; }
+    Vec2 ScreenToLocal(const Object& object, Vec2 place) const;
+};
+
+// The three that look at the three roots of every scene.
+struct Cameras {
+    Camera world{16};
+    Camera ui{540};
+    Camera overlay{540};
+
+    // The screen is at least 540 wide and 960 high; a wider or higher one shows more of the interface's
+    // space.
+    void SetScreen(Vec2 size);
+};

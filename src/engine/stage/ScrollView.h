@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Touch.h"
+
+// Shows a part of something larger, which a finger pushes on, throws and pulls a little beyond its end. It
+// scrolls in the direction in which its content is too long.
+class ScrollView final : public Graphic, public ITouchable {
+public:
+    Vec2 Scrolled() const;
+    void ScrollTo(Vec2 scrolled);        // cut to what there is
+    void ScrollTo(const Object& child);  // so that it is seen whole, in the middle where possible
+    void Wheel(float steps);             // up is positive
+
+    Vec2 Range() const { return _range; }  // how far it can go
+
+    bool Clips() const override { return true; }
+    bool Solid() const override { return true; }
+    void Draw(Painter&, Rect) override {}
+
+private:
+    bool TakesTouch() const override { return true; }
+    bool TakesOver(const Finger& finger) const override;
+    void Pressed(const Finger& finger) override;
+    void Dragged(const Finger& finger) override;
+    void Released(const Finger& finger, bool over) override;
+    void TouchLost() override { _held = false; }
+    void LayoutDone() override;
+    void Update(float deltaTime) override;
+
+    Rect Content() const;
+    Vec2 Inside(Vec2 scrolled) const;
+    void Set(Vec2 scrolled);
+
+    Vec2 _range;
+    Vec2 _last;    // of the finger
+    Vec2 _pushed;  // since the last frame
+    Vec2 _speed;
+    bool _held = false;
+};

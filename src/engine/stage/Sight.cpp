@@ -1,0 +1,75 @@
+#include "engine/stage/Sight.h"
+
+#include "engine/stage/Camera.h"
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Stage.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// How far in front something stands: 1 far above the valley, more the lower its ground is. 0 is left for what
+// lies flat.
+std::uint64_t GroundKey(float y) {
+    constexpr float steps = 256;  // in a unit of the world
+    constexpr float middle = 1 << 23;
+    return static_cast<std::uint64_t>(std::clamp(middle - y * steps, 1.f, 2 * middle - 1));
+}
+
+std::uint64_t Byte(int value) { return static_cast<std::uint64_t>(std::clamp(value + 128, 0, 255)); }
+
+}  // namespace
+
+Vec2 Camera::ScreenToLocal(const Object& object, Vec2 place) const {
+    return object.ToRoot().Inverse() * ScreenToWorld(place);
+}
+
+void Cameras::SetScreen(Vec2 size) {
+    for (Camera* camera : {&world, &ui, &overlay}) {
+        camera->screen = size;
+    }
+    ui.halfWidth = overlay.halfWidth = size.x / 2;
+}
+
+void Sight::Look(const Stage& stage, const Cameras& cameras) {
+    _seen.clear();
+    const std::vector<Scene*> scenes = stage.Scenes();
+    const Rect screen{0, 0, cameras.ui.screen.x, cameras.ui.screen.y};
+    for (const Scene* scene : scenes) {
+        Collect(scene->world, {cameras.world.ToScreen(), screen, 1, 0, 0, 0}, true);
+    }
+    std::stable_sort(_seen.begin(), _seen.end(),
+                     [](const Seen& a, const Seen& b) { return a.order < b.order; });
+    _uiBegins = _seen.size();
+    for (const Scene* scene : scenes) {
+        Collect(scene->ui, {cameras.ui.ToScreen(), screen, 1, 0, 0, 0}, false);
+    }
+    for (const Scene* scene : scenes) {
+        Collect(scene->overlay, {cameras.overlay.ToScreen(), screen, 1, 0, 0, 0}, false);
+    }
+}
+
+void Sight::Collect(Object& object, const Inherited& from, bool sorted) {
+    const Graphic* looks = object.Looks();
+    const float alpha = from.alpha * object.alpha * object.pose.alpha;
+    if (!object.ActiveSelf() || alpha <= 0 || (looks && !looks->Present())) {
+        return;
+    }
+    Inherited own{from.toScreen * object.ToParent(),
+                  from.clip,
+                  alpha,
+                  from.layer + object.layer,
+                  from.order + object.order,
+                  object.ground ? GroundKey(object.WorldPosition().y) : from.ground};
+    if (looks && looks->Clips()) {
+        own.clip = Intersection(own.clip, Bounds(own.toScreen, object.Bounds()));
+    }
+    if (looks) {
+        const std::uint64_t order = sorted ? Byte(own.layer) << 40 | Byte(own.order) << 32 | own.ground : 0;
+        _seen.push_back({&object, own.toScreen, from.clip, alpha, order});
+    }
+    for (const std::unique_ptr<Object>& child : object.Children()) {
+        Collect(*child, own, sorted);
+    }
+}

@@ -1,0 +1,127 @@
+#include "engine/stage/Touch.h"
+
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Object.h"
+#include "engine/stage/Sight.h"
+
+#include <algorithm>
+
+namespace {
+
+bool Covers(const Seen& seen, Vec2 position) {
+    return seen.clip.Contains(position) && seen.toScreen.Determinant() != 0 &&
+           seen.object->Bounds().Contains(seen.toScreen.Inverse() * position);
+}
+
+// The nearest component from the object upwards that agrees.
+template<class F>
+Component* FindTouchable(Object* object, const F& agrees) {
+    for (; object; object = object->Parent()) {
+        for (const std::shared_ptr<Component>& component : object->Components()) {
+            const ITouchable* touchable = dynamic_cast<ITouchable*>(component.get());
+            if (touchable && component->IsEnabled() && agrees(*touchable)) {
+                return component.get();
+            }
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Object* Touch::Hit(const Sight& sight, Vec2 position, bool* overUi) {
+    const std::vector<Seen>& all = sight.All();
+    for (std::size_t i = all.size(); i-- > 0;) {
+        if (all[i].object->Looks()->Solid() && Covers(all[i], position)) {
+            if (overUi) {
+                *overUi = i >= sight.UiBegins();
+            }
+            return all[i].object;
+        }
+    }
+    return nullptr;
+}
+
+Finger* Touch::Find(int id) {
+    const auto found = std::find_if(_fingers.begin(), _fingers.end(),
+                                    [id](const Finger& one) { return one.id == id && !one.lifted; });
+    return found == _fingers.end() ? nullptr : &*found;
+}
+
+Touch::Hold* Touch::Held(int id) {
+    const auto found =
+        std::find_if(_holds.begin(), _holds.end(), [id](const Hold& one) { return one.finger == id; });
+    return found == _holds.end() ? nullptr : &*found;
+}
+
+void Touch::Down(int id, Vec2 position, const Sight& sight) {
+    if (Find(id)) {
+        return;
+    }
+    Finger finger{id, position, position, position, 0, false, false};
+    Object* hit = Hit(sight, position, &finger.overUi);
+    _fingers.push_back(finger);
+    if (Component* taker = FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); })) {
+        _holds.push_back({id, *hit, *taker, dynamic_cast<ITouchable*>(taker)});
+        _holds.back().touchable->Pressed(finger);
+    }
+}
+
+void Touch::Move(int id, Vec2 position) {
+    Finger* finger = Find(id);
+    if (!finger || finger->position == position) {
+        return;
+    }
+    finger->position = position;
+    Hold* hold = Held(id);
+    if (hold && hold->component && (position - finger->start).Length() > dragsFrom) {
+        TakeOver(*hold, *finger);
+        hold->touchable->Dragged(Finger(*finger));
+    }
+}
+
+void Touch::TakeOver(Hold& hold, const Finger& finger) {
+    Component* taker = FindTouchable(hold.component->Owner().Parent(),
+                                     [&](const ITouchable& one) { return one.TakesOver(finger); });
+    if (taker && !hold.touchable->TakesOver(finger)) {
+        std::exchange(hold.touchable, dynamic_cast<ITouchable*>(taker))->TouchLost();
+        hold.component = *taker;
+        hold.touchable->Pressed(finger);
+    }
+}
+
+void Touch::Up(int id, const Sight& sight) {
+    Finger* finger = Find(id);
+    if (!finger) {
+        return;
+    }
+    finger->lifted = true;
+    const Finger last = *finger;
+    const auto place =
+        std::find_if(_holds.begin(), _holds.end(), [id](const Hold& one) { return one.finger == id; });
+    if (place == _holds.end()) {
+        return;
+    }
+    const Hold hold = *place;
+    _holds.erase(place);
+    if (hold.component) {
+        hold.touchable->Released(last, hold.object && Hit(sight, last.position) == hold.object.Get());
+    }
+}
+
+void Touch::EndFrame(float seconds) {
+    std::erase_if(_fingers, [](const Finger& finger) { return finger.lifted; });
+    for (Finger& finger : _fingers) {
+        finger.before = finger.position;
+        finger.seconds += seconds;
+    }
+    for (std::size_t i = 0; i < _holds.size();) {
+        const Hold hold = _holds[i];
+        if (hold.component && !hold.component->IsEnabled()) {
+            _holds.erase(_holds.begin() + static_cast<std::ptrdiff_t>(i));
+            hold.touchable->TouchLost();
+        } else {
+            ++i;
+        }
+    }
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "engine/core/Signal.h"
+#include "engine/stage/Component.h"
+
+#include <vector>
+
+class Graphic;
+class Object;
+class Sight;
+
+// One finger on the glass, or the mouse while its button is down. Places are on the screen.
+struct Finger {
+    int id;
+    Vec2 start;
+    Vec2 position;
+    Vec2 before;  // where it was in the last frame
+    float seconds;
+    bool overUi;  // it came down on something solid of the interface
+    bool lifted;  // this is its last frame
+};
+
+// A component that fingers can hold. The front-most solid thing under the finger is asked first, then what it
+// belongs to, until one takes it.
+class ITouchable {
+public:
+    virtual ~ITouchable() = default;
+
+    virtual bool TakesTouch() const = 0;
+    virtual void Pressed(const Finger&) {}
+    virtual void Dragged(const Finger&) {}
+    virtual void Released(const Finger&, bool over) = 0;  // `over`: still above the thing it came down on
+    virtual void TouchLost() {}  // another one took the finger over, or the object went away
+
+    // Once the finger has moved far enough, this may take it from what it holds: a scroll view from a button
+    // in it.
+    virtual bool TakesOver(const Finger&) const { return false; }
+};
+
+// Leads each finger to what it touches.
+class Touch {
+public:
+    static constexpr float dragsFrom = 12;  // so far a finger may slip and still means a tap
+
+    void Down(int id, Vec2 position, const Sight& sight);
+    void Move(int id, Vec2 position);
+    void Up(int id, const Sight& sight);
+
+    void EndFrame(float seconds);  // forgets the lifted fingers, after everybody has seen them
+
+    const std::vector<Finger>& Fingers() const { return _fingers; }
+
+    // The front-most object that stops a finger there; null when none does.
+    static Object* Hit(const Sight& sight, Vec2 position, bool* overUi = nullptr);
+
+private:
+    struct Hold {
+        int finger;
+        Ref<Object> object;  // the one that was hit
+        Ref<Component> component;
+        ITouchable* touchable;
+    };
+
+    Finger* Find(int id);
+    Hold* Held(int id);
+    void TakeOver(Hold& hold, const Finger& finger);
+
+    std::vector<Finger> _fingers;
+    std::vector<Hold> _holds;
+};

@@ -1,0 +1,122 @@
+#include "engine/stage/WindowView.h"
+
+#include "engine/stage/Stage.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr float showSeconds = .28f;
+constexpr float hideSeconds = .16f;
+
+float Soft(float part) { return 1 - (1 - part) * (1 - part) * (1 - part); }
+
+// A little beyond its size and back.
+float Springy(float part) {
+    const float rest = part - 1;
+    return 1 + rest * rest * (2.4f * rest + 1.4f);
+}
+
+}  // namespace
+
+void WindowView::Created() {
+    _state = Owner().ActiveSelf() ? State::Visible : State::NotVisible;
+    _progress = Owner().ActiveSelf() ? 1 : 0;
+}
+
+void WindowView::Show(bool instant) {
+    if (_state == State::Visible || (_state == State::Showing && !instant)) {
+        return;
+    }
+    if (instant) {
+        _state = State::Visible;
+        Owner().SetActive(true);
+        Set(State::Visible, 1);
+        return;
+    }
+    _state = State::Showing;
+    Owner().SetActive(true);
+    Set(State::Showing, _progress);
+}
+
+void WindowView::Hide(bool instant) {
+    if (_state == State::NotVisible || (_state == State::Hiding && !instant)) {
+        return;
+    }
+    if (instant) {
+        Set(State::NotVisible, 0);
+        Owner().SetActive(false);
+    } else {
+        Set(State::Hiding, _progress);
+    }
+}
+
+void WindowView::Set(State state, float progress) {
+    _state = state;
+    _progress = progress;
+    Pose();
+    progressed.Raise(progress);
+}
+
+void WindowView::Disabled() {
+    // Switched off by somebody else, or with what it stands in.
+    if (!Owner().ActiveSelf() && _state != State::NotVisible) {
+        Set(State::NotVisible, 0);
+    } else if (_state == State::Showing) {
+        Set(State::Visible, 1);
+    } else if (_state == State::Hiding) {
+        Set(State::NotVisible, 0);
+        Owner().SetActive(false);
+    }
+}
+
+void WindowView::Destroyed() {
+    if (_state != State::NotVisible) {
+        Set(State::NotVisible, 0);
+    }
+}
+
+void WindowView::Update(float deltaTime) {
+    if (_state == State::Showing) {
+        const float progress = std::min(_progress + deltaTime / showSeconds, 1.f);
+        Set(progress < 1 ? State::Showing : State::Visible, progress);
+    } else if (_state == State::Hiding) {
+        const float progress = std::max(_progress - deltaTime / hideSeconds, 0.f);
+        if (progress > 0) {
+            Set(State::Hiding, progress);
+        } else {
+            Set(State::NotVisible, 0);
+            Owner().SetActive(false);
+        }
+    }
+}
+
+void WindowView::Pose() const {
+    struct Pose& pose = Owner().pose;
+    pose = {};
+    if (_progress >= 1) {
+        return;
+    }
+    pose.alpha = std::min(1.f, Soft(_progress) * 1.2f);
+    if (style == Style::Pop) {
+        pose.scale =
+            Vec2{1, 1} * (.72f + .28f * (_state == State::Hiding ? Soft(_progress) : Springy(_progress)));
+    } else if (style == Style::Rise) {
+        pose.position.y = -Owner().Bounds().height * .35f * (1 - Soft(_progress));
+    }
+}
+
+std::vector<WindowView*> WindowView::SameViews() const {
+    std::vector<WindowView*> same;
+    for (const Scene* scene : Owner().OnStage().Scenes()) {
+        for (Object* root : {&scene->world, &scene->ui, &scene->overlay}) {
+            for (WindowView* view : root->FindAllInChildren<WindowView>(Object::Inactive::Include)) {
+                if (view->category == category && view->viewName == viewName) {
+                    same.push_back(view);
+                }
+            }
+        }
+    }
+    return same;
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "engine/stage/Component.h"
+
+#include <string>
+#include <vector>
+
+// The moving part of a window: it comes in, goes out and says how far it is. Its object is inactive while it
+// is hidden. Whoever waits for it always gets an end: a last report comes at 0, at 1, when it turns round
+// half-way, and when the object is switched off or destroyed.
+class WindowView final : public Component {
+public:
+    enum class State { NotVisible, Showing, Visible, Hiding };
+    enum class Style { Pop, Rise, Fade };
+
+    static constexpr const char* defaultCategory = "General";
+    static constexpr const char* defaultName = "Unnamed";
+
+    std::string category = defaultCategory;
+    std::string viewName = defaultName;
+    Style style = Style::Pop;
+    bool modal = false;  // darkens all behind it
+
+    void Show(bool instant);
+    void Hide(bool instant);
+
+    State GetState() const { return _state; }
+    float Progress() const { return _progress; }  // 0 hidden, 1 shown
+    Signal<float> progressed;
+
+    // All that share category and name on the same stage, this one included; they are shown and hidden
+    // together.
+    std::vector<WindowView*> SameViews() const;
+
+private:
+    void Created() override;
+    void Disabled() override;
+    void Destroyed() override;
+    void Update(float deltaTime) override;
+
+    void Set(State state, float progress);
+    void Pose() const;
+
+    State _state = State::NotVisible;
+    float _progress = 0;
+};

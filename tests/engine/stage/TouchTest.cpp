@@ -1,0 +1,151 @@
+#include "engine/stage/Button.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Layout.h"
+#include "engine/stage/ScrollView.h"
+#include "engine/stage/Sight.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/WindowView.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Plate : public Graphic {
+public:
+    bool Solid() const override { return true; }
+    void Draw(Painter&, Rect) override {}
+};
+
+class TouchTest : public testing::Test {
+protected:
+    TouchTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) { cameras.SetScreen({540, 960}); }
+
+    Object& Add(Object& parent, Vec2 position, Vec2 size, int* counter = nullptr) {
+        Object& object = parent.AddChild("plate");
+        object.place.position = position;
+        object.place.size = size;
+        object.Add<Plate>();
+        if (counter) {
+            Button& button = object.Add<Button>();
+            button.clicked.Subscribe(button.life, [counter] { ++*counter; });
+        }
+        return object;
+    }
+
+    void Frame(float seconds = .02f) {
+        stage.Update(seconds);
+        Layout layout({});
+        layout.Arrange(scene.world, {});
+        layout.Arrange(scene.ui, {-270, -480, 540, 960});
+        if (layout.ChangedSizes()) {
+            stage.LayoutDone();
+        }
+        sight.Look(stage, cameras);
+        touch.EndFrame(seconds);
+    }
+
+    void Tap(Vec2 at, Vec2 lifted) {
+        Frame();
+        touch.Down(0, at, sight);
+        touch.Move(0, lifted);
+        Frame();
+        touch.Up(0, sight);
+        Frame();
+    }
+    void Tap(Vec2 at) { Tap(at, at); }
+
+    Stage stage;
+    Scene& scene;
+    Cameras cameras;
+    Sight sight;
+    Touch touch;
+    int clicks = 0;
+};
+
+TEST_F(TouchTest, ATapReachesWhatTheEyeSees) {
+    int covered = 0;
+    Object& below = Add(scene.ui, {0, 0}, {100, 100}, &covered);
+    Object& above = Add(scene.ui, {40, 0}, {50, 50}, &clicks);
+    above.scale = {-2, 1};  // mirrored, and twice as wide
+    Tap({270 - 5, 480});
+    EXPECT_EQ(clicks, 1);
+    Tap({270 - 20, 480});
+    EXPECT_EQ(covered, 1);
+    Tap({270 - 5, 480}, {270 + 200, 480});  // the finger slips off
+    EXPECT_EQ(clicks, 1);
+    below.SetLast();
+    Tap({270 + 5, 480});
+    EXPECT_EQ(covered, 2);
+    below.Find<Button>()->SetInteractable(false);
+    Tap({270 + 5, 480});
+    EXPECT_EQ(covered + clicks, 3);  // a grey button keeps the tap from what is behind it
+}
+
+TEST_F(TouchTest, ThingsOfTheWorldAreTappedWhereTheyStand) {
+    int front = 0;
+    scene.world.AddChild("field").place.position = {1, 2};
+    Object& field = *scene.world.FindObject("field");
+    Object& near = Add(field, {0, -1}, {4, 4}, &front);
+    Object& far = Add(field, {0, 1}, {4, 4}, &clicks);
+    near.ground = far.ground = true;
+    cameras.world.position = {1, 2};
+    Tap({270, 480});  // the lower one stands in front, though it is older
+    EXPECT_EQ(front, 1);
+    Tap({270, 480 + 2.5f * 33.75f});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TouchTest, DraggingAButtonInAScrollViewScrolls) {
+    Object& view = scene.ui.AddChild("view");
+    view.place.size = {200, 300};
+    ScrollView& scroll = view.Add<ScrollView>();
+    Object& column = view.AddChild("column");
+    column.place.lower = {0, 1};
+    column.place.upper = column.place.hold = {1, 1};
+    column.arrange.kind = Arrange::Kind::Column;
+    for (int i = 0; i < 5; ++i) {
+        Add(column, {}, {200, 100}, i == 4 ? &clicks : nullptr);
+    }
+    Tap({270, 400}, {270, 500});
+    EXPECT_EQ(scroll.Range(), Vec2(0, 200));
+    EXPECT_GT(scroll.Scrolled().y, 50);
+    scroll.ScrollTo(Vec2{0, 999});
+    Tap({270, 340});
+    EXPECT_EQ(clicks, 1);
+    Tap({270, 320});  // below the view nothing of it can be touched
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TouchTest, AHeldButtonIsNotClicked) {
+    Object& button = Add(scene.ui, {}, {50, 50}, &clicks);
+    int held = 0;
+    button.Find<Button>()->held.Subscribe(button.Find<Button>()->life, [&] { ++held; });
+    Frame();
+    touch.Down(0, {270, 480}, sight);
+    Frame(1);
+    touch.Up(0, sight);
+    EXPECT_EQ(held, 1);
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(TouchTest, AWindowAlwaysReportsAnEnd) {
+    Object& window = scene.ui.AddChild("window");
+    window.SetActive(false);
+    WindowView& view = window.Add<WindowView>();
+    std::vector<float> reports;
+    view.progressed.Subscribe(view.life, [&](float progress) { reports.push_back(progress); });
+    view.Show(false);
+    Frame(.1f);
+    EXPECT_EQ(view.GetState(), WindowView::State::Showing);
+    view.Hide(false);  // half-way
+    EXPECT_EQ(view.GetState(), WindowView::State::Hiding);
+    Frame(1);
+    EXPECT_EQ(reports.back(), 0);
+    EXPECT_FALSE(window.ActiveSelf());
+    view.Show(true);
+    EXPECT_EQ(reports.back(), 1);
+    Destroy(window);
+    EXPECT_EQ(reports.back(), 0);
+}
+
+}  // namespace
