@@ -8,7 +8,7 @@
 
 // A second thread for what would hold up the screen, such as writing to the disk. Work is done one after
 // another, in the order in which it was asked for. It must not touch anything that the main thread uses
-// meanwhile.
+// meanwhile. What it returns or throws arrives at the end of a frame.
 class Background {
 public:
     Background();

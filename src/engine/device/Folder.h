@@ -21,16 +21,16 @@ public:
     const std::string& Path() const { return _path; }
 
     bool Has(std::string_view name) const;
-    std::optional<std::string> Read(
-        std::string_view name) const;  // nothing when it is missing; other troubles are logged
-    std::vector<std::string> List(
-        std::string_view name = "") const;  // the files in it, without those of deeper folders
     std::optional<DateTime> ChangedAt(std::string_view name) const;
 
-    // These make the folders they need. False means that nothing has changed on the disk; the reason is
-    // logged.
+    // Nothing when the file is missing. Other troubles are logged.
+    std::optional<std::string> Read(std::string_view name) const;
 
-    // The old file stays whole until the new one is safe on the disk. One file has one writer at a time.
+    // The files of one folder in the order of their names, without those of deeper folders.
+    std::vector<std::string> List(std::string_view name = "") const;
+
+    // The old file stays whole until the new one is safe on the disk. One file has one writer at a time. This
+    // and the following make the folders they need, and log why they return false.
     bool Write(std::string_view name, std::string_view contents) const;
     bool Append(std::string_view name, std::string_view contents) const;
     bool Rename(std::string_view name, std::string_view newName) const;  // replaces what is there

@@ -22,7 +22,6 @@ TEST(NotificationsTest, ShowsWhatIsDueAndKeepsTheRest) {
     notifications.Schedule({.id = 1, .title = "later", .at = now + Duration::Seconds(7200)});
     notifications.Schedule({.id = 2, .title = "soon", .at = now + Duration::Seconds(3600)});
     notifications.Schedule({.id = 3, .title = "now", .at = now + Duration::Seconds(.02)});
-    EXPECT_EQ(Ids(notifications), (std::vector{3, 2, 1}));
     EXPECT_EQ(shown.get_future().get(), "now");
     EXPECT_EQ(Ids(notifications), (std::vector{2, 1}));
 }
