@@ -7,6 +7,7 @@
 #include "engine/core/Text.h"
 #include "engine/device/Background.h"
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 #include <utility>
