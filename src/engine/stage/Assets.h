@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Type.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Things made from files, found by their address. Everybody who asks for one address gets the same object,
+// which nobody changes. Each request is noted under a category, so that all that was loaded for one purpose
+// can be let go at once.
+class Assets {
+public:
+    // How a kind is made. Null means that there is no such file or that it is broken beyond use.
+    template<class T>
+    void Register(Callback<std::shared_ptr<const T>(std::string_view address)> make) {
+        _makers[IdOf<T>()] = [make =
+                                  std::move(make)](std::string_view address) -> std::shared_ptr<const void> {
+            return make(address);
+        };
+    }
+
+    // Null when it is missing, after one log line for each address.
+    template<class T>
+    std::shared_ptr<const T> Load(std::string_view address, std::string_view category) {
+        return std::static_pointer_cast<const T>(Load(IdOf<T>(), CompilerName<T>(), address, category));
+    }
+
+    // What others still hold lives on, and is found again as long as it does.
+    void Release(std::string_view category);
+
+private:
+    struct Key {
+        ClassId kind;
+        std::string address;
+        auto operator<=>(const Key&) const = default;
+    };
+    struct Entry {
+        std::weak_ptr<const void> asset;
+        std::map<std::string, std::shared_ptr<const void>, std::less<>> held;  // by category
+    };
+
+    std::shared_ptr<const void> Load(ClassId kind, std::string_view kindName, std::string_view address,
+                                     std::string_view category);
+
+    std::map<ClassId, Callback<std::shared_ptr<const void>(std::string_view)>> _makers;
+    std::map<Key, Entry> _entries;
+};
