@@ -79,7 +79,7 @@ private:
 template<class T>
 class FlowResult : public FlowBase {
 public:
-    void return_value(T value) { static_cast<OutcomeOf<T>&>(Result()).value = std::move(value); }
+    void return_value(T value) { static_cast<OutcomeOf<T>&>(Result()).value.emplace(std::move(value)); }
 
 protected:
     using FlowBase::FlowBase;
@@ -96,6 +96,14 @@ protected:
     ~FlowResult() = default;
 };
 
+template<class T>
+concept IsLifetime = std::same_as<std::remove_cvref_t<T>, Lifetime>;
+
+template<class T>
+concept HasLife = requires(T& owner) {
+    { owner.life } -> std::convertible_to<const Lifetime&>;
+};
+
 // What the compiler asks for behind each function that is a flow. It is given the object of a member
 // function, then the parameters.
 template<class T>
@@ -108,30 +116,36 @@ public:
     Promise<T> get_return_object() { return Promise<T>(static_cast<OutcomeOf<T>&>(this->Result())); }
 
 private:
-    template<class Owner>
-    static Lifetime& LifeOf(Owner& owner) {
-        constexpr bool hasLife = requires {
-            { owner.life } -> std::convertible_to<const Lifetime&>;
-        };
-        static_assert(
-            hasLife || std::same_as<Owner, Lifetime>,
-            "A flow belongs to a lifetime: its class needs a public member `life`, or a free function "
-            "a first parameter `Lifetime&`.");
-        if constexpr (hasLife) {
-            return const_cast<Lifetime&>(
-                owner.life);  // a flow may well belong to an object that it only reads
-        } else if constexpr (std::same_as<Owner, Lifetime>) {
-            return owner;
-        }
+    static Lifetime& LifeOf(Lifetime& life) { return life; }
+    static Lifetime& LifeOf(HasLife auto& owner) {
+        return const_cast<Lifetime&>(owner.life);  // flows may belong to an object that they only read
     }
 
     static Lifetime* AttemptOf() { return nullptr; }
     template<class Next, class... Rest>
     static Lifetime* AttemptOf(Next& next, Rest&...) {
-        if constexpr (std::same_as<Next, Lifetime>) {
+        if constexpr (IsLifetime<Next>) {
             return &next;
         } else {
             return nullptr;
         }
     }
+};
+
+// A flow outlives the call that starts it, and with that the text that a caller puts together for it.
+template<class T>
+concept OutlivesCall = !std::is_rvalue_reference_v<T> && !std::same_as<T, const std::string&> &&
+                       !std::same_as<std::remove_cvref_t<T>, std::string_view>;
+
+template<class First = void, class...>
+constexpr bool belongsToLife = IsLifetime<First> || HasLife<First>;
+
+template<class T, class... A>
+struct std::coroutine_traits<Promise<T>, A...> {
+    static_assert(belongsToLife<A...>,
+                  "A flow belongs to a lifetime: give its class a public member `life`, or "
+                  "make it a free function whose first parameter is a `Lifetime&`.");
+    static_assert((OutlivesCall<A> && ...),
+                  "A flow outlives its call: it takes text as `std::string`, and nothing by `&&`.");
+    using promise_type = Flow<T>;
 };

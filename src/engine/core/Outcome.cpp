@@ -48,15 +48,17 @@ void Outcome::Wake() {
 }
 
 void Outcome::WakeNext() {
-    if (woken) {
+    if (!_waiters.Empty()) {
         woken->TakeAll(_waiters);
     }
 }
 
 void Abandon(OutcomeRef outcome) {
-    const bool nobodyCares =
-        !outcome || (OnMainThread() && (outcome->Now() != Outcome::State::Pending || outcome.Alone()));
-    if (!nobodyCares) {
-        AtFrameEnd([outcome = std::move(outcome)] { outcome->End(Outcome::State::Cancelled); });
+    if (!outcome) {
+        return;
     }
+    if (OnMainThread() && (outcome->Now() != Outcome::State::Pending || outcome.Alone())) {
+        return;  // nobody is left to be told
+    }
+    AtFrameEnd([outcome = std::move(outcome)] { outcome->End(Outcome::State::Cancelled); });
 }

@@ -76,7 +76,7 @@ struct OutcomeOf : Outcome {
         if (Now() != State::Pending) {
             return false;
         }
-        value = std::move(with);
+        value.emplace(std::move(with));
         return End(State::Done);
     }
 };

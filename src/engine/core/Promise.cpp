@@ -27,7 +27,7 @@ private:
     Callback<void(Outcome&)> _call;
 };
 
-// The place that a promise of several others has among those who wait for one of them.
+// One of the places at which a promise of several others waits.
 template<class Whole>
 struct Part final : Waiter {
     void Join(Whole& owner, const OutcomeRef& one) {
@@ -45,6 +45,7 @@ struct Part final : Waiter {
     OutcomeRef outcome;
 };
 
+// What All gives. It takes the first failure upon itself and passes it on with the end of the last.
 class Everyone final : public OutcomeOf<void> {
 public:
     explicit Everyone(std::size_t count) : _parts(count), _pending(count) {}
@@ -81,6 +82,7 @@ private:
     bool _cancelled = false;
 };
 
+// What Any gives.
 class Fastest final : public OutcomeOf<std::size_t> {
 public:
     explicit Fastest(std::size_t count) : _parts(count) {}

@@ -5,15 +5,13 @@
 #include "engine/core/Lifetime.h"
 #include "engine/core/Outcome.h"
 
+#include <concepts>
 #include <cstddef>
 #include <exception>
 #include <source_location>
 #include <type_traits>
 #include <utility>
 #include <vector>
-
-template<class T>
-class Flow;
 
 // What every promise can do, whatever it promises.
 class AnyPromise {
@@ -48,8 +46,6 @@ protected:
 template<class T = void>
 class Promise final : public AnyPromise {
 public:
-    using promise_type = Flow<T>;
-
     // Done from the start, for functions that need not wait: `return price;` or `return {};`.
     Promise(typename OutcomeOf<T>::Value value) : Promise(*new OutcomeOf<T>) {
         Typed().Complete(std::move(value));
@@ -84,6 +80,7 @@ public:
     // Calls f with the value when it is done, inside the call that ends it, or at once when that has been.
     template<class F>
     Promise Then(Lifetime& life, F f) const {
+        const Promise same = *this;  // f may destroy this one
         React(life, [f = std::move(f)](Outcome& outcome) mutable {
             if (outcome.Now() != Outcome::State::Done) {
                 return;
@@ -94,14 +91,15 @@ public:
                 f(std::as_const(*static_cast<OutcomeOf<T>&>(outcome).value));
             }
         });
-        return *this;
+        return same;
     }
 
     // The same, but without the value and whichever way it ends.
     template<class F>
     Promise Finally(Lifetime& life, F f) const {
+        const Promise same = *this;
         React(life, [f = std::move(f)](Outcome&) mutable { f(); });
-        return *this;
+        return same;
     }
 
 private:
@@ -139,7 +137,7 @@ public:
     }
 
     // Takes an exception, or what std::current_exception() gives.
-    template<class E>
+    template<std::derived_from<std::exception> E>
     bool Fail(E error, std::source_location from = std::source_location::current()) {
         return Fail(std::make_exception_ptr(std::move(error)), from);
     }

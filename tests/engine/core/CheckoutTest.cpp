@@ -47,11 +47,6 @@ private:
 
 class CheckoutTest : public testing::Test {
 protected:
-    void Pass(double seconds) {
-        clock.Step(seconds);
-        EndFrame();
-    }
-
     Clock clock;
     Store store;
     Lifetime scope;
@@ -61,8 +56,8 @@ protected:
 };
 
 TEST_F(CheckoutTest, AsksAgainAfterSilence) {
-    Pass(10);
-    Pass(1);
+    clock.Step(10);
+    clock.Step(1);
     EXPECT_EQ(store.asked, "egg egg ");
     store.answer.Complete("paid");
     EXPECT_EQ(purchase.Value(), "paid");
@@ -75,7 +70,7 @@ TEST_F(CheckoutTest, FailsWithTheStore) {
 
 TEST_F(CheckoutTest, FailsAfterLongSilence) {
     for (int second = 0; second < 23; ++second) {
-        Pass(1);
+        clock.Step(1);
     }
     EXPECT_EQ(TextOf(purchase.Error()), "The store is silent.");
 }
