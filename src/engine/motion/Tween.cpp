@@ -6,6 +6,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <utility>
 #include <vector>
 
 class Tween::State final : public Tracked, public Stepper {
@@ -32,6 +34,9 @@ public:
         Forget();
         Leave();
         _ended = true;
+        if (std::optional<Deferred<>> killed = std::exchange(_finished, std::nullopt)) {
+            killed->Cancel();
+        }
         if (!_stepping) {
             delete this;
         }
@@ -40,11 +45,15 @@ public:
     void Complete() {
         const bool stepping = std::exchange(_stepping, true);
         Show(_loop == Loop::BackAndForth && _loops % 2 == 0 ? 0 : _duration);
-        Callback<void()> onEnd = std::move(_onEnd);
         if (!_ended) {  // nothing of what was shown has killed it
+            Callback<void()> onEnd = std::move(_onEnd);
+            std::optional<Deferred<>> finished = std::exchange(_finished, std::nullopt);
             End();
             if (onEnd) {
                 onEnd();
+            }
+            if (finished) {
+                finished->Complete();
             }
         }
         if (!stepping) {
@@ -61,6 +70,7 @@ public:
     Ease _ease = Ease::Linear;
     bool _real = false;
     Callback<void()> _onEnd;
+    std::optional<Deferred<>> _finished;  // made for the first who asks
 
 private:
     ~State() override = default;
@@ -254,6 +264,16 @@ Tween& Tween::InRealTime() {
 Tween& Tween::OnEnd(Callback<void()> call) {
     _state->_onEnd = std::move(call);
     return *this;
+}
+
+Promise<> Tween::Finished() const {
+    if (!_state) {
+        return {};
+    }
+    if (!_state->_finished) {
+        _state->_finished.emplace();
+    }
+    return _state->_finished->Get();
 }
 
 bool Tween::Running() const { return bool(_state); }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/Color.h"
+#include "engine/core/Promise.h"
 #include "engine/motion/Ease.h"
 #include "engine/stage/Object.h"
 
@@ -59,6 +60,9 @@ public:
     Tween& Eased(Ease ease);                             // of the whole
     Tween& InRealTime();                                 // not slowed or stopped with the game
     Tween& OnEnd(Callback<void()> call);                 // at its own end only, never after a kill
+
+    // Done at its own end, cancelled by a kill or with its target. Without a tween it is done at once.
+    Promise<> Finished() const;
 
     bool Running() const;
     void Kill();      // stays where it is; nobody hears of an end

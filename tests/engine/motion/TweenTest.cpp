@@ -18,10 +18,13 @@ TEST_F(TweenTest, MovesFromWhereTheTargetStandsAndEndsByItself) {
     int ended = 0;
     Tween tween(MoveTo(star, {10, 0}, 1, Ease::Linear));
     tween.OnEnd([&] { ++ended; });
+    const Promise<> finished = tween.Finished();
     star.place.position = {2, 0};
     Step(.5f);
     EXPECT_EQ(star.place.position, Vec2(6, 0));
+    EXPECT_TRUE(finished.Pending());
     Step(7);
+    EXPECT_TRUE(finished.Done());
     EXPECT_EQ(star.place.position, Vec2(10, 0));
     EXPECT_FALSE(tween.Running());
     EXPECT_EQ(ended, 1);
@@ -39,9 +42,11 @@ TEST_F(TweenTest, AKilledOneStaysAndTellsNobody) {
     int ended = 0;
     Tween tween(MoveTo(star, {10, 0}, 1, Ease::Linear));
     tween.OnEnd([&] { ++ended; });
+    const Promise<> finished = tween.Finished();
     Step(.5f);
     KillTweens(star);
     Step(1);
+    EXPECT_TRUE(finished.Cancelled());
     EXPECT_EQ(star.place.position, Vec2(5, 0));
     EXPECT_EQ(ended, 0);
 }
