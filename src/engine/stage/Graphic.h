@@ -3,15 +3,15 @@
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "engine/stage/Component.h"
+#include "engine/stage/Painter.h"
 
 #include <string_view>
-
-class Painter;
 
 // What an object looks like. It says how much room it needs and draws itself into the room that it was given.
 class Graphic : public Component {
 public:
     Color color;
+    Look look = Look::Normal;
 
     // With nothing to show it takes no room in a row, and neither it nor its children are drawn.
     virtual bool Present() const { return true; }

@@ -1,0 +1,80 @@
+#include "engine/motion/Particles.h"
+
+#include "engine/stage/Object.h"
+
+#include <algorithm>
+#include <cmath>
+
+std::uint64_t ParticleSystem::NextSeed() {
+    static std::uint64_t seed = 0;
+    return ++seed;
+}
+
+void ParticleSystem::Enabled() {
+    Join(Owner().OnStage().animators);
+    if (playsAtStart) {
+        Play();
+    }
+}
+
+void ParticleSystem::Disabled() {
+    Leave();
+    _playing = false;
+    _particles.clear();
+}
+
+void ParticleSystem::Play() {
+    _playing = true;
+    _time = _due = 0;
+    _particles.reserve(static_cast<std::size_t>(settings.most));
+    Emit(settings.burst);
+}
+
+void ParticleSystem::Stop() { _playing = false; }
+
+void ParticleSystem::Step(StepTime time) {
+    const bool wasAlive = IsAlive();
+    Move(time.game);
+    if (_playing) {
+        _time += time.game;
+        _due += settings.rate * time.game;
+        const float whole = std::floor(_due);
+        _due -= whole;
+        Emit(static_cast<int>(whole));
+        if (_time >= settings.duration) {
+            _playing = settings.loop;
+            _time = std::fmod(_time, settings.duration);
+            Emit(_playing ? settings.burst : 0);
+        }
+    }
+    if (wasAlive && !IsAlive()) {
+        ended.Raise();
+    }
+}
+
+void ParticleSystem::Emit(int count) {
+    const int room = settings.most - static_cast<int>(_particles.size());
+    const Matrix toRoot = settings.leavesBehind ? Owner().ToRoot() : Matrix();
+    for (int i = 0; i < std::min(count, room); ++i) {
+        const float angle = Drawn(settings.direction) * 0.017453292f;
+        const Vec2 velocity = Vec2{std::cos(angle), std::sin(angle)} * Drawn(settings.speed);
+        const Vec2 start{Drawn({-.5f, .5f}) * settings.area.x, Drawn({-.5f, .5f}) * settings.area.y};
+        const float lifetime = Drawn(settings.lifetime);
+        const int kinds = std::max(static_cast<int>(settings.pictures.size()), 1);
+        _particles.push_back({toRoot * start, toRoot.Turn(velocity),
+                              Drawn({-180, 180}) * (settings.spin == Vec2{} ? 0.f : 1.f),
+                              Drawn(settings.spin), Drawn(settings.size), lifetime, lifetime,
+                              _random.Int(0, kinds - 1)});
+    }
+}
+
+void ParticleSystem::Move(float seconds) {
+    const float kept = std::pow(1 - std::clamp(settings.drag, 0.f, 1.f), seconds);
+    for (Particle& particle : _particles) {
+        particle.velocity = particle.velocity * kept + settings.gravity * seconds;
+        particle.position += particle.velocity * seconds;
+        particle.rotation += particle.spin * seconds;
+        particle.remaining -= seconds;
+    }
+    std::erase_if(_particles, [](const Particle& particle) { return particle.remaining <= 0; });
+}

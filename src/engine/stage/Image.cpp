@@ -1,0 +1,52 @@
+#include "engine/stage/Image.h"
+
+#include "engine/stage/Button.h"
+#include "engine/stage/Object.h"
+#include "engine/stage/Painter.h"
+
+#include <algorithm>
+
+void Image::SetPicture(std::string_view picture) { _picture = picture; }
+
+bool Image::Present() const { return !_keepsProportion || !_picture.empty() || _ring.x > 0 || _plain; }
+
+Vec2 Image::SizeFor(Vec2 told) const {
+    const Piece* piece = FindPiece();
+    if (!piece) {
+        return told;
+    }
+    const Vec2 own = piece->box.Size();
+    if (told.x > 0) {
+        return {told.x, told.y > 0 ? told.y : told.x * own.y / own.x};
+    }
+    return own;
+}
+
+Rect Image::Standing() const {
+    const Piece* piece = FindPiece();
+    return piece && piece->stands ? piece->box : Rect();
+}
+
+void Image::Draw(Painter& painter, Rect room) {
+    if (_ring.x > 0) {
+        painter.Ring(room.Center(), _ring.x, _ring.y, Owner().place.part.x, color);
+        return;
+    }
+    const Piece* piece = FindPiece();
+    if (!piece) {
+        if (_plain) {
+            painter.Fill(room, color);
+        }
+        return;
+    }
+    if (!_keepsProportion && piece->stretches) {
+        painter.Nine(Picture(), room, look, color);
+        return;
+    }
+    if (!piece->stands || Owner().place.size != Vec2{}) {
+        const Vec2 own = piece->box.Size();
+        const float scale = std::min(room.width / own.x, room.height / own.y);
+        room = Rect::Around(room.Center(), own * scale);
+    }
+    painter.Picture(Picture(), room, look, color);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Looks.h"
+
+#include <string>
+
+// A piece of the art kit, a plain colour or an arc. As `image` it keeps its proportion and stands in the
+// middle of its room; as every other kind it fills the room, with borders that keep their size.
+class Image final : public Graphic {
+public:
+    Image(const Looks& looks, bool keepsProportion) : _looks(looks), _keepsProportion(keepsProportion) {}
+
+    std::string_view Picture() const override { return _disabled && !_off.empty() ? _off : _picture; }
+    void SetPicture(std::string_view picture) override;
+    void SetOff(std::string_view picture) { _off = picture; }  // while its button can't be tapped
+    void SetRing(float radius, float width) { _ring = {radius, width}; }
+    void SetPlain(bool plain) { _plain = plain; }
+    void SetSolid(bool solid) { _solid = solid; }
+
+    bool Present() const override;
+    Vec2 SizeFor(Vec2 told) const override;
+    Rect Standing() const override;
+    bool Solid() const override { return _solid; }
+    void Draw(Painter& painter, Rect room) override;
+
+private:
+    const Piece* FindPiece() const { return Picture().empty() ? nullptr : _looks.art.Find(Picture()); }
+
+    const Looks& _looks;
+    bool _keepsProportion;
+    bool _plain = false;
+    bool _solid = false;
+    bool _disabled = false;
+    std::string _picture;
+    std::string _off;
+    Vec2 _ring;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/core/Geometry.h"
+
+#include <string_view>
+
+enum class Look { Normal, Grey, Add, Mask };  // Mask: the shape in one colour
+
+// Draws into the room of one object, whose place on the screen, opacity and clip are set before.
+class Painter {
+public:
+    virtual ~Painter() = default;
+
+    virtual void Picture(std::string_view name, Rect room, Look look,
+                         Color color) = 0;  // stretched as a whole
+    virtual void Nine(std::string_view name, Rect room, Look look,
+                      Color color) = 0;  // its borders keep their size
+    virtual void Fill(Rect room, Color color) = 0;
+    virtual void Ring(Vec2 center, float radius, float width, float part,
+                      Color color) = 0;  // from the top to the right
+    virtual void Line(Vec2 from, Vec2 to, float width, Color color) = 0;
+
+    // One line of letters without tags, from its left end on its baseline. `outline` is the width round the
+    // letters.
+    virtual void Text(std::string_view text, Vec2 baseline, float size, Color color) = 0;
+    virtual void TextOutline(std::string_view text, Vec2 baseline, float size, float outline,
+                             Color color) = 0;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/stage/Looks.h"
+#include "engine/stage/ViewBuilder.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Folder;
+
+// All view files of the game, and the objects made of them.
+class Views final : public IViewTexts {
+public:
+    using Parameters = std::vector<ViewLine::Key>;
+
+    Views(const Folder& assets, const Looks& looks);
+
+    // Under the parent when this returns, its components created. Mistakes are logged once, and the rest
+    // stands.
+    Object& Instantiate(std::string_view name, Object& parent, const Parameters& parameters = {});
+
+    const ViewText* Find(std::string_view name) const override;
+    std::vector<std::string_view> Names() const override;
+    const Mistakes& GetMistakes() const { return _mistakes; }
+
+private:
+    const Looks& _looks;
+    std::map<std::string, ViewText, std::less<>> _texts;
+    Mistakes _mistakes;
+    std::size_t _logged = 0;
+};
