@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-// Places and sizes on the screen and in the world. x points right and y points UP everywhere; only the renderer
-// turns it round. Angles are degrees, counter-clockwise.
+// Places and sizes on the screen and in the world. x points right and y points UP everywhere; only the
+// renderer turns it round. Angles are degrees, counter-clockwise.
 
 struct Vec2 {
     float x = 0;
@@ -75,6 +75,14 @@ struct Rect {
     constexpr Vec2 At(Vec2 part) const { return {x + width * part.x, y + height * part.y}; }
     constexpr bool Empty() const { return !(width > 0 && height > 0); }
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
+};
+
+// Room that is kept free inside the edges of a rectangle.
+struct Insets {
+    float left = 0;
+    float top = 0;
+    float right = 0;
+    float bottom = 0;
 };
 
 constexpr Rect operator+(Rect r, Vec2 shift) { return {r.x + shift.x, r.y + shift.y, r.width, r.height}; }

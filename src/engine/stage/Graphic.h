@@ -3,7 +3,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 #include "engine/stage/Component.h"
-#include "engine/stage/Painter.h"
+#include "engine/draw/Painter.h"
 
 #include <string_view>
 

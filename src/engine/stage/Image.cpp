@@ -2,7 +2,7 @@
 
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
-#include "engine/stage/Painter.h"
+#include "engine/draw/Painter.h"
 
 #include <algorithm>
 

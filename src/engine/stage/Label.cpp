@@ -2,7 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
-#include "engine/stage/Painter.h"
+#include "engine/draw/Painter.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,13 +2,6 @@
 
 #include "engine/core/Geometry.h"
 
-struct Insets {
-    float left = 0;
-    float top = 0;
-    float right = 0;
-    float bottom = 0;
-};
-
 // Where an object stands in its parent. On each axis it either stretches over a part of the parent (lower <
 // upper) or hangs on one point of it (lower == upper). Layout reads this every frame, so a change shows in
 // the same frame.

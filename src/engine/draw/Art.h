@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+
+#include <string_view>
+
+// One piece of the art kit, in logical units around its own 0,0.
+struct Piece {
+    Rect box;
+    Insets borders;  // of a piece that is stretched; they keep their size
+    bool stretches = false;
+    bool stands = false;  // its 0,0 is a point on the ground and not a corner
+};
+
+// What layout has to know about pictures and letters before anything is drawn.
+class IArt {
+public:
+    virtual ~IArt() = default;
+    virtual const Piece* Find(std::string_view picture) const = 0;  // null when there is none
+    virtual float Width(std::string_view text, float size) const = 0;
+};

@@ -1,0 +1,483 @@
+#include "engine/draw/Canvas.h"
+
+#include "engine/core/Expect.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Kit.h"
+#include "engine/draw/Letters.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <map>
+#include <string>
+#include <vector>
+
+struct Canvas::Device {
+    SDL_Renderer* renderer = nullptr;
+    SDL_Surface* memory = nullptr;
+    Vec2i pixels{540, 960};
+    float scale = 1;  // pixels for a logical unit
+};
+
+namespace {
+
+constexpr int artPages = 8;
+constexpr int textPages = 2;
+
+struct Command {
+    SDL_Texture* texture;
+    SDL_Rect clip;
+    SDL_BlendMode blend;
+    int firstVertex;  // indices count from there
+    int firstIndex;
+    int count;
+
+    bool Joins(const Command& other) const {
+        return texture == other.texture && blend == other.blend && clip.x == other.clip.x &&
+               clip.y == other.clip.y && clip.w == other.clip.w && clip.h == other.clip.h;
+    }
+};
+
+struct DrawList {
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+    std::vector<Command> commands;
+
+    void Clear() {
+        vertices.clear();
+        indices.clear();
+        commands.clear();
+    }
+
+    bool Equals(const DrawList& other) const {
+        const auto same = [](const auto& a, const auto& b) {
+            return a.size() == b.size() && std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])) == 0;
+        };
+        return same(vertices, other.vertices) && same(indices, other.indices) &&
+               commands.size() == other.commands.size() &&
+               std::equal(
+                   commands.begin(), commands.end(), other.commands.begin(),
+                   [](const Command& a, const Command& b) { return a.Joins(b) && a.count == b.count; });
+    }
+};
+
+SDL_Color ToSdl(Color color, float alpha) {
+    const auto byte = [](float part) { return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + .5f); };
+    return {byte(color.r), byte(color.g), byte(color.b), byte(color.a * alpha)};
+}
+
+// A piece as it was drawn for one size. While something grows or shrinks, one of about the right size serves;
+// what rests gets its own.
+struct Raster {
+    Atlas::Region region;
+    Vec2i size;
+};
+struct Rasters {
+    std::vector<Raster> all;
+    Vec2i wanted;
+    int frames = 0;  // for so many in a row
+};
+
+constexpr int restsAfter = 4;
+
+}  // namespace
+
+class Canvas::Batch final : public Brush {
+public:
+    Batch(const Device& device, const Kit& kit, const Letters& letters)
+        : _device(device),
+          _kit(kit),
+          _letters(letters),
+          _art(device.renderer, artPages),
+          _texts(device.renderer, textPages) {}
+
+    void Begin() {
+        list.Clear();
+        _artCleared = _art.Cleared();
+        _textsCleared = _texts.Cleared();
+    }
+
+    // Regions drawn before may be gone; then the frame has to be made again.
+    bool Spoiled() const { return _artCleared != _art.Cleared() || _textsCleared != _texts.Cleared(); }
+
+    void Forget() {
+        _art.Clear();
+        _texts.Clear();
+        _rasters.clear();
+        _lines.clear();
+        _white = {};
+    }
+
+    void Place(const Matrix& toScreen, Rect clip, float alpha, bool onPixels) override {
+        const auto height = static_cast<float>(_device.pixels.y);
+        // Up on the screen is down in its pixels.
+        const Matrix flip{{_device.scale, 0}, {0, -_device.scale}, {0, height}};
+        _toPixels = flip * toScreen;
+        _onPixels = onPixels && toScreen.right.y == 0 && toScreen.up.x == 0 && toScreen.right.x > 0;
+        _alpha = alpha;
+        const Vec2 corner = flip * Vec2{clip.x, clip.Top()};
+        _clip = {static_cast<int>(std::floor(corner.x)), static_cast<int>(std::floor(corner.y)),
+                 static_cast<int>(std::ceil(clip.width * _device.scale)),
+                 static_cast<int>(std::ceil(clip.height * _device.scale))};
+    }
+
+    void Picture(std::string_view name, Rect room, Look look, Color color) override {
+        const Vec2 pixels = PixelsOf(room.Size());
+        if (const Raster* raster = Find(name, look, pixels)) {
+            Quad(raster->region, Snapped(room, raster->size), color, look);
+        }
+    }
+
+    void Nine(std::string_view name, Rect room, Look look, Color color) override {
+        const Piece* piece = _kit.Find(name);
+        if (!piece) {
+            Picture(name, room, look, color);
+            return;
+        }
+        const Insets& edge = piece->borders;
+        const Vec2 own = piece->box.Size();
+        const Raster* raster = Find(name, look, PixelsOf(own));
+        // Never smaller than its borders.
+        room.width = std::max(room.width, edge.left + edge.right);
+        const float height = std::max(room.height, edge.top + edge.bottom);
+        room = Snapped({room.x, room.Top() - height, room.width, height}, {});
+        const float x[] = {room.x, room.x + edge.left, room.Right() - edge.right, room.Right()};
+        const float y[] = {room.Top(), room.Top() - edge.top, room.y + edge.bottom, room.y};
+        const float u[] = {0, edge.left / own.x, 1 - edge.right / own.x, 1};
+        const float v[] = {0, edge.top / own.y, 1 - edge.bottom / own.y, 1};
+        for (int row = 0; row < 3; ++row) {
+            for (int column = 0; column < 3; ++column) {
+                const Rect part = Rect::Between({x[column], y[row + 1]}, {x[column + 1], y[row]});
+                if (!part.Empty()) {
+                    Quad(Part(raster->region, u[column], v[row], u[column + 1], v[row + 1]), part, color,
+                         look);
+                }
+            }
+        }
+    }
+
+    void Fill(Rect room, Color color) override { Quad(White(), room, color, Look::Normal); }
+
+    void Ring(Vec2 center, float radius, float width, float part, Color color) override {
+        if (part <= 0) {
+            return;
+        }
+        const int steps = std::max(4, static_cast<int>(64 * part));
+        const float soft = .6f / PixelsOf({1, 1}).x;  // the edge fades over a pixel
+        const float radii[] = {radius - width / 2 - soft, radius - width / 2 + soft,
+                               radius + width / 2 - soft, radius + width / 2 + soft};
+        const float opacity[] = {0, 1, 1, 0};
+        const int first = Begin(White().texture, Look::Normal);
+        for (int step = 0; step <= steps; ++step) {
+            const float angle =
+                6.2831853f * std::min(part, 1.f) * static_cast<float>(step) / static_cast<float>(steps);
+            for (int i = 0; i < 4; ++i) {
+                const Vec2 at = center + Vec2{std::sin(angle), std::cos(angle)} * radii[i];
+                Corner(at, WhitePoint(), color.WithAlpha(color.a * opacity[i]));
+            }
+            for (int i = 0; step > 0 && i < 3; ++i) {
+                const int corner = first + 4 * step + i;
+                Triangles({corner - 4, corner - 3, corner, corner, corner - 3, corner + 1});
+            }
+        }
+        if (part < 1) {
+            Dot(center + Vec2{0, radius}, width, color);
+            const float angle = 6.2831853f * part;
+            Dot(center + Vec2{std::sin(angle), std::cos(angle)} * radius, width, color);
+        }
+    }
+
+    void Line(Vec2 from, Vec2 to, float width, Color color) override {
+        const Vec2 way = to - from;
+        const Vec2 side = Vec2{-way.y, way.x} / std::max(way.Length(), 1e-6f) * (width / 2);
+        const int first = Begin(White().texture, Look::Normal);
+        for (const Vec2 corner : {from + side, to + side, to - side, from - side}) {
+            Corner(corner, WhitePoint(), color);
+        }
+        Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
+    }
+
+    void Text(std::string_view text, Vec2 baseline, float size, Color color) override {
+        Letter(text, baseline, size, 0, color);
+    }
+
+    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color) override {
+        Letter(text, baseline, size, outline, color);
+    }
+
+    DrawList list;
+
+private:
+    struct TextLine {
+        Atlas::Region region;
+        Vec2i size;
+        Vec2i start;
+    };
+
+    Vec2 PixelsOf(Vec2 size) const {
+        return {size.x * _toPixels.right.Length(), size.y * _toPixels.up.Length()};
+    }
+
+    // Moved to the next whole pixel, and as large as what was drawn for it.
+    Rect Snapped(Rect room, Vec2i pixels) const {
+        if (!_onPixels) {
+            return room;
+        }
+        const Vec2 scale{_toPixels.right.x, -_toPixels.up.y};
+        const Vec2 corner = _toPixels * Vec2{room.x, room.Top()};
+        const Vec2 moved = Vec2{std::round(corner.x), std::round(corner.y)} - corner;
+        const Vec2 size = pixels == Vec2i{}
+                              ? Vec2{std::round(room.width * scale.x), std::round(room.height * scale.y)}
+                              : Vec2{static_cast<float>(pixels.x), static_cast<float>(pixels.y)};
+        if (std::abs(size.x - room.width * scale.x) > 1.01f ||
+            std::abs(size.y - room.height * scale.y) > 1.01f) {
+            return room;  // a raster that only stands in for the right one
+        }
+        const Vec2 exact{size.x / scale.x, size.y / scale.y};
+        return {room.x + moved.x / scale.x, room.Top() - moved.y / scale.y - exact.y, exact.x, exact.y};
+    }
+
+    const Raster* Find(std::string_view name, Look look, Vec2 pixels) {
+        const Vec2i wanted{static_cast<int>(std::ceil(pixels.x - .01f)),
+                           static_cast<int>(std::ceil(pixels.y - .01f))};
+        if (wanted.x <= 0 || wanted.y <= 0) {
+            return nullptr;
+        }
+        auto found = _rasters.find(std::pair(name, look));
+        if (found == _rasters.end()) {
+            found = _rasters.emplace(Key{std::string(name), look}, Rasters()).first;
+        }
+        Rasters& rasters = found->second;
+        rasters.frames = rasters.wanted == wanted ? rasters.frames + 1 : 0;
+        rasters.wanted = wanted;
+        const Raster* near = nullptr;
+        for (const Raster& raster : rasters.all) {
+            if (raster.size == wanted) {
+                return &raster;
+            }
+            const float ratio = static_cast<float>(raster.size.x) / static_cast<float>(wanted.x);
+            near = ratio > .7f && ratio < 1.7f ? &raster : near;
+        }
+        if (near && rasters.frames < restsAfter) {
+            return near;
+        }
+        Bitmap bitmap = _kit.Draw(name, wanted.x, wanted.y);
+        if (look == Look::Grey) {
+            Greyed(bitmap);
+        } else if (look == Look::Mask) {
+            Masked(bitmap);
+        }
+        const int cleared = _art.Cleared();
+        const Atlas::Region region = _art.Insert(bitmap);
+        if (cleared != _art.Cleared()) {
+            _rasters.clear();
+            _white = {};
+            return &_rasters[{std::string(name), look}].all.emplace_back(Raster{region, wanted});
+        }
+        return &rasters.all.emplace_back(Raster{region, wanted});
+    }
+
+    void Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color) {
+        const float zoom = _toPixels.up.Length();
+        // Steps of half a pixel: a text that grows doesn't need a new drawing for every frame.
+        const float pixels = std::round(size * zoom * 2) / 2;
+        if (pixels < 1) {
+            return;
+        }
+        const TextLine& line = Find(text, pixels, outline * pixels / size);
+        const float unit = size / pixels;
+        Vec2 start = baseline;
+        if (_onPixels) {
+            const Vec2 at = _toPixels * baseline;
+            start += Vec2{(std::round(at.x) - at.x) / _toPixels.right.x,
+                          (std::round(at.y) - at.y) / _toPixels.up.y};
+        }
+        const Vec2 corner =
+            start + Vec2{static_cast<float>(-line.start.x), static_cast<float>(line.start.y)} * unit;
+        const Vec2 extent = Vec2{static_cast<float>(line.size.x), static_cast<float>(line.size.y)} * unit;
+        Quad(line.region, {corner.x, corner.y - extent.y, extent.x, extent.y}, color, Look::Normal);
+    }
+
+    const TextLine& Find(std::string_view text, float size, float outline) {
+        std::string key(text);
+        key.append(reinterpret_cast<const char*>(&size), sizeof size)
+            .append(reinterpret_cast<const char*>(&outline), sizeof outline);
+        if (const auto known = _lines.find(key); known != _lines.end()) {
+            return known->second;
+        }
+        const Letters::Line line = _letters.Draw(text, size, outline);
+        const int cleared = _texts.Cleared();
+        const Atlas::Region region = _texts.Insert(line.bitmap);
+        if (cleared != _texts.Cleared()) {
+            _lines.clear();
+        }
+        return _lines[key] = {region, {line.bitmap.width, line.bitmap.height}, line.start};
+    }
+
+    const Atlas::Region& White() {
+        if (!_white.texture) {
+            Bitmap white(4, 4);
+            std::fill(white.pixels.begin(), white.pixels.end(), 0xFFFFFFFF);
+            _white = _art.Insert(white);
+        }
+        return _white;
+    }
+    SDL_FPoint WhitePoint() {
+        return {(White().left + White().right) / 2, (White().top + White().bottom) / 2};
+    }
+
+    void Dot(Vec2 center, float width, Color color) {
+        constexpr int corners = 12;
+        const int first = Begin(White().texture, Look::Normal);
+        Corner(center, WhitePoint(), color);
+        for (int i = 0; i < corners; ++i) {
+            const float angle = 6.2831853f * static_cast<float>(i) / corners;
+            Corner(center + Vec2{std::sin(angle), std::cos(angle)} * (width / 2), WhitePoint(), color);
+            Triangles({first, first + 1 + i, first + 1 + (i + 1) % corners});
+        }
+    }
+
+    static Atlas::Region Part(const Atlas::Region& whole, float left, float top, float right, float bottom) {
+        const float width = whole.right - whole.left;
+        const float height = whole.bottom - whole.top;
+        return {whole.texture, whole.left + width * left, whole.top + height * top,
+                whole.left + width * right, whole.top + height * bottom};
+    }
+
+    void Quad(const Atlas::Region& region, Rect room, Color color, Look look) {
+        const int first = Begin(region.texture, look);
+        Corner({room.x, room.Top()}, {region.left, region.top}, color);
+        Corner({room.Right(), room.Top()}, {region.right, region.top}, color);
+        Corner({room.Right(), room.y}, {region.right, region.bottom}, color);
+        Corner({room.x, room.y}, {region.left, region.bottom}, color);
+        Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
+    }
+
+    // Opens a command, or goes on with the last. Returns the number of the next corner.
+    int Begin(SDL_Texture* texture, Look look) {
+        const Command next{texture,
+                           _clip,
+                           look == Look::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND,
+                           static_cast<int>(list.vertices.size()),
+                           static_cast<int>(list.indices.size()),
+                           0};
+        if (list.commands.empty() || !list.commands.back().Joins(next)) {
+            list.commands.push_back(next);
+        }
+        return static_cast<int>(list.vertices.size()) - list.commands.back().firstVertex;
+    }
+
+    void Corner(Vec2 place, SDL_FPoint texture, Color color) {
+        const Vec2 pixel = _toPixels * place;
+        list.vertices.push_back({{pixel.x, pixel.y}, ToSdl(color, _alpha), texture});
+    }
+
+    void Triangles(std::initializer_list<int> corners) {
+        list.indices.insert(list.indices.end(), corners);
+        list.commands.back().count += static_cast<int>(corners.size());
+    }
+
+    using Key = std::pair<std::string, Look>;
+    struct Less {
+        using is_transparent = void;
+        template<class A, class B>
+        bool operator()(const A& a, const B& b) const {
+            const int order = std::string_view(a.first).compare(b.first);
+            return order != 0 ? order < 0 : a.second < b.second;
+        }
+    };
+
+    const Device& _device;
+    const Kit& _kit;
+    const Letters& _letters;
+    Atlas _art;
+    Atlas _texts;
+    int _artCleared = 0;
+    int _textsCleared = 0;
+    std::map<Key, Rasters, Less> _rasters;
+    std::map<std::string, TextLine, std::less<>> _lines;
+    Atlas::Region _white;
+
+    Matrix _toPixels;
+    SDL_Rect _clip{};
+    float _alpha = 1;
+    bool _onPixels = false;
+};
+
+Canvas::Canvas(SDL_Window* window, const Kit& kit, const Letters& letters)
+    : _device(std::make_unique<Device>()) {
+    if (window) {
+        SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+        _device->renderer =
+            SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+        if (!_device->renderer) {
+            _device->renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+        }
+    } else {
+        _device->memory = SDL_CreateRGBSurfaceWithFormat(0, 2048, 2048, 32, SDL_PIXELFORMAT_ARGB8888);
+        _device->renderer = SDL_CreateSoftwareRenderer(_device->memory);
+    }
+    Expect(_device->renderer, "Nothing can be drawn on this machine.");
+    _batch = std::make_unique<Batch>(*_device, kit, letters);
+}
+
+Canvas::~Canvas() {
+    _batch.reset();
+    SDL_DestroyRenderer(_device->renderer);
+    SDL_FreeSurface(_device->memory);
+}
+
+void Canvas::Resize(Vec2i pixels, float pixelsPerUnit) {
+    _device->pixels = pixels;
+    _device->scale = pixelsPerUnit;
+    _batch->Forget();
+}
+
+Vec2i Canvas::Pixels() const { return _device->pixels; }
+
+bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
+    static_assert(std::has_unique_object_representations_v<SDL_Color>);
+    const DrawList last = std::move(_batch->list);
+    for (int tries = 0; tries < 3; ++tries) {
+        _batch->Begin();
+        draw(*_batch);
+        if (!_batch->Spoiled()) {
+            break;
+        }
+    }
+    if (_batch->list.Equals(last)) {
+        return false;
+    }
+    SDL_Renderer* renderer = _device->renderer;
+    const SDL_Color clear = ToSdl(background, 1);
+    SDL_RenderSetClipRect(renderer, nullptr);
+    SDL_SetRenderDrawColor(renderer, clear.r, clear.g, clear.b, 255);
+    SDL_RenderClear(renderer);
+    const DrawList& list = _batch->list;
+    for (std::size_t i = 0; i < list.commands.size(); ++i) {
+        const Command& command = list.commands[i];
+        const bool atEnd = i + 1 == list.commands.size();
+        const int end = atEnd ? static_cast<int>(list.vertices.size()) : list.commands[i + 1].firstVertex;
+        SDL_RenderSetClipRect(renderer, &command.clip);
+        SDL_SetTextureBlendMode(command.texture, command.blend);
+        SDL_RenderGeometry(renderer, command.texture, list.vertices.data() + command.firstVertex,
+                           end - command.firstVertex, list.indices.data() + command.firstIndex,
+                           command.count);
+    }
+    SDL_RenderPresent(renderer);
+    return true;
+}
+
+Bitmap Canvas::Picture() const {
+    Bitmap bitmap(_device->pixels.x, _device->pixels.y);
+    const SDL_Rect all{0, 0, bitmap.width, bitmap.height};
+    SDL_RenderSetClipRect(_device->renderer, nullptr);
+    SDL_RenderReadPixels(_device->renderer, &all, SDL_PIXELFORMAT_ARGB8888, bitmap.pixels.data(),
+                         bitmap.width * 4);
+    for (std::uint32_t& pixel : bitmap.pixels) {
+        pixel |= 0xFF000000;
+    }
+    return bitmap;
+}

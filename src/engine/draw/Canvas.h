@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Geometry.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Painter.h"
+
+#include <memory>
+
+class Kit;
+class Letters;
+struct SDL_Window;
+
+// Where a frame is drawn: a window, or memory for tests and pictures.
+class Canvas {
+public:
+    // A painter that can be led over the screen. Places are in logical units from the lower left corner.
+    class Brush : public Painter {
+    public:
+        // What follows lies there. Things that rest on whole pixels are sharper; things of the world move too
+        // softly for that.
+        virtual void Place(const Matrix& toScreen, Rect clip, float alpha, bool onPixels) = 0;
+    };
+
+    Canvas(SDL_Window* window, const Kit& kit, const Letters& letters);  // without a window in memory
+    ~Canvas();
+    Canvas(const Canvas&) = delete;
+
+    // After a change of the window's size or scale. All art is drawn anew for it.
+    void Resize(Vec2i pixels, float pixelsPerUnit);
+    Vec2i Pixels() const;
+
+    // Nothing reaches the screen when the frame equals the last one. Returns whether it did.
+    bool Frame(Color background, const Callback<void(Brush&)>& draw);
+
+    Bitmap Picture() const;  // of the last frame
+
+private:
+    class Batch;
+    struct Device;
+
+    std::unique_ptr<Device> _device;
+    std::unique_ptr<Batch> _batch;
+};

@@ -1,0 +1,183 @@
+#include "engine/draw/Kit.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/device/Folder.h"
+
+#include <librsvg/rsvg.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+struct Unref {
+    void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
+};
+
+std::string_view Between(std::string_view text, std::string_view before, std::string_view after) {
+    const std::size_t begin = text.find(before);
+    if (begin == text.npos) {
+        return {};
+    }
+    text.remove_prefix(begin + before.size());
+    return text.substr(0, text.find(after));
+}
+
+// "nine-slice: 7 left, 8 right, 6 top, 7 bottom" or "nine-slice: 32 on every side", in a comment of the
+// picture.
+bool ReadBorders(std::string_view svg, Insets& borders) {
+    std::vector<float> numbers;
+    std::string_view note = Between(svg, "nine-slice: ", "\n");
+    note = note.substr(0, note.find_first_of(";("));
+    for (const std::string_view word : Split(note, ' ')) {
+        if (const std::optional<float> number = ToNumber<float>(word)) {
+            numbers.push_back(*number);
+        }
+    }
+    if (numbers.size() == 1) {
+        numbers.resize(4, numbers[0]);
+    }
+    if (numbers.size() < 4) {
+        return false;
+    }
+    borders = {numbers[0], numbers[2], numbers[1], numbers[3]};
+    return true;
+}
+
+void Erase(std::string& text, std::string_view part) {
+    for (std::size_t at = text.find(part); at != text.npos; at = text.find(part, at)) {
+        text.erase(at, part.size());
+    }
+}
+
+}  // namespace
+
+struct Kit::Source {
+    Piece piece;
+    std::unique_ptr<RsvgHandle, Unref> handle;
+    std::string group;  // "#head", or empty for all
+    Vec2 page;          // of the file, in logical units
+    Vec2 corner;        // of the piece on it, counted down from the upper left
+};
+
+Kit::Kit(const Folder& assets) : _assets(assets) {
+    ReadColors(assets.Read("art/seasons.tsv").value_or(""), false);
+    ReadColors(assets.Read("art/golden.tsv").value_or(""), true);
+}
+
+Kit::~Kit() = default;
+
+// A season's table has a column for each set of colours behind the plain one. That of the golden things has a
+// row for each kind of piece and colour.
+void Kit::ReadColors(std::string_view table, bool golden) {
+    const std::vector<std::string_view> lines = Split(table, '\n');
+    for (std::size_t row = 1; row < lines.size(); ++row) {
+        const std::vector<std::string_view> head = Split(lines[0], '\t');
+        const std::vector<std::string_view> cells = Split(lines[row], '\t');
+        if (golden && cells.size() > 2) {
+            _colors["golden-" + std::string(cells[0])].emplace(cells[1], cells[2]);
+        }
+        for (std::size_t column = 1; !golden && column < std::min(cells.size(), head.size()); ++column) {
+            _colors[std::string(head[column])].emplace(cells[0], cells[column]);
+        }
+    }
+}
+
+std::string Kit::Recoloured(std::string text, std::string_view piece, std::string_view colors) const {
+    const std::string kind(piece.substr(0, piece.find('-')));
+    const auto set = _colors.find(colors == "golden" ? "golden-" + kind : std::string(colors));
+    if (set == _colors.end()) {
+        return text;
+    }
+    for (std::size_t at = text.find('#'); at != text.npos; at = text.find('#', at + 1)) {
+        const auto color = set->second.find(std::string_view(text).substr(at, 7));
+        if (color != set->second.end()) {
+            text.replace(at, 7, color->second);
+        }
+    }
+    return text;
+}
+
+Kit::Source* Kit::Load(std::string_view name) const {
+    if (const auto known = _sources.find(name); known != _sources.end()) {
+        return known->second.get();
+    }
+    std::unique_ptr<Source>& source = _sources[std::string(name)];
+    const std::size_t hash = std::min(name.find('#'), name.size());
+    const std::size_t at = std::min(name.find('@'), hash);
+    const std::string_view file = name.substr(0, at);
+    std::optional<std::string> svg = _assets.Read("art/" + std::string(file) + ".svg");
+    if (!svg) {
+        LogError("No picture \"" + std::string(name) + "\"");
+        return nullptr;
+    }
+    std::vector<float> box;
+    for (const std::string_view word : Split(Between(*svg, "viewBox=\"", "\""), ' ')) {
+        box.push_back(ToNumber<float>(word).value_or(0));
+    }
+    const bool stretches = ReadBorders(*svg, (source = std::make_unique<Source>())->piece.borders);
+    if (at < hash) {
+        *svg = Recoloured(std::move(*svg), file, name.substr(at + 1, hash - at - 1));
+    }
+    if (hash < name.size()) {
+        Erase(*svg, " display=\"none\"");  // what only some clips show is hidden in the whole picture
+        source->group = name.substr(hash);
+    }
+    source->handle.reset(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg->data()), svg->size(), nullptr));
+    if (!source->handle || box.size() != 4) {
+        LogError("The picture \"" + std::string(name) + "\" can't be read");
+        source.reset();
+        return nullptr;
+    }
+    source->page = {box[2], box[3]};
+    Vec2 size = source->page;
+    if (!source->group.empty()) {
+        const RsvgRectangle page{0, 0, box[2], box[3]};
+        RsvgRectangle ink{};
+        if (!rsvg_handle_get_geometry_for_layer(source->handle.get(), source->group.c_str(), &page, &ink,
+                                                nullptr, nullptr)) {
+            LogError("No group \"" + source->group + "\" in the picture \"" + std::string(file) + "\"");
+        }
+        source->corner = {static_cast<float>(std::floor(ink.x)) - 1,
+                          static_cast<float>(std::floor(ink.y)) - 1};
+        size = {static_cast<float>(std::ceil(ink.width)) + 3, static_cast<float>(std::ceil(ink.height)) + 3};
+    }
+    const Vec2 corner = Vec2{box[0], box[1]} + source->corner;
+    source->piece.box = {corner.x, -corner.y - size.y, size.x, size.y};
+    source->piece.stretches = stretches;
+    source->piece.stands = box[0] != 0 || box[1] != 0;
+    return source.get();
+}
+
+const Piece* Kit::Find(std::string_view name) const {
+    const Source* source = Load(name);
+    return source ? &source->piece : nullptr;
+}
+
+Bitmap Kit::Draw(std::string_view name, int width, int height) const {
+    Bitmap bitmap(width, height);
+    const Source* source = Load(name);
+    if (!source) {
+        std::fill(bitmap.pixels.begin(), bitmap.pixels.end(), 0xFFFF00FF);  // nobody overlooks it
+        return bitmap;
+    }
+    cairo_surface_t* surface =
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.pixels.data()),
+                                            CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    cairo_t* cairo = cairo_create(surface);
+    cairo_scale(cairo, width / source->piece.box.width, height / source->piece.box.height);
+    cairo_translate(cairo, -source->corner.x, -source->corner.y);
+    const RsvgRectangle page{0, 0, source->page.x, source->page.y};
+    if (source->group.empty()) {
+        rsvg_handle_render_document(source->handle.get(), cairo, &page, nullptr);
+    } else {
+        rsvg_handle_render_layer(source->handle.get(), cairo, source->group.c_str(), &page, nullptr);
+    }
+    cairo_destroy(cairo);
+    cairo_surface_flush(surface);
+    cairo_surface_destroy(surface);
+    Straighten(bitmap);
+    return bitmap;
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/draw/Art.h"
+#include "engine/draw/Bitmap.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+class Folder;
+
+// The art of the game: one vector picture for each piece, drawn to pixels at the size in which it is seen.
+//
+// A name may go on with the colours it takes, and with the one group of the picture that is meant:
+// `prop-tree-round@winter`, `animal-cow#head`, `animal-cow@golden#head`.
+class Kit {
+public:
+    explicit Kit(const Folder& assets);
+    ~Kit();
+
+    const Piece* Find(std::string_view name) const;  // null after one log line when it is missing
+
+    // The whole piece, on that many pixels.
+    Bitmap Draw(std::string_view name, int width, int height) const;
+
+private:
+    struct Source;
+
+    Source* Load(std::string_view name) const;
+    std::string Recoloured(std::string text, std::string_view piece, std::string_view colors) const;
+    void ReadColors(std::string_view table, bool golden);
+
+    const Folder& _assets;
+    std::map<std::string, std::map<std::string, std::string, std::less<>>, std::less<>>
+        _colors;  // by the name behind @
+    mutable std::map<std::string, std::unique_ptr<Source>, std::less<>> _sources;
+};

@@ -1,0 +1,145 @@
+#include "engine/draw/Letters.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Folder.h"
+
+#include <cairo-ft.h>
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+#include <vector>
+
+namespace {
+
+constexpr float fallbackSize = .88f;  // Chinese characters fill their square, letters don't
+
+struct Font {
+    std::string data;
+    FT_Face face = nullptr;
+    cairo_font_face_t* cairo = nullptr;
+    float size = 1;
+};
+
+struct Glyph {
+    unsigned index;
+    bool fallback;
+    float width;  // of a letter of size 1
+};
+
+std::vector<char32_t> Characters(std::string_view text) {
+    std::vector<char32_t> characters;
+    for (std::size_t i = 0; i < text.size();) {
+        const auto lead = static_cast<unsigned char>(text[i]);
+        const std::size_t length = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
+        char32_t character = length == 1 ? lead : lead & (0xFFu >> (length + 1));
+        for (std::size_t k = 1; k < length && i + k < text.size(); ++k) {
+            character = character << 6 | (static_cast<unsigned char>(text[i + k]) & 63);
+        }
+        characters.push_back(character);
+        i += length;
+    }
+    return characters;
+}
+
+}  // namespace
+
+struct Letters::Fonts {
+    FT_Library library = nullptr;
+    Font latin;
+    Font chinese;
+    mutable std::unordered_map<char32_t, Glyph> glyphs;
+
+    void Open(Font& font, std::optional<std::string> data, float size) const {
+        font.data = std::move(data).value_or("");
+        font.size = size;
+        const auto* bytes = reinterpret_cast<const FT_Byte*>(font.data.data());
+        if (FT_New_Memory_Face(library, bytes, static_cast<FT_Long>(font.data.size()), 0, &font.face) != 0) {
+            LogError("A font is missing or broken: there will be no letters");
+            font.face = nullptr;
+            return;
+        }
+        font.cairo = cairo_ft_font_face_create_for_ft_face(font.face, 0);
+    }
+
+    const Glyph& Find(char32_t character) const {
+        const auto [place, added] = glyphs.try_emplace(character);
+        if (added) {
+            const unsigned own = latin.face ? FT_Get_Char_Index(latin.face, character) : 0;
+            const Font& font = own != 0 || !chinese.face ? latin : chinese;
+            const unsigned index = own != 0 || !font.face ? own : FT_Get_Char_Index(font.face, character);
+            place->second = {index, &font == &chinese, 0};
+            if (font.face && FT_Load_Glyph(font.face, index, FT_LOAD_NO_SCALE) == 0) {
+                place->second.width = static_cast<float>(font.face->glyph->metrics.horiAdvance) * font.size /
+                                      static_cast<float>(font.face->units_per_EM);
+            }
+        }
+        return place->second;
+    }
+};
+
+Letters::Letters(const Folder& assets) : _fonts(std::make_unique<Fonts>()) {
+    FT_Init_FreeType(&_fonts->library);
+    _fonts->Open(_fonts->latin, assets.Read("fonts/Dosis-ExtraBold.otf"), 1);
+    _fonts->Open(_fonts->chinese, assets.Read("fonts/NotoSansSC-Bold-subset.otf"), fallbackSize);
+}
+
+Letters::~Letters() {
+    for (Font* font : {&_fonts->latin, &_fonts->chinese}) {
+        if (font->cairo) {
+            cairo_font_face_destroy(font->cairo);
+        }
+    }
+    cairo_debug_reset_static_data();  // cairo keeps its own hold on the faces until then
+    for (Font* font : {&_fonts->latin, &_fonts->chinese}) {
+        if (font->face) {
+            FT_Done_Face(font->face);
+        }
+    }
+    FT_Done_FreeType(_fonts->library);
+}
+
+float Letters::Width(std::string_view text, float size) const {
+    float width = 0;
+    for (const char32_t character : Characters(text)) {
+        width += _fonts->Find(character).width;
+    }
+    return width * size;
+}
+
+Letters::Line Letters::Draw(std::string_view text, float size, float outline) const {
+    const int margin = static_cast<int>(std::ceil(outline)) + 2;
+    const int above = static_cast<int>(std::ceil(size * 1.05f)) + margin;
+    const int below = static_cast<int>(std::ceil(size * .32f)) + margin;
+    Line line{Bitmap(static_cast<int>(std::ceil(Width(text, size))) + 2 * margin, above + below),
+              {margin, above}};
+    Bitmap& bitmap = line.bitmap;
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(bitmap.pixels.data()), CAIRO_FORMAT_ARGB32, bitmap.width,
+        bitmap.height, bitmap.width * 4);
+    cairo_t* cairo = cairo_create(surface);
+    double x = margin;
+    for (const char32_t character : Characters(text)) {
+        const Glyph& glyph = _fonts->Find(character);
+        const Font& font = glyph.fallback ? _fonts->chinese : _fonts->latin;
+        if (font.cairo) {
+            cairo_set_font_face(cairo, font.cairo);
+            cairo_set_font_size(cairo, size * font.size);
+            const cairo_glyph_t placed{glyph.index, x, static_cast<double>(above)};
+            cairo_glyph_path(cairo, &placed, 1);
+        }
+        x += glyph.width * size;
+    }
+    cairo_set_source_rgb(cairo, 1, 1, 1);
+    if (outline > 0) {
+        cairo_set_line_width(cairo, 2 * outline);
+        cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
+        cairo_stroke_preserve(cairo);
+    }
+    cairo_fill(cairo);
+    cairo_destroy(cairo);
+    cairo_surface_flush(surface);
+    cairo_surface_destroy(surface);
+    Masked(bitmap);
+    return line;
+}

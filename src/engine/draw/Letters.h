@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "engine/draw/Bitmap.h"
+
+#include <memory>
+#include <string_view>
+
+class Folder;
+
+// The letters of the game: Dosis, and for what that lacks Noto Sans with Chinese characters on the same
+// baseline.
+class Letters {
+public:
+    explicit Letters(const Folder& assets);
+    ~Letters();
+
+    float Width(std::string_view text, float size) const;
+
+    struct Line {
+        Bitmap bitmap;
+        Vec2i start;  // the left end of the baseline, counted from the upper left corner
+    };
+
+    // White, to be coloured when it is shown. With an outline only the edge round the letters, that wide.
+    Line Draw(std::string_view text, float size, float outline) const;
+
+private:
+    struct Fonts;
+    std::unique_ptr<Fonts> _fonts;
+};
