@@ -1,5 +1,6 @@
 #include "foundation/Range.h"
 
+#include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 
 #include <fmt/format.h>
@@ -36,5 +37,19 @@ float RangeF::ClampDelta(float x, float delta) const { return Clamp(x + delta) -
 float RangeF::GetRandom(IRandom& random) const { return random.Float(min, max); }
 
 std::string RangeF::ToString() const { return fmt::format("[{:.3f}, {:.3f}]", min, max); }
+
+void VisitField(Fields& fields, Range& range) {
+    double first = range.min;
+    double last = range.max;
+    fields.Ends(first, last);
+    range = Range(static_cast<int>(first), static_cast<int>(last));
+}
+
+void VisitField(Fields& fields, RangeF& range) {
+    double first = range.min;
+    double last = range.max;
+    fields.Ends(first, last);
+    range = RangeF(static_cast<float>(first), static_cast<float>(last));
+}
 
 }  // namespace foundation

@@ -2,6 +2,7 @@
 
 #include <string>
 
+class Fields;
 class IRandom;
 
 namespace foundation {
@@ -53,5 +54,8 @@ struct RangeF {
     float min = 0;
     float max = 0;
 };
+
+void VisitField(Fields& fields, Range& range);
+void VisitField(Fields& fields, RangeF& range);
 
 }  // namespace foundation

@@ -1,5 +1,5 @@
+#include "engine/core/Base64.h"
 #include "engine/core/Random.h"
-#include "foundation/Base64.h"
 #include "foundation/DependentRandom.h"
 #include "foundation/Picks.h"
 #include "foundation/Range.h"

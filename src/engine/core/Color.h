@@ -20,9 +20,7 @@ struct Color {
 };
 
 // One colour tinted by another.
-constexpr Color operator*(Color a, Color b) {
-    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
-}
+constexpr Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
 constexpr Color Mix(Color from, Color to, float part) {
     const auto mix = [part](float a, float b) { return a + (b - a) * part; };

@@ -51,8 +51,8 @@ private:
 };
 
 // Tells its subscribers at once, inside the call, in the order in which they came. A handler lives as long as
-// the lifetime it was subscribed with. It may end that lifetime, subscribe others (they are told from the next
-// raise on) or raise again. One that throws is reported and does not stop the others.
+// the lifetime it was subscribed with. It may end that lifetime, subscribe others (they are told from the
+// next raise on) or raise again. One that throws is reported and does not stop the others.
 template<class... A>
 class Signal {
 public:

@@ -1,5 +1,11 @@
 #include "engine/core/Type.h"
 
+std::string_view TagOf(std::string_view name) {
+    const std::size_t last = name.rfind('.');
+    const std::size_t before = last == name.npos || last == 0 ? name.npos : name.rfind('.', last - 1);
+    return before == name.npos ? name : name.substr(before + 1);
+}
+
 void* Type::As(ClassId wanted, void* object) const {
     if (wanted == id) {
         return object;
@@ -39,9 +45,14 @@ std::vector<const Type*> TypeList::Of(ClassId interface) const {
     return found;
 }
 
-const Type* TypeList::Find(std::string_view fullName) const {
+const Type* TypeList::Find(std::string_view name) const {
     for (const Type* type : _types) {
-        if (type->name == fullName) {
+        if (type->name == name) {
+            return type;
+        }
+    }
+    for (const Type* type : _types) {
+        if (type->Tag() == TagOf(name)) {
             return type;
         }
     }

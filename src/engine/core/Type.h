@@ -40,6 +40,9 @@ struct Need {
     int which = 0;  // one of several objects of a class, such as the three cameras
 };
 
+// The last two parts of a full name: short, and still known when a class has moved to another room.
+std::string_view TagOf(std::string_view name);
+
 // One class as the rest of the program knows it: its name, what it can stand for, how it is made and which
 // fields it has.
 struct Type {
@@ -53,11 +56,13 @@ struct Type {
     const std::type_info* info = nullptr;
     std::vector<Base> bases;
     std::vector<Need> needs;
-    std::vector<std::string_view> columns;                  // the fields in the order of a sheet's cell
-    std::shared_ptr<void> (*make)(Scope* scope) = nullptr;  // null for what can't be made; no scope without needs
+    std::vector<std::string_view> columns;  // the fields in the order of a sheet's cell
+    std::shared_ptr<void> (*make)(Scope* scope) =
+        nullptr;  // null for what can't be made; no scope without needs
     void (*visit)(void* object, Fields& fields) = nullptr;  // null for classes without fields
 
     std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }
+    std::string_view Tag() const { return TagOf(name); }
 
     // The object seen as this class or as one of its interfaces; null when it is neither.
     void* As(ClassId wanted, void* object) const;
@@ -70,8 +75,8 @@ struct Type {
 //         return Class<HardCurrencyReward>("Models.Rewards.HardCurrencyReward").Is<IReward>();
 //     }
 //
-// Whoever names a class in a table needs only its forward declaration; a description that is missing is an error
-// of the linker which names the class.
+// Whoever names a class in a table needs only its forward declaration; a description that is missing is an
+// error of the linker which names the class.
 template<class T>
 Type Describe();
 
@@ -102,9 +107,11 @@ public:
 
     template<class... Interfaces>
     Class& Is() {
-        static_assert((std::is_base_of_v<Interfaces, T> && ...), "the class does not derive from what Is<> lists");
-        (_type.bases.push_back({IdOf<Interfaces>(),
-                                [](void* object) -> void* { return static_cast<Interfaces*>(static_cast<T*>(object)); }}),
+        static_assert((std::is_base_of_v<Interfaces, T> && ...),
+                      "the class does not derive from what Is<> lists");
+        (_type.bases.push_back(
+             {IdOf<Interfaces>(),
+              [](void* object) -> void* { return static_cast<Interfaces*>(static_cast<T*>(object)); }}),
          ...);
         return *this;
     }
@@ -134,8 +141,8 @@ private:
     Type _type;
 };
 
-// Classes of one kind in an order that is data: `TypeList().Add<ChestReward, HardCurrencyReward>()`, written with
-// forward declarations only.
+// Classes of one kind in an order that is data: `TypeList().Add<ChestReward, HardCurrencyReward>()`, written
+// with forward declarations only.
 class TypeList {
 public:
     template<class... T>
@@ -151,7 +158,8 @@ public:
     }
     std::vector<const Type*> Of(ClassId interface) const;
 
-    const Type* Find(std::string_view fullName) const;  // null when there is none
+    // By its full name, or by the last two parts of one. Null when there is none.
+    const Type* Find(std::string_view name) const;
     const Type* Find(const std::type_info& info) const;
 
     std::span<const Type* const> All() const { return _types; }

@@ -19,3 +19,18 @@ public:
     virtual const Piece* Find(std::string_view picture) const = 0;  // null when there is none
     virtual float Width(std::string_view text, float size) const = 0;
 };
+
+class Kit;
+class Letters;
+
+// The same art that a canvas draws with.
+class Art final : public IArt {
+public:
+    Art(const Kit& kit, const Letters& letters) : _kit(kit), _letters(letters) {}
+    const Piece* Find(std::string_view picture) const override;
+    float Width(std::string_view text, float size) const override;
+
+private:
+    const Kit& _kit;
+    const Letters& _letters;
+};

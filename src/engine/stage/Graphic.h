@@ -2,8 +2,8 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
-#include "engine/stage/Component.h"
 #include "engine/draw/Painter.h"
+#include "engine/stage/Component.h"
 
 #include <string_view>
 

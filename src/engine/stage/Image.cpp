@@ -1,8 +1,8 @@
 #include "engine/stage/Image.h"
 
+#include "engine/draw/Painter.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
-#include "engine/draw/Painter.h"
 
 #include <algorithm>
 

@@ -1,8 +1,6 @@
-#include "foundation/Base64.h"
+#include "engine/core/Base64.h"
 
 #include <algorithm>
-
-namespace foundation {
 
 namespace {
 
@@ -59,5 +57,3 @@ std::string Base64Encoder::FromBase(std::string_view text) const {
     }
     return bytes;
 }
-
-}  // namespace foundation

@@ -3,8 +3,6 @@
 #include <string>
 #include <string_view>
 
-namespace foundation {
-
 // Writes bytes as letters, six bits each. The two last of the 64 characters and the filling up with '='
 // differ with the place where the text shall stand.
 class Base64Encoder {
@@ -39,5 +37,3 @@ inline constexpr Base64Encoder Base64Encoder::UrlEncoding{'-', '_', false};
 inline constexpr Base64Encoder Base64Encoder::XmlEncoding{'_', ':', false};
 inline constexpr Base64Encoder Base64Encoder::RegExEncoding{'!', '-', false};
 inline constexpr Base64Encoder Base64Encoder::FileEncoding{'+', '-', false};
-
-}  // namespace foundation

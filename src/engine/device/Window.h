@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+struct SDL_Window;
+
+// What happened at the window since it was asked last. Places are parts of its size, from the lower left
+// corner.
+struct WindowEvent {
+    enum class Kind { Down, Move, Up, Wheel, Back, Resized, Hidden, Shown, Close };
+
+    Kind kind;
+    Vec2 place;
+    int finger = 0;   // the mouse is finger 0
+    float steps = 0;  // of the wheel, up is positive
+};
+
+// The window on the desktop, in the shape of a phone. Without a display there is none, and the game goes on
+// without.
+class Window {
+public:
+    static std::unique_ptr<Window> Open(const std::string& title, Vec2i size);
+    ~Window();
+    Window(const Window&) = delete;
+
+    // Waits until something happens, but no longer than that.
+    std::vector<WindowEvent> Wait(int milliseconds);
+
+    Vec2i Pixels() const;  // more than its size on a display with small pixels
+    bool IsHidden() const { return _hidden; }
+    SDL_Window* Handle() const { return _window; }
+
+private:
+    explicit Window(SDL_Window* window) : _window(window) {}
+
+    SDL_Window* _window;
+    bool _hidden = false;
+    bool _pressed = false;
+};

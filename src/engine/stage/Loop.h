@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/core/Signal.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Sight.h"
+#include "engine/stage/Touch.h"
+
+#include <string>
+#include <string_view>
+
+class Canvas;
+class Clock;
+class Stage;
+class Window;
+
+// Leads everything through a frame, in this order: touch, components, ticks, flows, animators, tweens, late
+// ticks, layout, drawing, and at last what waited for the end of the frame. With a window it runs by itself;
+// tests and pictures step it by hand.
+class Loop {
+public:
+    Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window);
+
+    void Run();  // until the window is closed or Quit is called
+    void Quit() { _running = false; }
+    void Step(float realSeconds);
+
+    float timeScale = 1;
+    Color background = "#7FC242"_color;
+    Insets safeArea;
+
+    Cameras cameras;
+    Touch touch;
+    const Sight& InSight() const { return _sight; }
+
+    Signal<float> ticked;      // the game's rules; seconds of the game
+    Signal<float> lateTicked;  // after all that moves: the camera
+    Signal<> back;             // the key that leads back
+    Signal<bool> paused;       // the window was minimised, or came back
+    Signal<> closing;          // the last call before the end
+
+    // As a player would, and what a player would see.
+    void SetScreen(Vec2i pixels);
+    struct Tapped {
+        bool hit;
+        std::string blockedBy;  // the path of what lies over it
+    };
+    Tapped Tap(std::string_view path);  // levels of the path may be left out
+    void TapAt(Vec2 place);             // in logical units, from the lower left corner
+    Object* Find(std::string_view path) const;
+    std::string Text(std::string_view path) const;  // of a label in sight
+    Bitmap Picture();
+
+private:
+    void Handle(const struct WindowEvent& event);
+    void Layout();
+    bool Draw();
+
+    Clock& _clock;
+    Stage& _stage;
+    Canvas& _canvas;
+    Window* _window;
+    Sight _sight;
+    bool _running = false;
+};
