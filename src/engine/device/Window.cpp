@@ -5,10 +5,17 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <string_view>
 
 std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a finger, and not a mouse as well
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        return nullptr;
+    }
+    // Where nobody could see or close it, SDL still offers a window that leads nowhere.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver == "offscreen" || driver == "dummy" || driver == "evdev") {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return nullptr;
     }
     SDL_Rect desktop{0, 0, size.x, size.y};

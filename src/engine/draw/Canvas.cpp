@@ -123,17 +123,25 @@ public:
                  static_cast<int>(std::ceil(clip.height * _device.scale))};
     }
 
-    void Picture(std::string_view name, Rect room, Look look, Color color) override {
-        const Vec2 pixels = PixelsOf(room.Size());
-        if (const Raster* raster = Find(name, look, pixels)) {
-            Quad(raster->region, Snapped(room, raster->size), color, look);
+    void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
+        const Raster* raster = Find(name, look, PixelsOf(room.Size()));
+        if (!raster) {
+            return;
         }
+        if (degrees == 0) {
+            Quad(raster->region, Snapped(room, raster->size), color, look);
+            return;
+        }
+        const Matrix upright = _toPixels;
+        _toPixels = upright * Matrix::Move(room.Center()) * Matrix::Rotate(degrees);
+        Quad(raster->region, Rect::Around({}, room.Size()), color, look);
+        _toPixels = upright;
     }
 
     void Nine(std::string_view name, Rect room, Look look, Color color) override {
         const Piece* piece = _kit.Find(name);
         if (!piece) {
-            Picture(name, room, look, color);
+            Picture(name, room, look, color, 0);
             return;
         }
         const Insets& edge = piece->borders;

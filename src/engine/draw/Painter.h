@@ -12,8 +12,8 @@ class Painter {
 public:
     virtual ~Painter() = default;
 
-    virtual void Picture(std::string_view name, Rect room, Look look,
-                         Color color) = 0;  // stretched as a whole
+    // Stretched as a whole, and turned around its middle.
+    virtual void Picture(std::string_view name, Rect room, Look look, Color color, float degrees = 0) = 0;
     virtual void Nine(std::string_view name, Rect room, Look look,
                       Color color) = 0;  // its borders keep their size
     virtual void Fill(Rect room, Color color) = 0;

@@ -1,8 +1,19 @@
 #include "engine/motion/ClipPlayers.h"
 
-#include "engine/core/Expect.h"
+#include "engine/core/Fields.h"
+#include "engine/stage/Assets.h"
 
 #include <algorithm>
+
+void ClipPlayer::Visit(Fields& f) { f("clips", _clips)("timeScale", timeScale); }
+
+void ClipPlayer::Created() {
+    Assets* assets = Owner().OnStage().assets;
+    if (std::shared_ptr<const ClipFile> clips =
+            !_clips.empty() && assets ? assets->Load<ClipFile>(_clips, "Persistent") : nullptr) {
+        SetClips(std::move(clips));
+    }
+}
 
 void ClipPlayer::SetClips(std::shared_ptr<const ClipFile> clips) {
     _puppet.Bind(Owner(), std::move(clips));
@@ -141,6 +152,11 @@ void Figure::Stepped() {
     completed.Raise(ended);
 }
 
+void Director::Visit(Fields& f) {
+    ClipPlayer::Visit(f);
+    f("asset", asset);
+}
+
 void Director::Play() {
     const Clip* clip = GetPuppet().Clips() ? GetPuppet().Clips()->Find(asset) : nullptr;
     GetPuppet().Start(clip, 0);
@@ -164,4 +180,17 @@ void Director::Stepped() {
         _playing = false;
         stopped.Raise();
     }
+}
+
+template<>
+Type Describe<Animator>() {
+    return Class<Animator>("Engine.Animator").Is<Component, IClipPlayer>();
+}
+template<>
+Type Describe<Figure>() {
+    return Class<Figure>("Engine.Figure").Is<Component, IClipPlayer>();
+}
+template<>
+Type Describe<Director>() {
+    return Class<Director>("Engine.Director").Is<Component>();
 }

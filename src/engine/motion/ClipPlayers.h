@@ -14,6 +14,8 @@ public:
     void SetClips(std::shared_ptr<const ClipFile> clips);
     bool HasClips() const { return _puppet.Clips() != nullptr; }
 
+    void Visit(Fields& f);
+
     float timeScale = 1;
     Signal<const std::string&> event;  // a moment that the clip names, for sounds and particles
 
@@ -21,6 +23,7 @@ protected:
     Puppet& GetPuppet() { return _puppet; }
     const Puppet& GetPuppet() const { return _puppet; }
 
+    void Created() override;
     void Enabled() override;
     void Disabled() override;
 
@@ -31,6 +34,7 @@ private:
     void Step(StepTime time) override;
 
     Puppet _puppet;
+    std::string _clips;
 };
 
 // Plays the clips of a figure by the states of its file. Code sets parameters; they are read in the next step
@@ -93,6 +97,8 @@ private:
 // Plays one clip that leads a whole scene: it moves objects and starts the clips of others.
 class Director final : public ClipPlayer {
 public:
+    void Visit(Fields& f);
+
     std::string asset;  // the clip's name in its file
 
     void Play();  // from the beginning

@@ -1,9 +1,22 @@
 #include "engine/motion/Particles.h"
 
+#include "engine/core/Fields.h"
+#include "engine/stage/Looks.h"
 #include "engine/stage/Object.h"
 
 #include <algorithm>
 #include <cmath>
+
+void ParticleSettings::Visit(Fields& f) {
+    f("pictures", pictures)("duration", duration)("loop", loop)("burst", burst)("rate", rate)("most", most);
+    f("lifetime", lifetime)("speed", speed)("direction", direction)("size", size)("spin", spin)("area", area);
+    f("gravity", gravity)("drag", drag)("grow", grow)("fade", fade)("leavesBehind", leavesBehind);
+}
+
+void ParticleSystem::Visit(Fields& f) {
+    settings.Visit(f);
+    f("playsAtStart", playsAtStart);
+}
 
 std::uint64_t ParticleSystem::NextSeed() {
     static std::uint64_t seed = 0;
@@ -77,4 +90,24 @@ void ParticleSystem::Move(float seconds) {
         particle.remaining -= seconds;
     }
     std::erase_if(_particles, [](const Particle& particle) { return particle.remaining <= 0; });
+}
+
+void ParticleSystem::Draw(Painter& painter, Rect) {
+    const IArt& art = Owner().OnStage().looks->art;
+    const Matrix fromRoot = settings.leavesBehind ? Owner().ToRoot().Inverse() : Matrix();
+    for (const Particle& particle : _particles) {
+        const float age = 1 - particle.remaining / particle.lifetime;
+        const float size = particle.size * (1 + (settings.grow - 1) * age);
+        const float alpha = age < settings.fade ? 1 : (1 - age) / (1 - settings.fade);
+        const std::string& picture = settings.pictures[static_cast<std::size_t>(particle.picture)];
+        if (const Piece* piece = art.Find(picture)) {
+            const Rect room = Rect::Around(fromRoot * particle.position, piece->box.Size() * size);
+            painter.Picture(picture, room, look, color.WithAlpha(color.a * alpha), particle.rotation);
+        }
+    }
+}
+
+template<>
+Type Describe<ParticleSystem>() {
+    return Class<ParticleSystem>("Engine.ParticleSystem").Is<Component>();
 }

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+class Fields;
+
 // One of many small things that fly: a coin, a spark, a puff of steam.
 struct Particle {
     Vec2 position;  // around the emitter, or in the root's measure when the system leaves them behind
@@ -21,6 +23,8 @@ struct Particle {
 
 // How an emitter throws its particles. Angles are degrees, 0 to the right and 90 upwards.
 struct ParticleSettings {
+    void Visit(Fields& f);
+
     std::vector<std::string> pictures;
     float duration = 1;  // of one cycle
     bool loop = false;
@@ -45,6 +49,8 @@ class ParticleSystem final : public Graphic, private Stepper {
 public:
     ParticleSettings settings;
     bool playsAtStart = true;
+
+    void Visit(Fields& f);
 
     void Play();
     void Stop();  // those that fly go on to their end

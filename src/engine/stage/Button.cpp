@@ -1,9 +1,21 @@
 #include "engine/stage/Button.h"
 
+#include "engine/stage/Image.h"
+#include "engine/stage/Label.h"
 #include "engine/stage/Object.h"
 
 #include <algorithm>
 #include <cmath>
+
+void Button::SetInteractable(bool interactable) {
+    _interactable = interactable;
+    for (Label* label : Owner().FindAllInChildren<Label>(Object::Inactive::Include)) {
+        label->greyed = !interactable;
+    }
+    if (Image* image = Owner().Find<Image>()) {
+        image->SetDisabled(!interactable);
+    }
+}
 
 void Button::Click() {
     if (_interactable && IsEnabled()) {

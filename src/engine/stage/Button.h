@@ -12,7 +12,7 @@ public:
     Signal<> held;  // once, after the finger has rested on it; no click follows
 
     // One that can't be tapped shows its other picture and greyed texts.
-    void SetInteractable(bool interactable) { _interactable = interactable; }
+    void SetInteractable(bool interactable);
     bool IsInteractable() const { return _interactable; }
 
     // What a tap does; for tests and for keys that stand for a button.

@@ -69,7 +69,7 @@ void DressObject(Object& object, std::string_view kind, const ViewKeys& keys, co
         AddImage(object, kind, keys, looks);
     }
     if (kind == "button") {
-        object.Add<Button>().SetInteractable(!keys.On("disabled"));
+        object.Add<Button>();
     }
     if (object.Looks() && keys.On("grey")) {
         object.Looks()->look = Look::Grey;

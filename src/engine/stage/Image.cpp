@@ -24,7 +24,7 @@ Vec2 Image::SizeFor(Vec2 told) const {
 
 Rect Image::Standing() const {
     const Piece* piece = FindPiece();
-    return piece && piece->stands ? piece->box : Rect();
+    return piece && (piece->stands || _stands) ? piece->box : Rect();
 }
 
 void Image::Draw(Painter& painter, Rect room) {
@@ -43,7 +43,7 @@ void Image::Draw(Painter& painter, Rect room) {
         painter.Nine(Picture(), room, look, color);
         return;
     }
-    if (!piece->stands || Owner().place.size != Vec2{}) {
+    if (Standing().Empty() || Owner().place.size != Vec2{}) {
         const Vec2 own = piece->box.Size();
         const float scale = std::min(room.width / own.x, room.height / own.y);
         room = Rect::Around(room.Center(), own * scale);

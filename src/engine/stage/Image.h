@@ -13,8 +13,10 @@ public:
 
     std::string_view Picture() const override { return _disabled && !_off.empty() ? _off : _picture; }
     void SetPicture(std::string_view picture) override;
-    void SetOff(std::string_view picture) { _off = picture; }  // while its button can't be tapped
+    void SetOff(std::string_view picture) { _off = picture; }
+    void SetDisabled(bool disabled) { _disabled = disabled; }  // shows that other picture
     void SetRing(float radius, float width) { _ring = {radius, width}; }
+    void SetStands(bool stands) { _stands = stands; }  // on its own 0,0, also where that is a corner
     void SetPlain(bool plain) { _plain = plain; }
     void SetSolid(bool solid) { _solid = solid; }
 
@@ -29,6 +31,7 @@ private:
 
     const Looks& _looks;
     bool _keepsProportion;
+    bool _stands = false;
     bool _plain = false;
     bool _solid = false;
     bool _disabled = false;

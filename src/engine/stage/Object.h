@@ -97,6 +97,7 @@ private:
     friend Stage;
     friend class Layout;
     friend class ViewBuilder;
+    friend class Views;
 
     explicit Object(Stage& stage) : _stage(&stage) {}
 

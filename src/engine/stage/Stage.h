@@ -16,6 +16,9 @@ struct Scene {
     Object& overlay;  // effects above all windows
 };
 
+class Assets;
+struct Looks;
+
 // The time that passed since the last frame: as the game counts it, and as the clock on the wall does.
 struct StepTime {
     float game = 0;
@@ -94,6 +97,10 @@ public:
     // Only the memory waits for the end of the frame, so that code can destroy the object it belongs to and
     // finish.
     void Destroy(Object& object);
+
+    // Where components find what their fields name.
+    Assets* assets = nullptr;
+    const Looks* looks = nullptr;
 
     StepList animators;
     StepList tweens;

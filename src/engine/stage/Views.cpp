@@ -4,8 +4,12 @@
 #include "engine/device/Folder.h"
 #include "engine/stage/Dress.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/ViewFiller.h"
 
-Views::Views(const Folder& assets, const Looks& looks) : _looks(looks) {
+#include <algorithm>
+
+Views::Views(const Folder& assets, const Looks& looks, const TypeList& components, Scope* scope)
+    : _looks(looks), _components(components), _scope(scope) {
     constexpr std::string_view ending = ".view";
     for (const std::string& file : assets.List("views")) {
         if (file.ends_with(ending)) {
@@ -28,6 +32,36 @@ std::vector<std::string_view> Views::Names() const {
     return names;
 }
 
+// First all of them, so that each can refer to the others.
+void Views::AddComponents(const std::vector<ViewComponent>& components) {
+    std::vector<std::pair<const ViewComponent*, Component*>> made;
+    for (const ViewComponent& component : components) {
+        if (std::shared_ptr<Component> one = Make(component)) {
+            made.emplace_back(&component, one.get());
+            component.object->AddComponent(std::move(one));
+        }
+    }
+    for (const auto& [component, one] : made) {
+        const Type& type = *_components.Find(typeid(*one));
+        ViewFiller filler(*component, _mistakes);
+        if (type.visit) {
+            type.visit(dynamic_cast<void*>(one), filler);
+        }
+        filler.ReportUnknown();
+    }
+}
+
+std::shared_ptr<Component> Views::Make(const ViewComponent& component) {
+    const std::span<const Type* const> all = _components.All();
+    const auto type = std::find_if(all.begin(), all.end(),
+                                   [&](const Type* one) { return one->ShortName() == component.className; });
+    if (type == all.end()) {
+        return nullptr;  // a class of the game that is not built yet
+    }
+    std::shared_ptr<void> object = (*type)->make(_scope);
+    return {object, static_cast<Component*>((*type)->As(IdOf<Component>(), object.get()))};
+}
+
 Object& Views::Instantiate(std::string_view name, Object& parent, const Parameters& parameters) {
     Stage& stage = parent.OnStage();
     const ViewBuilder::Dress dress = [this](Object& object, std::string_view kind, const ViewKeys& keys) {
@@ -35,6 +69,7 @@ Object& Views::Instantiate(std::string_view name, Object& parent, const Paramete
     };
     ViewBuilder builder(stage, *this, _mistakes, dress);
     std::unique_ptr<Object> built = builder.Build(name, parameters);
+    AddComponents(builder.Components());
     for (; _logged < _mistakes.All().size(); ++_logged) {
         LogError("Views: " + _mistakes.All()[_logged]);
     }

@@ -9,13 +9,16 @@
 #include <vector>
 
 class Folder;
+class Scope;
+class TypeList;
 
 // All view files of the game, and the objects made of them.
 class Views final : public IViewTexts {
 public:
     using Parameters = std::vector<ViewLine::Key>;
 
-    Views(const Folder& assets, const Looks& looks);
+    // Which classes may stand behind a plus; the scope gives them what their constructors need.
+    Views(const Folder& assets, const Looks& looks, const TypeList& components, Scope* scope);
 
     // Under the parent when this returns, its components created. Mistakes are logged once, and the rest
     // stands.
@@ -26,7 +29,12 @@ public:
     const Mistakes& GetMistakes() const { return _mistakes; }
 
 private:
+    void AddComponents(const std::vector<ViewComponent>& components);
+    std::shared_ptr<Component> Make(const ViewComponent& component);
+
     const Looks& _looks;
+    const TypeList& _components;
+    Scope* _scope;
     std::map<std::string, ViewText, std::less<>> _texts;
     Mistakes _mistakes;
     std::size_t _logged = 0;

@@ -1,5 +1,6 @@
 #include "engine/stage/WindowView.h"
 
+#include "engine/core/Fields.h"
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
@@ -19,6 +20,13 @@ float Springy(float part) {
 }
 
 }  // namespace
+
+constexpr EnumName styleNames[] = {{"Pop", 0}, {"Rise", 1}, {"Fade", 2}};
+constexpr std::span<const EnumName> NamesOf(WindowView::Style) { return styleNames; }
+
+void WindowView::Visit(Fields& f) {
+    f("category", category)("viewName", viewName)("style", style)("modal", modal);
+}
 
 void WindowView::Created() {
     _state = Owner().ActiveSelf() ? State::Visible : State::NotVisible;
@@ -119,4 +127,9 @@ std::vector<WindowView*> WindowView::SameViews() const {
         }
     }
     return same;
+}
+
+template<>
+Type Describe<WindowView>() {
+    return Class<WindowView>("Engine.WindowView").Is<Component>();
 }

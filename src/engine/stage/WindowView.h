@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+class Fields;
+
 // The moving part of a window: it comes in, goes out and says how far it is. Its object is inactive while it
 // is hidden. Whoever waits for it always gets an end: a last report comes at 0, at 1, when it turns round
 // half-way, and when the object is switched off or destroyed.
@@ -21,6 +23,8 @@ public:
     std::string viewName = defaultName;
     Style style = Style::Pop;
     bool modal = false;  // darkens all behind it
+
+    void Visit(Fields& f);
 
     void Show(bool instant);
     void Hide(bool instant);

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/core/Clock.h"
+#include "engine/device/Background.h"
+#include "engine/device/Folder.h"
+#include "engine/device/Localisation.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Window.h"
+#include "engine/draw/Art.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Kit.h"
+#include "engine/draw/Letters.h"
+#include "engine/stage/Assets.h"
+#include "engine/stage/Loop.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/Views.h"
+
+#include <memory>
+
+namespace app {
+
+// The parts of the engine that every run of the program has, in the order in which they need each other.
+// Without a display everything works the same, and a frame is a picture in memory.
+class Engine {
+public:
+    enum class Display { Window, Memory };
+
+    Engine(Display display, Folder playerFolder);
+    ~Engine();
+
+    Folder assetFolder = Folder::Assets();
+    Folder playerFolder;
+    Background background;
+    Clock clock;
+    Preferences preferences;
+    Localisation texts;
+    Kit kit;
+    Letters letters;
+    Art art;
+    Palette colors;
+    Looks looks;
+    TypeList components;  // that view files may name
+    Views views;
+    Assets assets;
+    Stage stage;
+    std::unique_ptr<Window> window;  // null without a display
+    Canvas canvas;
+    Loop loop;
+};
+
+}  // namespace app

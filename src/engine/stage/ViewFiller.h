@@ -1,0 +1,103 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+#include "engine/stage/Object.h"
+#include "engine/stage/ViewBuilder.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// A field that names another object of the same view file. Without a word in the file it is the object that
+// is called like the field, so that hardly anything has to be wired.
+//
+//     f("_closeBtn", _closeBtn);    // a Ref<Button>, Ref<Object> or that of any other component or interface
+struct ViewReference {
+    bool (*bind)(void* reference, Object& object);  // false when the object lacks the component
+    void* reference;
+    bool optional;
+    std::string_view wanted;  // the component's class, for messages
+};
+
+template<class T>
+ViewReference ReferenceTo(Ref<T>& reference, bool optional) {
+    return {[](void* place, Object& object) {
+                if constexpr (std::is_same_v<T, Object>) {
+                    *static_cast<Ref<T>*>(place) = object;
+                    return true;
+                } else {
+                    T* found = object.Find<T>();
+                    *static_cast<Ref<T>*>(place) = found;
+                    return found != nullptr;
+                }
+            },
+            &reference, optional, CompilerName<T>()};
+}
+
+template<class T>
+void VisitField(Fields& fields, Ref<T>& reference) {
+    ViewReference named = ReferenceTo(reference, false);
+    fields.Other(IdOf<ViewReference>(), &named);
+}
+
+// A reference that a view file may leave out.
+template<class T>
+class OptionalRef : public Ref<T> {
+public:
+    using Ref<T>::Ref;
+};
+template<class T>
+void VisitField(Fields& fields, OptionalRef<T>& reference) {
+    ViewReference named = ReferenceTo<T>(reference, true);
+    fields.Other(IdOf<ViewReference>(), &named);
+}
+
+// Fills the fields of a component with what its line in the view file says.
+class ViewFiller final : public Fields {
+public:
+    ViewFiller(const ViewComponent& component, Mistakes& mistakes);
+
+    void Bool(bool& value) override;
+    void Whole(std::int64_t& value, std::int64_t least, std::int64_t most) override;
+    void Real(double& value, double most) override;
+    void Text(std::string& value) override;
+    void Enum(std::int64_t& value, std::span<const EnumName> names) override;
+    void Big(BigInt& value) override;
+    void Date(DateTime& value) override;
+    void Span(Duration& value) override;
+    void Vector(std::span<float> values) override;
+    void Ends(double& first, double& last) override;
+    void Tint(Color& value) override;
+    bool Other(ClassId kind, void* value) override;
+
+    // Words of the line that no field has taken.
+    void ReportUnknown();
+
+protected:
+    bool Enter(std::string_view name) override;
+    void Leave() override { _open.pop_back(); }
+    bool Record() override;
+    std::size_t List(std::size_t size) override;
+    void Item(std::size_t index) override;
+    std::vector<std::string> Keys(std::vector<std::string> keys) override { return keys; }
+    bool IsEmpty(bool empty) override { return empty; }
+    Pointee Pointer(ClassId, const std::type_info*, void*) override;
+
+private:
+    using KeyList = std::vector<ViewLine::Key>;
+    struct Open {
+        std::string name;
+        std::string text;  // what the file says
+        bool given = false;
+        const KeyList* keys = nullptr;             // of the record whose members come next
+        std::vector<const KeyList*> records = {};  // of a list
+    };
+
+    void Wrong(const std::string& what);
+    const std::string* Given() const { return _open.back().given ? &_open.back().text : nullptr; }
+
+    const ViewComponent& _component;
+    Mistakes& _mistakes;
+    std::vector<Open> _open;
+    std::vector<std::string> _known;
+};

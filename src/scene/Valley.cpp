@@ -1,0 +1,21 @@
+#include "scene/Valley.h"
+
+#include "engine/core/Fields.h"
+
+namespace scene {
+
+void Valley::Building::Visit(Fields& f) {
+    f("number", number)("side", side)("at", at)("wait", wait)("end", end)("money", money)("camera", camera);
+}
+void Valley::Piece::Visit(Fields& f) { f("piece", piece)("at", at)("scale", scale)("mirrored", mirrored); }
+void Valley::Grid::Visit(Fields& f) { f("origin", origin)("x", x)("y", y); }
+void Valley::Train::Visit(Fields& f) { f("stop", stop)("leave", leave)("arrive", arrive)("speed", speed); }
+void Valley::Camera::Visit(Fields& f) { f("min", min)("max", max)("start", start); }
+
+void Valley::Visit(Fields& f) {
+    f("name", name)("level", level)("colours", colours)("grid", grid)("road", road)("buildings", buildings);
+    f("train", train)("fog", fog)("clear", clear)("camera", camera)("ground", ground)("props", props)("wild",
+                                                                                                      wild);
+}
+
+}  // namespace scene

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+
+#include <string>
+#include <vector>
+
+class Fields;
+
+namespace scene {
+
+// Where everything stands in one valley, in units of the world: the screen is 16 of them wide, and the road
+// leads down from the railway. Each city has a document of this kind; no valley has code of its own.
+struct Valley {
+    struct Building {
+        void Visit(Fields& f);
+
+        int number = 0;  // 0 the station, 1 the barn, 2 and up the farms
+        std::string side;
+        Vec2 at;      // the point on the ground
+        Vec2i wait;   // the cell of the road where the cart stops
+        Vec2i end;    // of the barn: the last cell of the measured road
+        Vec2 money;   // where coins rise
+        Vec2 camera;  // what to look at
+
+        bool OnLeft() const { return side == "left"; }
+    };
+    struct Piece {
+        void Visit(Fields& f);
+
+        std::string piece;
+        Vec2 at;
+        float scale = 1;
+        bool mirrored = false;
+    };
+    struct Grid {
+        void Visit(Fields& f);
+
+        Vec2 origin;
+        Vec2 x;
+        Vec2 y;
+    };
+    struct Train {
+        void Visit(Fields& f);
+
+        Vec2 stop;
+        Vec2 leave;
+        Vec2 arrive;
+        float speed = 6;
+    };
+    struct Camera {
+        void Visit(Fields& f);
+
+        Vec2 min;
+        Vec2 max;
+        Vec2 start;
+    };
+
+    void Visit(Fields& f);
+
+    Vec2 PlaceOf(Vec2i cell) const {
+        return grid.origin + grid.x * static_cast<float>(cell.x) + grid.y * static_cast<float>(cell.y);
+    }
+
+    std::string name;
+    int level = 0;
+    std::string colours;  // of ground and plants
+    Grid grid;
+    std::vector<Vec2i> road;  // the barn's cell first
+    std::vector<Building> buildings;
+    Train train;
+    float fog = 0;    // from the lowest open building down to it
+    float clear = 0;  // wild plants within this distance go when a building opens
+    Camera camera;
+    std::vector<Piece> ground;  // lies flat, in this order
+    std::vector<Piece> props;
+    std::vector<Piece> wild;
+};
+
+}  // namespace scene
