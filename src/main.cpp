@@ -1,20 +1,74 @@
 #include "app/Engine.h"
 #include "app/FirstScreen.h"
+#include "app/Gallery.h"
 
 #include <cstdio>
-#include <string_view>
+#include <filesystem>
+#include <string>
+#include <vector>
 
-int main(int count, char** words) {
-    app::Engine engine(app::Engine::Display::Window, Folder::Persistent("games.barnroad.idlefarm"));
-    const app::FirstScreen screen(engine);
+namespace {
+
+using Words = std::vector<std::string>;
+
+std::string Option(const Words& words, std::string_view name) {
+    for (std::size_t i = 0; i + 1 < words.size(); ++i) {
+        if (words[i] == name) {
+            return words[i + 1];
+        }
+    }
+    return "";
+}
+
+// Runs in the window; without one it lets some seconds pass and leaves a picture.
+int Run(app::Engine& engine, const std::string& picture) {
     if (engine.window) {
         engine.loop.Run();
         return 0;
     }
-    const char* file = count > 1 ? words[1] : "barnroad.png";
     for (int frame = 0; frame < 180; ++frame) {
         engine.loop.Step(1 / 60.f);
     }
-    std::printf("There is no display here. The picture is in %s\n", file);
-    return WritePng(engine.loop.Picture(), file) ? 0 : 1;
+    const bool written = WritePng(engine.loop.Picture(), picture);
+    std::printf("There is no display here. %s %s\n",
+                written ? "A picture of it is in" : "No picture could be written to", picture.c_str());
+    return written ? 0 : 1;
+}
+
+int RunGallery(const Words& words) {
+    const std::string picture = Option(words, "--picture");
+    const std::string name = words.size() > 1 && words[1][0] != '-' ? words[1] : "";
+    using Display = app::Engine::Display;
+    app::Engine engine(picture.empty() ? Display::Window : Display::Memory,
+                       Folder::Persistent("games.barnroad.gallery"));
+    app::Gallery gallery(engine);
+    if (!name.empty() && !gallery.Show(name)) {
+        std::printf("The gallery has no \"%s\"\n", name.c_str());
+        return 1;
+    }
+    if (engine.window) {
+        if (name.empty()) {
+            gallery.ShowList();
+        }
+        return Run(engine, "");
+    }
+    if (!name.empty()) {
+        return gallery.WritePicture(name, picture.empty() ? name + ".png" : picture) ? 0 : 1;
+    }
+    const std::string folder = picture.empty() ? "build/gallery" : picture;
+    std::filesystem::create_directories(folder);
+    std::printf("Writing a picture of each to %s\n", folder.c_str());
+    return gallery.WriteAll(folder) > 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const Words words(arguments + 1, arguments + count);
+    if (!words.empty() && words[0] == "gallery") {
+        return RunGallery(words);
+    }
+    app::Engine engine(app::Engine::Display::Window, Folder::Persistent("games.barnroad.idlefarm"));
+    const app::FirstScreen screen(engine);
+    return Run(engine, "barnroad.png");
 }

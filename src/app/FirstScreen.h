@@ -16,8 +16,8 @@ class Engine;
 class FarmLife;
 class Samples;
 
-// The farm's main screen as it looks after the first minutes of the game. It is what `./play` shows until the game
-// itself starts.
+// The farm's main screen as it looks after the first minutes of the game. It is what `./play` shows until the
+// game itself starts.
 class FirstScreen {
 public:
     explicit FirstScreen(Engine& engine);

@@ -54,6 +54,12 @@ bool Change(Object& object, const ViewLine::Key& key, Mistakes& mistakes, const 
         object.Looks()->SetPicture(key.value);
     } else if (key.name == "color" && object.Looks()) {
         object.Looks()->color = Color::Parse(key.value).value_or(Color());
+    } else if (key.name == "grey") {
+        object.grey = keys.On("grey");
+    } else if (key.name == "size") {
+        object.place.size = keys.Pair("size", {});
+    } else if (key.name == "pos") {
+        object.place.position = keys.Pair("pos", {});
     } else if (key.name == "part") {
         SetPart(object, key.value);
     } else if (key.name == "scrolled") {
@@ -62,8 +68,7 @@ bool Change(Object& object, const ViewLine::Key& key, Mistakes& mistakes, const 
         if (Button* button = object.FindInChildren<Button>(Object::Inactive::Include)) {
             button->SetInteractable(!keys.On("disabled"));
         }
-    } else if (const std::vector<float> place = keys.Numbers(key.name);
-               key.name == "rect" && place.size() == 4) {
+    } else if (const std::vector<float> place = keys.Numbers("rect"); place.size() == 4) {
         object.place.lower = object.place.upper = {0, 1};
         object.place.hold = {.5f, .5f};
         object.place.position = {place[0] + place[2] / 2, -place[1] - place[3] / 2};
@@ -72,6 +77,11 @@ bool Change(Object& object, const ViewLine::Key& key, Mistakes& mistakes, const 
         return false;
     }
     return true;
+}
+
+bool HasObject(const ViewLine& line, std::string_view name) {
+    return line.name == name || std::any_of(line.below.begin(), line.below.end(),
+                                            [name](const ViewLine& one) { return HasObject(one, name); });
 }
 
 Object* FindNamed(Object& object, std::string_view name) {
@@ -111,18 +121,17 @@ std::vector<std::string_view> Samples::Names() const {
 
 Object& Samples::Show(const ViewLine& sample, Object& parent, Views& views) {
     const ViewText* text = views.Find(sample.name);
+    const auto isParameter = [text](const ViewLine::Key& key) {
+        return text && std::any_of(text->parameters.begin(), text->parameters.end(),
+                                   [&](const ViewLine::Key& one) { return one.name == key.name; });
+    };
     Views::Parameters parameters;
     ViewLine rest = sample;
     rest.keys.clear();
     for (const ViewLine::Key& key : sample.keys) {
-        const bool parameter =
-            text && std::any_of(text->parameters.begin(), text->parameters.end(),
-                                [&](const ViewLine::Key& one) { return one.name == key.name; });
-        if (parameter) {
-            parameters.push_back(key);
-        } else {
-            rest.keys.push_back(key);
-        }
+        const bool inner = text && HasObject(text->top, key.name);
+        const bool given = isParameter(key) || (IsViewKey(key.name) && key.name != "disabled" && !inner);
+        (given ? parameters : rest.keys).push_back(key);
     }
     Object& object = views.Instantiate(sample.name, parent, parameters);
     Fill(object, rest, views);
@@ -145,9 +154,8 @@ void Samples::Fill(Object& object, const ViewLine& line, Views& views) {
             Fill(*inner, below, views);
         } else {
             const std::string* times = below.Find("times");
-            Object* content = inner->FindObject("content");
             for (int i = times ? ToNumber<int>(*times).value_or(1) : 1; i > 0; --i) {
-                Show(below, content ? *content : *inner, views);
+                Show(below, inner->Content(), views);
             }
         }
     }

@@ -16,7 +16,7 @@ public:
         float left = 0, top = 0, right = 0, bottom = 0;  // on the texture, as parts of its size
     };
 
-    Atlas(SDL_Renderer* renderer, int mostPages) : _renderer(renderer), _mostPages(mostPages) {}
+    Atlas(SDL_Renderer* renderer, std::int64_t mostPixels) : _renderer(renderer), _mostPixels(mostPixels) {}
     ~Atlas() { Clear(); }
     Atlas(const Atlas&) = delete;
 
@@ -32,15 +32,17 @@ private:
     };
     struct Page {
         SDL_Texture* texture;
-        int size;
+        int width;
+        int height;
         std::vector<Shelf> shelves;
     };
 
-    Page& AddPage(int size);
+    Page& AddPage(int width, int height);
     static bool Place(Page& page, int width, int height, int& x, int& y);
 
     SDL_Renderer* _renderer;
-    int _mostPages;
+    std::int64_t _mostPixels;
+    std::int64_t _pixels = 0;
     std::vector<Page> _pages;
     int _cleared = 0;
 };

@@ -55,17 +55,19 @@ void Straighten(Bitmap& bitmap) {
     }
 }
 
+Color Greyed(Color color) {
+    const float grey = .2126f * color.r + .7152f * color.g + .0722f * color.b;
+    const auto faded = [grey](float part) { return (grey + .08f * (part - grey)) * .72f + .21f; };
+    return {faded(color.r), faded(color.g), faded(color.b), color.a};
+}
+
 void Greyed(Bitmap& bitmap) {
+    const auto part = [](int value) { return static_cast<float>(value) / 255; };
+    const auto byte = [](float value) { return static_cast<int>(value * 255 + .5f); };
     for (std::uint32_t& pixel : bitmap.pixels) {
-        const int r = Part(pixel, 16);
-        const int g = Part(pixel, 8);
-        const int b = Part(pixel, 0);
-        const float grey =
-            .2126f * static_cast<float>(r) + .7152f * static_cast<float>(g) + .0722f * static_cast<float>(b);
-        const auto faded = [grey](int value) {
-            return static_cast<int>((grey + .08f * (static_cast<float>(value) - grey)) * .72f + .21f * 255);
-        };
-        pixel = Pixel(Part(pixel, 24), faded(r), faded(g), faded(b));
+        const Color faded =
+            Greyed(Color{part(Part(pixel, 16)), part(Part(pixel, 8)), part(Part(pixel, 0)), 1});
+        pixel = Pixel(Part(pixel, 24), byte(faded.r), byte(faded.g), byte(faded.b));
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Color.h"
+
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -20,6 +22,7 @@ struct Bitmap {
 
 void Straighten(Bitmap& bitmap);  // after cairo, which multiplies colours by their opacity
 void Greyed(Bitmap& bitmap);      // the look of what is closed, not owned or already taken
-void Masked(Bitmap& bitmap);      // white, only its shape is left
+Color Greyed(Color color);
+void Masked(Bitmap& bitmap);  // white, only its shape is left
 Bitmap Blurred(const Bitmap& bitmap, int radius);
 bool WritePng(const Bitmap& bitmap, const std::string& path);

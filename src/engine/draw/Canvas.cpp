@@ -23,8 +23,8 @@ struct Canvas::Device {
 
 namespace {
 
-constexpr int artPages = 8;
-constexpr int textPages = 2;
+constexpr std::int64_t artPixels = 24 << 20;  // four bytes each
+constexpr std::int64_t textPixels = 8 << 20;
 
 struct Command {
     SDL_Texture* texture;
@@ -90,11 +90,19 @@ public:
         : _device(device),
           _kit(kit),
           _letters(letters),
-          _art(device.renderer, artPages),
-          _texts(device.renderer, textPages) {}
+          _art(device.renderer, artPixels),
+          _texts(device.renderer, textPixels) {}
 
+    // Begins a list. What an atlas has thrown away is drawn anew.
     void Begin() {
         list.Clear();
+        if (_artCleared != _art.Cleared()) {
+            _rasters.clear();
+            _white = {};
+        }
+        if (_textsCleared != _texts.Cleared()) {
+            _lines.clear();
+        }
         _artCleared = _art.Cleared();
         _textsCleared = _texts.Cleared();
     }
@@ -105,12 +113,10 @@ public:
     void Forget() {
         _art.Clear();
         _texts.Clear();
-        _rasters.clear();
-        _lines.clear();
-        _white = {};
     }
 
-    void Place(const Matrix& toScreen, Rect clip, float alpha, bool onPixels) override {
+    void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) override {
+        _grey = grey;
         const auto height = static_cast<float>(_device.pixels.y);
         // Up on the screen is down in its pixels.
         const Matrix flip{{_device.scale, 0}, {0, -_device.scale}, {0, height}};
@@ -124,6 +130,7 @@ public:
     }
 
     void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
+        look = Greyed(look);
         const Raster* raster = Find(name, look, PixelsOf(room.Size()));
         if (!raster) {
             return;
@@ -139,6 +146,7 @@ public:
     }
 
     void Nine(std::string_view name, Rect room, Look look, Color color) override {
+        look = Greyed(look);
         const Piece* piece = _kit.Find(name);
         if (!piece) {
             Picture(name, room, look, color, 0);
@@ -166,7 +174,7 @@ public:
         }
     }
 
-    void Fill(Rect room, Color color) override { Quad(White(), room, color, Look::Normal); }
+    void Fill(Rect room, Color color) override { Quad(White(), room, Faded(color), Look::Normal); }
 
     void Ring(Vec2 center, float radius, float width, float part, Color color) override {
         if (part <= 0) {
@@ -224,6 +232,9 @@ private:
         Vec2i start;
     };
 
+    Color Faded(Color color) const { return _grey ? ::Greyed(color) : color; }
+    Look Greyed(Look look) const { return _grey && look == Look::Normal ? Look::Grey : look; }
+
     Vec2 PixelsOf(Vec2 size) const {
         return {size.x * _toPixels.right.Length(), size.y * _toPixels.up.Length()};
     }
@@ -273,21 +284,15 @@ private:
         }
         Bitmap bitmap = _kit.Draw(name, wanted.x, wanted.y);
         if (look == Look::Grey) {
-            Greyed(bitmap);
+            ::Greyed(bitmap);
         } else if (look == Look::Mask) {
             Masked(bitmap);
         }
-        const int cleared = _art.Cleared();
-        const Atlas::Region region = _art.Insert(bitmap);
-        if (cleared != _art.Cleared()) {
-            _rasters.clear();
-            _white = {};
-            return &_rasters[{std::string(name), look}].all.emplace_back(Raster{region, wanted});
-        }
-        return &rasters.all.emplace_back(Raster{region, wanted});
+        return &rasters.all.emplace_back(Raster{_art.Insert(bitmap), wanted});
     }
 
     void Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color) {
+        color = Faded(color);
         const float zoom = _toPixels.up.Length();
         // Steps of half a pixel: a text that grows doesn't need a new drawing for every frame.
         const float pixels = std::round(size * zoom * 2) / 2;
@@ -316,12 +321,8 @@ private:
             return known->second;
         }
         const Letters::Line line = _letters.Draw(text, size, outline);
-        const int cleared = _texts.Cleared();
-        const Atlas::Region region = _texts.Insert(line.bitmap);
-        if (cleared != _texts.Cleared()) {
-            _lines.clear();
-        }
-        return _lines[key] = {region, {line.bitmap.width, line.bitmap.height}, line.start};
+        return _lines[key] = {
+                   _texts.Insert(line.bitmap), {line.bitmap.width, line.bitmap.height}, line.start};
     }
 
     const Atlas::Region& White() {
@@ -412,6 +413,7 @@ private:
     SDL_Rect _clip{};
     float _alpha = 1;
     bool _onPixels = false;
+    bool _grey = false;
 };
 
 Canvas::Canvas(SDL_Window* window, const Kit& kit, const Letters& letters)

@@ -19,7 +19,7 @@ public:
     public:
         // What follows lies there. Things that rest on whole pixels are sharper; things of the world move too
         // softly for that.
-        virtual void Place(const Matrix& toScreen, Rect clip, float alpha, bool onPixels) = 0;
+        virtual void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) = 0;
     };
 
     Canvas(SDL_Window* window, const Kit& kit, const Letters& letters);  // without a window in memory

@@ -71,7 +71,4 @@ void DressObject(Object& object, std::string_view kind, const ViewKeys& keys, co
     if (kind == "button") {
         object.Add<Button>();
     }
-    if (object.Looks() && keys.On("grey")) {
-        object.Looks()->look = Look::Grey;
-    }
 }

@@ -135,7 +135,7 @@ bool Loop::Draw() {
         const std::vector<Seen>& all = _sight.All();
         for (std::size_t i = 0; i < all.size(); ++i) {
             const Seen& seen = all[i];
-            brush.Place(seen.toScreen, seen.clip, seen.alpha, i >= _sight.UiBegins());
+            brush.Place(seen.toScreen, seen.clip, seen.alpha, seen.grey, i >= _sight.UiBegins());
             seen.object->Looks()->Draw(brush, seen.object->Bounds());
         }
     });

@@ -34,7 +34,8 @@ public:
     Arrange arrange;
     float rotation = 0;
     Vec2 scale{1, 1};
-    float alpha = 1;  // of everything in it
+    float alpha = 1;    // of everything in it
+    bool grey = false;  // nothing in it has a colour: it is closed, not owned or already taken
     Pose pose;
 
     // Order of drawing in the world: layer, then order, then how far down the ground is, then order in the
@@ -57,6 +58,9 @@ public:
     void SetSiblingIndex(int index);
     void SetLast();  // in front of its siblings
     void SetParent(Object& parent, Keep keep = Keep::Local);
+
+    // Where things go that are put into it: of a template its object named "content", else itself.
+    Object& Content() { return _content ? *_content : *this; }
 
     // A descendant by its name or by a path of names in which levels may be left out.
     Object* FindObject(std::string_view path) const;
@@ -112,6 +116,7 @@ private:
     std::vector<std::shared_ptr<Component>> _components;
     bool _active = true;
     bool _onStage = false;  // a view under construction is not: its components have heard nothing yet
+    Ref<Object> _content;
     Graphic* _graphic = nullptr;
     Vec2 _anchor;  // where its 0,0 would be without its own shift, in the parent's measure
     Rect _rect;

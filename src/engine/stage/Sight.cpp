@@ -37,16 +37,16 @@ void Sight::Look(const Stage& stage, const Cameras& cameras) {
     const std::vector<Scene*> scenes = stage.Scenes();
     const Rect screen{0, 0, cameras.ui.screen.x, cameras.ui.screen.y};
     for (const Scene* scene : scenes) {
-        Collect(scene->world, {cameras.world.ToScreen(), screen, 1, 0, 0, 0}, true);
+        Collect(scene->world, {cameras.world.ToScreen(), screen, 1, false, 0, 0, 0}, true);
     }
     std::stable_sort(_seen.begin(), _seen.end(),
                      [](const Seen& a, const Seen& b) { return a.order < b.order; });
     _uiBegins = _seen.size();
     for (const Scene* scene : scenes) {
-        Collect(scene->ui, {cameras.ui.ToScreen(), screen, 1, 0, 0, 0}, false);
+        Collect(scene->ui, {cameras.ui.ToScreen(), screen, 1, false, 0, 0, 0}, false);
     }
     for (const Scene* scene : scenes) {
-        Collect(scene->overlay, {cameras.overlay.ToScreen(), screen, 1, 0, 0, 0}, false);
+        Collect(scene->overlay, {cameras.overlay.ToScreen(), screen, 1, false, 0, 0, 0}, false);
     }
 }
 
@@ -56,18 +56,19 @@ void Sight::Collect(Object& object, const Inherited& from, bool sorted) {
     if (!object.ActiveSelf() || alpha <= 0 || (looks && !looks->Present())) {
         return;
     }
-    Inherited own{from.toScreen * object.ToParent(),
-                  from.clip,
-                  alpha,
-                  from.layer + object.layer,
-                  from.order + object.order,
-                  object.ground ? GroundKey(object.WorldPosition().y) : from.ground};
+    Inherited own{.toScreen = from.toScreen * object.ToParent(),
+                  .clip = from.clip,
+                  .alpha = alpha,
+                  .grey = from.grey || object.grey,
+                  .layer = from.layer + object.layer,
+                  .order = from.order + object.order,
+                  .ground = object.ground ? GroundKey(object.WorldPosition().y) : from.ground};
     if (looks && looks->Clips()) {
         own.clip = Intersection(own.clip, Bounds(own.toScreen, object.Bounds()));
     }
     if (looks) {
         const std::uint64_t order = sorted ? Byte(own.layer) << 40 | Byte(own.order) << 32 | own.ground : 0;
-        _seen.push_back({&object, own.toScreen, from.clip, alpha, order});
+        _seen.push_back({&object, own.toScreen, from.clip, alpha, own.grey, order});
     }
     for (const std::unique_ptr<Object>& child : object.Children()) {
         Collect(*child, own, sorted);

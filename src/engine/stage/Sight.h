@@ -17,6 +17,7 @@ struct Seen {
     Matrix toScreen;
     Rect clip;  // of the scroll views around it, on the screen
     float alpha;
+    bool grey;
     std::uint64_t order;  // what is greater lies in front
 };
 
@@ -34,6 +35,7 @@ private:
         Matrix toScreen;
         Rect clip;
         float alpha;
+        bool grey;
         int layer;
         int order;
         std::uint64_t ground;

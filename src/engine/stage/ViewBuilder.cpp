@@ -37,17 +37,29 @@ ViewBuilder::ViewBuilder(Stage& stage, const IViewTexts& texts, Mistakes& mistak
 
 ViewBuilder::~ViewBuilder() = default;
 
+bool IsViewKey(std::string_view name) {
+    return std::find(std::begin(basicKeys), std::end(basicKeys), name) != std::end(basicKeys);
+}
+
 std::unique_ptr<Object> ViewBuilder::Build(std::string_view name,
                                            const std::vector<ViewLine::Key>& parameters) {
     ViewLine line;
     line.where = name;
     line.kind = name;
+    if (IsBasic(name)) {
+        line.keys = parameters;
+        return BuildLine(line, *_files.emplace_back(std::make_unique<File>()), nullptr, nullptr);
+    }
     ViewKeys keys(line.where, _mistakes);
     for (const ViewLine::Key& parameter : parameters) {
         keys.Add(parameter.name, parameter.value);
     }
     Object* content = nullptr;
-    return BuildTemplate(line, std::move(keys), nullptr, content);
+    std::unique_ptr<Object> object = BuildTemplate(line, std::move(keys), nullptr, content);
+    if (content && content != object.get()) {
+        object->_content = content;
+    }
+    return object;
 }
 
 // Keys that are parameters of the file fill its lines; the others go to its outermost object.
@@ -74,7 +86,7 @@ std::unique_ptr<Object> ViewBuilder::BuildFile(const ViewText& text, const ViewK
                                             [&](const ViewLine::Key& one) { return one.name == key.name; });
         if (parameter != file.parameters.end()) {
             parameter->value = key.value;
-        } else if (std::find(std::begin(basicKeys), std::end(basicKeys), key.name) != std::end(basicKeys)) {
+        } else if (IsViewKey(key.name)) {
             rest.Add(key.name, key.value);
         } else {
             std::vector<std::string_view> known(std::begin(basicKeys), std::end(basicKeys));
@@ -113,6 +125,9 @@ std::unique_ptr<Object> ViewBuilder::BuildLine(const ViewLine& line, File& file,
     }
     if (!object) {
         return nullptr;
+    }
+    if (content && content != object.get()) {
+        object->_content = content;
     }
     object->name = line.name.empty() ? object->name : line.name;
     if (!line.name.empty() && !file.names.emplace(line.name, object.get()).second) {

@@ -12,6 +12,9 @@
 
 class Stage;
 
+// Whether every kind of object understands the word.
+bool IsViewKey(std::string_view name);
+
 // Where the builder finds the texts of templates.
 class IViewTexts {
 public:
