@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Turns.h"
+
 #include <memory>
 #include <span>
 #include <string_view>
@@ -97,6 +99,10 @@ public:
         _type.name = name;
         _type.id = IdOf<T>();
         _type.info = &typeid(T);
+        AddTurn<IInitialise>();
+        AddTurn<ITick>();
+        AddTurn<ILateTick>();
+        AddTurn<IDispose>();
         if constexpr (std::is_default_constructible_v<T>) {
             _type.make = [](Scope*) -> std::shared_ptr<void> { return std::make_shared<T>(); };
         }
@@ -138,6 +144,13 @@ public:
     operator Type() const { return _type; }
 
 private:
+    template<class Turn>
+    void AddTurn() {
+        if constexpr (std::is_base_of_v<Turn, T>) {
+            Is<Turn>();
+        }
+    }
+
     Type _type;
 };
 

@@ -70,7 +70,8 @@ ViewLine ParseLine(std::string_view text, std::string where) {
         } else if (line.name.empty() && line.keys.empty() && !hasValue) {
             line.name = word.name;
         } else {
-            line.keys.push_back(word);
+            // A parameter without a value is empty, any other key without one is true.
+            line.keys.push_back(line.kind == "param" && !hasValue ? ViewLine::Key{word.name, ""} : word);
         }
     }
     return line;
