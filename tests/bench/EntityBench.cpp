@@ -1,0 +1,78 @@
+#include "engine/entity/System.h"
+#include "engine/entity/World.h"
+
+#include <benchmark/benchmark.h>
+
+#include <memory>
+
+namespace {
+
+struct Money {
+    double value;
+};
+struct Timer {
+    float current;
+};
+
+struct Level {
+    Level() { KindTable().Add<Money>("Bench.Money", 1, true).Add<Timer>("Bench.Timer", 1); }
+    World game{"Game", 1};
+};
+
+// The yardstick for the others: the same writes without a world around them.
+void PlainWrite(benchmark::State& state) {
+    std::vector<Money> all(100);
+    std::size_t next = 0;
+    for (auto _ : state) {
+        all[next++ % 100].value += 1;
+        benchmark::DoNotOptimize(all.data());
+    }
+}
+BENCHMARK(PlainWrite);
+
+void ReplaceWithGroupAndCollector(benchmark::State& state) {
+    Level level;
+    Collector collector;
+    collector.Watch(level.game.Select<Money>());
+    level.game.Replace<Money>(0.);
+    Entity money = level.game.EntityOf<Money>();
+    for (auto _ : state) {
+        money.Replace<Money>(money.Get<Money>().value + 1);
+        collector.Take();
+    }
+}
+BENCHMARK(ReplaceWithGroupAndCollector);
+
+class Walker final : public System {
+public:
+    explicit Walker(World& game) : _timers(game.Select<Timer>()) {}
+    void Execute() override {
+        float sum = 0;
+        for (Entity entity : _timers) {
+            sum += entity.Get<Timer>().current;
+        }
+        benchmark::DoNotOptimize(sum);
+    }
+
+private:
+    Group& _timers;
+};
+
+void Walk250SystemsOver100Entities(benchmark::State& state) {
+    Level level;
+    for (int i = 0; i < 100; ++i) {
+        level.game.Create().Add<Timer>(1.f);
+    }
+    std::vector<std::unique_ptr<Walker>> systems;
+    SystemList list("Logic");
+    for (int i = 0; i < 250; ++i) {
+        systems.push_back(std::make_unique<Walker>(level.game));
+        list.Add(*systems.back(), "Walker");
+    }
+    for (auto _ : state) {
+        list.Run();
+    }
+}
+BENCHMARK(Walk250SystemsOver100Entities);
+
+}  // namespace
