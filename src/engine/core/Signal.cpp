@@ -9,7 +9,8 @@ void HandlerList::Handler::JoinLifetime(Lifetime& life, HandlerList& owner) {
 
 void HandlerList::Handler::LifetimeEnded() { list->Remove(*this); }
 
-HandlerList::Walk::Walk(const std::shared_ptr<HandlerList>& list) : _list(list), _end(list->_handlers.size()) {
+HandlerList::Walk::Walk(const std::shared_ptr<HandlerList>& list)
+    : _list(list), _end(list->_handlers.size()) {
     ++_list->_walks;
 }
 
@@ -47,7 +48,8 @@ void HandlerList::Clear() {
 }
 
 void HandlerList::Remove(Handler& handler) {
-    auto place = std::find_if(_handlers.begin(), _handlers.end(), [&](const auto& one) { return one.get() == &handler; });
+    auto place = std::find_if(_handlers.begin(), _handlers.end(),
+                              [&](const auto& one) { return one.get() == &handler; });
     if (place == _handlers.end()) {
         return;  // the signal is gone and its handler only waits for the end of its own call
     }

@@ -14,7 +14,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
     }
     // Where nobody could see or close it, SDL still offers a window that leads nowhere.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
-    if (driver == "offscreen" || driver == "dummy" || driver == "evdev") {
+    const bool wanted = SDL_getenv("SDL_VIDEODRIVER") != nullptr;
+    if (!wanted && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return nullptr;
     }

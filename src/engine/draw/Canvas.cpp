@@ -110,11 +110,6 @@ public:
     // Regions drawn before may be gone; then the frame has to be made again.
     bool Spoiled() const { return _artCleared != _art.Cleared() || _textsCleared != _texts.Cleared(); }
 
-    void Forget() {
-        _art.Clear();
-        _texts.Clear();
-    }
-
     void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) override {
         _grey = grey;
         const auto height = static_cast<float>(_device.pixels.y);
@@ -442,7 +437,6 @@ Canvas::~Canvas() {
 void Canvas::Resize(Vec2i pixels, float pixelsPerUnit) {
     _device->pixels = pixels;
     _device->scale = pixelsPerUnit;
-    _batch->Forget();
 }
 
 Vec2i Canvas::Pixels() const { return _device->pixels; }

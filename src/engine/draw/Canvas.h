@@ -26,7 +26,7 @@ public:
     ~Canvas();
     Canvas(const Canvas&) = delete;
 
-    // After a change of the window's size or scale. All art is drawn anew for it.
+    // After a change of the window's size or scale. Art is drawn anew for it once the size has rested.
     void Resize(Vec2i pixels, float pixelsPerUnit);
     Vec2i Pixels() const;
 

@@ -59,6 +59,7 @@ struct Kit::Source {
     std::string group;  // "#head", or empty for all
     Vec2 page;          // of the file, in logical units
     Vec2 corner;        // of the piece on it, counted down from the upper left
+    Bitmap made;        // instead of a file
 };
 
 Kit::Kit(const Folder& assets) : _assets(assets) {
@@ -151,6 +152,13 @@ Kit::Source* Kit::Load(std::string_view name) const {
     return source.get();
 }
 
+void Kit::Put(std::string_view name, Bitmap bitmap, Vec2 size) {
+    auto source = std::make_unique<Source>();
+    source->made = std::move(bitmap);
+    source->piece.box = {0, -size.y, size.x, size.y};
+    _sources.insert_or_assign(std::string(name), std::move(source));
+}
+
 const Piece* Kit::Find(std::string_view name) const {
     const Source* source = Load(name);
     return source ? &source->piece : nullptr;
@@ -162,6 +170,9 @@ Bitmap Kit::Draw(std::string_view name, int width, int height) const {
     if (!source) {
         std::fill(bitmap.pixels.begin(), bitmap.pixels.end(), 0xFFFF00FF);  // nobody overlooks it
         return bitmap;
+    }
+    if (!source->made.pixels.empty()) {
+        return source->made;
     }
     cairo_surface_t* surface =
         cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.pixels.data()),

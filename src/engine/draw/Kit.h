@@ -19,6 +19,10 @@ public:
     explicit Kit(const Folder& assets);
     ~Kit();
 
+    // A picture made while the game runs, such as the blurred screen behind a window. It replaces one of that
+    // name.
+    void Put(std::string_view name, Bitmap bitmap, Vec2 size);
+
     const Piece* Find(std::string_view name) const;  // null after one log line when it is missing
 
     // The whole piece, on that many pixels.

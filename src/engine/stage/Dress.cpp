@@ -48,7 +48,8 @@ void AddImage(Object& object, std::string_view kind, const ViewKeys& keys, const
     image.SetOff(keys.Text("off"));
     image.color = ColorOf(keys, looks);
     image.SetPlain(!keys.Text("color").empty());
-    image.SetSolid(kind == "button" || kind == "panel" || (kind == "box" && !keys.Text("color").empty()));
+    image.SetSolid(keys.On(
+        "solid", kind == "button" || kind == "panel" || (kind == "box" && !keys.Text("color").empty())));
     if (keys.Has("ring")) {
         const Vec2 ring = keys.Pair("ring", {});
         image.SetRing(ring.x, ring.y);

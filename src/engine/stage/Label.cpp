@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "engine/draw/Painter.h"
+#include "engine/stage/Object.h"
 
 #include <algorithm>
 #include <cmath>
@@ -150,6 +151,19 @@ std::vector<std::vector<Label::Run>> Label::Lines(float room, float size) const 
         room -= 6;
     }
     return lines;
+}
+
+bool Label::Fits() const {
+    if (_text.empty()) {
+        return true;
+    }
+    const Vec2 room = Owner().Bounds().Size() - 2 * style.pad;
+    if (style.wrap) {
+        const auto lines = static_cast<float>(Broken(room.x, style.size).size());
+        return lines * style.size * lineStep <= room.y * 1.25f;
+    }
+    const float least = std::max(smallestShrink, std::min(1.f, smallestSize / style.size));
+    return Width(_runs, style.size) * least <= room.x * 1.03f;
 }
 
 void Label::Draw(Painter& painter, Rect room) {

@@ -33,6 +33,7 @@ public:
     bool Present() const override { return !_text.empty(); }
     Vec2 SizeFor(Vec2 told) const override;
     bool GivesWay() const override { return true; }
+    bool Fits() const;  // in the room that layout gave it, shrunk as far as it may be
     void Draw(Painter& painter, Rect room) override;
 
 private:

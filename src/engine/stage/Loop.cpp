@@ -117,7 +117,8 @@ void Loop::Step(float realSeconds) {
 
 void Loop::Layout() {
     ::Layout layout(safeArea);
-    const Vec2 size = cameras.ui.screen;
+    // Windows are made for a phone; on a wider screen they stand in its middle.
+    const Vec2 size{std::min(cameras.ui.screen.x, designWidth), cameras.ui.screen.y};
     for (const Scene* scene : _stage.Scenes()) {
         layout.Arrange(scene->world, {});
         layout.Arrange(scene->ui, Rect::Around({}, size));

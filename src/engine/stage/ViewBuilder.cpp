@@ -12,7 +12,7 @@ constexpr std::string_view basicKeys[] = {
     "at",    "pos",     "size",   "rect",   "inset",  "pivot",    "gap",     "pad",      "flex",
     "align", "columns", "active", "pic",    "off",    "color",    "alpha",   "grey",     "rot",
     "scale", "flip",    "part",   "ring",   "term",   "text",     "font",    "wrap",     "layer",
-    "order", "name",    "tag",    "ground", "strike", "scrolled", "outline", "disabled",
+    "order", "name",    "tag",    "ground", "strike", "scrolled", "outline", "disabled", "solid",
 };
 
 bool IsBasic(std::string_view kind) {

@@ -1,6 +1,7 @@
 #include "engine/stage/Views.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 #include "engine/stage/Dress.h"
 #include "engine/stage/Stage.h"
@@ -10,6 +11,10 @@
 
 Views::Views(const Folder& assets, const Looks& looks, const TypeList& components, Scope* scope)
     : _looks(looks), _components(components), _scope(scope) {
+    const std::string toCome = assets.Read("views/later.txt").value_or("");
+    for (const std::string_view name : Split(toCome, '\n')) {
+        _toCome.emplace_back(name);
+    }
     constexpr std::string_view ending = ".view";
     for (const std::string& file : assets.List("views")) {
         if (file.ends_with(ending)) {
@@ -55,11 +60,19 @@ std::shared_ptr<Component> Views::Make(const ViewComponent& component) {
     const std::span<const Type* const> all = _components.All();
     const auto type = std::find_if(all.begin(), all.end(),
                                    [&](const Type* one) { return one->ShortName() == component.className; });
-    if (type == all.end()) {
-        return nullptr;  // a class of the game that is not built yet
+    if (type != all.end()) {
+        std::shared_ptr<void> object = (*type)->make(_scope);
+        return {object, static_cast<Component*>((*type)->As(IdOf<Component>(), object.get()))};
     }
-    std::shared_ptr<void> object = (*type)->make(_scope);
-    return {object, static_cast<Component*>((*type)->As(IdOf<Component>(), object.get()))};
+    if (std::find(_toCome.begin(), _toCome.end(), component.className) == _toCome.end()) {
+        std::vector<std::string_view> known(_toCome.begin(), _toCome.end());
+        for (const Type* one : all) {
+            known.push_back(one->ShortName());
+        }
+        _mistakes.Add(component.where, "unknown component \"" + component.className + "\"",
+                      component.className, known);
+    }
+    return nullptr;
 }
 
 Object& Views::Instantiate(std::string_view name, Object& parent, const Parameters& parameters) {
