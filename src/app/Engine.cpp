@@ -6,6 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/motion/ClipFile.h"
 
+#include <ctime>
+
 namespace app {
 
 namespace {
@@ -39,6 +41,8 @@ Engine::Engine(Display display, Folder player)
     : playerFolder(std::move(player)),
       preferences(playerFolder, background, clock),
       texts(ReadAsset(assetFolder, "texts/texts.csv"), preferences),
+      random(static_cast<std::uint64_t>(std::time(nullptr))),
+      sounds(assetFolder, random),
       kit(assetFolder),
       letters(assetFolder),
       art(kit, letters),
@@ -51,6 +55,8 @@ Engine::Engine(Display display, Folder player)
       loop(clock, stage, canvas, window.get()) {
     texts.Start("", "English");
     RegisterAssets(assets, assetFolder);
+    loop.ticked.Subscribe(life, [this](float seconds) { sounds.Step(seconds); });
+    loop.paused.Subscribe(life, [this](bool paused) { sounds.Mute(paused); });
     stage.assets = &assets;
     stage.looks = &looks;
 }

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "engine/core/Clock.h"
+#include "engine/core/Random.h"
 #include "engine/device/Background.h"
 #include "engine/device/Folder.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/Sounds.h"
 #include "engine/device/Window.h"
 #include "engine/draw/Art.h"
 #include "engine/draw/Canvas.h"
@@ -34,6 +36,8 @@ public:
     Clock clock;
     Preferences preferences;
     Localisation texts;
+    Random random;
+    Sounds sounds;
     Kit kit;
     Letters letters;
     Art art;
@@ -46,6 +50,8 @@ public:
     std::unique_ptr<Window> window;  // null without a display
     Canvas canvas;
     Loop loop;
+
+    Lifetime life;
 };
 
 }  // namespace app

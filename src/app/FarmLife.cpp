@@ -122,6 +122,7 @@ Promise<> FarmLife::RunTrain() {
     });
     while (driven) {
         co_await _engine.clock.Game(6);
+        _engine.sounds.Play("train_whistle");
         co_await MoveTrain(driven, route.stop, route.leave);
         co_await _engine.clock.Game(1.5);
         co_await MoveTrain(driven, route.arrive, route.stop);
@@ -171,6 +172,7 @@ Promise<> FarmLife::PayCoins(int coins) {
         flight.OnEnd([this, &coin] {
             Destroy(coin);
             _money += 3;
+            _engine.sounds.Play("coin_gain");
             if (Object* text = _engine.loop.Find("soft/text")) {
                 text->Require<Label>().SetText(std::to_string(_money));
                 Tween(PunchScale(*text->Parent(), {.08f, .08f}, .2f, 2, .5f));

@@ -37,6 +37,7 @@ FirstScreen::FirstScreen(Engine& engine)
     for (const std::string& mistake : samples.GetMistakes().All()) {
         LogError(mistake);
     }
+    engine.sounds.StartMusic("farm");
     Camera& camera = engine.loop.cameras.world;
     camera.position = {0, std::min(_valley.camera.start.y, _valley.camera.max.y - camera.HalfHeight())};
 }

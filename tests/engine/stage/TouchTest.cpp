@@ -1,6 +1,7 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Layout.h"
+#include "engine/stage/ModalShade.h"
 #include "engine/stage/ScrollView.h"
 #include "engine/stage/Sight.h"
 #include "engine/stage/Stage.h"
@@ -126,6 +127,30 @@ TEST_F(TouchTest, AHeldButtonIsNotClicked) {
     touch.Up(0, sight);
     EXPECT_EQ(held, 1);
     EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(TouchTest, TheShadeStandsBehindTheFrontMostModalWindow) {
+    Object& button = Add(scene.ui, {0, 300}, {50, 50}, &clicks);
+    Object& shade = Add(scene.ui, {}, {540, 960});
+    shade.Add<ModalShade>();
+    Object& window = Add(scene.ui, {}, {100, 100});
+    window.SetActive(false);
+    WindowView& view = window.Add<WindowView>();
+    view.modal = true;
+    Frame();
+    Tap({270, 780});
+    EXPECT_EQ(clicks, 1);
+    view.Show(true);
+    Frame();
+    stage.LateUpdate(0);
+    EXPECT_LT(button.SiblingIndex(), shade.SiblingIndex());
+    EXPECT_LT(shade.SiblingIndex(), window.SiblingIndex());
+    Tap({270, 780});
+    EXPECT_EQ(clicks, 1);
+    view.Hide(true);
+    stage.LateUpdate(0);
+    Tap({270, 780});
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(TouchTest, AWindowAlwaysReportsAnEnd) {
