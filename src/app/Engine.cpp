@@ -42,7 +42,7 @@ Engine::Engine(Display display, Folder player)
       preferences(playerFolder, background, clock),
       texts(ReadAsset(assetFolder, "texts/texts.csv"), preferences),
       random(static_cast<std::uint64_t>(std::time(nullptr))),
-      sounds(assetFolder, random),
+      sounds(assetFolder, clock, random),
       kit(assetFolder),
       letters(assetFolder),
       art(kit, letters),
@@ -55,8 +55,7 @@ Engine::Engine(Display display, Folder player)
       loop(clock, stage, canvas, window.get()) {
     texts.Start("", "English");
     RegisterAssets(assets, assetFolder);
-    loop.ticked.Subscribe(life, [this](float seconds) { sounds.Step(seconds); });
-    loop.paused.Subscribe(life, [this](bool paused) { sounds.Mute(paused); });
+    loop.paused.Subscribe(life, [this](bool paused) { sounds.Mute(Sounds::Muter::Background, paused); });
     stage.assets = &assets;
     stage.looks = &looks;
 }

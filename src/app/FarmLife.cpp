@@ -7,6 +7,8 @@
 #include "engine/stage/Image.h"
 #include "engine/stage/Label.h"
 
+#include <cmath>
+
 namespace app {
 
 namespace {
@@ -97,8 +99,14 @@ Promise<> FarmLife::Drive(Ref<Object> cart, int farm, bool down) {
     donkey.timeScale = cartSpeed / cartStep;
     donkey.SetBool("moving", true);
     const float seconds = road.Length() / unit / cartSpeed;
-    const auto place = [cart, road](float part) { cart->place.position = road.Point(part); };
-    co_await Tween(ChangeValue(*cart, down ? 0.f : 1.f, down ? 1.f : 0.f, seconds, place, Ease::InOutSine))
+    auto place = [this, cart, road, wheels = _engine.sounds.Loop("cart_wheels")](float part) mutable {
+        cart->place.position = road.Point(part);
+        const Camera& camera = _engine.loop.cameras.world;
+        const float away = std::abs(cart->place.position.y / unit - camera.position.y);
+        wheels.SetVolume(1 - away / (2 * camera.HalfHeight()));
+    };
+    co_await Tween(
+        ChangeValue(*cart, down ? 0.f : 1.f, down ? 1.f : 0.f, seconds, std::move(place), Ease::InOutSine))
         .Finished();
     donkey.timeScale = 1;
     donkey.SetBool("moving", false);

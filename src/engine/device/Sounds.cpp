@@ -1,216 +1,283 @@
 #include "engine/device/Sounds.h"
 
-#include "engine/core/Csv.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/core/Text.h"
 #include "engine/device/Folder.h"
+#include "engine/device/SongMixer.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
 
 #include <algorithm>
-#include <cstdint>
+#include <array>
+#include <map>
 #include <utility>
+#include <vector>
 
 namespace {
 
-constexpr int rate = 44100;
-constexpr int channels = 24;
-constexpr int fadeMilliseconds = 1500;
-constexpr int timesInARow = 2;  // each song of a playlist
-constexpr float musicLevel = .5f;
+constexpr int fadeMilliseconds = 200;
 
-struct FreeChunk {
-    void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
+using Clip = std::shared_ptr<Mix_Chunk>;
+
+int Level(float volume) { return static_cast<int>(MIX_MAX_VOLUME * std::clamp(volume, 0.f, 1.f)); }
+
+struct PitchedClip {
+    std::vector<Uint8> samples;
+    Mix_Chunk chunk{};
 };
-using Chunk = std::unique_ptr<Mix_Chunk, FreeChunk>;
 
-// The same sound played a little faster or slower. Samples are pairs of 16 bits, as the device was opened.
-Chunk Pitched(const Mix_Chunk& chunk, float factor) {
-    const std::uint32_t frames = chunk.alen / 4;
-    const auto count = static_cast<std::uint32_t>(static_cast<float>(frames) / factor);
-    auto* samples = static_cast<std::int16_t*>(SDL_malloc(count * 4));
-    const auto* source = reinterpret_cast<const std::int16_t*>(chunk.abuf);
-    for (std::uint32_t i = 0; i < count; ++i) {
-        const std::uint32_t at =
-            std::min(static_cast<std::uint32_t>(static_cast<float>(i) * factor), frames - 1);
-        samples[2 * i] = source[2 * at];
-        samples[2 * i + 1] = source[2 * at + 1];
+// The same clip played faster, and so higher, or slower.
+Clip Pitched(const Clip& clip, float factor) {
+    if (factor == 1) {
+        return clip;
     }
-    Chunk pitched(Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples), count * 4));
-    if (pitched) {
-        pitched->allocated = 1;  // the chunk frees the samples
-    }
-    return pitched;
+    const int rate = static_cast<int>(factor * SongMixer::rate);
+    SDL_AudioStream* stream = SDL_NewAudioStream(AUDIO_S16SYS, 2, rate, AUDIO_S16SYS, 2, SongMixer::rate);
+    SDL_AudioStreamPut(stream, clip->abuf, static_cast<int>(clip->alen));
+    SDL_AudioStreamFlush(stream);
+    const int bytes = SDL_AudioStreamAvailable(stream);
+    auto pitched = std::make_shared<PitchedClip>();
+    pitched->samples.resize(static_cast<std::size_t>(bytes));
+    pitched->chunk = {0, pitched->samples.data(), static_cast<Uint32>(bytes), MIX_MAX_VOLUME};
+    SDL_AudioStreamGet(stream, pitched->samples.data(), bytes);
+    SDL_FreeAudioStream(stream);
+    return {pitched, &pitched->chunk};
 }
 
 }  // namespace
 
 struct Sounds::Effect {
-    float volume = 1;
-    float gap = 0;
-    float pitch = 0;
-    float last = -100;
-    bool tried = false;
-    std::vector<Chunk> chunks;  // variants of its pitch
+    void Visit(Fields& f) {
+        f("variants", variants)("inTurn", inTurn)("volume", volume)("volumeSpread", volumeSpread);
+        f("pitchSpread", pitchSpread)("gap", gap)("atOnce", atOnce);
+    }
+
+    const Clip& Choose(IRandom& random) {
+        const int count = static_cast<int>(clips.size());
+        return clips[static_cast<std::size_t>(inTurn ? turn++ % count : random.Int(0, count - 1))];
+    }
+
+    std::vector<std::string> variants;  // the files to choose from; without any it is the one of its name
+    bool inTurn = false;                // instead of at random
+    float volume = .5f;
+    float volumeSpread = 0;  // .1: up to a tenth softer or louder
+    float pitchSpread = 0;
+    float gap = .03f;  // seconds before it may begin again
+    int atOnce = 4;
+
+    bool loaded = false;
+    std::vector<Clip> clips;
+    int turn = 0;
+    Promise<> resting;
 };
 
-struct Sounds::Player {
-    Mix_Music* music = nullptr;
+struct Sounds::Table {
+    void Visit(Fields& f) { f("musicVolume", musicVolume)("playlists", playlists)("effects", effects); }
 
-    ~Player() {
-        Mix_HaltMusic();
-        Mix_FreeMusic(music);
-    }
+    float musicVolume = .5f;
+    std::map<std::string, std::vector<std::string>> playlists;
+    std::map<std::string, Effect> effects;
 };
 
-Sounds::Sounds(const Folder& assets, IRandom& random) : _assets(assets), _random(random) {
-    std::vector<std::string> row;
-    const std::string effects = assets.Read("sounds/effects.csv").value_or("");
-    CsvReader effectRows(effects);
-    for (effectRows.Next(row); effectRows.Next(row) && row.size() >= 4;) {
-        auto effect = std::make_unique<Effect>();
-        effect->volume = ToNumber<float>(row[1]).value_or(1);
-        effect->gap = ToNumber<float>(row[2]).value_or(0);
-        effect->pitch = ToNumber<float>(row[3]).value_or(0);
-        _effects[row[0]] = std::move(effect);
+// The open device: effects play side by side on its channels, and the music under them.
+struct Sounds::Speaker {
+    static std::unique_ptr<Speaker> Open();
+    Speaker();
+    ~Speaker();
+    Speaker(const Speaker&) = delete;
+
+    int Play(const Clip& clip, float volume, const Effect* effect);  // gives the channel, or -1
+    std::vector<int> ChannelsOf(const Effect& effect) const;
+
+    struct Channel {
+        Clip clip;
+        const Effect* effect = nullptr;  // none for a loop
+    };
+    std::array<Channel, 24> channels;
+    SongMixer songs;
+};
+
+std::unique_ptr<Sounds::Speaker> Sounds::Speaker::Open() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+        if (Mix_OpenAudioDevice(SongMixer::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0) {
+            return std::make_unique<Speaker>();
+        }
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
-    const std::string playlists = assets.Read("sounds/playlists.csv").value_or("");
-    CsvReader songRows(playlists);
-    for (songRows.Next(row); songRows.Next(row) && row.size() >= 2;) {
-        _playlists[row[0]].push_back(row[1]);
-    }
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(rate, AUDIO_S16SYS, 2, 1024) != 0) {
-        LogInfo(std::string("No sound: ") + SDL_GetError());
-        return;
-    }
-    Mix_AllocateChannels(channels);
-    _player = std::make_unique<Player>();
-    ApplyVolumes();
+    LogInfo(std::string("No sound: ") + SDL_GetError());
+    return nullptr;
 }
 
-Sounds::~Sounds() {
-    if (_player) {
-        Mix_HaltChannel(-1);
-        _effects.clear();
-        _player.reset();
-        Mix_CloseAudio();
-    }
+Sounds::Speaker::Speaker() {
+    Mix_AllocateChannels(static_cast<int>(channels.size()));
+    const auto mix = [](void* mixer, Uint8* samples, int bytes) {
+        static_cast<SongMixer*>(mixer)->Mix(reinterpret_cast<std::int16_t*>(samples), bytes / 4);
+    };
+    Mix_HookMusic(mix, &songs);
+}
+
+Sounds::Speaker::~Speaker() {
+    Mix_HookMusic(nullptr, nullptr);
+    Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-Sounds::Effect* Sounds::Load(std::string_view name) {
-    const auto found = _effects.find(name);
-    if (found == _effects.end()) {
-        LogOnce(LogLevel::Warning, "There is no sound \"" + std::string(name) + "\"");
+int Sounds::Speaker::Play(const Clip& clip, float volume, const Effect* effect) {
+    int free = 0;
+    while (Mix_Playing(free)) {
+        ++free;
+    }
+    if (free == static_cast<int>(channels.size())) {
+        return -1;
+    }
+    channels[static_cast<std::size_t>(free)] = {clip, effect};
+    Mix_Volume(free, Level(volume));
+    return Mix_PlayChannel(free, clip.get(), effect ? 0 : -1);
+}
+
+std::vector<int> Sounds::Speaker::ChannelsOf(const Effect& effect) const {
+    std::vector<int> playing;
+    for (int i = 0; i < static_cast<int>(channels.size()); ++i) {
+        if (channels[static_cast<std::size_t>(i)].effect == &effect && Mix_Playing(i)) {
+            playing.push_back(i);
+        }
+    }
+    return playing;
+}
+
+SoundLoop& SoundLoop::operator=(SoundLoop&& other) noexcept {
+    std::swap(_channel, other._channel);
+    std::swap(_level, other._level);
+    return *this;
+}
+
+SoundLoop::~SoundLoop() {
+    if (_channel >= 0) {
+        Mix_FadeOutChannel(_channel, fadeMilliseconds);
+    }
+}
+
+void SoundLoop::SetVolume(float volume) {
+    if (_channel >= 0) {
+        Mix_Volume(_channel, Level(_level * volume));
+    }
+}
+
+Sounds::Sounds(const Folder& assets, Clock& clock, IRandom& random)
+    : _assets(assets),
+      _clock(clock),
+      _random(random),
+      _table(std::make_unique<Table>()),
+      _speaker(Speaker::Open()) {
+    constexpr std::string_view file = "sounds/sounds.json";
+    JsonMistakes mistakes;
+    ReadJson(file, assets.Read(file).value_or(""), TypeList(), *_table, mistakes);
+    for (const std::string& mistake : mistakes) {
+        LogError(mistake);
+    }
+    ApplyVolumes();
+}
+
+Sounds::~Sounds() = default;
+
+// Null when there is nothing to hear.
+Sounds::Effect* Sounds::Find(std::string_view name) {
+    if (!_speaker) {
         return nullptr;
     }
-    Effect& effect = *found->second;
-    if (!std::exchange(effect.tried, true)) {
-        const std::string file = _assets.Path() + "/sounds/" + std::string(name) + ".ogg";
-        Chunk chunk(Mix_LoadWAV(file.c_str()));
-        if (!chunk) {
-            LogWarning("The sound \"" + std::string(name) + "\" can't be read: " + Mix_GetError());
-            return nullptr;
+    Effect& effect = _table->effects[std::string(name)];
+    if (!std::exchange(effect.loaded, true)) {
+        if (effect.variants.empty()) {
+            effect.variants.emplace_back(name);
         }
-        if (effect.pitch > 0) {
-            effect.chunks.push_back(Pitched(*chunk, 1 - effect.pitch));
-            effect.chunks.push_back(Pitched(*chunk, 1 + effect.pitch));
-        }
-        effect.chunks.push_back(std::move(chunk));
+        Load(effect);
     }
-    return effect.chunks.empty() ? nullptr : &effect;
+    return effect.clips.empty() ? nullptr : &effect;
 }
+
+void Sounds::Load(Effect& effect) {
+    for (const std::string& variant : effect.variants) {
+        const std::string file = "sounds/" + variant + ".ogg";
+        if (Mix_Chunk* chunk = Mix_LoadWAV((_assets.Path() + "/" + file).c_str())) {
+            effect.clips.emplace_back(chunk, Mix_FreeChunk);
+        } else {
+            LogWarning("The sound " + file + " can't be read: " + Mix_GetError());
+        }
+    }
+}
+
+float Sounds::Spread(float by) { return by > 0 ? _random.Float(1 - by, 1 + by) : 1; }
 
 void Sounds::Play(std::string_view name) {
-    Effect* effect = _player ? Load(name) : nullptr;
-    if (!effect || _now - effect->last < effect->gap) {
+    Effect* effect = Find(name);
+    if (!effect || effect->resting.Pending() ||
+        static_cast<int>(_speaker->ChannelsOf(*effect).size()) >= effect->atOnce) {
         return;
     }
-    effect->last = _now;
-    const int variant = _random.Int(0, static_cast<int>(effect->chunks.size()) - 1);
-    const int channel = Mix_PlayChannel(-1, effect->chunks[static_cast<std::size_t>(variant)].get(), 0);
-    if (channel >= 0) {
-        Mix_Volume(channel, static_cast<int>(MIX_MAX_VOLUME * effect->volume));
+    effect->resting = _clock.Real(effect->gap);
+    _speaker->Play(Pitched(effect->Choose(_random), Spread(effect->pitchSpread)),
+                   effect->volume * Spread(effect->volumeSpread), effect);
+}
+
+void Sounds::Stop(std::string_view name) {
+    if (const Effect* effect = Find(name)) {
+        for (const int channel : _speaker->ChannelsOf(*effect)) {
+            Mix_FadeOutChannel(channel, fadeMilliseconds);
+        }
     }
 }
 
-int Sounds::StartLoop(std::string_view name) {
-    Effect* effect = _player ? Load(name) : nullptr;
-    const int channel = effect ? Mix_FadeInChannel(-1, effect->chunks.back().get(), -1, 200) : -1;
-    if (channel >= 0) {
-        Mix_Volume(channel, static_cast<int>(MIX_MAX_VOLUME * effect->volume));
+SoundLoop Sounds::Loop(std::string_view name) {
+    SoundLoop loop;
+    if (const Effect* effect = Find(name)) {
+        loop._channel = _speaker->Play(effect->clips.front(), effect->volume, nullptr);
+        loop._level = effect->volume;
     }
-    return channel;
-}
-
-void Sounds::StopLoop(int loop) {
-    if (_player && loop >= 0) {
-        Mix_FadeOutChannel(loop, 200);
-    }
+    return loop;
 }
 
 void Sounds::StartMusic(std::string_view playlist) {
     if (_playlist == playlist) {
         return;
     }
-    if (!_playlists.contains(playlist)) {
-        LogOnce(LogLevel::Warning, "There is no playlist \"" + std::string(playlist) + "\"");
-        return;
-    }
     _playlist = playlist;
-    _song = 0;
-    if (_player) {
-        Mix_FadeOutMusic(fadeMilliseconds);  // the next one begins when it has gone
+    std::vector<std::string> files;
+    for (const std::string& song : _table->playlists[_playlist]) {
+        files.push_back(_assets.Path() + "/sounds/" + song + ".ogg");
+    }
+    if (files.empty()) {
+        LogOnce(LogLevel::Warning, "There is no playlist \"" + _playlist + "\"");
+    }
+    if (_speaker) {
+        _speaker->songs.Play(std::move(files));
     }
 }
 
 void Sounds::StopMusic() {
     _playlist.clear();
-    if (_player) {
-        Mix_FadeOutMusic(fadeMilliseconds);
-    }
-}
-
-void Sounds::PauseMusic(bool paused) {
-    _paused = paused;
-    if (_player) {
-        paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+    if (_speaker) {
+        _speaker->songs.Play({});
     }
 }
 
 void Sounds::SetVolume(Group group, float volume) {
-    _volumes[static_cast<int>(group)] = std::clamp(volume, 0.f, 1.f);
+    _volumes[static_cast<int>(group)] = volume;
     ApplyVolumes();
 }
 
-void Sounds::Mute(bool muted) {
-    _muted = muted;
+void Sounds::Mute(Muter muter, bool muted) {
+    _muted[static_cast<int>(muter)] = muted;
     ApplyVolumes();
 }
 
 void Sounds::ApplyVolumes() {
-    if (_player) {
-        Mix_MasterVolume(_muted ? 0 : static_cast<int>(MIX_MAX_VOLUME * _volumes[0]));
-        Mix_VolumeMusic(_muted ? 0 : static_cast<int>(MIX_MAX_VOLUME * musicLevel * _volumes[1]));
-    }
-}
-
-void Sounds::Step(float seconds) {
-    _now += seconds;
-    if (_player && !_playlist.empty() && !_paused && !Mix_PlayingMusic()) {
-        PlayNextSong();
-    }
-}
-
-void Sounds::PlayNextSong() {
-    const std::vector<std::string>& songs = _playlists[_playlist];
-    const std::string& song = songs[_song++ % songs.size()];
-    Mix_FreeMusic(
-        std::exchange(_player->music, Mix_LoadMUS((_assets.Path() + "/sounds/" + song + ".ogg").c_str())));
-    if (!_player->music || Mix_FadeInMusic(_player->music, timesInARow, fadeMilliseconds) != 0) {
-        LogWarning("The song \"" + song + "\" can't be played: " + Mix_GetError());
-        _playlist.clear();
+    if (_speaker) {
+        const float all = _muted[0] || _muted[1] ? 0.f : 1.f;
+        Mix_MasterVolume(Level(all * _volumes[static_cast<int>(Group::Effects)]));
+        _speaker->songs.SetVolume(all * _table->musicVolume * _volumes[static_cast<int>(Group::Music)]);
     }
 }

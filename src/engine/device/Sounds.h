@@ -1,57 +1,71 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
-#include <vector>
+#include <utility>
 
+class Clock;
 class Folder;
 class IRandom;
 
-// Plays the game's sounds by their names, and its music by the names of playlists. How loud each effect is,
-// and how soon it may come again, stands in `sounds/effects.csv`. Without a sound device, and for a sound
+// A sound that goes on and on until this object is gone, such as the wheels of a cart. Whoever moves what it
+// belongs to says how loud it is from here.
+class SoundLoop {
+public:
+    SoundLoop() = default;
+    SoundLoop(SoundLoop&& other) noexcept { *this = std::move(other); }
+    SoundLoop& operator=(SoundLoop&& other) noexcept;
+    ~SoundLoop();
+
+    void SetVolume(float volume);  // 0 to 1
+
+private:
+    friend class Sounds;
+
+    int _channel = -1;  // none when it can't be heard
+    float _level = 0;
+};
+
+// Plays the files in `assets/sounds/` by their names: `sounds.Play("coin_gain")`. How each one is played
+// stands in `sounds.json` there, beside the playlists of the music. Without a sound device, and for a sound
 // that is missing, the game goes on in silence.
 class Sounds {
 public:
-    enum class Group { Effects, Music };
-
-    Sounds(const Folder& assets, IRandom& random);
+    Sounds(const Folder& assets, Clock& clock, IRandom& random);
     ~Sounds();
     Sounds(const Sounds&) = delete;
 
-    void Play(std::string_view effect);
+    void Play(std::string_view name);
+    void Stop(std::string_view name);  // wherever it plays, but not its loops
+    SoundLoop Loop(std::string_view name);
 
-    // Plays on until it is stopped, such as wheels under a cart. -1 when it can't be heard.
-    int StartLoop(std::string_view effect);
-    void StopLoop(int loop);
-
-    void StartMusic(std::string_view playlist);  // its songs one after another; goes on if it plays already
+    void StartMusic(std::string_view playlist);  // goes on if it plays already
     void StopMusic();
-    void PauseMusic(bool paused);
 
-    void SetVolume(Group group, float volume);  // 0 to 1
-    void Mute(bool muted);                      // by somebody outside: an advertisement, another window
+    enum class Group { Effects, Music };
+    void SetVolume(Group group, float volume);  // 0 to 1; music that can't be heard stands still
 
-    void Step(float seconds);  // once a frame, in real time
+    // All is silent for as long as one of them wants it.
+    enum class Muter { Background, Advertisement };
+    void Mute(Muter muter, bool muted);
 
 private:
     struct Effect;
-    struct Player;
+    struct Table;
+    struct Speaker;
 
-    Effect* Load(std::string_view name);
-    void PlayNextSong();
+    Effect* Find(std::string_view name);
+    void Load(Effect& effect);
+    float Spread(float by);
     void ApplyVolumes();
 
     const Folder& _assets;
+    Clock& _clock;
     IRandom& _random;
-    std::map<std::string, std::unique_ptr<Effect>, std::less<>> _effects;
-    std::map<std::string, std::vector<std::string>, std::less<>> _playlists;
-    std::unique_ptr<Player> _player;  // null without a device
+    std::unique_ptr<Table> _table;
+    std::unique_ptr<Speaker> _speaker;  // null without a device
     std::string _playlist;
-    std::size_t _song = 0;
-    float _now = 0;
     float _volumes[2] = {1, 1};
-    bool _muted = false;
-    bool _paused = false;
+    bool _muted[2] = {};
 };

@@ -1,37 +1,107 @@
+#include "TempFolder.h"
+
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/device/Folder.h"
 #include "engine/device/Sounds.h"
 
+#include <SDL_mixer.h>
 #include <gtest/gtest.h>
-
-#include <cstdlib>
 
 namespace {
 
-// Nobody hears it; what counts is that nothing fails, with a device and without.
-TEST(Sounds, PlayWithAndWithoutADevice) {
-    for (const char* driver : {"dummy", "none-such"}) {
-        setenv("SDL_AUDIODRIVER", driver, 1);
-        Random random(1);
-        const Folder assets = Folder::Assets();
-        LogCapture log;
-        Sounds sounds(assets, random);
-        log.Take();
-        sounds.Play("coin_gain");
-        sounds.Play("button");
-        const int wheels = sounds.StartLoop("cart_wheels");
-        sounds.StartMusic("farm");
-        sounds.Mute(true);
-        sounds.SetVolume(Sounds::Group::Music, .5f);
-        sounds.Step(.1f);
-        sounds.PauseMusic(true);
-        sounds.StopLoop(wheels);
-        EXPECT_TRUE(log.Take().empty());
-        sounds.StartMusic("polka");
-        EXPECT_EQ(log.Take().size(), 1u);
+constexpr std::string_view table = R"({"effects": {
+    "prize": {"variants": ["chest_open", "reward"], "inTurn": true, "gap": 0.1, "atOnce": 2},
+    "high": {"variants": ["reward"], "pitchSpread": 0.1},
+    "cart_wheels": {"volume": 0.5}
+}})";
+
+struct SoundFolder : TempFolder {
+    SoundFolder() {
+        for (const char* name : {"chest_open", "reward", "cart_wheels"}) {
+            const std::string file = std::string("sounds/") + name + ".ogg";
+            folder.Write(file, Folder::Assets().Read(file).value());
+        }
+        folder.Write("sounds/sounds.json", table);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
-    unsetenv("SDL_AUDIODRIVER");
+};
+
+// Nobody hears it: the device's channels tell what a player would.
+class SoundsTest : public testing::Test, protected SoundFolder {
+protected:
+    static unsigned Length(int channel) { return Mix_GetChunk(channel)->alen; }
+
+    Clock clock;
+    Random random{1};
+    LogCapture log;
+    Sounds sounds{folder, clock, random};
+};
+
+TEST_F(SoundsTest, PlayVariantsInTurnButNotTooOften) {
+    sounds.Play("prize");
+    sounds.Play("prize");
+    EXPECT_EQ(Mix_Playing(-1), 1) << "too soon";
+    clock.Step(.1);
+    sounds.Play("prize");
+    EXPECT_EQ(Mix_Playing(-1), 2);
+    EXPECT_NE(Length(0), Length(1));
+    clock.Step(.1);
+    sounds.Play("prize");
+    EXPECT_EQ(Mix_Playing(-1), 2) << "too many";
+
+    sounds.Stop("prize");
+    sounds.Play("high");
+    EXPECT_EQ(Mix_FadingChannel(0), MIX_FADING_OUT);
+    EXPECT_EQ(Mix_FadingChannel(2), MIX_NO_FADING);
+    EXPECT_NE(Length(2), Length(1)) << "its pitch did not change";
+}
+
+TEST_F(SoundsTest, LoopUntilTheirObjectIsGone) {
+    {
+        SoundLoop wheels;
+        wheels = sounds.Loop("cart_wheels");
+        EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 2);
+        wheels.SetVolume(.5f);
+        EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
+        EXPECT_EQ(Mix_FadingChannel(0), MIX_NO_FADING);
+    }
+    EXPECT_EQ(Mix_FadingChannel(0), MIX_FADING_OUT);
+}
+
+TEST_F(SoundsTest, AreMutedUntilNobodyWantsItAnyMore) {
+    sounds.SetVolume(Sounds::Group::Effects, .5f);
+    sounds.Mute(Sounds::Muter::Advertisement, true);
+    sounds.Mute(Sounds::Muter::Background, true);
+    sounds.Mute(Sounds::Muter::Background, false);
+    EXPECT_EQ(Mix_MasterVolume(-1), 0);
+    sounds.Mute(Sounds::Muter::Advertisement, false);
+    EXPECT_EQ(Mix_MasterVolume(-1), MIX_MAX_VOLUME / 2);
+}
+
+TEST_F(SoundsTest, AreSilentWithOneLineWhenTheyAreMissing) {
+    for (int i = 0; i < 2; ++i) {
+        sounds.Play("polka");
+        sounds.Loop("polka").SetVolume(1);
+        sounds.StartMusic("polka");
+        sounds.StopMusic();
+    }
+    EXPECT_EQ(log.Take().size(), 2u);  // one for the sound and one for the music
+}
+
+TEST(Sounds, GoOnInSilenceWithoutADevice) {
+    const SoundFolder files;
+    setenv("SDL_AUDIODRIVER", "none-such", 1);
+    Clock clock;
+    Random random(1);
+    LogCapture log;
+    Sounds sounds(files.folder, clock, random);
+    sounds.Play("prize");
+    sounds.Stop("prize");
+    sounds.Loop("cart_wheels").SetVolume(1);
+    sounds.SetVolume(Sounds::Group::Music, .5f);
+    sounds.Mute(Sounds::Muter::Background, true);
+    EXPECT_EQ(log.Take().size(), 1u);
 }
 
 }  // namespace

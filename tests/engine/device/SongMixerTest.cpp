@@ -1,0 +1,74 @@
+#include "engine/core/Log.h"
+#include "engine/device/Folder.h"
+#include "engine/device/SongMixer.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+constexpr int rate = SongMixer::rate;
+constexpr int round = 24 * rate / 10;  // the length of the wheels, in frames
+
+std::string File(std::string_view name) {
+    return Folder::Assets().Path() + "/sounds/" + std::string(name) + ".ogg";
+}
+
+// What is heard in that time, left and right by turns. A device asks for as little at once.
+std::vector<std::int16_t> Hear(SongMixer& mixer, int frames) {
+    std::vector<std::int16_t> heard(2 * static_cast<std::size_t>(frames));
+    for (int at = 0; at < frames; at += 1000) {
+        mixer.Mix(&heard[2 * static_cast<std::size_t>(at)], std::min(1000, frames - at));
+    }
+    return heard;
+}
+
+int Loudest(const std::vector<std::int16_t>& heard) {
+    int loudest = 0;
+    for (const std::int16_t sample : heard) {
+        loudest = std::max(loudest, std::abs(sample));
+    }
+    return loudest;
+}
+
+TEST(SongMixer, BeginsASongAgainWithoutAGap) {
+    SongMixer mixer;
+    mixer.Play({File("cart_wheels")});
+    Hear(mixer, round);
+    const std::vector<std::int16_t> second = Hear(mixer, round);
+    EXPECT_GT(Loudest(second), 1000);
+    EXPECT_EQ(second, Hear(mixer, round));
+}
+
+TEST(SongMixer, FadesOverToTheNextSongAndPassesOverAMissingOne) {
+    LogCapture log;
+    SongMixer mixer;
+    mixer.Play({File("cart_wheels"), File("polka"), File("farm_morning")});
+    const std::vector<std::int16_t> wheels = Hear(mixer, 2 * round);
+    EXPECT_TRUE(log.Take().empty());
+    for (int tenth = 0; tenth < 24; ++tenth) {
+        EXPECT_GT(Loudest(Hear(mixer, rate / 10)), 300) << tenth;
+    }
+    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_NE(Hear(mixer, round), Hear(mixer, round)) << "still the wheels";
+}
+
+TEST(SongMixer, StandsStillWhileItCannotBeHeard) {
+    LogCapture log;
+    SongMixer mixer;
+    mixer.Play({File("cart_wheels"), File("polka")});
+    Hear(mixer, rate);
+    mixer.SetVolume(0);
+    Hear(mixer, rate / 4);
+    EXPECT_EQ(Loudest(Hear(mixer, 10 * rate)), 0);
+    EXPECT_TRUE(log.Take().empty()) << "it went on to the next song";
+    mixer.SetVolume(1);
+    EXPECT_GT(Loudest(Hear(mixer, rate)), 1000);
+    mixer.Play({});
+    Hear(mixer, 2 * rate);
+    EXPECT_EQ(Loudest(Hear(mixer, rate)), 0);
+}
+
+}  // namespace
