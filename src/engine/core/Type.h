@@ -103,6 +103,9 @@ public:
         AddTurn<ITick>();
         AddTurn<ILateTick>();
         AddTurn<IDispose>();
+        if constexpr (requires { typename T::KnownAs; }) {  // what a base class wants all of its kind to be
+            Is<typename T::KnownAs>();
+        }
         if constexpr (std::is_default_constructible_v<T>) {
             _type.make = [](Scope*) -> std::shared_ptr<void> { return std::make_shared<T>(); };
         }
