@@ -14,10 +14,14 @@ struct Timer {
     float current;
 };
 
-struct Level {
-    Level() { KindTable().Add<Money>("Bench.Money", 1, true).Add<Timer>("Bench.Timer", 1); }
-    World game{"Game", 1};
-};
+}  // namespace
+
+template<>
+const Kind kindOf<Money>{"Bench.Money", 1 | oneInWorld};
+template<>
+const Kind kindOf<Timer>{"Bench.Timer", 1};
+
+namespace {
 
 // The yardstick for the others: the same writes without a world around them.
 void PlainWrite(benchmark::State& state) {
@@ -31,11 +35,10 @@ void PlainWrite(benchmark::State& state) {
 BENCHMARK(PlainWrite);
 
 void ReplaceWithGroupAndCollector(benchmark::State& state) {
-    Level level;
+    World game("Game", 1);
     Collector collector;
-    collector.Watch(level.game.Select<Money>());
-    level.game.Replace<Money>(0.);
-    Entity money = level.game.EntityOf<Money>();
+    collector.Watch(game.Select<Money>());
+    const Entity money = game.Add<Money>(0.);
     for (auto _ : state) {
         money.Replace<Money>(money.Get<Money>().value + 1);
         collector.Take();
@@ -59,15 +62,15 @@ private:
 };
 
 void Walk250SystemsOver100Entities(benchmark::State& state) {
-    Level level;
+    World game("Game", 1);
     for (int i = 0; i < 100; ++i) {
-        level.game.Create().Add<Timer>(1.f);
+        game.Create().Add<Timer>(1.f);
     }
     std::vector<std::unique_ptr<Walker>> systems;
     SystemList list("Logic");
     for (int i = 0; i < 250; ++i) {
-        systems.push_back(std::make_unique<Walker>(level.game));
-        list.Add(*systems.back(), "Walker");
+        systems.push_back(std::make_unique<Walker>(game));
+        list.Add(*systems.back());
     }
     for (auto _ : state) {
         list.Run();

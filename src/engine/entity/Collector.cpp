@@ -1,13 +1,9 @@
 #include "engine/entity/Collector.h"
 
-#include "engine/entity/World.h"
-
-#include <algorithm>
-
-Collector::~Collector() { Stop(); }
+#include "engine/entity/Group.h"
 
 void Collector::Watch(Group& group, On on) {
-    group._watchers.push_back({this, static_cast<int>(on)});
+    group._watchers.push_back({this, on});
     _watched.push_back(&group);
 }
 
@@ -20,14 +16,12 @@ void Collector::Stop() {
     Take();
 }
 
-void Collector::Add(Entity entity) {
-    const std::uint64_t id = entity.Id();
-    const auto place = static_cast<std::uint32_t>(id);
+void Collector::Add(const Entity& entity) {
+    const std::size_t place = entity._body->index;
     if (_marks.size() <= place) {
         _marks.resize(place + 1);
     }
-    const std::uint64_t mark = (id >> 32) << 32 | _round;
-    if (std::exchange(_marks[place], mark) != mark) {
+    if (std::exchange(_marks[place], entity._serial) != entity._serial) {
         _entities.push_back(entity);
     }
 }
@@ -35,6 +29,8 @@ void Collector::Add(Entity entity) {
 const std::vector<Entity>& Collector::Take() {
     _taken.clear();
     std::swap(_taken, _entities);
-    ++_round;
+    for (const Entity entity : _taken) {
+        _marks[entity._body->index] = 0;
+    }
     return _taken;
 }

@@ -7,13 +7,13 @@
 class Group;
 
 // Which changes of a group count. A replaced component counts as both.
-enum class On { Added = 1, Removed = 2, Both = 3 };
+enum class On { Added, Removed, Both };
 
 // Gathers the entities to which something happened, each once, until somebody takes them.
 class Collector {
 public:
     Collector() = default;
-    ~Collector();
+    ~Collector() { Stop(); }
     Collector(const Collector&) = delete;
 
     void Watch(Group& group, On on = On::Added);
@@ -24,12 +24,13 @@ public:
     void Stop();  // gathers no more, and forgets
     bool Empty() const { return _entities.empty(); }
 
-    void Add(Entity entity);
-
 private:
+    friend Group;
+
+    void Add(const Entity& entity);
+
     std::vector<Group*> _watched;
     std::vector<Entity> _entities;
     std::vector<Entity> _taken;
-    std::vector<std::uint64_t> _marks;  // by the entity's place: which one was gathered, and in which round
-    std::uint32_t _round = 1;
+    std::vector<std::uint64_t> _marks;  // which entity was gathered, by the index of its body
 };

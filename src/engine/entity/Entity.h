@@ -2,55 +2,135 @@
 
 #include "engine/entity/Kinds.h"
 
-#include <cstdint>
+#include <new>
+#include <type_traits>
+#include <utility>
 
+class Fields;
 class World;
 
-// Something in a world, made of components. This is a handle: copy it, keep it. Once the entity or its whole
-// world is gone it has nothing, and changing it fails with a sentence.
+// What the handles of an entity lead to. Bodies are used again but never freed, so that even a handle from a
+// past level finds out that its entity is gone.
+struct EntityBody {
+    std::uint64_t serial = 0;  // of the entity that lives in it, never given twice; 0 when there is none
+    World* world = nullptr;
+    unsigned place = 0;     // the bit of its world
+    std::size_t index = 0;  // among all bodies
+    KindSet kinds;
+    std::array<void*, mostKinds> components{};
+};
+
+// How the objects of a component's class are handled by those who don't know it.
+struct ComponentClass {
+    std::size_t size;
+    void (*destroy)(void* component) = nullptr;                // null when there is nothing to do
+    void (*visit)(void* component, Fields& fields) = nullptr;  // null when it doesn't list its fields
+};
+
+template<class T>
+constexpr ComponentClass ComponentClassOf() {
+    static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
+    ComponentClass made{sizeof(T)};
+    if constexpr (!std::is_trivially_destructible_v<T>) {
+        made.destroy = [](void* component) { static_cast<T*>(component)->~T(); };
+    }
+    if constexpr (requires(T& component, Fields& fields) { component.Visit(fields); }) {
+        made.visit = [](void* component, Fields& fields) { static_cast<T*>(component)->Visit(fields); };
+    }
+    return made;
+}
+
+template<class T>
+inline constexpr ComponentClass componentClass = ComponentClassOf<T>();
+
+// Something in a world, made of components, which are plain structs. This is a handle: copy it, keep it. Once
+// the entity or its whole world is gone it has nothing, and changing it fails with a sentence.
 //
 // A change first brings all groups up to date and then tells their listeners, inside the call. Components are
 // changed by putting a new one in place of the old, which can be read until the outermost change has ended.
+// Never keep a component's address across a change or a wait; keep the entity.
 class Entity {
 public:
     Entity() = default;
 
+    bool Alive() const { return _body && _body->serial == _serial; }
+
     template<class T>
-    bool Has() const;
+    bool Has() const {
+        return Try<T>() != nullptr;
+    }
     template<class T>
-    const T* Try() const;  // null when absent
+    const T* Try() const {  // null when absent
+        return static_cast<const T*>(Find(KindOf<T>()));
+    }
     template<class T>
-    const T& Get() const;
+    const T& Get() const {
+        const T* component = Try<T>();
+        if (!component) [[unlikely]] {
+            FailMissing(KindOf<T>());
+        }
+        return *component;
+    }
 
     template<class T, class... A>
-    void Add(A&&... fields);  // fails when present
+    void Add(A&&... fields) const {  // fails when present
+        if (Has<T>()) [[unlikely]] {
+            FailPresent(KindOf<T>());
+        }
+        Replace<T>(std::forward<A>(fields)...);
+    }
     template<class T, class... A>
-    void Replace(A&&... fields);  // adds when absent
+    void Replace(A&&... fields) const {  // adds when absent
+        void* room = RoomFor(KindOf<T>(), componentClass<T>);
+        Put(KindOf<T>(), new (room) T{std::forward<A>(fields)...});
+    }
     template<class T>
-    void Remove();
+    void Remove() const {  // fails when absent
+        Take(KindOf<T>());
+    }
     template<class T>
-    void Set(bool present);  // of flags, the components without fields
+    void Set(bool present) const {
+        static_assert(std::is_empty_v<T>, "only a component without fields is a flag");
+        if (Has<T>() != present) {
+            present ? Add<T>() : Remove<T>();
+        }
+    }
 
     // Writes in place and tells nobody: for the few values whose changes nobody may hear.
     template<class T>
-    T& Edit();
+    T& Edit() const {
+        return const_cast<T&>(Get<T>());
+    }
 
-    void Destroy();
-    bool Alive() const { return Home() != nullptr; }
-    World& InWorld() const;
+    void Destroy() const;
 
     bool operator==(const Entity&) const = default;
-    std::uint64_t Id() const { return static_cast<std::uint64_t>(_generation) << 32 | _index; }
 
 private:
+    friend class Change;
+    friend class Collector;
     friend World;
 
-    Entity(std::uint32_t world, std::uint32_t index, std::uint32_t generation)
-        : _world(world), _index(index), _generation(generation) {}
+    explicit Entity(EntityBody& body) : _body(&body), _serial(body.serial) {}
 
-    World* Home() const;  // null when it is dead
+    const void* Find(const Kind& kind) const {
+        if (!Alive()) {
+            return nullptr;
+        }
+        if (!kind.In(_body->place)) [[unlikely]] {
+            FailPlace(kind);
+        }
+        return _body->components[kind.number];
+    }
 
-    std::uint32_t _world = 0;
-    std::uint32_t _index = 0;
-    std::uint32_t _generation = 0;
+    World& Home() const;
+    void* RoomFor(const Kind& kind, const ComponentClass& stored) const;
+    void Put(const Kind& kind, void* component) const;
+    void Take(const Kind& kind) const;
+    [[noreturn]] void FailMissing(const Kind& kind) const;
+    [[noreturn]] void FailPresent(const Kind& kind) const;
+    [[noreturn]] void FailPlace(const Kind& kind) const;
+
+    EntityBody* _body = nullptr;
+    std::uint64_t _serial = 0;
 };

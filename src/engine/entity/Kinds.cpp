@@ -2,26 +2,29 @@
 
 #include "engine/core/Expect.h"
 
-#include <string>
 #include <vector>
 
 namespace {
 
-std::vector<Kind>& AllKinds() {
-    static std::vector<Kind> kinds;
+std::vector<const Kind*>& AllKinds() {
+    static std::vector<const Kind*> kinds;
     return kinds;
 }
 
 }  // namespace
 
-const Kind& KindAt(int number) { return AllKinds()[static_cast<std::size_t>(number)]; }
-
-int KindTable::AddKind(const Kind& kind) {
-    Expect(AllKinds().size() < mostKinds, "There are more kinds of components than a set of them can hold.");
-    AllKinds().push_back(kind);
-    return static_cast<int>(AllKinds().size()) - 1;
+Kind::Kind(std::string_view name, unsigned where) : fullName(name), places(where), number(AllKinds().size()) {
+    Expect(number < mostKinds, "There are more kinds of components than a set of them can hold.");
+    AllKinds().push_back(this);
 }
 
-void FailUnknownKind(std::string_view className) {
-    Fail("No table of components names " + std::string(className) + ".");
+std::string_view Kind::Name() const {
+    constexpr std::string_view ending = "Component";
+    std::string_view name = fullName.substr(fullName.rfind('.') + 1);
+    if (name.ends_with(ending)) {
+        name.remove_suffix(ending.size());
+    }
+    return name;
 }
+
+const Kind& KindAt(std::size_t number) { return *AllKinds()[number]; }

@@ -1,68 +1,61 @@
 #pragma once
 
-#include "engine/core/Type.h"
-
 #include <array>
+#include <bit>
+#include <cstddef>
 #include <cstdint>
 #include <string_view>
 
-// A component is a plain struct. Each kind has one number for all worlds, which it gets from a table that
-// names the classes by forward declaration:
+constexpr std::size_t mostKinds = 320;
+
+// Stands beside the worlds of a kind of which each world has one at most.
+constexpr unsigned oneInWorld = 1u << 31;
+
+// What is known of a component's class. One table names them all, by forward declaration:
 //
-//     KindTable().Add<SoftCurrency>("Ecs.Components.Game.Player.SoftCurrencyComponent", inGame | unique)
-//                .Add<Opened>("Ecs.Components.Game.OpenedComponent", inGame);
-constexpr int mostKinds = 320;
-
-template<class T>
-inline int kindNumber = -1;
-
-struct Kind {
-    std::string_view name;  // full, as messages and files know it
-    unsigned worlds = 0;    // a bit for each it may live in
-    bool unique = false;    // at most one in a world
-};
-
-const Kind& KindAt(int number);
-
-class KindTable {
+//     template<> const Kind kindOf<SoftCurrency>{"Game.Player.SoftCurrencyComponent", inGame | oneInWorld};
+//     template<> const Kind kindOf<Cleanup>{"Game.CleanupComponent", inGame | inVisuals | inInput};
+//
+// A component that the table lacks is an error of the linker which names the class. The numbers are given at
+// the start of the program: nothing may ask for a kind before main().
+class Kind {
 public:
-    // A class that stands in several tables keeps the number of the first.
-    template<class T>
-    KindTable& Add(std::string_view name, unsigned worlds, bool unique = false) {
-        if (kindNumber<T> < 0) {
-            kindNumber<T> = AddKind({name, worlds, unique});
-        }
-        return *this;
-    }
+    Kind(std::string_view fullName, unsigned places);
+    Kind(const Kind&) = delete;
 
-private:
-    static int AddKind(const Kind& kind);
+    std::string_view Name() const;  // short: SoftCurrency
+    bool In(unsigned wanted) const { return (places & wanted) == wanted; }
+
+    const std::string_view fullName;
+    const unsigned places;     // a bit for each world it may live in, and perhaps oneInWorld
+    const std::size_t number;  // the same in all worlds
 };
 
-[[noreturn]] void FailUnknownKind(std::string_view className);
-
 template<class T>
-int NumberOf() {
-    if (kindNumber<T> < 0) [[unlikely]] {
-        FailUnknownKind(CompilerName<T>());
-    }
-    return kindNumber<T>;
-}
+extern const Kind kindOf;
 
-// A set of kinds.
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wundefined-var-template"  // the table defines it
+template<class T>
+const Kind& KindOf() {
+    return kindOf<T>;
+}
+#pragma clang diagnostic pop
+
+const Kind& KindAt(std::size_t number);
+
+// A set of kinds, by their numbers.
 class KindSet {
 public:
-    void Set(int kind) { _words[Word(kind)] |= Bit(kind); }
-    void Clear(int kind) { _words[Word(kind)] &= ~Bit(kind); }
-    bool Has(int kind) const { return (_words[Word(kind)] & Bit(kind)) != 0; }
-
-    bool Empty() const {
-        std::uint64_t all = 0;
-        for (const std::uint64_t word : _words) {
-            all |= word;
+    void Set(std::size_t kind) { _words[kind / 64] |= Bit(kind); }
+    void Clear(std::size_t kind) { _words[kind / 64] &= ~Bit(kind); }
+    void Add(const KindSet& others) {
+        for (std::size_t i = 0; i < _words.size(); ++i) {
+            _words[i] |= others._words[i];
         }
-        return all == 0;
     }
+
+    bool Empty() const { return !HoldsAny(*this); }
     bool HoldsAll(const KindSet& others) const {
         std::uint64_t missing = 0;
         for (std::size_t i = 0; i < _words.size(); ++i) {
@@ -80,9 +73,9 @@ public:
 
     template<class F>
     void Each(const F& call) const {
-        for (int kind = 0; kind < mostKinds; ++kind) {
-            if (Has(kind)) {
-                call(kind);
+        for (std::size_t i = 0; i < _words.size(); ++i) {
+            for (std::uint64_t left = _words[i]; left != 0; left &= left - 1) {
+                call(i * 64 + static_cast<std::size_t>(std::countr_zero(left)));
             }
         }
     }
@@ -90,8 +83,7 @@ public:
     bool operator==(const KindSet&) const = default;
 
 private:
-    static std::size_t Word(int kind) { return static_cast<std::size_t>(kind) / 64; }
-    static std::uint64_t Bit(int kind) { return std::uint64_t{1} << (static_cast<unsigned>(kind) % 64); }
+    static std::uint64_t Bit(std::size_t kind) { return std::uint64_t{1} << (kind % 64); }
 
     std::array<std::uint64_t, mostKinds / 64> _words{};
 };

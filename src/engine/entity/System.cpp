@@ -1,8 +1,26 @@
 #include "engine/entity/System.h"
 
+#include "engine/core/Expect.h"
 #include "engine/core/Failure.h"
 
+#include <cxxabi.h>
+#include <cstdlib>
+#include <map>
+#include <memory>
+#include <typeinfo>
 #include <utility>
+
+namespace {
+
+std::string ClassOf(const System& system) {
+    const std::unique_ptr<char, decltype(&std::free)> text(
+        abi::__cxa_demangle(typeid(system).name(), nullptr, nullptr, nullptr), &std::free);
+    const std::string_view name = text.get();
+    const std::size_t space = name.substr(0, name.find('<')).rfind(':');
+    return std::string(name.substr(space + 1));
+}
+
+}  // namespace
 
 void ReactiveSystem::Execute() {
     if (changes.Empty()) {
@@ -19,6 +37,8 @@ void ReactiveSystem::Execute() {
     }
 }
 
+void SystemList::Add(System& system) { _systems.push_back({&system}); }
+
 template<class F>
 void SystemList::Each(const F& call) {
     for (Member& member : _systems) {
@@ -26,7 +46,7 @@ void SystemList::Each(const F& call) {
             call(*member.system);
         } catch (...) {
             if (!std::exchange(member.failed, true)) {
-                ReportFailure(FailureKind::Call, std::current_exception(), member.name);
+                ReportFailure(FailureKind::Call, std::current_exception(), ClassOf(*member.system));
             }
         }
     }
@@ -46,4 +66,27 @@ void SystemList::Run() {
 void SystemList::TearDown() {
     Each([](System& system) { system.Deactivate(); });
     Each([](System& system) { system.TearDown(); });
+}
+
+std::vector<SystemList> InOrder(std::span<const SystemOrder> table, std::span<System* const> systems) {
+    std::map<std::string, System*, std::less<>> left;
+    for (System* system : systems) {
+        if (!left.emplace(ClassOf(*system), system).second) {
+            Fail("Two systems are called " + ClassOf(*system) + ".");
+        }
+    }
+    std::vector<SystemList> lists;
+    for (const SystemOrder& order : table) {
+        SystemList& list = lists.emplace_back(order.list);
+        for (const std::string_view name : order.systems) {
+            if (const auto found = left.find(name); found != left.end()) {
+                list.Add(*found->second);
+                left.erase(found);
+            }
+        }
+    }
+    if (!left.empty()) {
+        Fail(left.begin()->first + " stands in no list of systems.");
+    }
+    return lists;
 }

@@ -10,6 +10,8 @@
 // One rule of the game. It holds no state of the game: what must survive a save is a component.
 class System {
 public:
+    using KnownAs = System;  // in scopes
+
     virtual ~System() = default;
 
     virtual void Initialise() {}
@@ -39,23 +41,20 @@ private:
 // Systems that run one after another. One that fails is reported once and does not stop the others.
 class SystemList {
 public:
-    explicit SystemList(std::string name) : _name(std::move(name)) {}
+    explicit SystemList(std::string_view name) : _name(name) {}
 
-    void Add(System& system, std::string_view name) {
-        _systems.push_back({&system, std::string(name), false});
-    }
+    void Add(System& system);
 
     void Initialise();  // a failure goes on to the caller
     void Run();         // all execute, then all clean up
-    void TearDown();
+    void TearDown();    // they hear of no more changes, then all tear down
 
     const std::string& Name() const { return _name; }
 
 private:
     struct Member {
         System* system;
-        std::string name;
-        bool failed;
+        bool failed = false;
     };
 
     template<class F>
@@ -64,3 +63,13 @@ private:
     std::string _name;
     std::vector<Member> _systems;
 };
+
+// What happens in a frame: lists of systems, by the names of their classes.
+struct SystemOrder {
+    std::string_view list;
+    std::vector<std::string_view> systems;
+};
+
+// Puts systems that were made elsewhere in their order. A name without a system is passed over, so that the
+// table can be complete before the game is. A system that the table doesn't name is a mistake.
+std::vector<SystemList> InOrder(std::span<const SystemOrder> table, std::span<System* const> systems);

@@ -1,83 +1,89 @@
 #include "engine/entity/World.h"
 
 #include "engine/core/Expect.h"
-#include "engine/entity/Collector.h"
+#include "engine/core/Json.h"
 
 #include <algorithm>
 
 namespace {
 
-// Number 0 belongs to no world. A number is never given twice, so that a handle can't reach a later level.
-std::vector<World*>& Worlds() {
-    static std::vector<World*> worlds{nullptr};
-    return worlds;
+class Bodies {
+public:
+    EntityBody& Take() {
+        if (_free.empty()) {
+            _free.push_back(_all.emplace_back(std::make_unique<EntityBody>()).get());
+            _free.back()->index = _all.size() - 1;
+        }
+        EntityBody& body = *_free.back();
+        _free.pop_back();
+        return body;
+    }
+    void GiveBack(const std::vector<EntityBody*>& bodies) {
+        _free.insert(_free.end(), bodies.begin(), bodies.end());
+    }
+    std::uint64_t NextSerial() { return ++_lastSerial; }
+
+private:
+    std::vector<std::unique_ptr<EntityBody>> _all;
+    std::vector<EntityBody*> _free;
+    std::uint64_t _lastSerial = 0;
+};
+
+Bodies& AllBodies() {
+    static Bodies bodies;
+    return bodies;
 }
+
+// A component as something that the writer of JSON can go through.
+struct Shown {
+    const ComponentClass& stored;
+    void* component;
+    void Visit(Fields& fields) { stored.visit(component, fields); }
+};
 
 }  // namespace
 
-World* FindWorld(std::uint32_t id) { return Worlds()[id]; }
-
-void FailMissing(Entity entity, int kind) {
-    Fail(entity.Alive() ? "The entity has no " + std::string(KindAt(kind).name) + "."
-                        : "The entity is gone, and with it its " + std::string(KindAt(kind).name) + ".");
-}
-
-void FailPresent(Entity, int kind) {
-    Fail("The entity already has a " + std::string(KindAt(kind).name) + ".");
-}
-
-World& Entity::InWorld() const {
-    World* world = Home();
-    Expect(world, "An entity that is gone can't be changed.");
-    return *world;
-}
-
-void Entity::Destroy() {
-    if (World* world = Home()) {
-        world->Destroy(*this);
-    }
-}
-
-World::World(std::string name, unsigned bit)
-    : _name(std::move(name)), _bit(bit), _id(static_cast<std::uint32_t>(Worlds().size())) {
-    Worlds().push_back(this);
-}
+World::World(std::string name, unsigned place) : _name(std::move(name)), _place(place) {}
 
 World::~World() {
-    Worlds()[_id] = nullptr;
-    for (const auto& [kind, component] : _retired) {
-        _pools[static_cast<std::size_t>(kind)].destroy(component);
+    for (EntityBody* body : _bodies) {
+        body->serial = 0;
     }
-    for (std::size_t kind = 0; kind < mostKinds; ++kind) {
-        for (const std::unique_ptr<Record>& record : _records) {
-            if (void* component = record->components[kind]) {
-                _pools[kind].destroy(component);
-            }
-        }
-        for (void* component : _pools[kind].free) {
-            _pools[kind].destroy(component);
+    for (EntityBody* body : _bodies) {
+        body->kinds.Each([&](std::size_t kind) {
+            Free({kind, std::exchange(body->components[kind], nullptr)});
+        });
+        body->kinds = {};
+    }
+    for (const Pool& pool : _pools) {
+        for (void* memory : pool.free) {
+            ::operator delete(memory);
         }
     }
+    AllBodies().GiveBack(_bodies);
 }
 
 Entity World::Create() {
     if (_free.empty()) {
-        _free.push_back(static_cast<std::uint32_t>(_records.size()));
-        _records.push_back(std::make_unique<Record>());
+        _free.push_back(_bodies.emplace_back(&AllBodies().Take()));
     }
-    const std::uint32_t index = _free.back();
+    EntityBody& body = *_free.back();
     _free.pop_back();
-    ++_count;
-    return {_id, index, _records[index]->generation};
+    body.serial = AllBodies().NextSerial();
+    body.world = this;
+    body.place = _place;
+    return Entity(body);
 }
 
-World::Record& World::RecordOf(Entity entity) { return *_records[entity._index]; }
-
-void World::Check(int kind) const {
-    const Kind& known = KindAt(kind);
-    if ((known.worlds & _bit) == 0) {
-        Fail(std::string(known.name) + " has no place in the world \"" + _name + "\".");
+std::vector<Entity> World::Living() const {
+    std::vector<Entity> all;
+    for (EntityBody* body : _bodies) {
+        if (body->serial != 0) {
+            all.push_back(Entity(*body));
+        }
     }
+    std::sort(all.begin(), all.end(), [](Entity a, Entity b) { return a._serial < b._serial; });
+    return all;
 }
 
 Group& World::Select(const Query& query) {
@@ -86,192 +92,159 @@ Group& World::Select(const Query& query) {
             return *group;
         }
     }
-    Group& group = *_groups.emplace_back(new Group(query));
-    for (int kind = 0; kind < mostKinds; ++kind) {
-        if (query.all.Has(kind) || query.any.Has(kind) || query.none.Has(kind)) {
-            _groupsOf[static_cast<std::size_t>(kind)].push_back(&group);
+    Expect(!(query._all.Empty() && query._any.Empty()), "A group needs something that its members have.");
+    KindSet asked = query._all;
+    asked.Add(query._any);
+    asked.Add(query._none);
+    asked.Each([this](std::size_t kind) {
+        if (!KindAt(kind).In(_place)) {
+            FailPlace(KindAt(kind));
         }
-    }
-    for (std::uint32_t index = 0; index < _records.size(); ++index) {
-        const Record& record = *_records[index];
-        if (!record.kinds.Empty() && query.Matches(record.kinds)) {
-            group._members->list.push_back({_id, index, record.generation});
-        }
-    }
+    });
+    std::vector<Entity> members = Living();
+    std::erase_if(members, [&](Entity entity) { return !query.Matches(entity._body->kinds); });
+    Group& group = *_groups.emplace_back(new Group(query, std::move(members)));
+    asked.Each([&](std::size_t kind) { _groupsOf[kind].push_back(&group); });
     return group;
 }
 
-void World::Put(Entity entity, int kind, void* component) {
-    const auto place = static_cast<std::size_t>(kind);
-    Record& record = RecordOf(entity);
-    if (KindAt(kind).unique) {
-        Entity& owner = _unique[place];
-        if (owner.Alive() && !(owner == entity)) {
-            Retire(kind, component);
-            Fail("Could not set " + std::string(KindAt(kind).name.substr(KindAt(kind).name.rfind('.') + 1)) +
-                 "!\n" + _name + " already has an entity with " + std::string(KindAt(kind).name) +
-                 "!\nReplace it on the world instead.");
-        }
-        owner = entity;
+Entity World::Expected(const Kind& kind) const {
+    const Entity owner = OwnerOf(kind);
+    if (!owner.Alive()) {
+        Fail(_name + " has no " + std::string(kind.fullName) + ".");
     }
-    BeginChange();
-    void* before = std::exchange(record.components[place], component);
-    const KindSet kindsBefore = record.kinds;
-    record.kinds.Set(kind);
-    const std::size_t firstTold = _told.size();
-    for (Group* group : _groupsOf[place]) {
-        const bool was = group->_query.Matches(kindsBefore);
-        const bool is = group->_query.Matches(record.kinds);
-        if (was && is && before) {
-            _told.push_back({group, Told::Updated});
-        } else if (is && !was) {
-            group->Changeable().list.push_back(entity);
-            _told.push_back({group, Told::Added});
-        } else if (was && !is) {
-            std::erase(group->Changeable().list, entity);
-            _told.push_back({group, Told::Removed});
-        }
-    }
-    Change change;
-    change.entity = entity;
-    change._kind = kind;
-    change._before = before;
-    change._after = component;
-    change._components = record.components.data();
-    Tell(change, firstTold);
-    if (before) {
-        Retire(kind, before);
-    }
-    EndChange();
+    return owner;
 }
 
-void World::Take(Entity entity, int kind) {
-    const auto place = static_cast<std::size_t>(kind);
-    Record& record = RecordOf(entity);
-    BeginChange();
-    void* before = std::exchange(record.components[place], nullptr);
-    const KindSet kindsBefore = record.kinds;
-    record.kinds.Clear(kind);
-    if (_unique[place] == entity) {
-        _unique[place] = {};
+void World::ExpectNone(const Kind& kind, Entity except) const {
+    const Entity owner = OwnerOf(kind);
+    if (owner.Alive() && !(owner == except)) {
+        Fail("Could not set " + std::string(kind.Name()) + "!\n" + _name + " already has an entity with " +
+             std::string(kind.fullName) + "!\nReplace it on the world instead.");
+    }
+}
+
+void World::FailPlace(const Kind& kind) const {
+    Fail(std::string(kind.fullName) +
+         (kind.In(_place) ? " may be on many entities of the world \"" : " has no place in the world \"") +
+         _name + "\".");
+}
+
+void* World::RoomFor(Entity entity, const Kind& kind, const ComponentClass& stored) {
+    if (!kind.In(_place)) {
+        FailPlace(kind);
+    }
+    if (kind.In(oneInWorld)) {
+        ExpectNone(kind, entity);
+    }
+    Pool& pool = _pools[kind.number];
+    if (pool.free.empty()) {
+        pool.stored = &stored;
+        return ::operator new(stored.size);
+    }
+    void* room = pool.free.back();
+    pool.free.pop_back();
+    return room;
+}
+
+// Without a new component the old one is only taken away.
+void World::Exchange(Entity entity, const Kind& kind, void* component) {
+    EntityBody& body = *entity._body;
+    const KindSet kindsBefore = body.kinds;
+    void* before = std::exchange(body.components[kind.number], component);
+    const bool replaced = before && component;
+    if (!replaced) {
+        component ? body.kinds.Set(kind.number) : body.kinds.Clear(kind.number);
+    }
+    if (kind.In(oneInWorld)) {
+        _owners[kind.number] = component ? entity : Entity();
     }
     const std::size_t firstTold = _told.size();
-    for (Group* group : _groupsOf[place]) {
-        const bool was = group->_query.Matches(kindsBefore);
-        const bool is = !record.kinds.Empty() && group->_query.Matches(record.kinds);
-        if (was && !is) {
-            std::erase(group->Changeable().list, entity);
-            _told.push_back({group, Told::Removed});
-        } else if (is && !was) {
-            group->Changeable().list.push_back(entity);
-            _told.push_back({group, Told::Added});
+    for (Group* group : _groupsOf[kind.number]) {
+        const bool is = group->_query.Matches(body.kinds);
+        const bool was = replaced ? is : group->_query.Matches(kindsBefore);
+        if (is && !was) {
+            group->Join(entity);
+            _told.emplace_back(group, Group::News::Added);
+        } else if (was && !is) {
+            group->Leave(entity);
+            _told.emplace_back(group, Group::News::Removed);
+        } else if (is && replaced) {
+            _told.emplace_back(group, Group::News::Updated);
         }
     }
-    Change change;
-    change.entity = entity;
-    change._kind = kind;
-    change._before = before;
-    change._components = record.components.data();
-    Tell(change, firstTold);
-    Retire(kind, before);
-    EndChange();
+    if (before) {
+        _retired.emplace_back(kind.number, before);
+    }
+    Tell(Change(entity, &kind, before, component), firstTold);
+}
+
+void World::Free(Retired retired) {
+    Pool& pool = _pools[retired.kind];
+    if (pool.stored->destroy) {
+        pool.stored->destroy(retired.component);
+    }
+    pool.free.push_back(retired.component);
 }
 
 // At once with all it has: no group sees it half dead.
 void World::Destroy(Entity entity) {
-    Record& record = RecordOf(entity);
-    BeginChange();
-    ++record.generation;
-    --_count;
-    const std::array<void*, mostKinds> components = std::exchange(record.components, {});
-    const KindSet kinds = std::exchange(record.kinds, {});
+    EntityBody& body = *entity._body;
+    body.serial = 0;
     const std::size_t firstTold = _told.size();
     for (const std::unique_ptr<Group>& group : _groups) {
-        if (!kinds.Empty() && group->_query.Matches(kinds)) {
-            std::erase(group->Changeable().list, entity);
-            _told.push_back({group.get(), Told::Removed});
+        if (group->_query.Matches(body.kinds)) {
+            group->Leave(entity);
+            _told.emplace_back(group.get(), Group::News::Removed);
         }
     }
-    Change change;
-    change.entity = entity;
-    change._components = components.data();
-    change._destroyed = true;
-    Tell(change, firstTold);
-    kinds.Each([&](int kind) { Retire(kind, components[static_cast<std::size_t>(kind)]); });
-    _free.push_back(entity._index);
-    EndChange();
-}
-
-void World::Retire(int kind, void* component) { _retired.emplace_back(kind, component); }
-
-void World::EndChange() {
-    if (--_depth > 0) {
-        return;
-    }
-    for (const auto& [kind, component] : _retired) {
-        _pools[static_cast<std::size_t>(kind)].free.push_back(component);
-    }
-    _retired.clear();
+    _left.push_back(&body);
+    Tell(Change(entity), firstTold);
 }
 
 // Changes that listeners make are told before this one goes on; theirs stand behind it in the list.
 void World::Tell(const Change& change, std::size_t firstTold) {
+    ++_depth;
     const std::size_t end = _told.size();
     for (std::size_t i = firstTold; i < end; ++i) {
-        const auto [group, what] = _told[i];
-        if (what != Told::Added) {
-            group->Collect(change.entity, static_cast<int>(On::Removed));
-            group->removed.Raise(change);
-        }
-        if (what != Told::Removed) {
-            group->Collect(change.entity, static_cast<int>(On::Added));
-            group->added.Raise(change);
-        }
-        if (what == Told::Updated) {
-            group->updated.Raise(change);
-        }
+        const Told told = _told[i];
+        told.group->Tell(change, told.news);
     }
     _told.resize(firstTold);
+    if (_depth == 1) {
+        EndChange();
+    }
+    --_depth;
+}
+
+// What is freed here may change the world once more in its destructor.
+void World::EndChange() {
+    for (std::size_t i = 0; i < _left.size(); ++i) {
+        EntityBody& body = *_left[i];
+        body.kinds.Each([&](std::size_t kind) {
+            _retired.emplace_back(kind, std::exchange(body.components[kind], nullptr));
+        });
+        body.kinds = {};
+    }
+    _free.insert(_free.end(), _left.begin(), _left.end());
+    _left.clear();
+    for (std::size_t i = 0; i < _retired.size(); ++i) {
+        Free(_retired[i]);
+    }
+    _retired.clear();
 }
 
 std::string World::ToText() const {
     std::string text;
-    for (std::uint32_t index = 0; index < _records.size(); ++index) {
-        if (!_records[index]->kinds.Empty()) {
-            text += std::to_string(index) + ":";
-            _records[index]->kinds.Each([&](int kind) {
-                text += " " + std::string(KindAt(kind).name.substr(KindAt(kind).name.rfind('.') + 1));
-            });
-            text += "\n";
-        }
+    for (const Entity entity : Living()) {
+        std::string line;
+        entity._body->kinds.Each([&](std::size_t kind) {
+            line += (line.empty() ? "" : ", ") + std::string(KindAt(kind).Name());
+            if (Shown shown{*_pools[kind].stored, entity._body->components[kind]}; shown.stored.visit) {
+                line += " " + WriteJson(TypeList(), shown);
+            }
+        });
+        text += line + "\n";
     }
     return text;
-}
-
-void Group::Collect(Entity entity, int on) const {
-    for (const Watcher& watcher : _watchers) {
-        if ((watcher.on & on) != 0) {
-            watcher.collector->Add(entity);
-        }
-    }
-}
-
-bool Group::Has(Entity entity) const {
-    return std::find(_members->list.begin(), _members->list.end(), entity) != _members->list.end();
-}
-
-Group::Members& Group::Changeable() {
-    if (_members->walks > 0) {
-        const auto free =
-            std::find_if(_spare.begin(), _spare.end(), [](const auto& one) { return one->walks == 0; });
-        if (free == _spare.end()) {
-            _spare.push_back(std::make_unique<Members>());
-            _spare.back()->list = _members->list;
-            std::swap(_spare.back(), _members);
-        } else {
-            (*free)->list = _members->list;
-            std::swap(*free, _members);
-        }
-    }
-    return *_members;
 }

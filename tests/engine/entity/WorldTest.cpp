@@ -1,49 +1,23 @@
+#include "Farm.h"
+
 #include "engine/core/Expect.h"
-#include "engine/core/Failure.h"
-#include "engine/entity/System.h"
-#include "engine/entity/World.h"
+#include "engine/entity/Collector.h"
 
 #include <gmock/gmock.h>
 
-namespace farm {
-
-struct Money {
-    int value;
-};
-struct Price {
-    int value;
-};
-struct Timer {
-    float current;
-    float max;
-};
-struct Opened {};
-struct Cleanup {};
-struct Tap {};
-struct Nameless {};
-
-}  // namespace farm
+#include <algorithm>
+#include <functional>
+#include <optional>
 
 namespace {
 
 using namespace farm;
-
-constexpr unsigned inGame = 1;
-constexpr unsigned inInput = 2;
+using testing::ElementsAre;
 
 class WorldTest : public testing::Test {
 protected:
-    WorldTest() {
-        KindTable()
-            .Add<Money>("Farm.Money", inGame, true)
-            .Add<Price>("Farm.Price", inGame)
-            .Add<Timer>("Farm.Timer", inGame)
-            .Add<Opened>("Farm.Opened", inGame)
-            .Add<Cleanup>("Farm.Cleanup", inGame | inInput)
-            .Add<Tap>("Farm.Tap", inInput, true);
-    }
-
-    World game{"Game", inGame};
+    Game game;
+    World input{"Input", inInput};
     Lifetime life;
 };
 
@@ -80,8 +54,23 @@ TEST_F(WorldTest, AListenerMayReplaceTheVeryComponentItIsToldAbout) {
     });
     game.Replace<Money>(1);
     game.Replace<Money>(2);
-    EXPECT_THAT(seen, testing::ElementsAre(34, 23, 12));  // each with its own values, the inner ones first
+    EXPECT_THAT(seen, ElementsAre(34, 23, 12));  // each with its own values, the inner ones first
     EXPECT_EQ(game.Get<Money>().value, 4);
+}
+
+TEST_F(WorldTest, AListenerMayDestroyTheEntityAndMakeAnother) {
+    Entity farm = game.Create();
+    farm.Add<Price>(1);
+    Group& priced = game.Select<Price>();
+    priced.updated.Subscribe(life, [&](const Change& change) {
+        change.entity.Destroy();
+        game.Create().Add<Opened>();
+    });
+    bool opened = true;
+    priced.updated.Subscribe(life, [&](const Change& change) { opened = change.After<Opened>(); });
+    farm.Replace<Price>(2);
+    EXPECT_FALSE(opened);
+    EXPECT_TRUE(priced.Empty());
 }
 
 TEST_F(WorldTest, GroupsKeepTheirOrderAndAWalkShowsWhatItBeganWith) {
@@ -107,131 +96,77 @@ TEST_F(WorldTest, GroupsKeepTheirOrderAndAWalkShowsWhatItBeganWith) {
         walked += std::to_string(farm.Get<Price>().value);
     }
     EXPECT_EQ(walked, "039");
+    EXPECT_TRUE(std::ranges::any_of(open, [](Entity farm) { return farm.Get<Price>().value == 9; }));
+    EXPECT_EQ(game.Select(Any<Cleanup, Opened>()).First(), farms[2]);
 }
 
-TEST_F(WorldTest, WhatIsGoneHasNothingAndMisuseIsNamed) {
-    Entity entity = game.Create();
-    entity.Add<Price>(3);
+TEST_F(WorldTest, ACollectorGathersEachEntityOnceAlsoFromTwoWorlds) {
+    Collector changes;
+    changes.Watch(game.Select<Cleanup>());
+    changes.Watch(game.Select<Price>(), On::Removed);
+    changes.Watch(input.Select<Cleanup>());
+    const Entity farm = game.Create();
+    const Entity tap = input.Create();
+    farm.Add<Price>(1);
+    EXPECT_TRUE(changes.Empty());
+    farm.Replace<Price>(2);
+    farm.Set<Cleanup>(true);
+    tap.Set<Cleanup>(true);
+    EXPECT_THAT(changes.Take(), ElementsAre(farm, tap));
+    farm.Replace<Price>(3);
+    EXPECT_THAT(changes.Take(), ElementsAre(farm));
+    changes.Stop();
+    farm.Destroy();
+    EXPECT_TRUE(changes.Empty());
+}
+
+TEST_F(WorldTest, WhatIsGoneHasNothingAndHoldsNothing) {
+    const auto calls = std::make_shared<int>();
+    const Entity entity = game.Create();
+    entity.Add<Action>(calls);
     entity.Destroy();
-    const Entity next = game.Create();  // in the same place
-    EXPECT_FALSE(entity.Has<Price>());
-    EXPECT_FALSE(next.Has<Price>());
-    EXPECT_THROW(entity.Replace<Price>(1), Fault);
-    Entity late;
-    {
-        World level("Level", inGame);
-        late = level.Create();
-    }
-    EXPECT_FALSE(late.Alive());
+    EXPECT_EQ(calls.use_count(), 1);
+    EXPECT_FALSE(game.Create().Has<Action>());  // in the same place
 
-    const auto sentence = [](const auto& call) -> std::string {
-        try {
-            call();
-            return "";
-        } catch (const Fault& fault) {
-            return fault.what();
-        }
-    };
-    game.Replace<Money>(1);
-    EXPECT_THAT(sentence([&] { game.Create().Add<Money>(2); }),
-                testing::HasSubstr("Game already has an entity with Farm.Money!"));
-    EXPECT_EQ(sentence([&] { game.Set<Tap>(true); }), "Farm.Tap has no place in the world \"Game\".");
-    EXPECT_THAT(sentence([&] { game.Select<Nameless>(); }), testing::HasSubstr("Nameless"));
-    EXPECT_EQ(sentence([&] { next.Get<Price>(); }), "The entity has no Farm.Price.");
+    std::optional<World> level(std::in_place, "Level", inGame);
+    Collector changes;
+    changes.Watch(level->Select<Price>());
+    const Entity late = level->Create();
+    late.Add<Price>(1);
+    level.reset();
+    EXPECT_FALSE(late.Has<Price>());
+    EXPECT_THAT(changes.Take(), ElementsAre(late));
 }
 
-// A small level: a price that follows the money, a timer, and a system that clears up.
-class PriceSystem final : public ReactiveSystem {
-public:
-    explicit PriceSystem(World& game) : _game(game), _farms(game.Select<Opened>()) {
-        changes.Watch(game.Select<Money>());
+TEST_F(WorldTest, MisuseIsNamed) {
+    const Entity farm = game.Create();
+    const Entity gone = game.Create();
+    gone.Destroy();
+    game.Add<Money>(1);
+    const struct {
+        std::function<void()> misuse;
+        const char* sentence;
+    } cases[] = {
+        {[&] { gone.Replace<Price>(1); }, "An entity that is gone can't be changed."},
+        {[&] { gone.Destroy(); }, "An entity that is gone can't be changed."},
+        {[&] { farm.Get<Price>(); }, "The entity has no Farm.PriceComponent."},
+        {[&] { farm.Remove<Price>(); }, "The entity has no Farm.PriceComponent."},
+        {[&] { game.EntityOf<Money>().Add<Money>(2); }, "The entity already has a Farm.MoneyComponent."},
+        {[&] { game.Add<Money>(2); },
+         "Could not set Money!\nGame already has an entity with Farm.MoneyComponent!"},
+        {[&] { farm.Add<Money>(2); },
+         "Could not set Money!\nGame already has an entity with Farm.MoneyComponent!"},
+        {[&] { input.Remove<Tap>(); }, "Input has no Farm.TapComponent."},
+        {[&] { game.Set<Tap>(true); }, "Farm.TapComponent has no place in the world \"Game\"."},
+        {[&] { farm.Has<Tap>(); }, "Farm.TapComponent has no place in the world \"Game\"."},
+        {[&] { game.Select<Tap>(); }, "Farm.TapComponent has no place in the world \"Game\"."},
+        {[&] { game.Has<Price>(); }, "Farm.PriceComponent may be on many entities of the world \"Game\"."},
+        {[&] { game.Select(Query().None<Price>()); }, "A group needs something that its members have."},
+    };
+    for (const auto& [misuse, sentence] : cases) {
+        EXPECT_THAT(misuse, testing::ThrowsMessage<Fault>(testing::StartsWith(sentence)));
     }
-    int runs = 0;
-
-private:
-    bool Filter(Entity money) const override { return money.Has<Money>(); }
-    void React(std::span<const Entity>) override {
-        ++runs;
-        for (Entity farm : _farms) {
-            farm.Replace<Price>(_game.Get<Money>().value / 10);
-        }
-    }
-
-    World& _game;
-    Group& _farms;
-};
-
-class TimerSystem final : public System {
-public:
-    explicit TimerSystem(World& game) : _timers(game.Select<Timer>()) {}
-    void Execute() override {
-        for (Entity entity : _timers) {
-            const Timer& timer = entity.Get<Timer>();
-            if (timer.current <= 1) {
-                entity.Remove<Timer>();
-                entity.Set<Cleanup>(!entity.Has<Opened>());
-            } else {
-                entity.Replace<Timer>(timer.current - 1, timer.max);
-            }
-        }
-    }
-
-private:
-    Group& _timers;
-};
-
-class CleanupSystem final : public System {
-public:
-    explicit CleanupSystem(World& game) : _doomed(game.Select<Cleanup>()) {}
-    void CleanUp() override {
-        for (Entity entity : _doomed) {
-            entity.Destroy();
-        }
-    }
-
-private:
-    Group& _doomed;
-};
-
-class BrokenSystem final : public System {
-    void Execute() override { Fail("I can't."); }
-};
-
-TEST_F(WorldTest, AListOfSystemsRunsALevel) {
-    PriceSystem prices(game);
-    TimerSystem timers(game);
-    CleanupSystem cleanup(game);
-    BrokenSystem broken;
-    SystemList logic("Logic");
-    logic.Add(broken, "BrokenSystem");
-    logic.Add(prices, "PriceSystem");
-    logic.Add(timers, "TimerSystem");
-    logic.Add(cleanup, "CleanupSystem");
-    std::vector<std::string> failures;
-    SetFailureHook([&](const Failure& failure) { failures.emplace_back(failure.where); });
-
-    Entity farm = game.Create();
-    farm.Add<Opened>();
-    farm.Add<Timer>(2.f, 2.f);
-    Entity delay = game.Create();
-    delay.Add<Timer>(2.f, 2.f);
-    for (int i = 0; i < 10; ++i) {
-        game.Replace<Money>(100 + i);
-    }
-    logic.Run();
-    EXPECT_EQ(farm.Get<Price>().value, 10);
-    EXPECT_EQ(prices.runs, 1);
-    EXPECT_EQ(farm.Get<Timer>().current, 1);
-    logic.Run();
-    EXPECT_FALSE(farm.Has<Timer>());
-    EXPECT_FALSE(delay.Alive());
-    game.Replace<Money>(500);
-    game.Remove<Money>();
-    logic.Run();
-    EXPECT_EQ(prices.runs, 1);  // nothing passes its filter
-    logic.TearDown();
-    SetFailureHook({});
-    EXPECT_THAT(failures, testing::ElementsAre("BrokenSystem"));
+    EXPECT_EQ(game.ToText(), "\nMoney {\"value\":1}\n");  // nothing came of it
 }
 
 }  // namespace
