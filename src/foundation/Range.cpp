@@ -10,6 +10,18 @@
 
 namespace foundation {
 
+namespace {
+
+template<class R>
+void VisitEnds(Fields& fields, R& range) {
+    fields.Ends(range.min, range.max);
+    if (range.min > range.max) {
+        std::swap(range.min, range.max);
+    }
+}
+
+}  // namespace
+
 int Range::GetMiddle() const {
     return static_cast<int>(std::nearbyint((static_cast<double>(min) + max) / 2));
 }
@@ -38,18 +50,7 @@ float RangeF::GetRandom(IRandom& random) const { return random.Float(min, max); 
 
 std::string RangeF::ToString() const { return fmt::format("[{:.3f}, {:.3f}]", min, max); }
 
-void VisitField(Fields& fields, Range& range) {
-    double first = range.min;
-    double last = range.max;
-    fields.Ends(first, last);
-    range = Range(static_cast<int>(first), static_cast<int>(last));
-}
-
-void VisitField(Fields& fields, RangeF& range) {
-    double first = range.min;
-    double last = range.max;
-    fields.Ends(first, last);
-    range = RangeF(static_cast<float>(first), static_cast<float>(last));
-}
+void VisitField(Fields& fields, Range& range) { VisitEnds(fields, range); }
+void VisitField(Fields& fields, RangeF& range) { VisitEnds(fields, range); }
 
 }  // namespace foundation

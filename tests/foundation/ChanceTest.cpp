@@ -1,4 +1,5 @@
 #include "engine/core/Base64.h"
+#include "engine/core/Json.h"
 #include "engine/core/Random.h"
 #include "foundation/DependentRandom.h"
 #include "foundation/Picks.h"
@@ -68,6 +69,32 @@ TEST(Range, OrdersItsEnds) {
     EXPECT_EQ(Range(0, 12).GetRandom(random, 5) % 5, 0);
     EXPECT_FLOAT_EQ(RangeF(2, 4).ClampDelta(3.5f, 1), .5f);
     EXPECT_EQ(RangeF(1, 3) * -1, RangeF(-3, -1));
+}
+
+TEST(Range, IsOneNumberOrTwoInFiles) {
+    struct Both {
+        void Visit(Fields& f) { f("whole", whole)("real", real); }
+        Range whole;
+        RangeF real;
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"whole":16777217,"real":2})", R"({"whole":16777217,"real":2.0})"},
+        {R"({"whole":[9,-5],"real":[0.5,1e6,7]})", R"({"whole":[-5,9],"real":[0.5,1000000.0]})"},
+        {R"({"whole":1.5,"real":[]})", R"({"whole":0,"real":0.0})"},
+    };
+    for (const auto& [text, written] : cases) {
+        Both both;
+        JsonMistakes mistakes;
+        ReadJson("x", text, TypeList(), both, mistakes);
+        EXPECT_EQ(WriteJson(TypeList(), both), written);
+    }
+    Both both;
+    JsonMistakes mistakes;
+    const std::string columns[] = {"whole", "real"};
+    const std::string cells[] = {"10-19", "0.5"};
+    ReadRow({"x.csv", 2, columns, cells}, TypeList(), both, mistakes);
+    EXPECT_EQ(both.whole, Range(10, 19));
+    EXPECT_EQ(both.real, RangeF(0.5f));
 }
 
 TEST(Base64, GoesBothWays) {

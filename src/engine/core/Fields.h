@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Expect.h"
 #include "engine/core/Type.h"
 
 #include <cstddef>
@@ -71,9 +72,18 @@ public:
     virtual void Big(BigInt& value) = 0;
     virtual void Date(DateTime& value) = 0;
     virtual void Span(Duration& value) = 0;
-    virtual void Vector(std::span<float> values) = 0;
-    virtual void Ends(double& first, double& last) = 0;  // of a range; one number when both are equal
     virtual void Tint(Color& value) = 0;
+
+    // Numbers that stand together, such as those of a vector.
+    template<class... T>
+    void Parts(T&... parts) {
+        VisitNumbers({}, parts...);
+    }
+    // From one number to another; a single one when both are equal.
+    template<class T>
+    void Ends(T& first, T& last) {
+        VisitNumbers({.oneForAll = true}, first, last);
+    }
 
     // A kind that only some visitors know. Returns false when this one doesn't.
     virtual bool Other(ClassId kind, void* value) = 0;
@@ -83,25 +93,57 @@ protected:
     virtual bool Enter(std::string_view name) = 0;
     virtual void Leave() = 0;
 
-    virtual bool Record() = 0;                       // begins one; Leave ends it
-    virtual std::size_t List(std::size_t size) = 0;  // given how long it is, tells how long it shall be
-    virtual void Item(std::size_t index) = 0;        // each is left again
-    virtual std::vector<std::string> Keys(std::vector<std::string> keys) = 0;  // of a map, in the same way
+    virtual bool Record() = 0;  // begins one; Leave ends it
 
-    // A pointer. Given what it points to and its exact class, tells what it shall point to; an empty one has
-    // no class.
+    // What Parts and Ends are given.
+    struct Together {
+        bool whole = false;      // int, else float
+        bool oneForAll = false;  // when all are equal, a single one is written
+    };
+    virtual void Numbers(std::span<double> values, Together how) = 0;
+
+    // Begins a list of so many items, each of which is left again. Nothing: the items stay; a number: so many
+    // new ones take their place.
+    virtual std::optional<std::size_t> List(std::size_t size) = 0;
+    virtual void Item(std::size_t index) = 0;
+
+    // Begins a map, in the same way.
+    virtual std::optional<std::vector<std::string>> Keys() = 0;
+
+    // An optional value, or a pointer to a plain record: what shall be in it.
+    enum class Inside { Same, Nothing, New };
+    virtual Inside Content(bool empty) = 0;
+    virtual bool Refused() const { return false; }  // the new one as a whole, not just a member of it
+
+    // A pointer to an interface, given its object and the exact class of it: what it shall point to. Nothing:
+    // it stays as it is.
     struct Pointee {
         std::shared_ptr<void> object;
         const Type* type = nullptr;
     };
-    virtual bool IsEmpty(bool empty) = 0;  // of a pointer to a plain record, and of an optional value
-    virtual Pointee Pointer(ClassId interface, const std::type_info* exact, void* object) = 0;
+    virtual std::optional<Pointee> Pointer(ClassId interface, const std::type_info* exact, void* object) = 0;
 
 private:
+    // An object that is only written may be constant, so it isn't touched without need.
+    template<class T>
+    static void Set(T& value, T next) {
+        if (value != next) {
+            value = next;
+        }
+    }
+
     template<class T>
     void VisitNumber(T& value);
+    template<class... T>
+    void VisitNumbers(Together how, T&... parts);
     template<class T>
     void VisitPointer(std::shared_ptr<T>& value);
+    template<class Holder, class New>
+    void VisitContent(Holder& value, New make);
+    template<class T>
+    void VisitList(std::vector<T>& value);
+    template<class Map>
+    void VisitMap(Map& value);
 };
 
 template<class T>
@@ -112,17 +154,44 @@ concept VisitsItself = requires(T& value, Fields& fields) { VisitField(fields, v
 
 template<class T>
 void Fields::VisitNumber(T& value) {
+    using Limits = std::numeric_limits<T>;
     if constexpr (std::is_floating_point_v<T>) {
         double real = value;
-        Real(real, std::numeric_limits<T>::max());
-        value = static_cast<T>(real);
+        Real(real, Limits::max());
+        Set(value, static_cast<T>(real));
     } else {
-        auto whole = static_cast<std::int64_t>(value);
         constexpr bool wide = std::is_unsigned_v<T> && sizeof(T) == sizeof(std::int64_t);
-        Whole(whole, std::is_signed_v<T> ? static_cast<std::int64_t>(std::numeric_limits<T>::min()) : 0,
-              wide ? std::numeric_limits<std::int64_t>::max()
-                   : static_cast<std::int64_t>(std::numeric_limits<T>::max()));
-        value = static_cast<T>(whole);
+        auto whole = static_cast<std::int64_t>(value);
+        Expect(!wide || whole >= 0, "a field's number fits into 63 bits");
+        Whole(whole, static_cast<std::int64_t>(Limits::min()),
+              wide ? std::numeric_limits<std::int64_t>::max() : static_cast<std::int64_t>(Limits::max()));
+        Set(value, static_cast<T>(whole));
+    }
+}
+
+template<class... T>
+void Fields::VisitNumbers(Together how, T&... parts) {
+    static_assert(((std::is_same_v<T, int> || std::is_same_v<T, float>)&&...));
+    how.whole = (std::is_same_v<T, int> && ...);
+    double numbers[] = {static_cast<double>(parts)...};
+    Numbers(numbers, how);
+    const double* next = numbers;
+    (Set(parts, static_cast<T>(*next++)), ...);
+}
+
+template<class Holder, class New>
+void Fields::VisitContent(Holder& value, New make) {
+    const Inside inside = Content(!value);
+    if (inside == Inside::Nothing) {
+        value.reset();
+    } else if (inside == Inside::New) {
+        auto made = make();
+        Visit(*made);
+        if (!Refused()) {
+            value = std::move(made);
+        }
+    } else if (value) {
+        Visit(const_cast<std::remove_cvref_t<decltype(*make())>&>(*value));
     }
 }
 
@@ -131,21 +200,51 @@ void Fields::VisitPointer(std::shared_ptr<T>& value) {
     using Plain = std::remove_const_t<T>;
     if constexpr (std::is_polymorphic_v<Plain>) {
         auto* object = const_cast<Plain*>(value.get());
-        const Pointee now = Pointer(IdOf<Plain>(), object ? &typeid(*object) : nullptr,
-                                    object ? dynamic_cast<void*>(object) : nullptr);
-        if (now.type) {
-            value = std::shared_ptr<T>(now.object,
-                                       static_cast<Plain*>(now.type->As(IdOf<Plain>(), now.object.get())));
-        } else if (!now.object) {
-            value = nullptr;
+        const std::optional<Pointee> now = Pointer(IdOf<Plain>(), object ? &typeid(*object) : nullptr,
+                                                   object ? dynamic_cast<void*>(object) : nullptr);
+        if (now) {
+            void* seen = now->type ? now->type->As(IdOf<Plain>(), now->object.get()) : nullptr;
+            value = std::shared_ptr<T>(now->object, static_cast<Plain*>(seen));
         }
-    } else if (IsEmpty(!value)) {
-        value = nullptr;
     } else {
-        auto record = value ? std::const_pointer_cast<Plain>(value) : std::make_shared<Plain>();
-        Visit(*record);
-        value = std::move(record);
+        VisitContent(value, [] { return std::make_shared<Plain>(); });
     }
+}
+
+template<class T>
+void Fields::VisitList(std::vector<T>& value) {
+    if (const std::optional<std::size_t> size = List(value.size())) {
+        value = std::vector<T>(*size);
+    }
+    for (std::size_t i = 0; i < value.size(); ++i) {
+        Item(i);
+        if constexpr (std::is_same_v<T, bool>) {
+            bool bit = value[i];
+            Bool(bit);
+            if (bit != value[i]) {
+                value[i] = bit;
+            }
+        } else {
+            Visit(value[i]);
+        }
+        Leave();
+    }
+    Leave();
+}
+
+template<class Map>
+void Fields::VisitMap(Map& value) {
+    if (const std::optional<std::vector<std::string>> keys = Keys()) {
+        value.clear();
+        for (const std::string& key : *keys) {
+            (*this)(key, value[key]);
+        }
+    } else {
+        for (auto& [key, one] : value) {
+            (*this)(key, one);
+        }
+    }
+    Leave();
 }
 
 namespace detail {
@@ -181,14 +280,14 @@ void Fields::Visit(T& value) {
         Bool(value);
     } else if constexpr (std::is_arithmetic_v<T>) {
         VisitNumber(value);
-    } else if constexpr (std::is_enum_v<T>) {
+    } else if constexpr (NamedEnum<T>) {
         auto number = static_cast<std::int64_t>(value);
-        if constexpr (NamedEnum<T>) {
-            Enum(number, NamesOf(value));
-        } else {
-            Enum(number, {});
-        }
-        value = static_cast<T>(number);
+        Enum(number, NamesOf(value));
+        Set(value, static_cast<T>(number));
+    } else if constexpr (std::is_enum_v<T>) {
+        auto number = static_cast<std::underlying_type_t<T>>(value);
+        VisitNumber(number);
+        Set(value, static_cast<T>(number));
     } else if constexpr (std::is_same_v<T, std::string>) {
         Text(value);
     } else if constexpr (std::is_same_v<T, BigInt>) {
@@ -204,42 +303,11 @@ void Fields::Visit(T& value) {
     } else if constexpr (detail::IsShared<T>::value) {
         VisitPointer(value);
     } else if constexpr (detail::IsOptional<T>::value) {
-        if (IsEmpty(!value)) {
-            value.reset();
-        } else {
-            Visit(value ? *value : value.emplace());
-        }
+        VisitContent(value, [] { return T(std::in_place); });
     } else if constexpr (detail::IsVector<T>::value) {
-        value.resize(List(value.size()));
-        for (std::size_t i = 0; i < value.size(); ++i) {
-            Item(i);
-            if constexpr (std::is_same_v<T, std::vector<bool>>) {
-                bool bit = value[i];
-                Bool(bit);
-                value[i] = bit;
-            } else {
-                Visit(value[i]);
-            }
-            Leave();
-        }
-        Leave();
+        VisitList(value);
     } else if constexpr (detail::IsMap<T>::value) {
-        std::vector<std::string> keys;
-        for (const auto& [key, one] : value) {
-            keys.push_back(key);
-        }
-        T visited;
-        for (const std::string& key : Keys(std::move(keys))) {
-            typename T::mapped_type one =
-                value.contains(key) ? std::move(value[key]) : typename T::mapped_type();
-            if (Enter(key)) {
-                Visit(one);
-                Leave();
-            }
-            visited[key] = std::move(one);
-        }
-        value = std::move(visited);
-        Leave();
+        VisitMap(value);
     } else {
         static_assert(HasFields<T>,
                       "a field's class needs Visit(Fields&), or VisitField(Fields&, T&) beside it");

@@ -2,36 +2,56 @@
 
 #include "engine/core/Fields.h"
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
-// Objects as JSON. Which classes a file may name is said by the list of types; others are refused.
+// Objects as JSON. Which classes a text may name is said by the list of types; others are refused.
 //
-// A value behind a pointer to an interface is written with its class in one of two forms. The reader knows
-// both, and as a third the text of a sheet's cell, `CollectionItemPrice(Collection, 1, 11)`.
-enum class TypeForm {
-    Tagged,  // {"t": "Models.Rewards.ChestReward", "v": {...}}, in the profile
-    Member,  // {"$type": "Models.Rewards.ChestReward", ...}, in the game's data
+// What a text is for decides how it is written. The reader knows all forms.
+//
+//                                Plain                 Data                  Save
+//     class behind an interface  {"$type": name, ...}  {"$type": name, ...}  {"t": tag, "v": {...}}
+//     member that holds nothing  null                  left out              left out
+//     enumeration with names     number                name                  number
+//     BigInt                     digits                digits                bytes in Base64
+//
+// What is left out keeps, when it is read, what its constructor gives it.
+enum class JsonForm {
+    Plain,  // messages and preferences
+    Data,   // documents that people read, so it has lines and blanks
+    Save,   // the profile
 };
 
-struct JsonStyle {
-    TypeForm types = TypeForm::Member;
-    bool indented = false;
-    bool namedEnums = true;
-};
-
-// What was wrong, each as "shop.json:14: Goods[2].price: expected a number, found a text". The member keeps
-// what it had, and the rest is read.
+// What was wrong, each as "shop.json:14: goods[2].price: expected a number, found a text". The member keeps
+// what it had, and the rest is read. Of a class that nobody knows remains an empty pointer.
 using JsonMistakes = std::vector<std::string>;
+
+// One line of a sheet. Each cell is the member that its column is called like, and an empty one is left out.
+// `CollectionItemPrice(Collection, 1, 11)` is a class with its values in the order of its From(...), `|`
+// parts the items of a list, and `10-19` is a range.
+struct SheetRow {
+    std::string_view file;
+    int line;
+    std::span<const std::string> columns;
+    std::span<const std::string> cells;
+};
 
 namespace detail {
 
 using VisitAny = void (*)(void* object, Fields& fields);
 
+template<class T>
+void VisitAs(void* object, Fields& fields) {
+    fields.Visit(*static_cast<T*>(object));
+}
+
 bool ReadJson(std::string_view file, std::string_view text, const TypeList& types, VisitAny visit,
               void* object, JsonMistakes& mistakes);
-std::string WriteJson(const TypeList& types, const JsonStyle& style, VisitAny visit, void* object);
+void ReadRow(const SheetRow& row, const TypeList& types, VisitAny visit, void* object,
+             JsonMistakes& mistakes);
+std::string WriteJson(const TypeList& types, JsonForm form, VisitAny visit, void* object);
 
 }  // namespace detail
 
@@ -40,14 +60,26 @@ std::string WriteJson(const TypeList& types, const JsonStyle& style, VisitAny vi
 template<class T>
 bool ReadJson(std::string_view file, std::string_view text, const TypeList& types, T& object,
               JsonMistakes& mistakes) {
-    return detail::ReadJson(
-        file, text, types, [](void* one, Fields& fields) { fields.Visit(*static_cast<T*>(one)); }, &object,
-        mistakes);
+    return detail::ReadJson(file, text, types, detail::VisitAs<T>, &object, mistakes);
 }
 
 template<class T>
-std::string WriteJson(const TypeList& types, const T& object, const JsonStyle& style = {}) {
-    return detail::WriteJson(
-        types, style, [](void* one, Fields& fields) { fields.Visit(*static_cast<T*>(one)); },
-        const_cast<T*>(&object));
+void ReadRow(const SheetRow& row, const TypeList& types, T& object, JsonMistakes& mistakes) {
+    detail::ReadRow(row, types, detail::VisitAs<T>, &object, mistakes);
+}
+
+// A pointer to an interface is written with the name of its class, the object itself without.
+template<class T>
+std::string WriteJson(const TypeList& types, const T& object, JsonForm form = JsonForm::Plain) {
+    return detail::WriteJson(types, form, detail::VisitAs<T>, const_cast<T*>(&object));
+}
+
+// One with the same fields that shares nothing with the first.
+template<class T>
+T DeepCopy(const TypeList& types, const T& object) {
+    T copy;
+    JsonMistakes mistakes;
+    ReadJson("copy", WriteJson(types, object), types, copy, mistakes);
+    Expect(mistakes.empty(), "what was written can be read");
+    return copy;
 }

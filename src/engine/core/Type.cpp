@@ -45,18 +45,23 @@ std::vector<const Type*> TypeList::Of(ClassId interface) const {
     return found;
 }
 
-const Type* TypeList::Find(std::string_view name) const {
-    for (const Type* type : _types) {
-        if (type->name == name) {
-            return type;
+const Type* TypeList::Find(std::string_view name, ClassId interface) const {
+    const auto find = [&](auto matches) -> const Type* {
+        for (const Type* type : _types) {
+            if (matches(type->name) && (!interface || type->Is(interface))) {
+                return type;
+            }
         }
+        return nullptr;
+    };
+    if (const Type* exact = find([name](std::string_view full) { return full == name; })) {
+        return exact;
     }
-    for (const Type* type : _types) {
-        if (type->Tag() == TagOf(name)) {
-            return type;
-        }
-    }
-    return nullptr;
+    const std::string_view last = TagOf(name);
+    return find([last](std::string_view full) {
+        return !last.empty() && full.ends_with(last) &&
+               (full.size() == last.size() || full[full.size() - last.size() - 1] == '.');
+    });
 }
 
 const Type* TypeList::Find(const std::type_info& info) const {

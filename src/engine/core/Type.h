@@ -174,8 +174,9 @@ public:
     }
     std::vector<const Type*> Of(ClassId interface) const;
 
-    // By its full name, or by the last two parts of one. Null when there is none.
-    const Type* Find(std::string_view name) const;
+    // By its full name, else by the last two parts of one or by the last alone. The interface tells classes
+    // apart that share a short name. Null when there is none.
+    const Type* Find(std::string_view name, ClassId interface = nullptr) const;
     const Type* Find(const std::type_info& info) const;
 
     std::span<const Type* const> All() const { return _types; }

@@ -10,6 +10,13 @@ namespace {
 // A private member is called in the file like anybody would call it.
 std::string_view Plain(std::string_view name) { return name.starts_with('_') ? name.substr(1) : name; }
 
+std::optional<double> PartOf(std::string_view word, bool whole) {
+    if (whole) {
+        return ToNumber<int>(word);
+    }
+    return ToNumber<float>(word);
+}
+
 const ViewLine::Key* FindKey(const std::vector<ViewLine::Key>& keys, std::string_view name) {
     for (const ViewLine::Key& key : keys) {
         if (EqualIgnoreCase(Plain(key.name), Plain(name))) {
@@ -55,11 +62,14 @@ bool ViewFiller::Record() {
     return true;
 }
 
-std::size_t ViewFiller::List(std::size_t size) {
+std::optional<std::size_t> ViewFiller::List(std::size_t) {
     const Open list = _open.back();
     _open.push_back(list);
     _open.back().name = "";
-    return !list.records.empty() ? list.records.size() : list.given ? Split(list.text, ',').size() : size;
+    if (!list.records.empty()) {
+        return list.records.size();
+    }
+    return list.given ? std::optional(Split(list.text, ',').size()) : std::nullopt;
 }
 
 void ViewFiller::Item(std::size_t index) {
@@ -122,28 +132,21 @@ void ViewFiller::Enum(std::int64_t& value, std::span<const EnumName> names) {
     }
 }
 
-void ViewFiller::Vector(std::span<float> values) {
+void ViewFiller::Numbers(std::span<double> values, Together how) {
     const std::string* text = Given();
     if (!text) {
         return;
     }
     const std::vector<std::string_view> words = Split(*text, ',');
     for (std::size_t i = 0; i < values.size(); ++i) {
-        const std::optional<float> number =
-            words.empty() ? std::nullopt : ToNumber<float>(words[std::min(i, words.size() - 1)]);
+        const std::string_view word = words.empty() ? "" : words[std::min(i, words.size() - 1)];
+        const std::optional<double> number = PartOf(word, how.whole);
         if (!number) {
             Wrong("\"" + *text + "\" are no numbers");
             return;
         }
         values[i] = *number;
     }
-}
-
-void ViewFiller::Ends(double& first, double& last) {
-    float both[] = {static_cast<float>(first), static_cast<float>(last)};
-    Vector(both);
-    first = both[0];
-    last = both[1];
 }
 
 void ViewFiller::Tint(Color& value) {
@@ -161,9 +164,14 @@ void ViewFiller::Big(BigInt&) { Wrong("amounts don't stand in view files"); }
 void ViewFiller::Date(DateTime&) { Wrong("dates don't stand in view files"); }
 void ViewFiller::Span(Duration&) { Wrong("durations stand in view files as seconds"); }
 
-Fields::Pointee ViewFiller::Pointer(ClassId, const std::type_info*, void*) {
+std::optional<std::vector<std::string>> ViewFiller::Keys() {
+    _open.push_back({.name = "", .text = ""});
+    return std::nullopt;
+}
+
+std::optional<Fields::Pointee> ViewFiller::Pointer(ClassId, const std::type_info*, void*) {
     Wrong("data of the game doesn't stand in view files");
-    return {};
+    return std::nullopt;
 }
 
 bool ViewFiller::Other(ClassId kind, void* value) {

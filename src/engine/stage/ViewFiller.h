@@ -65,8 +65,6 @@ public:
     void Big(BigInt& value) override;
     void Date(DateTime& value) override;
     void Span(Duration& value) override;
-    void Vector(std::span<float> values) override;
-    void Ends(double& first, double& last) override;
     void Tint(Color& value) override;
     bool Other(ClassId kind, void* value) override;
 
@@ -77,11 +75,12 @@ protected:
     bool Enter(std::string_view name) override;
     void Leave() override { _open.pop_back(); }
     bool Record() override;
-    std::size_t List(std::size_t size) override;
+    void Numbers(std::span<double> values, Together how) override;
+    std::optional<std::size_t> List(std::size_t size) override;
     void Item(std::size_t index) override;
-    std::vector<std::string> Keys(std::vector<std::string> keys) override { return keys; }
-    bool IsEmpty(bool empty) override { return empty; }
-    Pointee Pointer(ClassId, const std::type_info*, void*) override;
+    std::optional<std::vector<std::string>> Keys() override;
+    Inside Content(bool) override { return Given() ? Inside::New : Inside::Same; }
+    std::optional<Pointee> Pointer(ClassId, const std::type_info*, void*) override;
 
 private:
     using KeyList = std::vector<ViewLine::Key>;

@@ -1,0 +1,250 @@
+#include "engine/core/Base64.h"
+#include "engine/core/BigInt.h"
+#include "engine/core/Color.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <cstdio>
+
+namespace {
+
+class Writer final : public Fields {
+public:
+    Writer(const TypeList& types, JsonForm form) : _types(types), _form(form) {}
+
+    std::string text;
+
+    void Bool(bool& value) override { text += value ? "true" : "false"; }
+    void Whole(std::int64_t& value, std::int64_t, std::int64_t) override { text += std::to_string(value); }
+    void Real(double& value, double most) override {
+        if (!AreFinite({&value, 1})) {
+            Nothing();
+        } else if (most > std::numeric_limits<float>::max()) {
+            Number(value);
+        } else {
+            Number(static_cast<float>(value));
+        }
+    }
+    void Text(std::string& value) override { Quote(value); }
+    void Enum(std::int64_t& value, std::span<const EnumName> names) override {
+        const auto name = std::ranges::find(names, value, &EnumName::value);
+        if (_form == JsonForm::Data && name != names.end()) {
+            Quote(name->name);
+        } else {
+            text += std::to_string(value);
+        }
+    }
+    void Big(BigInt& value) override {
+        if (_form != JsonForm::Save) {
+            text += value.ToText();
+            return;
+        }
+        const std::string bytes = value.ToBytes();
+        Quote(Base64Encoder::Default.ToBase(bytes.empty() ? std::string(1, '\0') : bytes));
+    }
+    void Date(DateTime& value) override { Quote(value.ToText()); }
+    void Span(Duration& value) override { Quote(value.ToText()); }
+    void Tint(Color& value) override {
+        const auto byte = [](float part) {
+            return static_cast<unsigned>(std::lround(std::clamp(part, 0.f, 1.f) * 255));
+        };
+        char code[10];
+        std::snprintf(code, sizeof code, "#%02X%02X%02X%02X", byte(value.r), byte(value.g), byte(value.b),
+                      byte(value.a));
+        Quote(value.a < 1 ? std::string_view(code) : std::string_view(code, 7));
+    }
+    bool Other(ClassId, void*) override {
+        Nothing();
+        return false;
+    }
+
+protected:
+    bool Enter(std::string_view name) override {
+        const bool optional = _form != JsonForm::Plain && !_open.back().map;
+        const std::size_t begin = text.size();
+        Next();
+        Quote(name);
+        text += _form == JsonForm::Data ? ": " : ":";
+        _open.push_back({.member = optional, .begin = begin});
+        _name = name;
+        return true;
+    }
+
+    void Leave() override {
+        const char end = _open.back().end;
+        _open.pop_back();
+        if (end) {
+            --_depth;
+            if (!IsFirst()) {
+                NewLine();
+            }
+            text += end;
+        }
+    }
+
+    bool Record() override {
+        Begin('{', '}');
+        return true;
+    }
+    void Numbers(std::span<double> values, Together how) override {
+        if (!AreFinite(values)) {
+            Nothing();
+            return;
+        }
+        const bool one = how.oneForAll && std::ranges::count(values, values[0]) == std::ssize(values);
+        text += one ? "" : "[";
+        for (const double value : one ? values.first(1) : values) {
+            text += one || IsFirst() ? "" : _form == JsonForm::Data ? ", " : ",";
+            if (how.whole) {
+                text += std::to_string(static_cast<int>(value));
+            } else {
+                Number(static_cast<float>(value));
+            }
+        }
+        text += one ? "" : "]";
+    }
+    std::optional<std::size_t> List(std::size_t) override {
+        Begin('[', ']');
+        return std::nullopt;
+    }
+    void Item(std::size_t) override {
+        Next();
+        _open.push_back({});
+    }
+    std::optional<std::vector<std::string>> Keys() override {
+        Begin('{', '}');
+        _open.back().map = true;
+        return std::nullopt;
+    }
+    Inside Content(bool empty) override {
+        if (empty) {
+            Nothing();
+        }
+        return Inside::Same;
+    }
+
+    std::optional<Pointee> Pointer(ClassId, const std::type_info* exact, void* object) override {
+        if (!exact) {
+            Nothing();
+            return std::nullopt;
+        }
+        const Type* type = _types.Find(*exact);
+        if (!type) {
+            Fail(std::string("no table names this class, so it can't be written: ") + exact->name());
+        }
+        Begin('{', '}');
+        if (_form == JsonForm::Save) {
+            Member("t", type->Tag());
+            Enter("v");
+            Begin('{', '}');
+        } else {
+            Member("$type", type->name);
+        }
+        if (type->visit) {
+            type->visit(object, *this);
+        }
+        if (_form == JsonForm::Save) {
+            Leave();
+            Leave();
+        }
+        Leave();
+        return std::nullopt;
+    }
+
+private:
+    struct Open {
+        char end = '\0';        // of a list or record; none for a single value
+        bool map = false;       // its keys count, also when they lead to nothing
+        bool member = false;    // can be left out
+        std::size_t begin = 0;  // where it begins
+    };
+
+    void Begin(char bracket, char end) {
+        text += bracket;
+        _open.push_back({.end = end});
+        ++_depth;
+    }
+
+    bool IsFirst() const { return text.ends_with('{') || text.ends_with('['); }
+
+    void Next() {
+        text += IsFirst() ? "" : ",";
+        NewLine();
+    }
+
+    void NewLine() {
+        if (_form == JsonForm::Data) {
+            text.append("\n").append(2 * _depth, ' ');
+        }
+    }
+
+    void Member(std::string_view name, std::string_view value) {
+        Enter(name);
+        Quote(value);
+        Leave();
+    }
+
+    bool AreFinite(std::span<const double> values) const {
+        const bool finite = std::ranges::all_of(values, [](double value) { return std::isfinite(value); });
+        if (!finite) {
+            LogOnce(LogLevel::Error, "A number that is not finite was left out: " + std::string(_name));
+        }
+        return finite;
+    }
+
+    // In place of the value that was just entered.
+    void Nothing() {
+        if (!_open.empty() && _open.back().member) {
+            text.resize(_open.back().begin);
+        } else {
+            text += "null";
+        }
+    }
+
+    // With the fewest digits that read back the same, and never like a whole number.
+    template<class T>
+    void Number(T value) {
+        char digits[40];
+        const T size = std::abs(value);
+        const bool plain = size == 0 || (size >= T(1e-5) && size < T(1e15));
+        const char* end = plain ? std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr
+                                : std::to_chars(digits, std::end(digits), value).ptr;
+        const std::string_view number(digits, end);
+        text.append(number).append(number.find_first_of(".e") == number.npos ? ".0" : "");
+    }
+
+    void Quote(std::string_view value) {
+        text += '"';
+        for (const char c : value) {
+            if (c == '"' || c == '\\') {
+                text += '\\';
+                text += c;
+            } else if (static_cast<unsigned char>(c) < 32) {
+                char code[8];
+                std::snprintf(code, sizeof code, "\\u%04x", static_cast<unsigned>(c));
+                text += c == '\n' ? "\\n" : code;
+            } else {
+                text += c;
+            }
+        }
+        text += '"';
+    }
+
+    const TypeList& _types;
+    JsonForm _form;
+    std::vector<Open> _open;
+    std::size_t _depth = 0;
+    std::string_view _name;  // of the last member, for messages
+};
+
+}  // namespace
+
+std::string detail::WriteJson(const TypeList& types, JsonForm form, VisitAny visit, void* object) {
+    Writer writer(types, form);
+    visit(object, writer);
+    return std::move(writer.text);
+}
