@@ -62,9 +62,17 @@ struct Type {
     std::shared_ptr<void> (*make)(Scope* scope) =
         nullptr;  // null for what can't be made; no scope without needs
     void (*visit)(void* object, Fields& fields) = nullptr;  // null for classes without fields
+    const void* traits = nullptr;                           // see TraitsAs
 
     std::string_view ShortName() const { return name.substr(name.rfind('.') + 1); }
     std::string_view Tag() const { return TagOf(name); }
+
+    // What is known of a class before there is an object of it, such as that a screen covers all others. Its
+    // kind declares the type `Traits`; the class or its base has a static member `traits`.
+    template<class Kind>
+    const typename Kind::Traits& TraitsAs() const {
+        return *static_cast<const typename Kind::Traits*>(traits);
+    }
 
     // The object seen as this class or as one of its interfaces; null when it is neither.
     void* As(ClassId wanted, void* object) const;
@@ -105,6 +113,10 @@ public:
         AddTurn<IDispose>();
         if constexpr (requires { typename T::KnownAs; }) {  // what a base class wants all of its kind to be
             Is<typename T::KnownAs>();
+        }
+        if constexpr (requires { typename T::Traits; }) {
+            const typename T::Traits* traits = &T::traits;
+            _type.traits = traits;
         }
         if constexpr (std::is_default_constructible_v<T>) {
             _type.make = [](Scope*) -> std::shared_ptr<void> { return std::make_shared<T>(); };
@@ -164,6 +176,10 @@ public:
     template<class... T>
     TypeList& Add() {
         (_types.push_back(&TypeOf<T>()), ...);
+        return *this;
+    }
+    TypeList& Add(const Type& type) {
+        _types.push_back(&type);
         return *this;
     }
     TypeList& Add(const TypeList& others);

@@ -1,0 +1,18 @@
+#include "shell/DelayedButtonHandler.h"
+
+#include "engine/core/Clock.h"
+
+namespace shell {
+
+DelayedButtonHandler::DelayedButtonHandler(Clock& clock, Callback<void(bool clickEnabled)> enable)
+    : _clock(clock), _enable(std::move(enable)) {}
+
+void DelayedButtonHandler::Start(bool immediate) {
+    _delay.emplace();
+    _clock.Real(immediate ? 0 : backBtnDelay).Then(*_delay, [this] { _enable(true); });
+    _enable(false);
+}
+
+void DelayedButtonHandler::Stop() { _delay.reset(); }
+
+}  // namespace shell

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Lifetime.h"
+
+#include <optional>
+
+class Clock;
+
+namespace shell {
+
+// Keeps the close button of a window disabled for a moment, so that nobody closes by accident what has just
+// appeared.
+class DelayedButtonHandler {
+public:
+    static constexpr double backBtnDelay = 1.5;  // seconds of real time
+
+    DelayedButtonHandler(Clock& clock, Callback<void(bool clickEnabled)> enable);
+
+    void Start(
+        bool immediate);  // disables the button at once and enables it later; immediate: in the next frame
+    void Stop();          // the button stays as it is
+
+private:
+    Clock& _clock;
+    Callback<void(bool)> _enable;
+    std::optional<Lifetime> _delay;
+};
+
+}  // namespace shell

@@ -1,0 +1,54 @@
+#pragma once
+
+namespace shell {
+
+// A screen of the game, or whatever else the player can be doing. There is one object of each class; it
+// serves every entry and keeps its members in between. Its other bases say what more it can do:
+//
+//     class ShopState final : public IGameState, public IPayloadedState<std::string>, public IUiWindowState {
+//     public:
+//         static constexpr Traits traits = FullScreenWindow | DiscardPayload;
+class IState {
+public:
+    using KnownAs = IState;  // in scopes
+
+    // How a class stands among the others. Derived classes inherit it.
+    enum Traits : unsigned {
+        RootState = 1,          // the screen at the bottom of the history; entering it forgets all others
+        IgnoreInHistory = 2,    // going back passes over it
+        PersistentState = 4,    // going back must find it: never together with IgnoreInHistory
+        DiscardPayload = 8,     // going back enters it without what it was first entered with
+        FullScreenWindow = 16,  // its window hides those of other such states, and is shown before OnEnter
+        DisablePause = 32,      // a pause of the application is ignored meanwhile
+    };
+    static constexpr Traits traits{};
+    friend constexpr Traits operator|(Traits a, Traits b) { return Traits(unsigned(a) | unsigned(b)); }
+
+    virtual ~IState() = default;
+    virtual void OnExit() {}
+};
+
+// Can be entered by itself.
+class IEnterState {
+public:
+    virtual ~IEnterState() = default;
+    virtual void OnEnter() = 0;
+};
+
+// Can be entered with something, and is given a copy of it again by going back. It may take several kinds.
+template<class Payload>
+class IPayloadedState {
+public:
+    virtual ~IPayloadedState() = default;
+    virtual void OnEnter(Payload payload) = 0;
+};
+
+// Owns a window. Each show is followed by one close.
+class IUiWindowState {
+public:
+    virtual ~IUiWindowState() = default;
+    virtual void OnShowWindow(bool isGoingBack) = 0;  // then it isn't brought to the front
+    virtual void OnCloseWindow() = 0;
+};
+
+}  // namespace shell
