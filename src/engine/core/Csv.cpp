@@ -28,6 +28,7 @@ std::string Quoted(std::string_view field) {
 bool CsvReader::Next(std::vector<std::string>& fields) {
     fields.clear();
     _quoted = false;
+    _recordLine = _line;
     std::string field;
     while (!_rest.empty()) {
         if (const std::string_view lineEnd = TakeLineEnd(); !lineEnd.empty()) {
@@ -35,6 +36,8 @@ bool CsvReader::Next(std::vector<std::string>& fields) {
                 field += lineEnd;
             } else if (EndRecord(fields, field)) {
                 return true;
+            } else {
+                _recordLine = _line;
             }
             continue;
         }
@@ -54,6 +57,7 @@ std::string_view CsvReader::TakeLineEnd() {
     const std::size_t length = _rest.starts_with('\n') ? 1 : _rest.starts_with("\r\n") ? 2 : 0;
     const std::string_view lineEnd = _rest.substr(0, length);
     _rest.remove_prefix(length);
+    _line += length > 0;
     return lineEnd;
 }
 

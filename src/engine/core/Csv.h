@@ -13,6 +13,7 @@ public:
         : _rest(text), _delimiter(delimiter), _quote(quote) {}
 
     bool Next(std::vector<std::string>& fields);  // false at the end
+    int Line() const { return _recordLine; }      // where the last record begins
 
 private:
     std::string_view TakeLineEnd();
@@ -23,6 +24,8 @@ private:
     char _delimiter;
     char _quote;
     bool _quoted = false;
+    int _line = 1;
+    int _recordLine = 1;
 };
 
 // One record with its line end, in the form that the reader gives back unchanged.

@@ -25,7 +25,8 @@ enum class JsonForm {
 };
 
 // What was wrong, each as "shop.json:14: goods[2].price: expected a number, found a text". The member keeps
-// what it had, and the rest is read. Of a class that nobody knows remains an empty pointer.
+// what it had, and the rest is read. Of a class that nobody knows remains an empty pointer. For a caller that
+// knows the place better, the file's name may be empty; both are then left out.
 using JsonMistakes = std::vector<std::string>;
 
 // One line of a sheet. Each cell is the member that its column is called like, and an empty one is left out.

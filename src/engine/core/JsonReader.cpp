@@ -400,8 +400,8 @@ private:
             path += (path.empty() || open.name.empty() ? "" : ".") + std::string(open.name);
             line = open.node ? open.node->line : line;
         }
-        _mistakes.push_back(std::string(_file) + ":" + std::to_string(line) + ": " + path +
-                            (path.empty() ? "" : ": ") + what);
+        const std::string place = _file.empty() ? "" : std::string(_file) + ":" + std::to_string(line) + ": ";
+        _mistakes.push_back(place + path + (path.empty() ? "" : ": ") + what);
         _refused = _open.size();
     }
 
