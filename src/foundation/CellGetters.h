@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+#include "foundation/RawTable.h"
+
+#include <optional>
+#include <string_view>
+
+namespace foundation {
+
+namespace detail {
+
+template<class T>
+T GetCell(const RawTableRow& row, std::string_view column);
+std::int64_t GetEnum(const RawTableRow& row, std::string_view column, std::span<const EnumName> names,
+                     std::string_view enumName);
+
+}  // namespace detail
+
+// A cell as a std::string, bool, int, float, double, BigInt, DateTime, Range, RangeF or an enumeration with
+// names. People write the cells: a comma is a decimal point, and "yes", "x" and "+" are true like "1".
+//
+// An empty cell gives the other value, or is a mistake when there is none; that of a bool is false. What
+// can't be read is always a mistake.
+template<class T>
+T GetValue(const RawTableRow& row, std::string_view column,
+           const std::optional<T>& otherwise = std::nullopt) {
+    const bool given =
+        std::is_same_v<T, bool> ? row.HasColumnInHeader(column) : !row.RawValue(column).empty();
+    if (!given && otherwise) {
+        return *otherwise;
+    }
+    if constexpr (NamedEnum<T>) {
+        return static_cast<T>(detail::GetEnum(row, column, NamesOf(T()), CompilerName<T>()));
+    } else {
+        return detail::GetCell<T>(row, column);
+    }
+}
+
+}  // namespace foundation

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/core/Json.h"
+#include "foundation/RawTable.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace foundation {
+
+namespace detail {
+
+void LoadObject(const RawTableRow& row, const TypeList& types, ::detail::VisitAny visit, void* object);
+
+}  // namespace detail
+
+// An object out of a row: each field is the cell of its name, and an empty cell leaves it as the constructor
+// made it. How cells are written stands at SheetRow. What the sheet has elsewhere, or not at all, is put into
+// the row before:
+//
+//     LoadObject<Quest>(row.With("_target", row.RawValue("TargetValue")), types);
+//
+// Throws the row's error with everything that is wrong in it.
+template<class T>
+T LoadObject(const RawTableRow& row, const TypeList& types) {
+    T object;
+    detail::LoadObject(row, types, ::detail::VisitAs<T>, &object);
+    return object;
+}
+
+// The same for a class that is known only at run time, such as from a column of the row.
+template<class Interface>
+std::shared_ptr<Interface> LoadObject(const RawTableRow& row, const TypeList& types, const Type& type) {
+    const std::shared_ptr<void> object = type.make(nullptr);
+    if (type.visit) {
+        detail::LoadObject(row, types, type.visit, object.get());
+    }
+    return {object, static_cast<Interface*>(type.As(IdOf<Interface>(), object.get()))};
+}
+
+// Columns such as Reward1, Reward2 and so on as the one cell of a list, up to the first empty one. "{0}"
+// stands for the number.
+std::string JoinColumns(const RawTableRow& row, std::string_view pattern, int startIndex, int minCount,
+                        int maxCount);
+
+}  // namespace foundation
