@@ -1,0 +1,21 @@
+#include "engine/device/Folder.h"
+#include "tools/import/Importer.h"
+
+#include <cstdio>
+
+// Turns the sheets of the first folder into documents in the second.
+int main(int count, char** arguments) {
+    if (count != 3) {
+        std::fprintf(stderr, "usage: import DATA DOCUMENTS\n");
+        return 2;
+    }
+    const Import import = ImportSheets(Folder(arguments[1]));
+    for (const std::string& mistake : import.mistakes) {
+        std::fprintf(stderr, "%s\n\n", mistake.c_str());
+    }
+    bool written = import.mistakes.empty();
+    for (const auto& [name, text] : import.documents) {
+        written = written && Folder(arguments[2]).Write(name, text);
+    }
+    return written ? 0 : 1;
+}
