@@ -1,6 +1,10 @@
 #include "app/Engine.h"
 #include "app/FirstScreen.h"
 #include "app/Gallery.h"
+#include "engine/device/Application.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceClock.h"
+#include "foundation/ManagersContainer.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -68,7 +72,12 @@ int main(int count, char** arguments) {
     if (!words.empty() && words[0] == "gallery") {
         return RunGallery(words);
     }
-    app::Engine engine(app::Engine::Display::Window, Folder::Persistent("games.barnroad.idlefarm"));
+    const Application application{.id = "games.barnroad.idlefarm", .name = "Barnroad"};
+    const Folder player = Folder::Persistent(application.id);
+    const DeviceClock clock;
+    const foundation::ManagersContainer managers(application, "General", Device(player).Facts(), clock,
+                                                 player, Folder::Assets());
+    app::Engine engine(app::Engine::Display::Window, player);
     const app::FirstScreen screen(engine);
     return Run(engine, "barnroad.png");
 }

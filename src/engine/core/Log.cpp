@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr std::string_view names[] = {"Error", "Assert", "Warning", "Log", "Exception"};
-
 struct Console {
     std::mutex mutex;  // guards what other threads use: the two below
     std::vector<std::string>* capture = nullptr;
@@ -30,8 +28,8 @@ Console& TheConsole() {
 
 void Write(const LogLine& line) {
     Console& console = TheConsole();
-    std::string text(names[static_cast<std::size_t>(line.level)]);
-    text.append(": ").append(line.text);
+    std::string text(NameOf(line.level));
+    text.append(line.tag.empty() ? ": " : ": [" + line.tag + "] ").append(line.text);
     const std::lock_guard lock(console.mutex);
     if (console.capture) {
         console.capture->push_back(std::move(text));
@@ -58,15 +56,20 @@ void Add(LogLine line) {
     }
 }
 
-void Add(LogLevel level, std::string_view text, const std::source_location& from) {
+void Add(LogLevel level, std::string_view text, const std::source_location& from, std::string_view tag = "") {
     std::string_view file = from.file_name();
     if (const std::size_t root = file.rfind("src/"); root != file.npos) {
         file.remove_prefix(root + 4);
     }
-    Add({level, std::string(text), std::string(file) + ":" + std::to_string(from.line())});
+    Add({level, std::string(text), std::string(file) + ":" + std::to_string(from.line()), std::string(tag)});
 }
 
 }  // namespace
+
+std::string_view NameOf(LogLevel level) {
+    constexpr std::string_view names[] = {"Error", "Assert", "Warning", "Log", "Exception"};
+    return names[static_cast<std::size_t>(level)];
+}
 
 void LogInfo(std::string_view text, std::source_location from) {
     if (TheConsole().information) {
@@ -80,6 +83,10 @@ void LogError(std::string_view text, std::source_location from) { Add(LogLevel::
 
 void LogException(const std::exception_ptr& error, std::string_view where) {
     Add({LogLevel::Exception, TextOf(error), std::string(where)});
+}
+
+void LogTagged(std::string_view tag, LogLevel level, std::string_view text, std::source_location from) {
+    Add(level, text, from, tag);
 }
 
 void LogOnce(LogLevel level, std::string_view text, std::source_location from) {

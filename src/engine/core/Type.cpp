@@ -1,5 +1,16 @@
 #include "engine/core/Type.h"
 
+#include <cxxabi.h>
+
+#include <cstdlib>
+
+std::string ShortNameOf(const std::type_info& exact) {
+    const std::unique_ptr<char, decltype(&std::free)> text(
+        abi::__cxa_demangle(exact.name(), nullptr, nullptr, nullptr), &std::free);
+    const std::string_view name = text.get();
+    return std::string(name.substr(name.substr(0, name.find('<')).rfind(':') + 1));
+}
+
 std::string_view TagOf(std::string_view name) {
     const std::size_t last = name.rfind('.');
     const std::size_t before = last == name.npos || last == 0 ? name.npos : name.rfind('.', last - 1);

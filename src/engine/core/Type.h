@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <span>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
@@ -31,6 +32,9 @@ constexpr std::string_view CompilerName() {
     text.remove_prefix(text.find("T = ") + 4);
     return text.substr(0, text.size() - 1);
 }
+
+// The class of an object without its namespaces, also only for messages.
+std::string ShortNameOf(const std::type_info& exact);
 
 // What a constructor wants to be given; see Scope.h for the forms.
 struct Need {

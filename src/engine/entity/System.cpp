@@ -2,23 +2,15 @@
 
 #include "engine/core/Expect.h"
 #include "engine/core/Failure.h"
+#include "engine/core/Type.h"
 
-#include <cxxabi.h>
-#include <cstdlib>
 #include <map>
-#include <memory>
 #include <typeinfo>
 #include <utility>
 
 namespace {
 
-std::string ClassOf(const System& system) {
-    const std::unique_ptr<char, decltype(&std::free)> text(
-        abi::__cxa_demangle(typeid(system).name(), nullptr, nullptr, nullptr), &std::free);
-    const std::string_view name = text.get();
-    const std::size_t space = name.substr(0, name.find('<')).rfind(':');
-    return std::string(name.substr(space + 1));
-}
+std::string ClassOf(const System& system) { return ShortNameOf(typeid(system)); }
 
 }  // namespace
 

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+
+#include <string>
+#include <vector>
+
+class Fields;
+class Folder;
+
+namespace foundation {
+
+// Which build the player runs, as whoever made it wrote it into the assets. Of one that was made by hand
+// nothing is known.
+struct BuildInfo {
+    static BuildInfo Load(const Folder& assets);
+
+    std::string ToString(bool isDevelopmentBuild) const;
+    void Visit(Fields& fields);
+
+    DateTime buildTimestamp;
+    std::string bundleIdentifier = "Unknown";
+    std::string bundleVersion = "Unknown";
+    std::string sourceCodeVersion = "Unknown";
+    std::string buildJob = "Manual build";
+    int buildNumber = -1;
+    std::vector<std::string> buildDefines = {"UNKNOWN", "UNKNOWN", "UNKNOWN"};
+    std::string milestoneCodename = "Unknown";
+};
+
+}  // namespace foundation

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/core/Lifetime.h"
+#include "engine/core/Promise.h"
+
+#include <deque>
+#include <exception>
+#include <map>
+#include <optional>
+#include <stdexcept>
+#include <string>
+
+namespace foundation {
+
+struct UnhandledError {
+    std::exception_ptr exception;
+    std::string where;  // the function or class that failed, as well as it is known
+};
+
+class IExceptionProcessor {
+public:
+    virtual ~IExceptionProcessor() = default;
+
+    // May take its time. True keeps the error from the processors after this one.
+    virtual Promise<bool> ProcessException(UnhandledError error) = 0;
+};
+
+// A processor threw; what it threw is nested in this.
+class ErrorHandlerProcessorException : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// Hears of every failure that nobody handled, for as long as it lives. One after another they pass through
+// the processors, the lowest priority first.
+class ErrorHandler {
+public:
+    ErrorHandler();
+    ~ErrorHandler();
+    ErrorHandler(const ErrorHandler&) = delete;
+
+    // Each has a priority of its own; that of none is the number of those before it.
+    void RegisterProcessor(IExceptionProcessor& processor, std::optional<int> priority = std::nullopt);
+
+    // When a processor throws, the errors that wait are still processed before the caller hears of it.
+    void Process(UnhandledError error);
+
+private:
+    Promise<std::exception_ptr> ProcessQueue();  // gives what a processor threw
+
+    std::deque<UnhandledError> _queue;
+    std::map<int, IExceptionProcessor*> _processors;
+    bool _processing = false;
+
+public:
+    Lifetime life;
+};
+
+}  // namespace foundation

@@ -1,0 +1,61 @@
+#include "foundation/ManagersContainer.h"
+
+#include "engine/core/Text.h"
+#include "engine/device/Application.h"
+#include "engine/device/Device.h"
+#include "foundation/BuildInfo.h"
+
+#include <fmt/format.h>
+
+namespace foundation {
+
+namespace {
+
+// The last part of the application's id that says "idle": it tells games apart that differ in their looks.
+std::string_view ReskinOf(std::string_view applicationId) {
+    std::string_view reskin;
+    for (const std::string_view part : Split(applicationId, '.')) {
+        reskin = part.find("idle") == part.npos ? reskin : part;
+    }
+    return reskin;
+}
+
+// Nothing asks the graphics yet, so the lines about them are empty.
+std::string ReportOf(const DeviceFacts& device) {
+    const std::pair<std::string_view, std::string> lines[] = {
+        {"DeviceModel", device.model},
+        {"DeviceName", device.name},
+        {"Operating System", device.system},
+        {"Processor Name", device.processor},
+        {"Processor Count", std::to_string(device.processors)},
+        {"System Memory Size", std::to_string(device.memory) + " MB"},
+        {"Graphics Device Type", ""},
+        {"Graphics Device Name", ""},
+        {"Graphics Device Vendor", ""},
+        {"Graphics Device Version", ""},
+        {"Graphics Memory Size", ""},
+        {"Graphics Max Cubemap Size", ""},
+        {"Graphics Max Texture Size", ""},
+    };
+    std::string report;
+    for (const auto& [label, value] : lines) {
+        report += fmt::format("{}: {}\n", label, value);
+    }
+    return report;
+}
+
+}  // namespace
+
+ManagersContainer::ManagersContainer(const Application& application, std::string_view buildType,
+                                     const DeviceFacts& device, const IDeviceClock& clock,
+                                     const Folder& player, const Folder& assets)
+    : _log(
+          {.folder = player, .fileName = fmt::format("Log_{} Build_{}", buildType, ReskinOf(application.id))},
+          fmt::format("BuildType: {}Build, Reskin: {}\n{}\n BuildInfo: {}", buildType,
+                      ReskinOf(application.id), ReportOf(device),
+                      BuildInfo::Load(assets).ToString(application.development)),
+          clock) {
+    errors.RegisterProcessor(_logExceptions, 1);
+}
+
+}  // namespace foundation

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "foundation/ErrorHandler.h"
+#include "foundation/FileLogHandler.h"
+#include "foundation/LogExceptionProcessor.h"
+
+struct Application;
+struct DeviceFacts;
+
+namespace foundation {
+
+// What stands under all other services, from the first moment of a run to the last: what is logged is kept in
+// files, and failures that nobody handled are looked after.
+class ManagersContainer {
+public:
+    // The kind of build is "General" or "China".
+    ManagersContainer(const Application& application, std::string_view buildType, const DeviceFacts& device,
+                      const IDeviceClock& clock, const Folder& player, const Folder& assets);
+
+private:
+    FileLogHandler _log;
+    LogExceptionProcessor _logExceptions;
+
+public:
+    ErrorHandler errors;
+};
+
+}  // namespace foundation

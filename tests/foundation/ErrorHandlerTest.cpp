@@ -1,0 +1,90 @@
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Signal.h"
+#include "foundation/ErrorHandler.h"
+#include "foundation/LogExceptionProcessor.h"
+
+#include <gtest/gtest.h>
+
+using namespace foundation;
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+UnhandledError Error(const char* text) { return {std::make_exception_ptr(std::runtime_error(text)), "here"}; }
+
+class ErrorHandlerTest : public testing::Test {
+protected:
+    // Writes down what it is given, then does with it what its text says.
+    struct Processor : IExceptionProcessor {
+        Processor(ErrorHandlerTest& test, std::string called) : owner(test), name(std::move(called)) {}
+
+        Promise<bool> ProcessException(UnhandledError error) override {
+            const std::string text = TextOf(error.exception);
+            owner.seen.push_back(name + " " + text);
+            if (text == "wait") {
+                co_await owner.clock.Frames(1);
+            } else if (text == "throw") {
+                owner.errors.Process(Error("later"));
+                throw std::logic_error("clumsy");
+            }
+            co_return text == "stop";
+        }
+
+        ErrorHandlerTest& owner;
+        std::string name;
+        Lifetime life;
+    };
+
+    LogCapture console;
+    Clock clock;
+    Lines seen;
+    Processor first{*this, "first"};
+    Processor second{*this, "second"};
+    ErrorHandler errors;
+};
+
+TEST_F(ErrorHandlerTest, PassesErrorsOnInTheOrderOfPriorities) {
+    errors.RegisterProcessor(second, 5);
+    errors.RegisterProcessor(first, 1);
+    errors.Process(Error("stop"));
+    errors.Process(Error("wait"));
+    errors.Process(Error("go"));
+    EXPECT_EQ(seen, (Lines{"first stop", "first wait"}));
+    clock.Step(0);
+    clock.Step(0);
+    EXPECT_EQ(seen, (Lines{"first stop", "first wait", "second wait", "first go", "second go"}));
+}
+
+TEST_F(ErrorHandlerTest, TellsThatAProcessorThrewWhenTheOthersAreDone) {
+    errors.RegisterProcessor(first);
+    errors.RegisterProcessor(second);
+    try {
+        errors.Process(Error("throw"));
+        FAIL();
+    } catch (const ErrorHandlerProcessorException&) {
+        EXPECT_EQ(TextOf(std::current_exception()), "Error in processing\n  clumsy");
+    }
+    EXPECT_EQ(seen, (Lines{"first throw", "first later", "second later"}));
+}
+
+TEST_F(ErrorHandlerTest, LogsOneRecordForAFailureWithOthersInside) {
+    LogExceptionProcessor log;
+    errors.RegisterProcessor(log, 1);
+    Signal<> signal;
+    Lifetime life;
+    signal.Subscribe(life, [] {
+        try {
+            throw std::logic_error("inner");
+        } catch (...) {
+            std::throw_with_nested(std::runtime_error("outer"));
+        }
+    });
+    signal.Raise();
+    EXPECT_EQ(console.Take(), Lines{"Exception: [ErrorHandling] runtime_error occured\n"
+                                    "Message: outer\nStacktrace:\na signal's handler\n"
+                                    "\tMessage: inner\n\tStacktrace:\n\t\n"});
+}
+
+}  // namespace

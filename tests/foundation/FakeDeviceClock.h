@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/device/DeviceClock.h"
+
+// The player's device; its clock may be set, its time since boot only passes.
+struct FakeDeviceClock : IDeviceClock {
+    DateTime Now() const override { return now; }
+    Duration SinceBoot() const override { return Duration::Seconds(sinceBoot); }
+    Duration LocalOffset(DateTime) const override { return Duration::Seconds(offset); }
+
+    DateTime now = *DateTime::Parse("2026-01-09T09:00:00Z");
+    double sinceBoot = 1000;
+    double offset = 0;
+};

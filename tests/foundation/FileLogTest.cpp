@@ -1,0 +1,89 @@
+#include "../engine/device/TempFolder.h"
+#include "FakeDeviceClock.h"
+#include "engine/core/Log.h"
+#include "foundation/FileLogHandler.h"
+
+#include <gtest/gtest.h>
+
+#include <optional>
+
+using namespace foundation;
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+class FileLogTest : public testing::Test, protected TempFolder {
+protected:
+    void Start(std::size_t maxFileSize = 1000) {
+        log.emplace(FileLogHandler::Settings{folder, "Log_Test", maxFileSize}, "Header", clock);
+    }
+    std::string File(int index) {
+        return folder.Read("Log_Test_2026_01_09_09_00_00_" + std::to_string(index) + ".log")
+            .value_or("no file");
+    }
+
+    LogCapture console;
+    FakeDeviceClock clock;
+    std::optional<FileLogHandler> log;
+};
+
+TEST_F(FileLogTest, WritesLinesInLocalTime) {
+    clock.offset = 3600;
+    Start();
+    LogTagged("ErrorHandling", LogLevel::Exception, "a\nb");
+    EXPECT_EQ(File(1), "Header[2026-01-09 10:00:00] [ErrorHandling] [Exception] a\nb\n");
+    LogWarning("c");
+    EXPECT_NE(File(1).find("] [Engine] [Warning] c\ntests/foundation/FileLogTest.cpp:"), std::string::npos)
+        << File(1);
+    log.reset();
+    LogWarning("late");
+    EXPECT_EQ(File(1).find("late"), std::string::npos);
+}
+
+TEST_F(FileLogTest, GoesOnInANewFileAfterTheRecordThatFillsOne) {
+    const std::size_t line = std::string_view("[2026-01-09 10:00:00] [Tag] [Log] ü\n").size() - 1;
+    Start(6 + line);
+    LogTagged("Tag", LogLevel::Log, "ü");
+    EXPECT_EQ(File(2), "no file");
+    LogTagged("Tag", LogLevel::Log, "b");
+    EXPECT_TRUE(File(1).ends_with("b\n"));
+    EXPECT_EQ(File(2), "Header");
+}
+
+TEST_F(FileLogTest, RemovesFilesOfEarlierDays) {
+    clock.now = DeviceClock().Now();
+    for (const char* name : {"Log_Test_a_1.log", "Log_Test_b_1.log", "Log_Other_1.log"}) {
+        folder.Write(name, "");
+    }
+    const auto yesterday = std::filesystem::file_time_type::clock::now() - std::chrono::hours(24);
+    std::filesystem::last_write_time(folder.Path() + "/Log_Test_a_1.log", yesterday);
+    std::filesystem::last_write_time(folder.Path() + "/Log_Other_1.log", yesterday);
+    Start();
+    EXPECT_FALSE(folder.Has("Log_Test_a_1.log"));
+    EXPECT_TRUE(folder.Has("Log_Test_b_1.log"));
+    EXPECT_TRUE(folder.Has("Log_Other_1.log"));
+}
+
+TEST_F(FileLogTest, TriesANewFileAMinuteAfterAFailure) {
+    Start();
+    std::filesystem::rename(folder.Path(), root / "away");
+    Folder(root).Write("game", "no folder");
+    LogInfo("a");
+    LogInfo("b");
+    const Lines lines = console.Take();
+    ASSERT_EQ(lines.size(), 3u);
+    EXPECT_EQ(lines[0], "Log: a");
+    EXPECT_TRUE(lines[1].starts_with("Error: Can't write ")) << lines[1];
+    EXPECT_EQ(lines[2], "Log: b");
+
+    std::filesystem::remove(folder.Path());
+    clock.sinceBoot += 59;
+    LogInfo("c");
+    EXPECT_EQ(File(2), "no file");
+    clock.sinceBoot += 1;
+    LogInfo("d");
+    EXPECT_TRUE(File(2).starts_with("Header[")) << File(2);
+}
+
+}  // namespace
