@@ -1,62 +1,13 @@
+#include "Server.h"
+
 #include "engine/core/Frame.h"
 #include "engine/device/Web.h"
 
 #include <gtest/gtest.h>
 
-#include <arpa/inet.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <chrono>
-#include <thread>
 
 namespace {
-
-// Gives one answer to one request and keeps what was asked. Without an answer it says nothing until the end.
-class Server {
-public:
-    explicit Server(std::string answer) : _answer(std::move(answer)) {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        bind(_socket, reinterpret_cast<sockaddr*>(&address), size);
-        listen(_socket, 1);
-        getsockname(_socket, reinterpret_cast<sockaddr*>(&address), &size);
-        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/start";
-        _thread = std::thread([this] { Serve(); });
-    }
-
-    ~Server() { Stop(); }
-
-    void Stop() {
-        shutdown(_socket, SHUT_RDWR);
-        if (_thread.joinable()) {
-            _thread.join();
-        }
-        close(std::exchange(_socket, -1));
-    }
-
-    std::string url;
-    std::string asked;
-
-private:
-    void Serve() {
-        const int client = accept(_socket, nullptr, nullptr);
-        char part[4096];
-        const ssize_t count = recv(client, part, sizeof part, 0);
-        asked.assign(part, count > 0 ? static_cast<std::size_t>(count) : 0);
-        send(client, _answer.data(), _answer.size(), MSG_NOSIGNAL);
-        if (_answer.empty()) {
-            recv(client, part, sizeof part, 0);  // returns when the client gives up
-        }
-        close(client);
-    }
-
-    int _socket = socket(AF_INET, SOCK_STREAM, 0);
-    std::string _answer;
-    std::thread _thread;
-};
 
 WebAnswer Send(WebRequest request) {
     Web web;
@@ -69,7 +20,7 @@ WebAnswer Send(WebRequest request) {
 }
 
 TEST(WebTest, PostsAndTellsTheWholeAnswer) {
-    Server server("HTTP/1.1 401 No\r\nX-Kind: session \r\nContent-Length: 3\r\n\r\na\nb");
+    Server server({"HTTP/1.1 401 No\r\nX-Kind: session \r\nContent-Length: 3\r\n\r\na\nb"});
     const WebAnswer answer = Send({.address = server.url,
                                    .headers = {{"X-Session-Id", "7\r\nX-Forged: 1"}, {"CacheTag", ""}},
                                    .body = std::string("1\0002", 3)});
@@ -86,7 +37,7 @@ TEST(WebTest, PostsAndTellsTheWholeAnswer) {
 }
 
 TEST(WebTest, AsksWithoutABody) {
-    Server server("HTTP/1.1 200 Yes\r\nContent-Length: 0\r\n\r\n");
+    Server server({"HTTP/1.1 200 Yes\r\nContent-Length: 0\r\n\r\n"});
     EXPECT_TRUE(Send({.address = server.url}).Good());
     server.Stop();
     EXPECT_TRUE(server.asked.starts_with("GET /start ")) << server.asked;
@@ -94,8 +45,8 @@ TEST(WebTest, AsksWithoutABody) {
 
 TEST(WebTest, TakesEveryFailureAsAnAnswer) {
     using Outcome = WebAnswer::Outcome;
-    Server silent("");
-    Server endless("HTTP/1.1 200 Yes\r\n\r\n" + std::string(1000, 'x'));
+    Server silent({""});
+    Server endless({"HTTP/1.1 200 Yes\r\n\r\n" + std::string(1000, 'x')});
     const std::pair<WebRequest, Outcome> cases[] = {
         {{.address = silent.url, .seconds = .05f}, Outcome::Late},
         {{.address = endless.url, .mostBytes = 999}, Outcome::TooLarge},
@@ -113,7 +64,7 @@ TEST(WebTest, TakesEveryFailureAsAnAnswer) {
 }
 
 TEST(WebTest, CancelsWhatIsOpenAtTheEnd) {
-    Server silent("");
+    Server silent({""});
     auto web = std::make_unique<Web>();
     const Promise<WebAnswer> answer = web->Send({.address = silent.url});
     web.reset();

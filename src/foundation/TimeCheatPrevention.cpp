@@ -1,0 +1,93 @@
+#include "foundation/TimeCheatPrevention.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Web.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace foundation {
+
+namespace {
+
+constexpr std::string_view timeKey = "OS_UnbiasedTimeTicks";
+constexpr std::string_view upTimeKey = "OS_UnbiasedDeviceUpTime";
+
+// Nothing for what can't be the present.
+std::optional<DateTime> Plausible(DateTime time) {
+    const DateTime last = DateTime::FromUnix(std::numeric_limits<std::int64_t>::max());
+    return time >= DateTime::FromUnix(1000) && time < last ? std::optional(time) : std::nullopt;
+}
+
+std::optional<DateTime> StoredTime(const Preferences& preferences) {
+    const std::optional<std::int64_t> ticks = ToNumber<std::int64_t>(preferences.Text(timeKey));
+    return ticks ? Plausible({*ticks}) : std::nullopt;
+}
+
+std::optional<DateTime> ServerTime(const WebAnswer& answer) {
+    const std::optional<std::int64_t> seconds = ToNumber<std::int64_t>(Trim(answer.body));
+    return answer.Good() && seconds ? Plausible(DateTime::FromUnix(*seconds)) : std::nullopt;
+}
+
+}  // namespace
+
+TimeCheatPrevention::TimeCheatPrevention(const IDeviceClock& deviceClock, Preferences& preferences,
+                                         const IDevice& device, Web& web, Clock& clock)
+    : _deviceClock(deviceClock), _preferences(preferences), _device(device), _web(web), _clock(clock) {
+    const std::optional<DateTime> stored = StoredTime(preferences);
+    _upTime = {preferences.Int(upTimeKey, -1) * Duration::perSecond};
+    const bool hasRunOn = _upTime.ticks >= 0 && _upTime <= deviceClock.SinceBoot();
+    if (stored && hasRunOn) {
+        _timeStamp = *stored;
+    } else {
+        _isDeviceTime = true;
+        Confirm(deviceClock.Now());
+    }
+}
+
+double TimeCheatPrevention::GetSecondsSinceTimeUTC(DateTime timeStampDateUTC, int capToMaxTime) const {
+    const double seconds = (GetDateTimeUTC() - timeStampDateUTC).TotalSeconds();
+    return capToMaxTime > 0 ? std::min<double>(seconds, capToMaxTime) : seconds;
+}
+
+Promise<> TimeCheatPrevention::Initialize(std::string timeAddress) {
+    if (timeAddress.empty()) {
+        co_return;
+    }
+    const Promise<> answered = AskServer(std::move(timeAddress));
+    if (_device.Online()) {
+        co_await Any(answered, _clock.Real(_isDeviceTime ? 3 : 1.5));
+    }
+}
+
+// Attempts begin 1, 2, 3 and at last 10 seconds after each other.
+Promise<> TimeCheatPrevention::AskServer(std::string timeAddress) {
+    for (int pause = 1;; pause = std::min(pause + 1, 10)) {
+        const Promise<> next = _clock.Real(pause);
+        const WebAnswer answer = co_await _web.Send({.address = timeAddress, .seconds = 3});
+        if (const std::optional<DateTime> now = ServerTime(answer)) {
+            Confirm(*now);
+            co_return;
+        }
+        co_await next;
+    }
+}
+
+void TimeCheatPrevention::Confirm(DateTime now) {
+    _timeStamp = now;
+    _upTime = _deviceClock.SinceBoot();
+    _preferences.Set(timeKey, std::to_string(now.ticks));
+    _preferences.Set(upTimeKey, static_cast<int>(_upTime.ticks / Duration::perSecond));
+}
+
+}  // namespace foundation
+
+template<>
+Type Describe<foundation::TimeCheatPrevention>() {
+    return Class<foundation::TimeCheatPrevention>("Foundation.TimeCheatPrevention")
+        .Needs<IDeviceClock, Preferences, IDevice, Web, Clock>();
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/core/Lifetime.h"
+#include "engine/core/Promise.h"
+#include "engine/device/DeviceClock.h"
+
+#include <string>
+
+class Clock;
+class IDevice;
+class Preferences;
+class Web;
+
+namespace foundation {
+
+// The clock for whatever a player could gain by setting the one of the device: earnings while away, daily
+// gifts, timers of quests and events. It knows the time of a server and goes on from there by what the device
+// has counted since, also after a restart of the game. Only when the device was restarted, too, and no server
+// answers, is its own clock believed.
+class TimeCheatPrevention {
+public:
+    TimeCheatPrevention(const IDeviceClock& deviceClock, Preferences& preferences, const IDevice& device,
+                        Web& web, Clock& clock);
+
+    DateTime GetDateTimeUTC() const { return _timeStamp + (_deviceClock.SinceBoot() - _upTime); }
+
+    // Negative for a time in the future. Only a cap above 0 counts.
+    double GetSecondsSinceTimeUTC(DateTime timeStampDateUTC, int capToMaxTime = -1) const;
+
+    // Asks the server at that address until it answers. Done when it has, or when a player should not be kept
+    // waiting for it any longer.
+    Promise<> Initialize(std::string timeAddress);
+
+private:
+    Promise<> AskServer(std::string timeAddress);
+    void Confirm(DateTime now);
+
+    const IDeviceClock& _deviceClock;
+    Preferences& _preferences;
+    const IDevice& _device;
+    Web& _web;
+    Clock& _clock;
+    DateTime _timeStamp;  // the last time that was believed ...
+    Duration _upTime;     // ... and how long the device had been running then
+    bool _isDeviceTime = false;
+
+public:
+    Lifetime life;
+};
+
+}  // namespace foundation

@@ -1,0 +1,85 @@
+#include "../engine/device/Server.h"
+#include "../engine/device/TempFolder.h"
+#include "FakeDeviceClock.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/device/Background.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Web.h"
+#include "foundation/TimeCheatPrevention.h"
+
+#include <gtest/gtest.h>
+
+using namespace foundation;
+
+namespace {
+
+struct FakeDevice : IDevice {
+    const DeviceFacts& Facts() const override { return facts; }
+    float Battery() const override { return 1; }
+    bool Online() const override { return true; }
+    bool Open(std::string_view) override { return false; }
+    DeviceFacts facts;
+};
+
+class TimeTest : public testing::Test, protected TempFolder {
+protected:
+    TimeCheatPrevention StartTheGame() { return {deviceClock, preferences, device, web, clock}; }
+
+    FakeDeviceClock deviceClock;
+    FakeDevice device;
+    Background background;
+    Clock clock;
+    Preferences preferences{folder, background, clock};
+    Web web;
+};
+
+TEST_F(TimeTest, GoesOnFromTheSavedTimeUnlessTheDeviceWasRestarted) {
+    const DateTime saved = deviceClock.now;
+    const DateTime set = saved + Duration::Seconds(30 * 86400);
+    const std::string ticks = std::to_string(saved.ticks);
+    const struct {
+        std::string ticks;
+        int upTime;
+        double sinceBoot;
+        DateTime expected;
+    } cases[] = {
+        {ticks, 1000, 701000, saved + Duration::Seconds(700000)},
+        {ticks, 1000, 999, set},
+        {ticks + "x", 1000, 701000, set},
+        {"9223372036854775807", 1000, 701000, set},
+        {ticks.substr(0, 9), 1000, 701000, set},
+        {"", 1000, 701000, set},
+    };
+    deviceClock.now = set;
+    for (const auto& [stamp, upTime, sinceBoot, expected] : cases) {
+        preferences.Set("OS_UnbiasedTimeTicks", stamp);
+        preferences.Set("OS_UnbiasedDeviceUpTime", upTime);
+        deviceClock.sinceBoot = sinceBoot;
+        EXPECT_EQ(StartTheGame().GetDateTimeUTC(), expected) << stamp;
+    }
+}
+
+TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
+    const auto answer = [](const std::string& body) {
+        return "HTTP/1.1 200 Yes\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+    };
+    Server server({answer("999"), answer("soon"), answer("86400")});
+    TimeCheatPrevention time = StartTheGame();
+    const Promise<> ready = time.Initialize(server.url);
+    const DateTime served = DateTime::FromUnix(86400);
+    for (int frame = 0; time.GetDateTimeUTC() != served && frame < 5000; ++frame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        clock.Step(.02);
+        EndFrame();
+    }
+    EXPECT_TRUE(ready.Done());
+    deviceClock.sinceBoot += 4000;
+    EXPECT_EQ(time.GetSecondsSinceTimeUTC(served), 4000);
+    EXPECT_EQ(time.GetSecondsSinceTimeUTC(served, 3600), 3600);
+    EXPECT_EQ(time.GetSecondsSinceTimeUTC(served + Duration::Seconds(5000), 3600), -1000);
+    EXPECT_EQ(StartTheGame().GetDateTimeUTC(), served + Duration::Seconds(4000));
+}
+
+}  // namespace
