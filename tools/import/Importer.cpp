@@ -86,8 +86,8 @@ Record ReadRecord(const RawTableRow& row, const Columns& columns, std::vector<st
     for (const Column& column : columns) {
         if (!column.mayBeEmpty || !row.IsEmpty(column.name)) {
             Try(mistakes, [&] {
-                const Value value = readers[static_cast<int>(column.kind)](row, column.name);
-                record.members.emplace_back(column.name, value);
+                record.members.emplace_back(column.name,
+                                            readers[static_cast<int>(column.kind)](row, column.name));
             });
         }
     }
