@@ -1,0 +1,96 @@
+#pragma once
+
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/device/Preferences.h"
+
+#include <optional>
+#include <string>
+#include <type_traits>
+
+namespace foundation {
+
+// One small value that outlives the run, under a fixed key of the preferences. It is read at its first use
+// and written when it changes. What is stored but can't be read counts as never stored.
+template<class T>
+class StoredValue {
+    static_assert(!std::is_enum_v<T>, "store the name of the value instead");
+
+public:
+    StoredValue(Preferences& preferences, std::string key, T otherwise)
+        : _preferences(preferences), _key(std::move(key)), _otherwise(std::move(otherwise)) {}
+
+    const T& Get() {
+        if (!_value) {
+            _value = Load();
+        }
+        return *_value;
+    }
+
+    void Set(T value) {
+        if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
+            if (_value && *_value == value) {
+                return;
+            }
+        }
+        _value = std::move(value);
+        Save();
+    }
+
+    // For lists: `stored.Edit().push_back(5); stored.Save();`
+    T& Edit() {
+        Get();
+        return *_value;
+    }
+
+    void Save() {
+        if (!_value) {
+            return;
+        }
+        if constexpr (std::is_same_v<T, int> || std::is_same_v<T, bool>) {
+            _preferences.Set(_key, static_cast<int>(*_value));
+        } else if constexpr (std::is_same_v<T, float> || std::is_same_v<T, std::string>) {
+            _preferences.Set(_key, *_value);
+        } else {
+            _preferences.Set(_key, WriteJson(TypeList(), *_value));
+        }
+    }
+
+    void Clear() {
+        _value.reset();
+        _preferences.Remove(_key);
+    }
+
+private:
+    T Load() const {
+        if constexpr (std::is_same_v<T, int>) {
+            return _preferences.Int(_key, _otherwise);
+        } else if constexpr (std::is_same_v<T, bool>) {
+            return _preferences.Int(_key, _otherwise ? 1 : 0) == 1;
+        } else if constexpr (std::is_same_v<T, float>) {
+            return _preferences.Float(_key, _otherwise);
+        } else if constexpr (std::is_same_v<T, std::string>) {
+            return _preferences.Text(_key, _otherwise);
+        } else {
+            T value = _otherwise;
+            const std::string text = _preferences.Text(_key);
+            if (text.empty()) {
+                return value;
+            }
+            JsonMistakes mistakes;
+            ReadJson(_key, text, TypeList(), value, mistakes);
+            if (!mistakes.empty()) {
+                LogError("Error loading prefs '" + _key + "': " + mistakes.front());
+                return _otherwise;
+            }
+            return value;
+        }
+    }
+
+    Preferences& _preferences;
+    std::string _key;
+    T _otherwise;
+    std::optional<T> _value;
+};
+
+}  // namespace foundation

@@ -1,0 +1,51 @@
+#include "../engine/device/TempFolder.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/device/Background.h"
+#include "engine/device/Preferences.h"
+#include "foundation/StoredValue.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdint>
+#include <vector>
+
+using namespace foundation;
+
+namespace {
+
+class StoredValueTest : public testing::Test, protected TempFolder {
+protected:
+    template<class T>
+    StoredValue<T> Stored(const char* key, T otherwise) {
+        return {preferences, key, std::move(otherwise)};
+    }
+
+    Clock clock;
+    Background background;
+    Preferences preferences{folder, background, clock};
+};
+
+TEST_F(StoredValueTest, IsFoundAgainInTheFormOfItsKind) {
+    Stored("applied", false).Set(true);
+    Stored<std::int64_t>("ticks", 0).Set(639'000'000'000'000'000);
+    auto levels = Stored<std::vector<int>>("levels", {});
+    levels.Edit().push_back(5);
+    levels.Save();
+
+    EXPECT_TRUE(Stored("applied", false).Get());
+    EXPECT_EQ(preferences.Int("applied"), 1);
+    EXPECT_EQ(Stored<std::int64_t>("ticks", 0).Get(), 639'000'000'000'000'000);
+    EXPECT_EQ(preferences.Text("levels"), "[5]");
+
+    levels.Clear();
+    EXPECT_TRUE(levels.Get().empty());
+}
+
+TEST_F(StoredValueTest, CountsAsNeverStoredWhenItCannotBeRead) {
+    const LogCapture console;
+    preferences.Set("levels", "[1, oops");
+    EXPECT_EQ(Stored<std::vector<int>>("levels", {7}).Get(), std::vector{7});
+}
+
+}  // namespace
