@@ -5,52 +5,140 @@
 
 #include <algorithm>
 
-Scope::Scope(std::string name, Scope* outer) : _name(std::move(name)), _outer(outer) {}
+// A class of the tables, or an object that was given.
+struct Scope::Entry final : LifetimeLink {
+    Entry(Scope& scope, const Type& listed, bool atStart)
+        : owner(scope), as{Need::Kind::One, listed.id, listed.name}, type(&listed), now(atStart) {}
+    Entry(Scope& scope, const Need& known, std::shared_ptr<void> given, Lifetime* ends)
+        : owner(scope), as(known), object(std::move(given)) {
+        if (ends) {
+            Join(*ends);
+        }
+    }
+
+    bool Is(ClassId id) const { return type ? type->Is(id) : object && as.id == id; }
+    void* As(ClassId id) const { return type ? type->As(id, object.get()) : object.get(); }
+    template<class Turn>
+    Turn* Called() const {  // null when the scope doesn't call it so, or when it isn't made
+        return type ? static_cast<Turn*>(As(IdOf<Turn>())) : nullptr;
+    }
+    void LifetimeEnded() override { object = nullptr; }
+
+    Scope& owner;
+    Need as;
+    const Type* type = nullptr;  // null for what was given
+    bool now = false;
+    std::shared_ptr<void> object;
+};
+
+// While one of its objects is called, neither the scope nor those outside of it can end.
+class Scope::Call {
+public:
+    explicit Call(Scope& scope) : _scope(scope) { Count(1); }
+    ~Call() { Count(-1); }
+    Call(const Call&) = delete;
+
+private:
+    void Count(int change) {
+        for (Scope* scope = &_scope; scope; scope = scope->_outer) {
+            scope->_calls += change;
+        }
+    }
+
+    Scope& _scope;
+};
+
+namespace {
+
+// "X > Y > X" when the path already leads through the next one, else empty.
+std::string CycleIn(const std::vector<const Type*>& path, const Type& next) {
+    std::string cycle;
+    for (auto step = std::find(path.begin(), path.end(), &next); step != path.end(); ++step) {
+        cycle.append((*step)->name).append(" > ");
+    }
+    return cycle.empty() ? cycle : cycle.append(next.name);
+}
+
+std::string Unmet(std::string_view who, const std::string& fault) {
+    return std::string(who).append(" needs ").append(fault);
+}
+
+}  // namespace
+
+Scope::Scope(std::string name, Scope* outer) : _name(std::move(name)), _outer(outer) {
+    if (outer) {
+        Join(outer->life);
+    }
+}
+
+Scope::~Scope() { End(); }
+
+Scope& Scope::Add(const TypeList& types) {
+    for (const Type* type : types.All()) {
+        Add(*type, false);
+    }
+    return *this;
+}
 
 void Scope::Add(const Type& type, bool now) {
-    Expect(type.make, "A scope can only hold classes that can be made.");
-    const bool turns = type.Is(IdOf<IInitialise>()) || type.Is(IdOf<ITick>()) || type.Is(IdOf<ILateTick>()) ||
-                       type.Is(IdOf<IDispose>());
-    _entries.push_back(
-        std::make_unique<Entry>(Entry{&type, type.id, 0, type.name, now || turns, false, nullptr}));
+    Expect(!_started, "The tables of a scope are complete before it starts.");
+    if (!type.make) {
+        Fail(std::string(type.name) + " can't be made; maybe its description lacks Needs<>.");
+    }
+    const bool called = type.Is(IdOf<IInitialise>()) || type.Is(IdOf<ITick>()) ||
+                        type.Is(IdOf<ILateTick>()) || type.Is(IdOf<IDispose>());
+    _entries.push_back(std::make_unique<Entry>(*this, type, now || called));
 }
 
-void Scope::Give(ClassId id, std::string_view name, std::shared_ptr<void> object, int which) {
-    _entries.push_back(
-        std::make_unique<Entry>(Entry{nullptr, id, which, name, false, false, std::move(object)}));
+void Scope::Give(const Need& as, std::shared_ptr<void> object, Lifetime* ends) {
+    _entries.push_back(std::make_unique<Entry>(*this, as, std::move(object), ends));
+    _made.push_back(_entries.back().get());
 }
 
-const Scope::Entry* Scope::FindEntry(ClassId id, int which) const {
-    const Entry* found = nullptr;
-    for (const std::unique_ptr<Entry>& entry : _entries) {
-        if (entry->Is(id) && entry->which == which) {
-            if (found && entry->id != id) {
-                if (found->id == id) {
-                    continue;  // the class itself, not one that derives from it
-                }
-                Fail("Both " + std::string(found->name) + " and " + std::string(entry->name) +
-                     " could be meant in " + _name + "; ask for Every<> or for the class.");
+// The nearest scope that has it decides.
+Scope::Found Scope::Look(const Need& need) const {
+    const bool optional = need.kind == Need::Kind::Maybe;
+    if (!optional && need.kind != Need::Kind::One && need.kind != Need::Kind::Later) {
+        return {};
+    }
+    Entry* found = nullptr;
+    for (const Scope* scope = this; scope && !found; scope = scope->_outer) {
+        for (const std::unique_ptr<Entry>& entry : scope->_entries) {
+            if (entry->as.which != need.which || !entry->Is(need.id)) {
+                continue;
+            }
+            if (found) {
+                return {nullptr, std::string(need.name) + ", which could be " + std::string(found->as.name) +
+                                     " or " + std::string(entry->as.name) + " in " + scope->_name};
             }
             found = entry.get();
         }
     }
-    return found;
+    if (!found && !optional) {
+        return {nullptr, std::string(need.name) + ", which nobody provides in " + _name};
+    }
+    return {found, ""};
 }
 
-void* Scope::Find(ClassId id, int which) {
-    for (Scope* scope = this; scope; scope = scope->_outer) {
-        if (const Entry* entry = scope->FindEntry(id, which)) {
-            return scope->MakeEntry(const_cast<Entry&>(*entry), id);
-        }
+Scope::Entry* Scope::Provide(const Need& need) {
+    const Found found = Look(need);
+    if (!found.fault.empty()) {
+        Fail(Unmet(_making.empty() ? "Somebody" : _making.back()->name, found.fault));
     }
-    return nullptr;
+    if (found.entry) {
+        found.entry->owner.MakeEntry(*found.entry);
+    }
+    return found.entry;
 }
 
-void* Scope::Require(ClassId id, std::string_view name, int which) {
-    void* object = Find(id, which);
-    if (!object) {
-        Fail("Nobody provides " + std::string(name) + " in " + _name + ".");
-    }
+void* Scope::Find(const Need& need) {
+    const Entry* entry = Provide(need);
+    return entry ? entry->As(need.id) : nullptr;
+}
+
+void* Scope::Find(const Type& type, ClassId interface) {
+    void* object = type.As(interface, Find({Need::Kind::One, type.id, type.name}));
+    Expect(object, "A class is asked for as something that its description doesn't list.");
     return object;
 }
 
@@ -58,7 +146,8 @@ std::vector<void*> Scope::FindAll(ClassId id) {
     std::vector<void*> all = _outer ? _outer->FindAll(id) : std::vector<void*>();
     for (std::size_t i = 0; i < _entries.size(); ++i) {
         if (_entries[i]->Is(id)) {
-            void* one = MakeEntry(*_entries[i], id);
+            MakeEntry(*_entries[i]);
+            void* one = _entries[i]->As(id);
             if (std::find(all.begin(), all.end(), one) == all.end()) {
                 all.push_back(one);
             }
@@ -67,57 +156,52 @@ std::vector<void*> Scope::FindAll(ClassId id) {
     return all;
 }
 
-void* Scope::MakeEntry(Entry& entry, ClassId wanted) {
+void Scope::MakeEntry(Entry& entry) {
     if (!entry.object) {
         Expect(!_ended, "A scope that has ended makes no objects.");
-        if (entry.making) {
-            Fail(std::string(entry.name) +
-                 " needs itself through others; one of them has to take it as Later<>.");
-        }
-        entry.making = true;
-        try {
-            entry.object = entry.type->make(this);
-        } catch (...) {
-            entry.making = false;
-            throw;
-        }
-        entry.making = false;
+        entry.object = Make(*entry.type);
         _made.push_back(&entry);
     }
-    return entry.As(wanted);
+}
+
+std::shared_ptr<void> Scope::Make(const Type& type) {
+    if (const std::string cycle = CycleIn(_making, type); !cycle.empty()) {
+        Fail(cycle + ": one of them has to take the next as Later<>.");
+    }
+    _making.push_back(&type);
+    std::shared_ptr<void> made;
+    try {
+        made = type.make(this);
+    } catch (...) {
+        _making.pop_back();
+        throw;
+    }
+    _making.pop_back();
+    return made;
 }
 
 template<class Turn, class F>
 void Scope::Each(const F& call) {
-    for (std::size_t i = 0; i < _entries.size() && !_ended; ++i) {
+    const Call running(*this);
+    for (std::size_t i = 0; i < _entries.size(); ++i) {
         const Entry& entry = *_entries[i];
-        if (Turn* turn = entry.type && entry.object ? static_cast<Turn*>(entry.As(IdOf<Turn>())) : nullptr) {
-            call(*turn, entry);
-        }
-    }
-}
-
-void Scope::FillHolders(bool filled) {
-    for (const Type* type : _published) {
-        void* object = filled ? Find(type->id, 0) : nullptr;
-        for (Scope* scope = this; scope; scope = scope->_outer) {
-            scope->HeldFor(type->id).object = object;
-            for (const Type::Base& base : type->bases) {
-                scope->HeldFor(base.id).object = object ? base.cast(object) : nullptr;
-            }
+        if (Turn* turn = entry.Called<Turn>()) {
+            call(*turn, entry.as.name);
         }
     }
 }
 
 void Scope::Start() {
+    Expect(!_started && !_ended, "A scope starts once.");
     try {
         for (std::size_t i = 0; i < _entries.size(); ++i) {
             if (_entries[i]->now) {
-                MakeEntry(*_entries[i], _entries[i]->id);
+                MakeEntry(*_entries[i]);
             }
         }
-        FillHolders(true);
-        Each<IInitialise>([](IInitialise& one, const Entry&) { one.OnInitialise(); });
+        _started = true;
+        FillHolders();
+        Each<IInitialise>([](IInitialise& one, std::string_view) { one.OnInitialise(); });
     } catch (...) {
         End();
         throw;
@@ -126,12 +210,12 @@ void Scope::Start() {
 
 void Scope::Tick(float seconds) {
     Each<ITick>(
-        [seconds](ITick& one, const Entry& entry) { Guarded(entry.name, [&] { one.OnTick(seconds); }); });
+        [seconds](ITick& one, std::string_view name) { Guarded(name, [&] { one.OnTick(seconds); }); });
 }
 
 void Scope::LateTick(float seconds) {
-    Each<ILateTick>([seconds](ILateTick& one, const Entry& entry) {
-        Guarded(entry.name, [&] { one.OnLateTick(seconds); });
+    Each<ILateTick>([seconds](ILateTick& one, std::string_view name) {
+        Guarded(name, [&] { one.OnLateTick(seconds); });
     });
 }
 
@@ -139,71 +223,85 @@ void Scope::End() {
     if (_ended) {
         return;
     }
+    Expect(_calls == 0, "A scope can't end while one of its objects is called. Ask for it with AtFrameEnd.");
+    Leave();
     life.End();
-    FillHolders(false);
-    for (std::size_t i = _made.size(); i-- > 0;) {
-        if (IDispose* one = static_cast<IDispose*>(_made[i]->As(IdOf<IDispose>()))) {
-            Guarded(_made[i]->name, [one] { one->OnDispose(); });
+    EmptyHolders();
+    {
+        const Call running(*this);
+        for (std::size_t i = _made.size(); i-- > 0;) {
+            const Entry& entry = *_made[i];
+            if (IDispose* one = entry.Called<IDispose>()) {
+                Guarded(entry.as.name, [one] { one->OnDispose(); });
+            }
         }
     }
     _ended = true;
     while (!_made.empty()) {
-        Entry* youngest = _made.back();
+        const std::shared_ptr<void> youngest = std::move(_made.back()->object);
         _made.pop_back();
-        const std::shared_ptr<void> object = std::move(youngest->object);
     }
 }
 
-std::vector<std::string> Scope::Check() const {
-    std::vector<std::string> faults;
-    for (const std::unique_ptr<Entry>& entry : _entries) {
-        for (const Need& need : entry->type ? entry->type->needs : std::vector<Need>()) {
-            if (need.kind != Need::Kind::One && need.kind != Need::Kind::Later) {
-                continue;
-            }
-            const Scope* scope = this;
-            while (scope && !scope->FindEntry(need.id, need.which)) {
-                scope = scope->_outer;
-            }
-            if (!scope) {
-                faults.push_back(std::string(entry->name) + " needs " + std::string(need.name) +
-                                 ", which nobody provides in " + _name);
+void Scope::FillHolders() {
+    for (Published& one : _published) {
+        one.entry = Provide(one.need);
+        for (Scope* scope = this; scope; scope = scope->_outer) {
+            scope->_held[one.need.id].entry = one.entry;
+        }
+    }
+}
+
+// The next level may have filled them before this one ended.
+void Scope::EmptyHolders() {
+    for (const Published& one : _published) {
+        for (Scope* scope = this; scope; scope = scope->_outer) {
+            Held& held = scope->_held[one.need.id];
+            if (held.entry == one.entry) {
+                held.entry = nullptr;
             }
         }
-        std::vector<const Entry*> path;
-        CheckCycles(*entry, path, faults);
+    }
+}
+
+void* Scope::Held::As(ClassId id) const { return entry ? entry->As(id) : nullptr; }
+
+std::vector<std::string> Scope::Check() const {
+    std::vector<std::string> faults;
+    const auto check = [&](std::string_view who, const Need& need) {
+        if (const Found found = Look(need); !found.fault.empty()) {
+            faults.push_back(Unmet(who, found.fault));
+        }
+    };
+    std::vector<const Type*> path;
+    std::vector<const Type*> known;
+    for (const std::unique_ptr<Entry>& entry : _entries) {
+        if (entry->type) {
+            for (const Need& need : entry->type->needs) {
+                check(entry->as.name, need);
+            }
+            CheckCycles(*entry->type, path, known, faults);
+        }
+    }
+    for (const Published& one : _published) {
+        check("Publish<>", one.need);
     }
     return faults;
 }
 
-// Each cycle is told once, by the class in it that stands first in the table.
-void Scope::CheckCycles(const Entry& entry, std::vector<const Entry*>& path,
+void Scope::CheckCycles(const Type& type, std::vector<const Type*>& path, std::vector<const Type*>& known,
                         std::vector<std::string>& faults) const {
-    const auto known = std::find(path.begin(), path.end(), &entry);
-    if (known != path.end()) {
-        const auto earlier = [this](const Entry* one) {
-            return std::find_if(_entries.begin(), _entries.end(),
-                                [one](const auto& other) { return other.get() == one; }) -
-                   _entries.begin();
-        };
-        const bool first = known == path.begin() &&
-                           std::all_of(path.begin(), path.end(),
-                                       [&](const Entry* one) { return earlier(one) >= earlier(&entry); });
-        std::string cycle;
-        for (const Entry* one : path) {
-            cycle += std::string(one->name) + " > ";
+    if (std::string cycle = CycleIn(path, type); !cycle.empty()) {
+        faults.push_back(std::move(cycle));
+    } else if (std::find(known.begin(), known.end(), &type) == known.end()) {
+        known.push_back(&type);
+        path.push_back(&type);
+        for (const Need& need : type.needs) {
+            const Entry* next = need.kind == Need::Kind::Later ? nullptr : Look(need).entry;
+            if (next && next->type && &next->owner == this) {  // an outer scope knows nothing of this one
+                CheckCycles(*next->type, path, known, faults);
+            }
         }
-        if (first) {
-            faults.push_back(cycle + std::string(entry.name));
-        }
-        return;
+        path.pop_back();
     }
-    path.push_back(&entry);
-    for (const Need& need : entry.type ? entry.type->needs : std::vector<Need>()) {
-        const bool atOnce = need.kind == Need::Kind::One || need.kind == Need::Kind::Maybe;
-        if (const Entry* next = atOnce ? FindEntry(need.id, need.which) : nullptr) {
-            CheckCycles(*next, path, faults);
-        }
-    }
-    path.pop_back();
 }

@@ -6,6 +6,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,13 +26,14 @@
 //     Holder<T>      an inner scope's object, for as long as it is there
 //     Named<T, Id>   one of several objects of a class
 //     Lifetime&, Scope&   those of the scope in which the object lives
-class Scope {
+class Scope final : private LifetimeLink {
 public:
+    // It ends before the outer one does, whoever owns it.
     explicit Scope(std::string name, Scope* outer = nullptr);
-    ~Scope() { End(); }
+    ~Scope();
     Scope(const Scope&) = delete;
 
-    // The tables. Forward declarations are enough.
+    // The tables, complete before the start. Forward declarations are enough.
     template<class... T>
     Scope& Add() {
         (Add(TypeOf<T>(), false), ...);
@@ -44,25 +46,27 @@ public:
     }
     template<class... T>
     Scope& Publish() {  // fills the Holder<T> of the outer scopes from the start to the end of this one
-        (_published.push_back(&TypeOf<T>()), ...);
+        (_published.push_back({Argument<T>::Described(), nullptr}), ...);
         return *this;
     }
-    Scope& Add(const TypeList& types) {
-        for (const Type* type : types.All()) {
-            Add(*type, false);
-        }
-        return *this;
-    }
+    Scope& Add(const TypeList& types);
 
-    // An object that was made elsewhere and outlives the scope; or a shared one. `which` tells several of a
-    // class apart.
-    template<class T>
-    Scope& Give(T& object, int which = 0) {
-        return Give(std::shared_ptr<T>(std::shared_ptr<T>(), &object), which);
+    // An object that was made elsewhere. The scope calls nothing on it and knows it as T alone; an interface
+    // is chosen by `Give<IDevice>(phone)`. If the object has a `life`, it is forgotten when that ends: a
+    // class that may outlive it takes it as a Ref<T>. An id tells several of a class apart: who takes a
+    // Named<Camera, Lens::World> gets what came with `Give(camera, Lens::World)`.
+    template<class T, class... Id>
+    Scope& Give(T& object, Id... id) {
+        Lifetime* ends = nullptr;
+        if constexpr (requires { static_cast<Lifetime&>(object.life); }) {
+            ends = &object.life;
+        }
+        Give(Given<T>(id...), std::shared_ptr<T>(std::shared_ptr<T>(), &object), ends);
+        return *this;
     }
-    template<class T>
-    Scope& Give(std::shared_ptr<T> object, int which = 0) {
-        Give(IdOf<T>(), CompilerName<T>(), std::move(object), which);
+    template<class T, class... Id>
+    Scope& Give(std::shared_ptr<T> object, Id... id) {  // and is kept alive by the scope
+        Give(Given<T>(id...), std::move(object), nullptr);
         return *this;
     }
 
@@ -73,70 +77,80 @@ public:
     void LateTick(float seconds);
 
     // Ends the lifetime, empties the holders, calls OnDispose and destroys, the youngest first. Never from
-    // inside one of its own calls: ask for it with AtFrameEnd.
+    // inside a call of one of its objects: ask for it with AtFrameEnd.
     void End();
 
     template<class T>
     T& Get() {
-        return *static_cast<T*>(Require(IdOf<T>(), CompilerName<T>(), 0));
+        return *static_cast<T*>(Find(Argument<T>::Described()));
     }
     template<class Interface>
     Interface& Get(const Type& type) {  // a class that is known only at run time
-        return *static_cast<Interface*>(type.As(IdOf<Interface>(), Require(type.id, type.name, 0)));
+        return *static_cast<Interface*>(Find(type, IdOf<Interface>()));
     }
     template<class T>
     std::shared_ptr<T> Make() {  // a fresh object that belongs to the caller
-        return std::static_pointer_cast<T>(TypeOf<T>().make(this));
+        return std::static_pointer_cast<T>(Make(TypeOf<T>()));
     }
 
-    // Makes nothing. Every need that nobody meets and every cycle, each as a sentence.
+    // Makes nothing. Every need that can't be met and every cycle, each as a sentence.
     std::vector<std::string> Check() const;
 
     const std::string& Name() const { return _name; }
 
     Lifetime life;
 
-    // For the forms of arguments.
-    void* Find(ClassId id, int which);  // makes it if it must; null when nobody has it
-    void* Require(ClassId id, std::string_view name, int which);
+    // For the forms of arguments below.
+    void* Find(const Need& need);  // makes it if it must; null when it is allowed to be absent
     std::vector<void*> FindAll(ClassId id);
+    struct Entry;
     struct Held {
-        void* object = nullptr;
+        const Entry* entry = nullptr;
+        void* As(ClassId id) const;
     };
-    Held& HeldFor(ClassId id) { return _held[id]; }
+    const Held& HeldFor(ClassId id) { return _held[id]; }
 
 private:
-    struct Entry {
-        const Type* type;  // null for given objects
-        ClassId id;
-        int which;
-        std::string_view name;
-        bool now;
-        bool making = false;
-        std::shared_ptr<void> object;
-
-        void* As(ClassId wanted) const {
-            return type ? type->As(wanted, object.get()) : id == wanted ? object.get() : nullptr;
-        }
-        bool Is(ClassId wanted) const { return type ? type->Is(wanted) : id == wanted; }
+    class Call;
+    struct Found {
+        Entry* entry;
+        std::string fault;
+    };
+    struct Published {
+        Need need;
+        const Entry* entry;
     };
 
+    template<class T, class... Id>
+    static Need Given(Id... id) {
+        static_assert(sizeof(T) > 0, "include the header of what is given");
+        return {Need::Kind::One, IdOf<T>(), CompilerName<T>(), {static_cast<int>(id)...}};
+    }
+
+    void LifetimeEnded() override { End(); }
     void Add(const Type& type, bool now);
-    void Give(ClassId id, std::string_view name, std::shared_ptr<void> object, int which);
-    void* MakeEntry(Entry& entry, ClassId wanted);
-    const Entry* FindEntry(ClassId id, int which) const;
+    void Give(const Need& as, std::shared_ptr<void> object, Lifetime* ends);
+    Found Look(const Need& need) const;
+    Entry* Provide(const Need& need);
+    void* Find(const Type& type, ClassId interface);
+    void MakeEntry(Entry& entry);
+    std::shared_ptr<void> Make(const Type& type);
     template<class Turn, class F>
     void Each(const F& call);
-    void FillHolders(bool filled);
-    void CheckCycles(const Entry& entry, std::vector<const Entry*>& path,
+    void FillHolders();
+    void EmptyHolders();
+    void CheckCycles(const Type& type, std::vector<const Type*>& path, std::vector<const Type*>& known,
                      std::vector<std::string>& faults) const;
 
     std::string _name;
     Scope* _outer;
     std::vector<std::unique_ptr<Entry>> _entries;  // in the order of the tables
     std::vector<Entry*> _made;                     // in the order of making
-    std::vector<const Type*> _published;
+    std::vector<const Type*> _making;              // each for the one before it
+    std::vector<Published> _published;
     std::map<ClassId, Held> _held;
+    int _calls = 0;  // of objects in this scope and in those inside of it
+    bool _started = false;
     bool _ended = false;
 };
 
@@ -153,9 +167,10 @@ private:
     // Looked up at the first use, so that one of them may need all of them.
     const std::vector<T*>& All() const {
         if (_scope) {
-            for (void* one : std::exchange(_scope, nullptr)->FindAll(IdOf<T>())) {
+            for (void* one : _scope->FindAll(IdOf<T>())) {
                 _all.push_back(static_cast<T*>(one));
             }
+            _scope = nullptr;
         }
         return _all;
     }
@@ -167,7 +182,8 @@ private:
 template<class T>
 class Maybe {
 public:
-    explicit Maybe(T* object) : _object(object) {}
+    explicit Maybe(Scope& scope) : _object(static_cast<T*>(scope.Find(Argument<Maybe>::Described()))) {}
+
     explicit operator bool() const { return _object; }
     T* operator->() const { return _object; }
     T& operator*() const { return *_object; }
@@ -180,6 +196,7 @@ template<class T>
 class Later {
 public:
     explicit Later(Scope& scope) : _scope(&scope) {}
+
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (!_object) {
@@ -197,9 +214,10 @@ private:
 template<class T>
 class Holder {
 public:
-    explicit Holder(const Scope::Held& held) : _held(&held) {}
-    T* Get() const { return static_cast<T*>(_held->object); }
-    explicit operator bool() const { return _held->object; }
+    explicit Holder(Scope& scope) : _held(&scope.HeldFor(IdOf<T>())) {}
+
+    T* Get() const { return static_cast<T*>(_held->As(IdOf<T>())); }
+    explicit operator bool() const { return Get(); }
     T* operator->() const { return Get(); }
     T& operator*() const { return *Get(); }
 
@@ -210,7 +228,8 @@ private:
 template<class T, auto Id>
 class Named {
 public:
-    explicit Named(T& object) : _object(&object) {}
+    explicit Named(Scope& scope) : _object(static_cast<T*>(scope.Find(Argument<Named>::Described()))) {}
+
     T* operator->() const { return _object; }
     T& operator*() const { return *_object; }
 
@@ -223,33 +242,26 @@ struct Argument {
     static T& Take(Scope& scope) { return scope.Get<T>(); }
     static Need Described() { return {Need::Kind::One, IdOf<T>(), CompilerName<T>()}; }
 };
-template<class T>
-struct Argument<Every<T>> {
-    static Every<T> Take(Scope& scope) { return Every<T>(scope); }
-    static Need Described() { return {Need::Kind::Every, IdOf<T>(), CompilerName<T>()}; }
+
+template<class Form, class T, Need::Kind kind>
+struct ArgumentForm {
+    static Form Take(Scope& scope) { return Form(scope); }
+    static Need Described() { return {kind, IdOf<T>(), CompilerName<T>()}; }
 };
 template<class T>
-struct Argument<Maybe<T>> {
-    static Maybe<T> Take(Scope& scope) { return Maybe<T>(static_cast<T*>(scope.Find(IdOf<T>(), 0))); }
-    static Need Described() { return {Need::Kind::Maybe, IdOf<T>(), CompilerName<T>()}; }
-};
+struct Argument<Every<T>> : ArgumentForm<Every<T>, T, Need::Kind::Every> {};
 template<class T>
-struct Argument<Later<T>> {
-    static Later<T> Take(Scope& scope) { return Later<T>(scope); }
-    static Need Described() { return {Need::Kind::Later, IdOf<T>(), CompilerName<T>()}; }
-};
+struct Argument<Maybe<T>> : ArgumentForm<Maybe<T>, T, Need::Kind::Maybe> {};
 template<class T>
-struct Argument<Holder<T>> {
-    static Holder<T> Take(Scope& scope) { return Holder<T>(scope.HeldFor(IdOf<T>())); }
-    static Need Described() { return {Need::Kind::Holder, IdOf<T>(), CompilerName<T>()}; }
-};
+struct Argument<Later<T>> : ArgumentForm<Later<T>, T, Need::Kind::Later> {};
+template<class T>
+struct Argument<Holder<T>> : ArgumentForm<Holder<T>, T, Need::Kind::Holder> {};
 template<class T, auto Id>
 struct Argument<Named<T, Id>> {
-    static Named<T, Id> Take(Scope& scope) {
-        return Named<T, Id>(
-            *static_cast<T*>(scope.Require(IdOf<T>(), CompilerName<T>(), static_cast<int>(Id))));
+    static Named<T, Id> Take(Scope& scope) { return Named<T, Id>(scope); }
+    static Need Described() {
+        return {Need::Kind::One, IdOf<T>(), CompilerName<Named<T, Id>>(), static_cast<int>(Id)};
     }
-    static Need Described() { return {Need::Kind::One, IdOf<T>(), CompilerName<T>(), static_cast<int>(Id)}; }
 };
 template<>
 struct Argument<Lifetime> {

@@ -1,7 +1,7 @@
 #pragma once
 
-// What a scope calls on its objects, in the order of its table. A class that derives from one of these is
-// made when its scope starts, even if nobody asks for it.
+// What a scope calls on the objects it has made, in the order of its table. A class that derives from one of
+// these is made when its scope starts, even if nobody asks for it.
 class IInitialise {
 public:
     virtual ~IInitialise() = default;
@@ -23,6 +23,8 @@ public:
 class IDispose {
 public:
     virtual ~IDispose() = default;
-    virtual void
-    OnDispose() = 0;  // its lifetime has ended, but the others are still there. It can start no flows.
+
+    // The youngest comes first. The lifetime has ended, so it can start no flows, but the others are still
+    // there. It is called even if the start failed before OnInitialise.
+    virtual void OnDispose() = 0;
 };

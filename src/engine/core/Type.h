@@ -3,6 +3,7 @@
 #include "engine/core/Turns.h"
 
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -43,7 +44,7 @@ struct Need {
     Kind kind;
     ClassId id;
     std::string_view name;
-    int which = 0;  // one of several objects of a class, such as the three cameras
+    std::optional<int> which = {};  // one of several objects of a class, such as the three cameras
 };
 
 // The last two parts of a full name: short, and still known when a class has moved to another room.
@@ -144,12 +145,15 @@ public:
     // What the constructor takes, in its order.
     template<class... Needed>
     Class& Needs() {
-        static_assert(std::is_constructible_v<T, decltype(Argument<Needed>::Take(std::declval<Scope&>()))...>,
-                      "the constructor does not take what Needs<> lists");
+        constexpr bool fits =
+            std::is_constructible_v<T, decltype(Argument<Needed>::Take(std::declval<Scope&>()))...>;
+        static_assert(fits, "the constructor does not take what Needs<> lists");
         (_type.needs.push_back(Argument<Needed>::Described()), ...);
-        _type.make = [](Scope* scope) -> std::shared_ptr<void> {
-            return std::make_shared<T>(Argument<Needed>::Take(*scope)...);
-        };
+        if constexpr (fits) {  // else the sentence above would drown in others
+            _type.make = [](Scope* scope) -> std::shared_ptr<void> {
+                return std::make_shared<T>(Argument<Needed>::Take(*scope)...);
+            };
+        }
         return *this;
     }
 

@@ -1,9 +1,13 @@
 #include "engine/core/Expect.h"
+#include "engine/core/Failure.h"
 #include "engine/core/Scope.h"
 #include "engine/core/Signal.h"
 
 #include <gmock/gmock.h>
 
+#include <optional>
+
+// A market: the purse and the bank are there all the time, the shop only in its level.
 namespace toy {
 
 std::string heard;
@@ -14,66 +18,98 @@ public:
     virtual int Coins() const = 0;
 };
 class CoinPrice final : public IPrice {
-public:
     int Coins() const override { return 1; }
 };
 class GemPrice final : public IPrice {
-public:
     int Coins() const override { return 100; }
 };
 
 class Purse final : public IDispose {
 public:
-    int coins = 150;
-    void OnDispose() override { heard += "purse disposed; "; }
     ~Purse() override { heard += "purse gone; "; }
+    void OnDispose() override { heard += "purse closed; "; }
+    int coins = 150;
 };
 
-class Notices final : public IInitialise {
-public:
-    void OnInitialise() override { heard += "notices begin; "; }
+enum class Side { Left, Right };
+struct Shelf {  // stands in the scene
+    Lifetime life;
 };
 
 class Shop;
-class Cashier final {
+class Clerk final : public IInitialise, public IDispose {
 public:
-    Cashier(Purse& purse, Later<Shop> shop, Holder<Notices> notices)
-        : purse(purse), shop(shop), notices(notices) {}
-    ~Cashier() { heard += "cashier gone; "; }
-    Purse& purse;
-    Later<Shop> shop;
-    Holder<Notices> notices;
+    Clerk(Purse& purse, Later<Shop> shop) : _purse(purse), _shop(shop) {}
+    ~Clerk() override { heard += "clerk gone; "; }
+    void OnInitialise() override;
+    void OnDispose() override { heard += "clerk leaves; "; }
+
+private:
+    Purse& _purse;
+    Later<Shop> _shop;
 };
 
 class Shop final : public ITick, public IDispose {
 public:
-    Shop(Lifetime& life, Cashier& cashier, Every<IPrice> prices, Maybe<Notices> notices, Named<Purse, 7> safe)
-        : cashier(cashier), prices(prices), notices(notices), safe(safe) {
-        bell.Subscribe(life, [] { heard += "ring; "; });
+    Shop(Lifetime& life, Clerk&, Every<IPrice> allPrices, Maybe<Shelf> anyShelf,
+         Named<Shelf, Side::Right> right)
+        : prices(allPrices), unnamed(anyShelf), shelf(right) {
+        _bell.Subscribe(life, [] { heard += "ring; "; });
     }
-    void OnTick(float) override { heard += "tick; "; }
-    void OnDispose() override { bell.Raise(); }
+    ~Shop() override { heard += "shop gone; "; }
+    void OnTick(float) override { _bell.Raise(); }
+    void OnDispose() override {
+        _bell.Raise();  // nobody hears it any more
+        heard += "shop closes; ";
+    }
 
-    Signal<> bell;
-    Cashier& cashier;
     Every<IPrice> prices;
-    Maybe<Notices> notices;
-    Named<Purse, 7> safe;
+    Maybe<Shelf> unnamed;
+    Named<Shelf, Side::Right> shelf;
+
+private:
+    Signal<> _bell;
+};
+
+void Clerk::OnInitialise() {
+    for (const IPrice* price : _shop->prices) {
+        _purse.coins -= price->Coins();
+        heard += std::to_string(_purse.coins) + " left; ";
+    }
+}
+
+struct Bank {
+    explicit Bank(Holder<Shop> openShop) : shop(openShop) {}
+    Holder<Shop> shop;
+};
+
+struct Map {
+    std::unique_ptr<Scope> level;
+};
+
+struct Thief final : ITick {
+    explicit Thief(Scope& scope) : level(scope) {}
+    void OnTick(float) override { level.End(); }
+    Scope& level;
+};
+
+struct Sleeper final : IInitialise {
+    void OnInitialise() override { Fail("I overslept."); }
 };
 
 class Camera;
-class Lonely {
-public:
+struct Lonely {
     explicit Lonely(Camera&) {}
 };
-class Egg;
-class Hen {
-public:
+struct Egg;
+struct Hen {
     explicit Hen(Egg&) {}
 };
-class Egg {
-public:
+struct Egg {
     explicit Egg(Hen&) {}
+};
+struct Buyer {
+    explicit Buyer(IPrice&) {}
 };
 
 }  // namespace toy
@@ -93,16 +129,29 @@ Type Describe<Purse>() {
     return Class<Purse>("Toy.Purse");
 }
 template<>
-Type Describe<Notices>() {
-    return Class<Notices>("Toy.Notices");
-}
-template<>
-Type Describe<Cashier>() {
-    return Class<Cashier>("Toy.Cashier").Needs<Purse, Later<Shop>, Holder<Notices>>();
+Type Describe<Clerk>() {
+    return Class<Clerk>("Toy.Clerk").Needs<Purse, Later<Shop>>();
 }
 template<>
 Type Describe<Shop>() {
-    return Class<Shop>("Toy.Shop").Needs<Lifetime, Cashier, Every<IPrice>, Maybe<Notices>, Named<Purse, 7>>();
+    return Class<Shop>("Toy.Shop")
+        .Needs<Lifetime, Clerk, Every<IPrice>, Maybe<Shelf>, Named<Shelf, Side::Right>>();
+}
+template<>
+Type Describe<Bank>() {
+    return Class<Bank>("Toy.Bank").Needs<Holder<Shop>>();
+}
+template<>
+Type Describe<Map>() {
+    return Class<Map>("Toy.Map");
+}
+template<>
+Type Describe<Thief>() {
+    return Class<Thief>("Toy.Thief").Needs<Scope>();
+}
+template<>
+Type Describe<Sleeper>() {
+    return Class<Sleeper>("Toy.Sleeper");
 }
 template<>
 Type Describe<Lonely>() {
@@ -116,61 +165,136 @@ template<>
 Type Describe<Egg>() {
     return Class<Egg>("Toy.Egg").Needs<Hen>();
 }
+template<>
+Type Describe<Buyer>() {
+    return Class<Buyer>("Toy.Buyer").Needs<IPrice>();
+}
 
 namespace {
 
-TEST(Scope, BringsAShopTogetherAndTakesItApart) {
-    heard.clear();
-    Purse safe;
-    {
-        Scope application("application");
-        application.Add<Cashier, Purse, CoinPrice>();
-        Scope level("level", &application);
-        level.Add<Shop, GemPrice, Notices>().Publish<Notices>().Give(safe, 7);
-        EXPECT_THAT(level.Check(), testing::IsEmpty());
+using testing::ElementsAre;
+using testing::IsEmpty;
 
-        application.Start();
-        Cashier& cashier = application.Get<Cashier>();
-        EXPECT_FALSE(cashier.notices);
-        level.Start();
-        Shop& shop = level.Get<Shop>();
-        EXPECT_EQ(&shop.cashier, &cashier);
-        EXPECT_EQ(&*shop.safe, &safe);
-        EXPECT_TRUE(shop.notices);
-        EXPECT_TRUE(cashier.notices);
-        int coins = 0;
-        for (const IPrice* price : shop.prices) {
-            coins = coins * 1000 + price->Coins();
-        }
-        EXPECT_EQ(coins, 1100);  // outer scopes first
-        level.Tick(0);
-        EXPECT_EQ(heard, "notices begin; tick; ");
-        heard.clear();
+class ScopeTest : public testing::Test {
+protected:
+    ScopeTest() { heard.clear(); }
 
-        level.End();  // the bell has lost its listener before the shop is disposed
-        EXPECT_FALSE(cashier.notices);
-        EXPECT_EQ(heard, "");
+    void OpenShop() {
+        application.Add<Purse, CoinPrice, Bank>();
+        level.Add<Shop, Clerk, GemPrice>().Publish<Shop>().Give(left, Side::Left).Give(right, Side::Right);
     }
-    EXPECT_EQ(heard, "purse disposed; cashier gone; purse gone; ");
-}
 
-TEST(Scope, CheckNamesWhatIsMissingAndWhatGoesRound) {
-    Scope level("level");
-    level.Add<Lonely, Hen, Egg>();
-    EXPECT_THAT(level.Check(),
-                testing::ElementsAre("Toy.Lonely needs toy::Camera, which nobody provides in level",
-                                     "Toy.Hen > Toy.Egg > Toy.Hen"));
-    EXPECT_THROW(level.Get<Hen>(), Fault);
-    EXPECT_THROW(level.Get<Lonely>(), Fault);
-}
+    Shelf left;
+    Shelf right;
+    Scope application{"application"};
+    Scope level{"level", &application};
+};
 
-TEST(Scope, AFailedStartLeavesNothingBehind) {
+TEST_F(ScopeTest, BringsAShopTogetherAndTakesItApart) {
+    OpenShop();
+    EXPECT_THAT(application.Check(), IsEmpty());
+    EXPECT_THAT(level.Check(), IsEmpty());
+    application.Start();
+    const Bank& bank = application.Get<Bank>();
+    EXPECT_FALSE(bank.shop);
+
+    level.Start();
+    EXPECT_EQ(heard, "149 left; 49 left; ");  // outer scopes first
+    Shop& shop = level.Get<Shop>();
+    EXPECT_EQ(bank.shop.Get(), &shop);
+    EXPECT_EQ(&*shop.shelf, &right);
+    EXPECT_FALSE(shop.unnamed);
+    EXPECT_NE(level.Make<GemPrice>().get(), &level.Get<GemPrice>());
     heard.clear();
-    Scope level("level");
-    level.AddNow<Purse, Lonely>();
-    EXPECT_THROW(level.Start(), Fault);
-    EXPECT_EQ(heard, "purse disposed; purse gone; ");
+    level.Tick(0);
+    level.End();
+    EXPECT_FALSE(bank.shop);
+    EXPECT_EQ(heard, "ring; shop closes; clerk leaves; shop gone; clerk gone; ");
+}
+
+TEST_F(ScopeTest, ALevelEndsBeforeTheApplicationThatOwnsIt) {
+    application.Add<Map, Purse>();
+    Map& map = application.Get<Map>();
+    map.level = std::make_unique<Scope>("island", &application);
+    map.level->Add<Shop, Clerk>().Give(right, Side::Right);
+    map.level->Start();
+    application.End();
+    EXPECT_THAT(heard, testing::EndsWith("clerk gone; purse closed; purse gone; "));
+}
+
+TEST_F(ScopeTest, AnObjectOfTheSceneMayGoFirst) {
+    std::optional<Shelf> first(std::in_place);
+    std::optional<Shelf> second(std::in_place);
+    level.Give(*first).Give(*second).Publish<Shelf>();
+    const Holder<Shelf> shelf(application);
+    EXPECT_EQ(Every<Shelf>(level).size(), 2);
+    EXPECT_THROW(level.Get<Shelf>(), Fault);
+
+    first.reset();
+    level.Start();
+    EXPECT_EQ(shelf.Get(), &*second);
+    second.reset();
+    EXPECT_FALSE(shelf);
+    EXPECT_FALSE(Maybe<Shelf>(level));
+}
+
+TEST_F(ScopeTest, ATickThatFailsOrEndsItsScopeStopsNobody) {
+    OpenShop();
+    Scope night("night", &level);
+    night.Add<Thief, Shop>();
+    night.Start();
+    heard.clear();
+    std::string failed;
+    SetFailureHook([&](const Failure& failure) { failed += failure.where; });
+    night.Tick(0);
+    SetFailureHook({});
+    EXPECT_EQ(failed, "Toy.Thief");
+    EXPECT_EQ(heard, "ring; ");
+}
+
+TEST_F(ScopeTest, CheckNamesWhatIsMissingOrUnclearAndWhatGoesRound) {
+    application.Add<CoinPrice, GemPrice>();
+    level.Add<Lonely, Hen, Egg, Buyer, Shop, Clerk, Purse>().Publish<Bank>();
+    EXPECT_THAT(
+        level.Check(),
+        ElementsAre("Toy.Lonely needs toy::Camera, which nobody provides in level",
+                    "Toy.Hen > Toy.Egg > Toy.Hen",
+                    "Toy.Buyer needs toy::IPrice, which could be Toy.CoinPrice or Toy.GemPrice in "
+                    "application",
+                    "Toy.Shop needs Named<toy::Shelf, toy::Side::Right>, which nobody provides in level",
+                    "Publish<> needs toy::Bank, which nobody provides in level"));
+    EXPECT_THAT([&] { level.Get<Hen>(); },
+                testing::ThrowsMessage<Fault>(
+                    "Toy.Hen > Toy.Egg > Toy.Hen: one of them has to take the next as Later<>."));
+    EXPECT_THAT(
+        [&] { level.Get<Lonely>(); },
+        testing::ThrowsMessage<Fault>("Toy.Lonely needs toy::Camera, which nobody provides in level"));
+}
+
+TEST_F(ScopeTest, CheckIsQuickHoweverManyWaysLeadToAClass) {
+    std::vector<Type> ladder(60);
+    for (std::size_t i = 0; i < ladder.size(); ++i) {
+        ladder[i].id = &ladder[i];
+        ladder[i].make = [](Scope*) { return std::shared_ptr<void>(); };
+        for (std::size_t below = i < 2 ? 0 : i - 2; below < i; ++below) {
+            ladder[i].needs.push_back({Need::Kind::One, ladder[below].id, "Rung"});
+        }
+        level.Add(TypeList().Add(ladder[i]));
+    }
+    EXPECT_THAT(level.Check(), IsEmpty());
+}
+
+TEST_F(ScopeTest, AFailedStartLeavesNothingBehind) {
+    application.AddNow<Purse, Lonely>();
+    EXPECT_THROW(application.Start(), Fault);
+    EXPECT_EQ(heard, "purse closed; purse gone; ");
     EXPECT_TRUE(level.life.Ended());
+
+    heard.clear();
+    Scope morning("morning");
+    morning.Add<Purse, Sleeper>();
+    EXPECT_THROW(morning.Start(), Fault);
+    EXPECT_EQ(heard, "purse closed; purse gone; ");
 }
 
 }  // namespace
