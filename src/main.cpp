@@ -75,9 +75,10 @@ int main(int count, char** arguments) {
     const Application application{.id = "games.barnroad.idlefarm", .name = "Barnroad"};
     const Folder player = Folder::Persistent(application.id);
     const DeviceClock clock;
-    const foundation::ManagersContainer managers(application, "General", Device(player).Facts(), clock,
-                                                 player, Folder::Assets());
-    app::Engine engine(app::Engine::Display::Window, player);
+    const Device device(player);
+    const foundation::ManagersContainer managers(application, "General", device.Facts(), clock, player,
+                                                 Folder::Assets());
+    app::Engine engine(app::Engine::Display::Window, player, device.Facts().language);
     const app::FirstScreen screen(engine);
     return Run(engine, "barnroad.png");
 }

@@ -3,7 +3,7 @@
 #include "app/Components.h"
 
 #include "engine/core/Frame.h"
-#include "engine/core/Log.h"
+#include "engine/device/Document.h"
 #include "engine/motion/ClipFile.h"
 
 #include <ctime>
@@ -11,14 +11,6 @@
 namespace app {
 
 namespace {
-
-std::string ReadAsset(const Folder& folder, std::string_view name) {
-    std::optional<std::string> content = folder.Read(name);
-    if (!content) {
-        LogError("The asset \"" + std::string(name) + "\" is missing");
-    }
-    return std::move(content).value_or("");
-}
 
 void RegisterAssets(Assets& assets, const Folder& folder) {
     assets.Register<ClipFile>([&folder](std::string_view name) -> std::shared_ptr<const ClipFile> {
@@ -28,42 +20,48 @@ void RegisterAssets(Assets& assets, const Folder& folder) {
         }
         Mistakes mistakes;
         auto clips = std::make_shared<ClipFile>(ParseClips(name, *text, mistakes));
-        for (const std::string& mistake : mistakes.All()) {
-            LogError(mistake);
-        }
+        LogMistakes(mistakes.All());
         return clips;
     });
 }
 
 }  // namespace
 
-Engine::Engine(Display display, Folder player)
+Engine::Engine(Display display, Folder player, std::string_view language)
     : playerFolder(std::move(player)),
       preferences(playerFolder, background, clock),
-      texts(ReadAsset(assetFolder, "texts/texts.csv"), preferences),
+      texts(ReadText(assetFolder, "texts/texts.csv"), preferences),
       random(static_cast<std::uint64_t>(std::time(nullptr))),
       sounds(assetFolder, clock, random),
       kit(assetFolder),
       letters(assetFolder),
       art(kit, letters),
-      colors(ReadAsset(assetFolder, "views/colors.txt")),
-      looks{art, colors, texts},
+      colors(ReadWordTable(ReadText(assetFolder, "views/colors.txt"))),
+      icons(ReadWordTable(ReadText(assetFolder, "views/icons.txt"))),
+      looks{art, colors, icons, texts},
       components(app::Components()),
       views(assetFolder, looks, components, nullptr),
       window(display == Display::Window ? Window::Open("Barnroad", {540, 960}) : nullptr),
       canvas(window ? window->Handle() : nullptr, kit, letters),
       loop(clock, stage, canvas, window.get()) {
-    texts.Start("", "English");
+    texts.Start("", language);
     RegisterAssets(assets, assetFolder);
-    loop.paused.Subscribe(life, [this](bool paused) { sounds.Mute(Sounds::Muter::Background, paused); });
+    loop.paused.Subscribe(life, [this](bool paused) {
+        sounds.Mute(Sounds::Muter::Background, paused);
+        Save();  // the device may end a program that nobody sees
+    });
     stage.assets = &assets;
     stage.looks = &looks;
 }
 
 Engine::~Engine() {
+    Save();
+    EndFrame();
+}
+
+void Engine::Save() {
     preferences.Save();
     background.Finish();
-    EndFrame();
 }
 
 }  // namespace app

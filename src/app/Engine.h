@@ -27,7 +27,8 @@ class Engine {
 public:
     enum class Display { Window, Memory };
 
-    Engine(Display display, Folder playerFolder);
+    // The language counts until the player has chosen one.
+    Engine(Display display, Folder playerFolder, std::string_view language = "English");
     ~Engine();
 
     Folder assetFolder = Folder::Assets();
@@ -42,6 +43,7 @@ public:
     Letters letters;
     Art art;
     Palette colors;
+    WordTable icons;
     Looks looks;
     TypeList components;  // that view files may name
     Views views;
@@ -52,6 +54,9 @@ public:
     Loop loop;
 
     Lifetime life;
+
+private:
+    void Save();
 };
 
 }  // namespace app

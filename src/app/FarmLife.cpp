@@ -183,7 +183,8 @@ Promise<> FarmLife::PayCoins(int coins) {
             _engine.sounds.Play("coin_gain");
             if (Object* text = _engine.loop.Find("soft/text")) {
                 text->Require<Label>().SetText(std::to_string(_money));
-                Tween(PunchScale(*text->Parent(), {.08f, .08f}, .2f, 2, .5f));
+                _counterPunch.Complete();  // each begins from the counter's own size
+                _counterPunch = Tween(PunchScale(*text->Parent(), {.08f, .08f}, .2f, 2, .5f));
             }
         });
         co_await _engine.clock.Game(.06);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Promise.h"
 #include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
 #include "engine/stage/Ref.h"
 #include "scene/ValleyScene.h"
 
@@ -39,6 +40,7 @@ private:
     const scene::ValleyScene& _scene;
     Random _random{1};
     int _money = 186;
+    Tween _counterPunch;
 };
 
 }  // namespace app

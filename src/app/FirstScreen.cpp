@@ -3,8 +3,9 @@
 #include "app/Engine.h"
 #include "app/FarmLife.h"
 #include "app/Samples.h"
-#include "engine/core/Json.h"
-#include "engine/core/Log.h"
+#include "engine/device/Document.h"
+#include "engine/stage/Button.h"
+#include "foundation/SheetImport.h"
 #include "scene/ValleyScene.h"
 
 #include <algorithm>
@@ -25,17 +26,15 @@ const scene::GoodsLook& LookOf(const std::vector<scene::GoodsLook>& looks, std::
 
 FirstScreen::FirstScreen(Engine& engine)
     : _engine(engine), _scene(engine.stage.OpenScene("First", Stage::Load::Alone)) {
-    JsonMistakes mistakes;
-    constexpr std::string_view file = "data/valleys/clover-hill.json";
-    ReadJson(file, engine.assetFolder.Read(file).value_or(""), TypeList(), _valley, mistakes);
-    for (const std::string& mistake : mistakes) {
-        LogError(mistake);
-    }
-    Samples samples(engine.assetFolder.Read("data/first-screen.txt").value_or(""));
+    ReadDocument(engine.assetFolder, "data/valleys/clover-hill.json", _valley);
+    Samples samples(ReadText(engine.assetFolder, "data/first-screen.txt"));
     ShowValley(samples);
     samples.Show(*samples.Find("screen"), _scene.ui, engine.views);
-    for (const std::string& mistake : samples.GetMistakes().All()) {
-        LogError(mistake);
+    LogMistakes(samples.GetMistakes().All());
+    for (Object* root : {&_scene.world, &_scene.ui}) {
+        for (Button* button : root->FindAllInChildren<Button>(Object::Inactive::Include)) {
+            button->clicked.Subscribe(button->life, [&engine] { engine.sounds.Play("button"); });
+        }
     }
     engine.sounds.StartMusic("farm");
     Camera& camera = engine.loop.cameras.world;
@@ -45,8 +44,12 @@ FirstScreen::FirstScreen(Engine& engine)
 FirstScreen::~FirstScreen() = default;
 
 void FirstScreen::ShowValley(Samples& samples) {
-    const std::vector<scene::GoodsLook> looks =
-        scene::ReadGoodsLooks(_engine.assetFolder.Read("data/goods.csv").value_or(""));
+    std::vector<scene::GoodsLook> looks;
+    constexpr const char* sheet = "data/goods.csv";
+    for (const foundation::RawTableRow& row :
+         foundation::RawTable(sheet, ReadText(_engine.assetFolder, sheet)).Rows()) {
+        looks.push_back(foundation::LoadObject<scene::GoodsLook>(row, TypeList()));
+    }
     _valleyScene = std::make_unique<scene::ValleyScene>(_valley, _engine.views, _scene.world);
     _life = std::make_unique<FarmLife>(_engine, _valley, *_valleyScene);
     float lowest = 0;

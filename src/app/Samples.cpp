@@ -69,10 +69,7 @@ bool Change(Object& object, const ViewLine::Key& key, Mistakes& mistakes, const 
             button->SetInteractable(!keys.On("disabled"));
         }
     } else if (const std::vector<float> place = keys.Numbers("rect"); place.size() == 4) {
-        object.place.lower = object.place.upper = {0, 1};
-        object.place.hold = {.5f, .5f};
-        object.place.position = {place[0] + place[2] / 2, -place[1] - place[3] / 2};
-        object.place.size = {place[2], place[3]};
+        ApplyRect(place, false, object.place);
     } else {
         return false;
     }
@@ -85,7 +82,7 @@ bool HasObject(const ViewLine& line, std::string_view name) {
 }
 
 Object* FindNamed(Object& object, std::string_view name) {
-    return name == "." ? &object : object.FindObject(name);
+    return name == "." ? &object : name == "content" ? &object.Content() : object.FindObject(name);
 }
 
 }  // namespace
@@ -121,16 +118,13 @@ std::vector<std::string_view> Samples::Names() const {
 
 Object& Samples::Show(const ViewLine& sample, Object& parent, Views& views) {
     const ViewText* text = views.Find(sample.name);
-    const auto isParameter = [text](const ViewLine::Key& key) {
-        return text && std::any_of(text->parameters.begin(), text->parameters.end(),
-                                   [&](const ViewLine::Key& one) { return one.name == key.name; });
-    };
     Views::Parameters parameters;
     ViewLine rest = sample;
     rest.keys.clear();
     for (const ViewLine::Key& key : sample.keys) {
         const bool inner = text && HasObject(text->top, key.name);
-        const bool given = isParameter(key) || (IsViewKey(key.name) && key.name != "disabled" && !inner);
+        const bool parameter = text && ViewLine::Find(text->parameters, key.name);
+        const bool given = parameter || (IsViewKey(key.name) && key.name != "disabled" && !inner);
         (given ? parameters : rest.keys).push_back(key);
     }
     Object& object = views.Instantiate(sample.name, parent, parameters);

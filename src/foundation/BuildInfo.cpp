@@ -1,7 +1,6 @@
 #include "foundation/BuildInfo.h"
 
-#include "engine/core/Json.h"
-#include "engine/core/Log.h"
+#include "engine/device/Document.h"
 #include "engine/device/Folder.h"
 
 #include <fmt/format.h>
@@ -11,12 +10,8 @@ namespace foundation {
 BuildInfo BuildInfo::Load(const Folder& assets) {
     constexpr std::string_view name = "BuildInfo.json";
     BuildInfo info;
-    if (const std::optional<std::string> text = assets.Read(name)) {
-        JsonMistakes mistakes;
-        ReadJson(name, *text, TypeList(), info, mistakes);
-        for (const std::string& mistake : mistakes) {
-            LogError(mistake);
-        }
+    if (assets.Has(name)) {
+        ReadDocument(assets, name, info);
     }
     return info;
 }

@@ -43,14 +43,19 @@ Seen LookAt(const std::exception_ptr& exception) {
 }  // namespace
 
 Promise<bool> LogExceptionProcessor::ProcessException(UnhandledError error) {
-    std::string info;
+    Seen seen = LookAt(error.exception);
+    std::string record = seen.className + " occured\n";
     std::string indent;
-    for (std::exception_ptr one = error.exception; one; one = LookAt(one).inner) {
-        const std::string_view trace = one == error.exception ? std::string_view(error.where) : "";
-        info += Fill("{2}Message: {0}\n{2}Stacktrace:\n{2}{1}\n", {LookAt(one).message, trace, indent});
+    const auto add = [&](std::string_view trace) {
+        record += Fill("{2}Message: {0}\n{2}Stacktrace:\n{2}{1}\n", {seen.message, trace, indent});
         indent += '\t';
+    };
+    add(error.where);
+    while (seen.inner) {
+        seen = LookAt(seen.inner);
+        add("");
     }
-    LogTagged("ErrorHandling", LogLevel::Exception, LookAt(error.exception).className + " occured\n" + info);
+    LogTagged("ErrorHandling", LogLevel::Exception, record);
     return false;
 }
 

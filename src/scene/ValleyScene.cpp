@@ -1,7 +1,7 @@
 #include "scene/ValleyScene.h"
 
-#include "engine/core/Csv.h"
 #include "engine/core/Expect.h"
+#include "engine/core/Fields.h"
 #include "engine/core/Text.h"
 #include "engine/stage/Image.h"
 #include "engine/stage/Stage.h"
@@ -33,21 +33,8 @@ float ScaleOf(int number) { return number == 0 ? .96f : number == 1 ? .94f : .92
 
 }  // namespace
 
-std::vector<GoodsLook> ReadGoodsLooks(std::string_view sheet) {
-    std::vector<GoodsLook> looks;
-    CsvReader reader(sheet);
-    std::vector<std::string> row;
-    reader.Next(row);
-    const std::vector<std::string> head = row;
-    const auto cell = [&](std::string_view name) {
-        const auto column = std::find(head.begin(), head.end(), name) - head.begin();
-        return static_cast<std::size_t>(column) < row.size() ? row[static_cast<std::size_t>(column)]
-                                                             : std::string();
-    };
-    while (reader.Next(row)) {
-        looks.push_back({cell("goods"), cell("building"), cell("icon"), cell("person"), cell("figure")});
-    }
-    return looks;
+void GoodsLook::Visit(Fields& f) {
+    f("goods", goods)("building", building)("icon", icon)("person", person)("figure", figure);
 }
 
 ValleyScene::ValleyScene(const Valley& valley, Views& views, Object& world) : _valley(valley), _views(views) {

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+class Fields;
 class Object;
 class Views;
 
@@ -14,14 +15,14 @@ namespace scene {
 
 // What the pictures of a product are called.
 struct GoodsLook {
+    void Visit(Fields& f);
+
     std::string goods;
     std::string building;
     std::string icon;
     std::string person;
     std::string figure;  // the animal's view; empty for barn and station
 };
-
-std::vector<GoodsLook> ReadGoodsLooks(std::string_view sheet);
 
 // The standing parts of a valley: ground, plants, rails, fog and a slot for each building. What moves and
 // changes in it belongs to the slots' own components.

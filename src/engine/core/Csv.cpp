@@ -1,12 +1,10 @@
 #include "engine/core/Csv.h"
 
+#include "engine/core/Text.h"
+
 #include <utility>
 
 namespace {
-
-constexpr std::string_view blanks = " \t\r\n\v\f";
-
-bool IsBlank(char letter) { return blanks.find(letter) != blanks.npos; }
 
 bool EndRecord(std::vector<std::string>& fields, std::string& field) {
     if (!fields.empty() || !field.empty()) {

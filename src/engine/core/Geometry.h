@@ -5,6 +5,8 @@
 // Places and sizes on the screen and in the world. x points right and y points UP everywhere; only the
 // renderer turns it round. Angles are degrees, counter-clockwise.
 
+constexpr float Mix(float from, float to, float part) { return from + (to - from) * part; }
+
 struct Vec2 {
     float x = 0;
     float y = 0;
@@ -23,6 +25,8 @@ constexpr Vec2 operator*(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
 constexpr Vec2 operator*(Vec2 a, float factor) { return {a.x * factor, a.y * factor}; }
 constexpr Vec2 operator*(float factor, Vec2 a) { return a * factor; }
 constexpr Vec2 operator/(Vec2 a, float divisor) { return {a.x / divisor, a.y / divisor}; }
+
+constexpr Vec2 Mix(Vec2 from, Vec2 to, float part) { return from + (to - from) * part; }
 
 // The lesser or greater of each coordinate.
 constexpr Vec2 Min(Vec2 a, Vec2 b) { return {a.x < b.x ? a.x : b.x, a.y < b.y ? a.y : b.y}; }

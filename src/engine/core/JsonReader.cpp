@@ -22,6 +22,11 @@ std::string NameOf(Kind kind) { return std::string(kindNames[static_cast<int>(ki
 
 std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }
 
+std::string MistakeAt(std::string_view file, int line, const std::string& path, const std::string& what) {
+    return (file.empty() ? "" : std::string(file) + ":" + std::to_string(line) + ": ") + path +
+           (path.empty() ? "" : ": ") + what;
+}
+
 JsonNode Cell(std::string_view text, int line, std::string_view name = "") {
     return {Kind::Cell, line, std::string(Trim(text)), std::string(name), {}};
 }
@@ -400,8 +405,7 @@ private:
             path += (path.empty() || open.name.empty() ? "" : ".") + std::string(open.name);
             line = open.node ? open.node->line : line;
         }
-        const std::string place = _file.empty() ? "" : std::string(_file) + ":" + std::to_string(line) + ": ";
-        _mistakes.push_back(place + path + (path.empty() ? "" : ": ") + what);
+        _mistakes.push_back(MistakeAt(_file, line, path, what));
         _refused = _open.size();
     }
 
@@ -424,8 +428,7 @@ bool detail::ReadJson(std::string_view file, std::string_view text, const TypeLi
         return true;
     } catch (const BrokenJson& broken) {
         const std::string path = broken.path.substr(broken.path.starts_with('.'));
-        mistakes.push_back(std::string(file) + ":" + std::to_string(broken.line) + ": " + path +
-                           (path.empty() ? "" : ": ") + broken.what);
+        mistakes.push_back(MistakeAt(file, broken.line, path, broken.what));
         return false;
     }
 }

@@ -45,6 +45,8 @@ template std::optional<double> ToNumber(std::string_view text);
 std::string ToText(float number) { return Shortest(number); }
 std::string ToText(double number) { return Shortest(number); }
 
+bool IsBlank(char letter) { return blanks.find(letter) != blanks.npos; }
+
 std::string_view Trim(std::string_view text) {
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
     return text.substr(0, text.find_last_not_of(blanks) + 1);
@@ -60,6 +62,15 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
         text.remove_prefix(std::min(part.size() + 1, text.size()));
     }
     return parts;
+}
+
+std::vector<std::string_view> Lines(std::string_view text) {
+    std::vector<std::string_view> lines;
+    while (!text.empty()) {
+        lines.push_back(text.substr(0, text.find('\n')));
+        text.remove_prefix(std::min(lines.back().size() + 1, text.size()));
+    }
+    return lines;
 }
 
 bool EqualIgnoreCase(std::string_view a, std::string_view b) {

@@ -17,8 +17,10 @@ std::optional<T> ToNumber(std::string_view text);
 std::string ToText(float number);
 std::string ToText(double number);
 
+bool IsBlank(char letter);
 std::string_view Trim(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);  // without the empty parts
+std::vector<std::string_view> Lines(std::string_view text);                  // with the empty ones
 bool EqualIgnoreCase(std::string_view a, std::string_view b);                // of letters A to Z
 
 // Puts the values into the places {0}, {1} and so on. A place without a value stays as it is.

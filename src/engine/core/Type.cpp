@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <algorithm>
 #include <cstdlib>
 
 std::string ShortNameOf(const std::type_info& exact) {
@@ -21,24 +22,12 @@ void* Type::As(ClassId wanted, void* object) const {
     if (wanted == id) {
         return object;
     }
-    for (const Base& base : bases) {
-        if (base.id == wanted) {
-            return base.cast(object);
-        }
-    }
-    return nullptr;
+    const auto base = std::ranges::find(bases, wanted, &Base::id);
+    return base == bases.end() ? nullptr : base->cast(object);
 }
 
 bool Type::Is(ClassId wanted) const {
-    if (wanted == id) {
-        return true;
-    }
-    for (const Base& base : bases) {
-        if (base.id == wanted) {
-            return true;
-        }
-    }
-    return false;
+    return wanted == id || std::ranges::find(bases, wanted, &Base::id) != bases.end();
 }
 
 TypeList& TypeList::Add(const TypeList& others) {

@@ -2,9 +2,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Fields.h"
-#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/device/Document.h"
 #include "engine/device/Folder.h"
 #include "engine/device/SongMixer.h"
 
@@ -173,12 +173,7 @@ Sounds::Sounds(const Folder& assets, Clock& clock, IRandom& random)
       _random(random),
       _table(std::make_unique<Table>()),
       _speaker(Speaker::Open()) {
-    constexpr std::string_view file = "sounds/sounds.json";
-    JsonMistakes mistakes;
-    ReadJson(file, assets.Read(file).value_or(""), TypeList(), *_table, mistakes);
-    for (const std::string& mistake : mistakes) {
-        LogError(mistake);
-    }
+    ReadDocument(assets, "sounds/sounds.json", *_table);
     ApplyVolumes();
 }
 

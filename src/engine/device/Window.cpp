@@ -97,6 +97,8 @@ std::vector<WindowEvent> Window::Wait(int milliseconds) {
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
                     events.push_back({Kind::Resized, {}});
+                } else if (event.window.event == SDL_WINDOWEVENT_EXPOSED) {
+                    events.push_back({Kind::Uncovered, {}});
                 } else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED ||
                            event.window.event == SDL_WINDOWEVENT_HIDDEN) {
                     _hidden = true;

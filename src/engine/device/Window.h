@@ -11,9 +11,9 @@ struct SDL_Window;
 // What happened at the window since it was asked last. Places are parts of its size, from the lower left
 // corner.
 struct WindowEvent {
-    enum class Kind { Down, Move, Up, Wheel, Back, Resized, Hidden, Shown, Close };
+    enum class Kind { Down, Move, Up, Wheel, Back, Resized, Uncovered, Hidden, Shown, Close };
 
-    Kind kind;
+    Kind kind;  // Uncovered: what was drawn before may be gone
     Vec2 place;
     int finger = 0;   // the mouse is finger 0
     float steps = 0;  // of the wheel, up is positive

@@ -3,6 +3,7 @@
 #include <cairo.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -11,6 +12,17 @@ int Part(std::uint32_t pixel, int shift) { return static_cast<int>(pixel >> shif
 std::uint32_t Pixel(int a, int r, int g, int b) {
     const auto byte = [](int value) { return static_cast<std::uint32_t>(std::clamp(value, 0, 255)); };
     return byte(a) << 24 | byte(r) << 16 | byte(g) << 8 | byte(b);
+}
+
+// That of a visible neighbour, itself invisible.
+std::uint32_t ColorBeside(const Bitmap& bitmap, int x, int y) {
+    for (const auto& [nextX, nextY] : {std::pair(x - 1, y), {x + 1, y}, {x, y - 1}, {x, y + 1}}) {
+        const bool inside = nextX >= 0 && nextX < bitmap.width && nextY >= 0 && nextY < bitmap.height;
+        if (inside && bitmap.At(nextX, nextY) >> 24 != 0) {
+            return bitmap.At(nextX, nextY) & 0xFFFFFF;
+        }
+    }
+    return 0;
 }
 
 // Each pixel becomes the mean of its neighbours in one direction. Transparent ones count less.
@@ -51,6 +63,13 @@ void Straighten(Bitmap& bitmap) {
         if (alpha > 0 && alpha < 255) {
             const auto full = [alpha](int value) { return (value * 255 + alpha / 2) / alpha; };
             pixel = Pixel(alpha, full(Part(pixel, 16)), full(Part(pixel, 8)), full(Part(pixel, 0)));
+        }
+    }
+    for (int y = 0; y < bitmap.height; ++y) {
+        for (int x = 0; x < bitmap.width; ++x) {
+            if (bitmap.At(x, y) == 0) {
+                bitmap.At(x, y) = ColorBeside(bitmap, x, y);
+            }
         }
     }
 }

@@ -20,8 +20,11 @@ struct Bitmap {
     std::vector<std::uint32_t> pixels;
 };
 
-void Straighten(Bitmap& bitmap);  // after cairo, which multiplies colours by their opacity
-void Greyed(Bitmap& bitmap);      // the look of what is closed, not owned or already taken
+// After cairo, which multiplies colours by their opacity. Pixels beside a shape take its colour, though they
+// stay invisible: else it gets a dark rim where it is turned or scaled.
+void Straighten(Bitmap& bitmap);
+
+void Greyed(Bitmap& bitmap);  // the look of what is closed, not owned or already taken
 Color Greyed(Color color);
 void Masked(Bitmap& bitmap);  // white, only its shape is left
 Bitmap Blurred(const Bitmap& bitmap, int radius);

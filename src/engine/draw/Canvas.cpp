@@ -4,6 +4,7 @@
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Kit.h"
 #include "engine/draw/Letters.h"
+#include "engine/draw/Pictures.h"
 
 #include <SDL.h>
 
@@ -12,13 +13,15 @@
 #include <cstring>
 #include <map>
 #include <string>
+#include <tuple>
 #include <vector>
 
 struct Canvas::Device {
     SDL_Renderer* renderer = nullptr;
     SDL_Surface* memory = nullptr;
     Vec2i pixels{540, 960};
-    float scale = 1;  // pixels for a logical unit
+    float scale = 1;   // pixels for a logical unit
+    bool lost = true;  // nothing of the last frame is on the screen
 };
 
 namespace {
@@ -68,20 +71,6 @@ SDL_Color ToSdl(Color color, float alpha) {
     return {byte(color.r), byte(color.g), byte(color.b), byte(color.a * alpha)};
 }
 
-// A piece as it was drawn for one size. While something grows or shrinks, one of about the right size serves;
-// what rests gets its own.
-struct Raster {
-    Atlas::Region region;
-    Vec2i size;
-};
-struct Rasters {
-    std::vector<Raster> all;
-    Vec2i wanted;
-    int frames = 0;  // for so many in a row
-};
-
-constexpr int restsAfter = 4;
-
 }  // namespace
 
 class Canvas::Batch final : public Brush {
@@ -91,13 +80,15 @@ public:
           _kit(kit),
           _letters(letters),
           _art(device.renderer, artPixels),
-          _texts(device.renderer, textPixels) {}
+          _texts(device.renderer, textPixels),
+          _pictures(kit, _art) {}
 
     // Begins a list. What an atlas has thrown away is drawn anew.
     void Begin() {
         list.Clear();
+        _pictures.BeginFrame();
         if (_artCleared != _art.Cleared()) {
-            _rasters.clear();
+            _pictures.Clear();
             _white = {};
         }
         if (_textsCleared != _texts.Cleared()) {
@@ -126,7 +117,7 @@ public:
 
     void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
         look = Greyed(look);
-        const Raster* raster = Find(name, look, PixelsOf(room.Size()));
+        const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(room.Size()));
         if (!raster) {
             return;
         }
@@ -149,7 +140,7 @@ public:
         }
         const Insets& edge = piece->borders;
         const Vec2 own = piece->box.Size();
-        const Raster* raster = Find(name, look, PixelsOf(own));
+        const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(own));
         // Never smaller than its borders.
         room.width = std::max(room.width, edge.left + edge.right);
         const float height = std::max(room.height, edge.top + edge.bottom);
@@ -253,39 +244,6 @@ private:
         return {room.x + moved.x / scale.x, room.Top() - moved.y / scale.y - exact.y, exact.x, exact.y};
     }
 
-    const Raster* Find(std::string_view name, Look look, Vec2 pixels) {
-        const Vec2i wanted{static_cast<int>(std::ceil(pixels.x - .01f)),
-                           static_cast<int>(std::ceil(pixels.y - .01f))};
-        if (wanted.x <= 0 || wanted.y <= 0) {
-            return nullptr;
-        }
-        auto found = _rasters.find(std::pair(name, look));
-        if (found == _rasters.end()) {
-            found = _rasters.emplace(Key{std::string(name), look}, Rasters()).first;
-        }
-        Rasters& rasters = found->second;
-        rasters.frames = rasters.wanted == wanted ? rasters.frames + 1 : 0;
-        rasters.wanted = wanted;
-        const Raster* near = nullptr;
-        for (const Raster& raster : rasters.all) {
-            if (raster.size == wanted) {
-                return &raster;
-            }
-            const float ratio = static_cast<float>(raster.size.x) / static_cast<float>(wanted.x);
-            near = ratio > .7f && ratio < 1.7f ? &raster : near;
-        }
-        if (near && rasters.frames < restsAfter) {
-            return near;
-        }
-        Bitmap bitmap = _kit.Draw(name, wanted.x, wanted.y);
-        if (look == Look::Grey) {
-            ::Greyed(bitmap);
-        } else if (look == Look::Mask) {
-            Masked(bitmap);
-        }
-        return &rasters.all.emplace_back(Raster{_art.Insert(bitmap), wanted});
-    }
-
     void Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color) {
         color = Faded(color);
         const float zoom = _toPixels.up.Length();
@@ -309,15 +267,13 @@ private:
     }
 
     const TextLine& Find(std::string_view text, float size, float outline) {
-        std::string key(text);
-        key.append(reinterpret_cast<const char*>(&size), sizeof size)
-            .append(reinterpret_cast<const char*>(&outline), sizeof outline);
-        if (const auto known = _lines.find(key); known != _lines.end()) {
+        if (const auto known = _lines.find(std::tuple(text, size, outline)); known != _lines.end()) {
             return known->second;
         }
         const Letters::Line line = _letters.Draw(text, size, outline);
-        return _lines[key] = {
-                   _texts.Insert(line.bitmap), {line.bitmap.width, line.bitmap.height}, line.start};
+        TextLine& drawn = _lines[{std::string(text), size, outline}];
+        drawn = {_texts.Insert(line.bitmap), {line.bitmap.width, line.bitmap.height}, line.start};
+        return drawn;
     }
 
     const Atlas::Region& White() {
@@ -383,25 +339,15 @@ private:
         list.commands.back().count += static_cast<int>(corners.size());
     }
 
-    using Key = std::pair<std::string, Look>;
-    struct Less {
-        using is_transparent = void;
-        template<class A, class B>
-        bool operator()(const A& a, const B& b) const {
-            const int order = std::string_view(a.first).compare(b.first);
-            return order != 0 ? order < 0 : a.second < b.second;
-        }
-    };
-
     const Device& _device;
     const Kit& _kit;
     const Letters& _letters;
     Atlas _art;
     Atlas _texts;
+    Pictures _pictures;
     int _artCleared = 0;
     int _textsCleared = 0;
-    std::map<Key, Rasters, Less> _rasters;
-    std::map<std::string, TextLine, std::less<>> _lines;
+    std::map<std::tuple<std::string, float, float>, TextLine, std::less<>> _lines;
     Atlas::Region _white;
 
     Matrix _toPixels;
@@ -437,7 +383,10 @@ Canvas::~Canvas() {
 void Canvas::Resize(Vec2i pixels, float pixelsPerUnit) {
     _device->pixels = pixels;
     _device->scale = pixelsPerUnit;
+    _device->lost = true;
 }
+
+void Canvas::Lost() { _device->lost = true; }
 
 Vec2i Canvas::Pixels() const { return _device->pixels; }
 
@@ -451,7 +400,7 @@ bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
             break;
         }
     }
-    if (_batch->list.Equals(last)) {
+    if (!std::exchange(_device->lost, false) && _batch->list.Equals(last)) {
         return false;
     }
     SDL_Renderer* renderer = _device->renderer;

@@ -30,6 +30,8 @@ public:
     void Resize(Vec2i pixels, float pixelsPerUnit);
     Vec2i Pixels() const;
 
+    void Lost();  // the window shows something else; the next frame is drawn even if nothing has changed
+
     // Nothing reaches the screen when the frame equals the last one. Returns whether it did.
     bool Frame(Color background, const Callback<void(Brush&)>& draw);
 

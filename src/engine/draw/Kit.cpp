@@ -73,8 +73,8 @@ Kit::~Kit() = default;
 // row for each kind of piece and colour.
 void Kit::ReadColors(std::string_view table, bool golden) {
     const std::vector<std::string_view> lines = Split(table, '\n');
+    const std::vector<std::string_view> head = Split(lines.empty() ? "" : lines[0], '\t');
     for (std::size_t row = 1; row < lines.size(); ++row) {
-        const std::vector<std::string_view> head = Split(lines[0], '\t');
         const std::vector<std::string_view> cells = Split(lines[row], '\t');
         if (golden && cells.size() > 2) {
             _colors["golden-" + std::string(cells[0])].emplace(cells[1], cells[2]);
@@ -101,10 +101,14 @@ std::string Kit::Recoloured(std::string text, std::string_view piece, std::strin
 }
 
 Kit::Source* Kit::Load(std::string_view name) const {
-    if (const auto known = _sources.find(name); known != _sources.end()) {
-        return known->second.get();
+    auto known = _sources.find(name);
+    if (known == _sources.end()) {
+        known = _sources.emplace(name, Read(name)).first;
     }
-    std::unique_ptr<Source>& source = _sources[std::string(name)];
+    return known->second.get();
+}
+
+std::unique_ptr<Kit::Source> Kit::Read(std::string_view name) const {
     const std::size_t hash = std::min(name.find('#'), name.size());
     const std::size_t at = std::min(name.find('@'), hash);
     const std::string_view file = name.substr(0, at);
@@ -113,11 +117,13 @@ Kit::Source* Kit::Load(std::string_view name) const {
         LogError("No picture \"" + std::string(name) + "\"");
         return nullptr;
     }
+    auto source = std::make_unique<Source>();
+    Piece& piece = source->piece;
+    piece.stretches = ReadBorders(*svg, piece.borders);
     std::vector<float> box;
     for (const std::string_view word : Split(Between(*svg, "viewBox=\"", "\""), ' ')) {
         box.push_back(ToNumber<float>(word).value_or(0));
     }
-    const bool stretches = ReadBorders(*svg, (source = std::make_unique<Source>())->piece.borders);
     if (at < hash) {
         *svg = Recoloured(std::move(*svg), file, name.substr(at + 1, hash - at - 1));
     }
@@ -129,7 +135,6 @@ Kit::Source* Kit::Load(std::string_view name) const {
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg->data()), svg->size(), nullptr));
     if (!source->handle || box.size() != 4) {
         LogError("The picture \"" + std::string(name) + "\" can't be read");
-        source.reset();
         return nullptr;
     }
     source->page = {box[2], box[3]};
@@ -146,17 +151,23 @@ Kit::Source* Kit::Load(std::string_view name) const {
         size = {static_cast<float>(std::ceil(ink.width)) + 3, static_cast<float>(std::ceil(ink.height)) + 3};
     }
     const Vec2 corner = Vec2{box[0], box[1]} + source->corner;
-    source->piece.box = {corner.x, -corner.y - size.y, size.x, size.y};
-    source->piece.stretches = stretches;
-    source->piece.stands = box[0] != 0 || box[1] != 0;
-    return source.get();
+    piece.box = {corner.x, -corner.y - size.y, size.x, size.y};
+    piece.stands = box[0] != 0 || box[1] != 0;
+    return source;
 }
 
-void Kit::Put(std::string_view name, Bitmap bitmap, Vec2 size) {
-    auto source = std::make_unique<Source>();
+std::string Kit::Add(Bitmap bitmap, Vec2 size) {
+    const std::string name = "added-" + std::to_string(++_added);
+    std::unique_ptr<Source>& source = _sources[name] = std::make_unique<Source>();
     source->made = std::move(bitmap);
     source->piece.box = {0, -size.y, size.x, size.y};
-    _sources.insert_or_assign(std::string(name), std::move(source));
+    return name;
+}
+
+void Kit::Remove(std::string_view name) {
+    if (const auto found = _sources.find(name); found != _sources.end()) {
+        _sources.erase(found);
+    }
 }
 
 const Piece* Kit::Find(std::string_view name) const {

@@ -19,9 +19,10 @@ public:
     explicit Kit(const Folder& assets);
     ~Kit();
 
-    // A picture made while the game runs, such as the blurred screen behind a window. It replaces one of that
-    // name.
-    void Put(std::string_view name, Bitmap bitmap, Vec2 size);
+    // A picture made while the game runs, such as the blurred screen behind a window. Returns the name under
+    // which it is known until it is removed.
+    std::string Add(Bitmap bitmap, Vec2 size);
+    void Remove(std::string_view name);
 
     const Piece* Find(std::string_view name) const;  // null after one log line when it is missing
 
@@ -32,10 +33,12 @@ private:
     struct Source;
 
     Source* Load(std::string_view name) const;
+    std::unique_ptr<Source> Read(std::string_view name) const;  // null when it can't
     std::string Recoloured(std::string text, std::string_view piece, std::string_view colors) const;
     void ReadColors(std::string_view table, bool golden);
 
     const Folder& _assets;
+    int _added = 0;
     std::map<std::string, std::map<std::string, std::string, std::less<>>, std::less<>>
         _colors;  // by the name behind @
     mutable std::map<std::string, std::unique_ptr<Source>, std::less<>> _sources;

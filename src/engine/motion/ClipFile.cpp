@@ -219,7 +219,7 @@ Vec2 ClipTrack::At(float time) const {
     const float span = b.time - a.time;
     const float s = (time - a.time) / span;
     if (linear) {
-        return a.value + (b.value - a.value) * s;
+        return Mix(a.value, b.value, s);
     }
     const float square = s * s;
     const float cube = square * s;
@@ -237,10 +237,9 @@ ClipFile ParseClips(std::string_view name, std::string_view text, Mistakes& mist
     ClipFile file;
     file.name = name;
     Reader reader(file, mistakes);
-    for (int number = 1; !text.empty(); ++number) {
-        const std::string_view line = text.substr(0, text.find('\n'));
-        text.remove_prefix(std::min(line.size() + 1, text.size()));
-        reader.Line(line, std::string(name) + ".anim:" + std::to_string(number));
+    int number = 0;
+    for (const std::string_view line : Lines(text)) {
+        reader.Line(line, std::string(name) + ".anim:" + std::to_string(++number));
     }
     for (const ClipTransition& transition : file.transitions) {
         for (const std::string& state : {transition.from, transition.to}) {

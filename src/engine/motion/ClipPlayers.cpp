@@ -114,6 +114,7 @@ void Figure::Play(std::string_view name, bool loop, float fade) {
 
 void Figure::Queue(std::string_view name, bool loop) {
     if (_running) {
+        GetPuppet().SetLoop(false);
         _queue.push_back({std::string(name), loop});
     } else {
         Begin(name, loop, .1f);
@@ -147,7 +148,7 @@ void Figure::Stepped() {
     if (!_queue.empty()) {
         const Queued next = _queue.front();
         _queue.pop_front();
-        Begin(next.name, next.loop, .1f);
+        Begin(next.name, next.loop && _queue.empty(), .1f);
     }
     completed.Raise(ended);
 }

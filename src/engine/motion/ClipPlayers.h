@@ -73,12 +73,12 @@ private:
 class Figure final : public ClipPlayer, public IClipPlayer {
 public:
     void Play(std::string_view name, bool loop, float fade = .1f);  // forgets what was queued
-    void Queue(std::string_view name, bool loop);  // begins when the clip before it has ended
+    void Queue(std::string_view name, bool loop);  // begins when the clip before it, or its round, has ended
     void FadeToRest(float seconds);
     void SetSkin(std::string_view name) { GetPuppet().SetSkin(name); }
     void PlayClip(std::string_view name) override;
 
-    Signal<const std::string&> completed;  // a clip that doesn't loop has ended
+    Signal<const std::string&> completed;  // a clip that doesn't go on in a loop has ended
 
 private:
     struct Queued {

@@ -66,14 +66,14 @@ void ParticleSystem::Step(StepTime time) {
 }
 
 void ParticleSystem::Emit(int count) {
-    const int room = settings.most - static_cast<int>(_particles.size());
+    const int kinds = static_cast<int>(settings.pictures.size());
+    const int room = kinds > 0 ? settings.most - static_cast<int>(_particles.size()) : 0;
     const Matrix toRoot = settings.leavesBehind ? Owner().ToRoot() : Matrix();
     for (int i = 0; i < std::min(count, room); ++i) {
         const float angle = Drawn(settings.direction) * 0.017453292f;
         const Vec2 velocity = Vec2{std::cos(angle), std::sin(angle)} * Drawn(settings.speed);
         const Vec2 start{Drawn({-.5f, .5f}) * settings.area.x, Drawn({-.5f, .5f}) * settings.area.y};
         const float lifetime = Drawn(settings.lifetime);
-        const int kinds = std::max(static_cast<int>(settings.pictures.size()), 1);
         _particles.push_back({toRoot * start, toRoot.Turn(velocity),
                               Drawn({-180, 180}) * (settings.spin == Vec2{} ? 0.f : 1.f),
                               Drawn(settings.spin), Drawn(settings.size), lifetime, lifetime,

@@ -62,7 +62,6 @@ public:
 
     Signal<> ended;  // the last particle has gone, and no more will come
 
-    Vec2 SizeFor(Vec2 told) const override { return told; }
     void Draw(Painter& painter, Rect room) override;
 
 private:

@@ -12,11 +12,9 @@ namespace {
 
 constexpr std::size_t nobody = static_cast<std::size_t>(-1);
 
-float Mix(float a, float b, float part) { return a + (b - a) * part; }
-
-Pose Mix(const Pose& a, const Pose& b, float part) {
-    return {a.position + (b.position - a.position) * part, Mix(a.rotation, b.rotation, part),
-            a.scale + (b.scale - a.scale) * part, Mix(a.alpha, b.alpha, part)};
+// Whether a moment of the clip lies in this stretch. What stands at 0 belongs to the step that leaves 0.
+bool Passed(float time, float from, float to) {
+    return (time > from || (time == 0 && from == 0)) && time <= to;
 }
 
 }  // namespace
@@ -52,8 +50,8 @@ std::size_t Puppet::PartOf(const std::string& name) {
     return _parts.size() - 1;
 }
 
-const std::vector<Puppet::Binding>& Puppet::Bindings() const {
-    return _bindings[static_cast<std::size_t>(_clip - _clips->clips.data())];
+const std::vector<Puppet::Binding>& Puppet::BindingsOf(const Clip& clip) const {
+    return _bindings[static_cast<std::size_t>(&clip - _clips->clips.data())];
 }
 
 void Puppet::Start(const Clip* clip, float fade) {
@@ -77,35 +75,27 @@ void Puppet::SetTime(float time) {
 void Puppet::Advance(float seconds) {
     _events.clear();
     _faded += seconds;
-    if (const Clip* clip = _clip) {
+    if (_clip && seconds > 0) {
+        const Clip& clip = *_clip;
         const float from = _time;
         const float to = _time + seconds;
-        _time = _loop && to >= clip->duration ? std::fmod(to, clip->duration) : std::min(to, clip->duration);
-        CollectEvents(from, to);
-        PlayOthers(from, to);
+        const float round = _loop ? clip.duration : to;
+        _time = _loop && to > clip.duration ? std::fmod(to, clip.duration) : std::min(to, clip.duration);
+        for (float begin = 0; begin < to; begin += round) {
+            Pass(clip, from - begin, to - begin);
+        }
     }
     Apply();
 }
 
-// Whether a moment of the clip lies in this stretch, which may hold several rounds of a loop. What stands at
-// 0 belongs to the step that leaves 0.
-bool Puppet::Passed(float time, float from, float to) const {
-    return (time > from || (time == 0 && from == 0)) && time <= to;
-}
-
-void Puppet::CollectEvents(float from, float to) {
-    const int rounds = _loop ? static_cast<int>(to / _clip->duration) : 0;
-    for (int round = 0; round <= rounds; ++round) {
-        for (const Clip::Event& event : _clip->events) {
-            if (Passed(static_cast<float>(round) * _clip->duration + event.time, from, to)) {
-                _events.push_back(event.name);
-            }
+// One round of the clip, or as much of it as lies in this stretch.
+void Puppet::Pass(const Clip& clip, float from, float to) {
+    for (const Clip::Event& event : clip.events) {
+        if (Passed(event.time, from, to)) {
+            _events.push_back(event.name);
         }
     }
-}
-
-void Puppet::PlayOthers(float from, float to) {
-    for (const Binding& binding : Bindings()) {
+    for (const Binding& binding : BindingsOf(clip)) {
         Object* object = _parts[binding.part].object.Get();
         if (binding.track->property != Property::Play || !object) {
             continue;
@@ -124,7 +114,7 @@ void Puppet::RestoreWords() {
     if (!_clip) {
         return;
     }
-    for (const Binding& binding : Bindings()) {
+    for (const Binding& binding : BindingsOf(*_clip)) {
         const Part& part = _parts[binding.part];
         Object* object = part.object.Get();
         if (object && binding.track->property == Property::Active) {
@@ -140,7 +130,7 @@ void Puppet::Apply() {
         part.pose = {};
     }
     if (_clip) {
-        for (const Binding& binding : Bindings()) {
+        for (const Binding& binding : BindingsOf(*_clip)) {
             if (binding.track->property >= Property::Active) {
                 ApplyWord(*binding.track, _parts[binding.part]);
             } else {
@@ -194,17 +184,9 @@ void Puppet::ApplyWord(const ClipTrack& track, Part& part) {
 }
 
 void Puppet::SetSkin(std::string_view name) {
-    const auto dress = [this](Object& object, const std::string& picture) {
-        object.Looks()->SetPicture(picture);
-        for (Part& part : _parts) {
-            if (part.object.Get() == &object) {
-                part.restPicture = picture;
-            }
-        }
-    };
     for (const auto& [object, picture] : std::exchange(_undressed, {})) {
         if (object) {
-            dress(*object, picture);
+            Dress(*object, picture);
         }
     }
     if (!_clips || !_root) {
@@ -214,9 +196,20 @@ void Puppet::SetSkin(std::string_view name) {
         for (const auto& [part, picture] : skin.pictures) {
             Object* object = skin.name == name ? _root->FindObject(part) : nullptr;
             if (object && object->Looks()) {
-                _undressed.emplace_back(*object, object->Looks()->Picture());
-                dress(*object, picture);
+                _undressed.emplace_back(*object, Dress(*object, picture));
             }
         }
     }
+}
+
+// Returns what it wore before, which is not what a clip shows in its place at the moment.
+std::string Puppet::Dress(Object& object, const std::string& picture) {
+    std::string before(object.Looks()->Picture());
+    object.Looks()->SetPicture(picture);
+    for (Part& part : _parts) {
+        if (part.object.Get() == &object) {
+            before = std::exchange(part.restPicture, picture);
+        }
+    }
+    return before;
 }

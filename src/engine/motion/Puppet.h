@@ -46,11 +46,10 @@ private:
     };
 
     std::size_t PartOf(const std::string& name);
-    const std::vector<Binding>& Bindings() const;
-    bool Passed(float time, float from, float to) const;
-    void CollectEvents(float from, float to);
-    void PlayOthers(float from, float to);
+    const std::vector<Binding>& BindingsOf(const Clip& clip) const;
+    void Pass(const Clip& clip, float from, float to);
     void RestoreWords();
+    std::string Dress(Object& object, const std::string& picture);
     void Apply();
     void ApplyWord(const ClipTrack& track, Part& part);
     static void ApplyNumber(const ClipTrack& track, float time, Pose& pose);

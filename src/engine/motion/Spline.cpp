@@ -66,7 +66,7 @@ Vec2 Spline::Point(float part) const {
         return _marks.empty() ? Vec2() : _marks[0].point;
     }
     const auto [mark, rest] = Find(part);
-    return _marks[mark].point + (_marks[mark + 1].point - _marks[mark].point) * rest;
+    return Mix(_marks[mark].point, _marks[mark + 1].point, rest);
 }
 
 Vec2 Spline::Tangent(float part) const {

@@ -139,14 +139,14 @@ private:
 namespace {
 
 // Takes the value it begins from at its first step, and keeps it for later rounds.
-template<class Value, class Get, class Set>
-TweenStep Between(Object& target, Value to, float seconds, Ease ease, Get get, Set set) {
-    const Ref<Object> object(target);
-    return {target, seconds, ease, [object, to, get, set, from = Value(), begun = false](float part) mutable {
+template<class Target, class Value, class Get, class Set>
+TweenStep Between(Object& owner, Target& target, Value to, float seconds, Ease ease, Get get, Set set) {
+    return {owner, seconds, ease,
+            [object = Ref<Target>(target), to, get, set, from = Value(), begun = false](float part) mutable {
                 if (!std::exchange(begun, true)) {
                     from = get(*object);
                 }
-                set(*object, from + (to - from) * part);
+                set(*object, Mix(from, to, part));
             }};
 }
 
@@ -154,42 +154,38 @@ TweenStep Between(Object& target, Value to, float seconds, Ease ease, Get get, S
 
 TweenStep MoveTo(Object& target, Vec2 position, float seconds, Ease ease) {
     return Between(
-        target, position, seconds, ease, [](Object& object) { return object.place.position; },
+        target, target, position, seconds, ease, [](Object& object) { return object.place.position; },
         [](Object& object, Vec2 value) { object.place.position = value; });
 }
 
 TweenStep SizeTo(Object& target, Vec2 size, float seconds, Ease ease) {
     return Between(
-        target, size, seconds, ease, [](Object& object) { return object.place.size; },
+        target, target, size, seconds, ease, [](Object& object) { return object.place.size; },
         [](Object& object, Vec2 value) { object.place.size = value; });
 }
 
 TweenStep ScaleTo(Object& target, Vec2 scale, float seconds, Ease ease) {
     return Between(
-        target, scale, seconds, ease, [](Object& object) { return object.scale; },
+        target, target, scale, seconds, ease, [](Object& object) { return object.scale; },
         [](Object& object, Vec2 value) { object.scale = value; });
 }
 
 TweenStep TurnTo(Object& target, float degrees, float seconds, Ease ease) {
     return Between(
-        target, degrees, seconds, ease, [](Object& object) { return object.rotation; },
+        target, target, degrees, seconds, ease, [](Object& object) { return object.rotation; },
         [](Object& object, float value) { object.rotation = value; });
 }
 
 TweenStep FadeTo(Object& target, float alpha, float seconds, Ease ease) {
     return Between(
-        target, alpha, seconds, ease, [](Object& object) { return object.alpha; },
+        target, target, alpha, seconds, ease, [](Object& object) { return object.alpha; },
         [](Object& object, float value) { object.alpha = value; });
 }
 
 TweenStep ColorTo(Graphic& target, Color color, float seconds, Ease ease) {
-    return {target.Owner(), seconds, ease,
-            [graphic = Ref<Graphic>(target), color, from = Color(), begun = false](float part) mutable {
-                if (!std::exchange(begun, true)) {
-                    from = graphic->color;
-                }
-                graphic->color = Mix(from, color, part);
-            }};
+    return Between(
+        target.Owner(), target, color, seconds, ease, [](Graphic& graphic) { return graphic.color; },
+        [](Graphic& graphic, Color value) { graphic.color = value; });
 }
 
 TweenStep PunchScale(Object& target, Vec2 by, float seconds, int swings, float elasticity) {
@@ -206,8 +202,7 @@ TweenStep PunchScale(Object& target, Vec2 by, float seconds, int swings, float e
 
 TweenStep ChangeValue(Object& owner, float from, float to, float seconds, Callback<void(float)> set,
                       Ease ease) {
-    return {owner, seconds, ease,
-            [from, to, set = std::move(set)](float part) { set(from + (to - from) * part); }};
+    return {owner, seconds, ease, [from, to, set = std::move(set)](float part) { set(Mix(from, to, part)); }};
 }
 
 Tween::Tween(TweenStep step) {

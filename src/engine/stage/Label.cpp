@@ -17,21 +17,6 @@ constexpr float outlineWidth = .22f;
 constexpr float smallestShrink = .8f;
 constexpr float smallestSize = 15;
 
-constexpr std::pair<std::string_view, std::string_view> sprites[] = {
-    {"soft", "icon-coin"},    {"hard", "icon-gem"},           {"pie", "icon-pie"},
-    {"eventPie", "icon-pie"}, {"score", "icon-event-token"},  {"ads", "icon-video"},
-    {"arrow", "ui-arrow"},    {"money", "shelter-icon-coin"}, {"power", "shelter-icon-power"},
-};
-
-std::string_view SpritePicture(std::string_view name) {
-    for (const auto& [sprite, picture] : sprites) {
-        if (sprite == name) {
-            return picture;
-        }
-    }
-    return "icon-question";
-}
-
 }  // namespace
 
 void Label::SetText(std::string_view text) {
@@ -61,6 +46,7 @@ void Label::Translate() {
 // Cuts the text into pieces of one colour, and icons.
 void Label::Changed() {
     _runs.clear();
+    _lines.clear();
     Run run;
     std::string_view rest = _text;
     while (!rest.empty()) {
@@ -77,10 +63,8 @@ void Label::Changed() {
         const std::string_view name = rest.substr(open + 1, close - open - 1);
         if (name.starts_with("sprite")) {
             const std::size_t equals = name.find('=');
-            _runs.push_back({"",
-                             std::string(SpritePicture(equals == name.npos ? name : name.substr(equals + 1))),
-                             {},
-                             false});
+            const auto icon = _looks.icons.find(name.substr(std::min(equals, name.size() - 1) + 1));
+            _runs.push_back({.sprite = icon == _looks.icons.end() ? "icon-question" : icon->second});
         } else if (name.starts_with("color=")) {
             run.colored = _looks.colors.Find(name.substr(6), run.color);
         } else if (name == "/color") {
@@ -94,7 +78,7 @@ float Label::RunWidth(const Run& run, float size) const {
     return run.sprite.empty() ? _looks.art.Width(run.text, size) : size * iconWidth;
 }
 
-float Label::Width(const std::vector<Run>& line, float size) const {
+float Label::Width(const Line& line, float size) const {
     float width = 0;
     for (const Run& run : line) {
         width += RunWidth(run, size);
@@ -107,8 +91,9 @@ Vec2 Label::SizeFor(Vec2 told) const {
     return {width, told.y > 0 ? told.y : std::round(style.size * 1.25f)};
 }
 
-std::vector<std::vector<Label::Run>> Label::Broken(float room, float size) const {
-    std::vector<std::vector<Run>> lines(1);
+std::vector<Label::Line> Label::Broken(float room) const {
+    const float size = style.size;
+    std::vector<Line> lines(1);
     float used = 0;
     for (const Run& run : _runs) {
         if (!run.sprite.empty()) {
@@ -140,10 +125,10 @@ std::vector<std::vector<Label::Run>> Label::Broken(float room, float size) const
 }
 
 // Lines of about the same length: the room is made narrower as long as their number stays the same.
-std::vector<std::vector<Label::Run>> Label::Lines(float room, float size) const {
-    std::vector<std::vector<Run>> lines = Broken(room, size);
+std::vector<Label::Line> Label::Balanced(float room) const {
+    std::vector<Line> lines = Broken(room);
     while (lines.size() > 1 && room > 60) {
-        std::vector<std::vector<Run>> narrower = Broken(room - 6, size);
+        std::vector<Line> narrower = Broken(room - 6);
         if (narrower.size() > lines.size()) {
             break;
         }
@@ -153,13 +138,22 @@ std::vector<std::vector<Label::Run>> Label::Lines(float room, float size) const 
     return lines;
 }
 
+const std::vector<Label::Line>& Label::Lines(float room) {
+    const Vec2 wanted{style.wrap ? room : 0, style.size};
+    if (_lines.empty() || wanted != _brokenFor) {
+        _lines = style.wrap ? Balanced(room) : std::vector<Line>{_runs};
+        _brokenFor = wanted;
+    }
+    return _lines;
+}
+
 bool Label::Fits() const {
     if (_text.empty()) {
         return true;
     }
     const Vec2 room = Owner().Bounds().Size() - 2 * style.pad;
     if (style.wrap) {
-        const auto lines = static_cast<float>(Broken(room.x, style.size).size());
+        const auto lines = static_cast<float>(Broken(room.x).size());
         return lines * style.size * lineStep <= room.y * 1.25f;
     }
     const float least = std::max(smallestShrink, std::min(1.f, smallestSize / style.size));
@@ -172,30 +166,25 @@ void Label::Draw(Painter& painter, Rect room) {
     }
     room = {room.x + style.pad.x, room.y + style.pad.y, room.width - 2 * style.pad.x,
             room.height - 2 * style.pad.y};
+    const std::vector<Line>& lines = Lines(room.width);
     float size = style.size;
-    std::vector<std::vector<Run>> lines;
-    if (style.wrap) {
-        lines = Lines(room.width, size);
-    } else {
-        lines = {_runs};
-        const float need = Width(_runs, size);
-        if (need > room.width && room.width > 0) {
-            size *= std::max(room.width / need, std::min(1.f, std::max(smallestShrink, smallestSize / size)));
-        }
+    const float need = style.wrap ? 0 : Width(_runs, size);
+    if (need > room.width && room.width > 0) {
+        size *= std::max(room.width / need, std::min(1.f, std::max(smallestShrink, smallestSize / size)));
     }
     const float step = size * lineStep;
     const float block = static_cast<float>(lines.size() - 1) * step;
     // In the middle the baseline lies .35 of the size below it.
     float baseline =
         room.Top() - (room.height - block) * (1 - style.align.y) - size * (.9f * style.align.y - .1f);
-    for (const std::vector<Run>& line : lines) {
+    for (const Line& line : lines) {
         const float x = room.x + (room.width - Width(line, size)) * style.align.x;
         DrawLine(painter, line, {x, baseline}, size);
         baseline -= step;
     }
 }
 
-void Label::DrawLine(Painter& painter, const std::vector<Run>& line, Vec2 start, float size) const {
+void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size) const {
     const bool outlined = !style.outline.empty();
     const std::string_view outline =
         greyed && outlined ? std::string_view("grey") : std::string_view(style.outline);

@@ -44,17 +44,22 @@ private:
         bool colored = false;
     };
 
+    using Line = std::vector<Run>;
+
     void Created() override;
     void Translate();
     void Changed();
-    float Width(const std::vector<Run>& line, float size) const;
+    float Width(const Line& line, float size) const;
     float RunWidth(const Run& run, float size) const;
-    std::vector<std::vector<Run>> Lines(float room, float size) const;
-    std::vector<std::vector<Run>> Broken(float room, float size) const;
-    void DrawLine(Painter& painter, const std::vector<Run>& line, Vec2 start, float size) const;
+    const std::vector<Line>& Lines(float room);
+    std::vector<Line> Balanced(float room) const;
+    std::vector<Line> Broken(float room) const;
+    void DrawLine(Painter& painter, const Line& line, Vec2 start, float size) const;
 
     const Looks& _looks;
     std::string _text;
     std::string _term;
-    std::vector<Run> _runs;
+    Line _runs;
+    std::vector<Line> _lines;  // as they were broken last ...
+    Vec2 _brokenFor;           // ... for this room and size
 };

@@ -2,13 +2,20 @@
 
 #include "engine/core/Text.h"
 
-Palette::Palette(std::string_view table) {
-    for (const std::string_view line : Split(table, '\n')) {
-        const std::vector<std::string_view> words = Split(line, ' ');
-        if (words.size() == 2) {
-            if (const std::optional<Color> color = Color::Parse(Trim(words[1]))) {
-                _colors.emplace(words[0], *color);
-            }
+WordTable ReadWordTable(std::string_view text) {
+    WordTable table;
+    for (const std::string_view line : Lines(text)) {
+        if (const std::vector<std::string_view> words = Split(line, ' '); words.size() == 2) {
+            table.emplace(words[0], words[1]);
+        }
+    }
+    return table;
+}
+
+Palette::Palette(const WordTable& colors) {
+    for (const auto& [name, code] : colors) {
+        if (const std::optional<Color> color = Color::Parse(code)) {
+            _colors.emplace(name, *color);
         }
     }
 }

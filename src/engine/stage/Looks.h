@@ -9,10 +9,14 @@
 
 class Localisation;
 
+// A text with two words in each line.
+using WordTable = std::map<std::string, std::string, std::less<>>;
+WordTable ReadWordTable(std::string_view text);
+
 // The colours that view files call by name.
 class Palette {
 public:
-    explicit Palette(std::string_view table);
+    explicit Palette(const WordTable& colors);
 
     // "#rrggbb", "#rrggbbaa" or a name; white and false for anything else.
     bool Find(std::string_view name, Color& color) const;
@@ -26,5 +30,6 @@ private:
 struct Looks {
     const IArt& art;
     const Palette& colors;
+    const WordTable& icons;  // that a text may hold, by the names that it calls them
     Localisation& texts;
 };

@@ -19,6 +19,8 @@ constexpr float designWidth = 540;
 constexpr float designHeight = 960;
 constexpr float longestFrame = .1f;  // after a stall the game goes on where it was
 constexpr int frameMilliseconds = 16;
+constexpr int stillMilliseconds = 32;  // when nothing has moved for some frames
+constexpr int stillAfter = 30;
 constexpr int hiddenMilliseconds = 500;
 
 }  // namespace
@@ -56,7 +58,8 @@ void Loop::Run() {
         }
         Step(seconds);
         const auto spent = std::chrono::duration_cast<std::chrono::milliseconds>(Time::now() - now).count();
-        wait = std::max(0, frameMilliseconds - static_cast<int>(spent));
+        const int frame = _still < stillAfter ? frameMilliseconds : stillMilliseconds;
+        wait = std::max(0, frame - static_cast<int>(spent));
     }
     closing.Raise();
     EndFrame();
@@ -87,6 +90,9 @@ void Loop::Handle(const WindowEvent& event) {
             break;
         case WindowEvent::Kind::Resized:
             SetScreen(_window->Pixels());
+            break;
+        case WindowEvent::Kind::Uncovered:
+            _canvas.Lost();
             break;
         case WindowEvent::Kind::Hidden:
             paused.Raise(true);
@@ -130,9 +136,9 @@ void Loop::Layout() {
     _sight.Look(_stage, cameras);
 }
 
-bool Loop::Draw() {
+void Loop::Draw() {
     Layout();
-    return _canvas.Frame(background, [this](Canvas::Brush& brush) {
+    const bool changed = _canvas.Frame(background, [this](Canvas::Brush& brush) {
         const std::vector<Seen>& all = _sight.All();
         for (std::size_t i = 0; i < all.size(); ++i) {
             const Seen& seen = all[i];
@@ -140,6 +146,7 @@ bool Loop::Draw() {
             seen.object->Looks()->Draw(brush, seen.object->Bounds());
         }
     });
+    _still = changed ? 0 : _still + 1;
 }
 
 Object* Loop::Find(std::string_view path) const {

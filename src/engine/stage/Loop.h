@@ -55,7 +55,7 @@ public:
 private:
     void Handle(const struct WindowEvent& event);
     void Layout();
-    bool Draw();
+    void Draw();
 
     Clock& _clock;
     Stage& _stage;
@@ -63,4 +63,5 @@ private:
     Window* _window;
     Sight _sight;
     bool _running = false;
+    int _still = 0;  // frames since something changed on the screen
 };

@@ -6,20 +6,6 @@
 
 #include <algorithm>
 
-Component::Component() = default;
-Component::~Component() = default;
-
-void Component::Update(float) { _updates = false; }
-void Component::LateUpdate(float) { _lateUpdates = false; }
-void Component::LayoutDone() { _layouts = false; }
-
-void Component::SetOn(bool on) {
-    if (_on != on) {
-        _on = on;
-        Stage::SetEnabled(*this, _created && _on && _owner->ActiveInHierarchy());
-    }
-}
-
 Object::~Object() = default;
 
 std::string Object::Path() const {
@@ -67,12 +53,9 @@ void Object::SetParent(Object& parent, Keep keep) {
     for (const Object* above = &parent; above; above = above->_parent) {
         Expect(above != this, "An object can't hang below itself.");
     }
+    Expect(_parent, "The root of a scene can't be given a parent.");
     const Matrix before = ToRoot();
-    if (std::unique_ptr<Object> self = TakeFromParent()) {
-        parent._children.push_back(std::move(self));
-    } else {
-        Fail("The root of a scene can't be given a parent.");
-    }
+    parent._children.push_back(TakeFromParent());
     _parent = &parent;
     if (keep == Keep::Reset) {
         place.position = {};
@@ -91,9 +74,6 @@ void Object::SetParent(Object& parent, Keep keep) {
 }
 
 std::unique_ptr<Object> Object::TakeFromParent() {
-    if (!_parent) {
-        return nullptr;
-    }
     auto& siblings = _parent->_children;
     const auto own = siblings.begin() + SiblingIndex();
     std::unique_ptr<Object> self = std::move(*own);

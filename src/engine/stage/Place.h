@@ -43,3 +43,8 @@ struct Pose {
 
     bool operator==(const Pose&) const = default;
 };
+
+constexpr Pose Mix(const Pose& from, const Pose& to, float part) {
+    return {Mix(from.position, to.position, part), Mix(from.rotation, to.rotation, part),
+            Mix(from.scale, to.scale, part), Mix(from.alpha, to.alpha, part)};
+}

@@ -21,17 +21,6 @@ std::uint64_t Byte(int value) { return static_cast<std::uint64_t>(std::clamp(val
 
 }  // namespace
 
-Vec2 Camera::ScreenToLocal(const Object& object, Vec2 place) const {
-    return object.ToRoot().Inverse() * ScreenToWorld(place);
-}
-
-void Cameras::SetScreen(Vec2 size) {
-    for (Camera* camera : {&world, &ui, &overlay}) {
-        camera->screen = size;
-    }
-    ui.halfWidth = overlay.halfWidth = size.x / 2;
-}
-
 void Sight::Look(const Stage& stage, const Cameras& cameras) {
     _seen.clear();
     const std::vector<Scene*> scenes = stage.Scenes();

@@ -46,6 +46,19 @@ void StepList::Step(StepTime time) {
     }
 }
 
+namespace {
+
+// For a walk during which the tree may change.
+std::vector<Ref<Object>> ChildrenOf(const Object& object) {
+    std::vector<Ref<Object>> children;
+    for (const std::unique_ptr<Object>& child : object.Children()) {
+        children.emplace_back(*child);
+    }
+    return children;
+}
+
+}  // namespace
+
 struct Stage::Loaded {
     std::unique_ptr<Object> world;
     std::unique_ptr<Object> ui;
@@ -149,10 +162,7 @@ void Stage::Created(Object& object) {
     object._onStage = true;
     // The calls may add children and components; those hear of their creation by themselves.
     const std::vector<std::shared_ptr<Component>> components = object._components;
-    std::vector<Ref<Object>> children;
-    for (const std::unique_ptr<Object>& child : object._children) {
-        children.emplace_back(*child);
-    }
+    const std::vector<Ref<Object>> children = ChildrenOf(object);
     for (const std::shared_ptr<Component>& component : components) {
         if (!Tracked::Alive(component->GetHandle())) {
             continue;
@@ -177,11 +187,7 @@ void Stage::RefreshEnabled(Object& object) {
             return;  // the component turned it round again, and the call that did has told everybody
         }
     }
-    std::vector<Ref<Object>> children;
-    for (const std::unique_ptr<Object>& child : object._children) {
-        children.emplace_back(*child);
-    }
-    for (const Ref<Object>& child : children) {
+    for (const Ref<Object>& child : ChildrenOf(object)) {
         if (child && child->_parent == &object) {
             RefreshEnabled(*child);
         }
@@ -200,9 +206,8 @@ void Stage::Destroy(Object& object) {
     if (!Tracked::Alive(object.GetHandle())) {
         return;
     }
-    std::unique_ptr<Object> self = object.TakeFromParent();
-    Expect(self != nullptr, "The root of a scene goes with its scene.");
-    Bury(std::move(self));
+    Expect(object._parent, "The root of a scene goes with its scene.");
+    Bury(object.TakeFromParent());
 }
 
 void Stage::Bury(std::unique_ptr<Object> object) {

@@ -97,13 +97,12 @@ void Touch::Up(int id, const Sight& sight) {
     }
     finger->lifted = true;
     const Finger last = *finger;
-    const auto place =
-        std::find_if(_holds.begin(), _holds.end(), [id](const Hold& one) { return one.finger == id; });
-    if (place == _holds.end()) {
+    const Hold* held = Held(id);
+    if (!held) {
         return;
     }
-    const Hold hold = *place;
-    _holds.erase(place);
+    const Hold hold = *held;
+    _holds.erase(_holds.begin() + (held - _holds.data()));
     if (hold.component) {
         hold.touchable->Released(last, hold.object && Hit(sight, last.position) == hold.object.Get());
     }

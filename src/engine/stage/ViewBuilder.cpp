@@ -46,20 +46,11 @@ std::unique_ptr<Object> ViewBuilder::Build(std::string_view name,
     ViewLine line;
     line.where = name;
     line.kind = name;
-    if (IsBasic(name)) {
-        line.keys = parameters;
-        return BuildLine(line, *_files.emplace_back(std::make_unique<File>()), nullptr, nullptr);
-    }
-    ViewKeys keys(line.where, _mistakes);
+    ViewKeys given(line.where, _mistakes);
     for (const ViewLine::Key& parameter : parameters) {
-        keys.Add(parameter.name, parameter.value);
+        given.Add(parameter.name, parameter.value);
     }
-    Object* content = nullptr;
-    std::unique_ptr<Object> object = BuildTemplate(line, std::move(keys), nullptr, content);
-    if (content && content != object.get()) {
-        object->_content = content;
-    }
-    return object;
+    return BuildLine(line, *_files.emplace_back(std::make_unique<File>()), &given, nullptr);
 }
 
 // Keys that are parameters of the file fill its lines; the others go to its outermost object.
@@ -175,10 +166,8 @@ std::string ViewBuilder::Filled(const std::string& value, const File& file, cons
         result += value.substr(begin, dollar - begin);
         begin = end;
         const std::string_view name = std::string_view(value).substr(dollar + 1, end - dollar - 1);
-        const auto parameter = std::find_if(file.parameters.begin(), file.parameters.end(),
-                                            [&](const ViewLine::Key& one) { return one.name == name; });
-        if (parameter != file.parameters.end()) {
-            result += parameter->value;
+        if (const std::string* parameter = ViewLine::Find(file.parameters, name)) {
+            result += *parameter;
         } else if (name.empty() || (name[0] >= '0' && name[0] <= '9')) {
             result += value.substr(dollar, end - dollar);  // a price
         } else {

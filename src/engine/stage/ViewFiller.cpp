@@ -33,12 +33,13 @@ ViewFiller::ViewFiller(const ViewComponent& component, Mistakes& mistakes)
     _open.push_back({.name = component.className, .text = "", .keys = &component.fields});
 }
 
-void ViewFiller::Wrong(const std::string& what) {
+void ViewFiller::Wrong(const std::string& what, std::string_view given,
+                       std::span<const std::string_view> known) {
     std::string path;
     for (const Open& open : _open) {
         path += (path.empty() || open.name.starts_with('[') ? "" : ".") + open.name;
     }
-    _mistakes.Add(_component.where, path + ": " + what);
+    _mistakes.Add(_component.where, path + ": " + what, given, known);
 }
 
 bool ViewFiller::Enter(std::string_view name) {
@@ -197,9 +198,7 @@ bool ViewFiller::Other(ClassId kind, void* value) {
     for (const auto& [one, ignored] : *_component.names) {
         known.push_back(one);
     }
-    const std::string_view near = Nearest(name, known);
-    Wrong("no object named \"" + name + "\" in this file" +
-          (near.empty() ? "" : "; did you mean \"" + std::string(near) + "\"?"));
+    Wrong("no object named \"" + name + "\" in this file", name, known);
     return true;
 }
 

@@ -92,7 +92,8 @@ private:
         std::vector<const KeyList*> records = {};  // of a list
     };
 
-    void Wrong(const std::string& what);
+    void Wrong(const std::string& what, std::string_view given = "",
+               std::span<const std::string_view> known = {});  // the words that could have been meant
     const std::string* Given() const { return _open.back().given ? &_open.back().text : nullptr; }
 
     const ViewComponent& _component;

@@ -27,14 +27,6 @@ void ApplyAt(const ViewKeys& keys, Place& place) {
     }
 }
 
-// A place copied from a picture: from the parent's upper left corner to the right and down.
-void ApplyRect(const std::vector<float>& rect, bool arranged, Place& place) {
-    place.lower = place.upper = {0, 1};
-    place.hold = place.pivot = {.5f, .5f};
-    place.size = {rect[2], rect[3]};
-    place.position = arranged ? Vec2() : Vec2(rect[0] + rect[2] / 2, -rect[1] - rect[3] / 2);
-}
-
 void ApplyPlace(const ViewKeys& keys, std::string_view kind, Object& object) {
     Place& place = object.place;
     ApplyAt(keys, place);
@@ -91,15 +83,6 @@ void ViewKeys::Add(std::string_view name, std::string value) {
     _keys.push_back({std::string(name), std::move(value)});
 }
 
-const std::string* ViewKeys::Find(std::string_view name) const {
-    for (const ViewLine::Key& key : _keys) {
-        if (key.name == name) {
-            return &key.value;
-        }
-    }
-    return nullptr;
-}
-
 std::string_view ViewKeys::Text(std::string_view name) const {
     const std::string* value = Find(name);
     return value ? std::string_view(*value) : std::string_view();
@@ -130,6 +113,13 @@ std::vector<float> ViewKeys::Numbers(std::string_view name) const {
         }
     }
     return numbers;
+}
+
+void ApplyRect(const std::vector<float>& rect, bool arranged, Place& place) {
+    place.lower = place.upper = {0, 1};
+    place.hold = place.pivot = {.5f, .5f};
+    place.size = {rect[2], rect[3]};
+    place.position = arranged ? Vec2() : Vec2(rect[0] + rect[2] / 2, -rect[1] - rect[3] / 2);
 }
 
 void ApplyKeys(const ViewKeys& keys, std::string_view kind, Object& object) {

@@ -6,6 +6,7 @@
 #include <optional>
 
 class Object;
+struct Place;
 
 // The keys of one object after its parameters were put in. A key that is given twice counts as the later one
 // says.
@@ -27,12 +28,16 @@ public:
     Mistakes& GetMistakes() const { return *_mistakes; }
 
 private:
-    const std::string* Find(std::string_view name) const;
+    const std::string* Find(std::string_view name) const { return ViewLine::Find(_keys, name); }
 
     std::string _where;
     Mistakes* _mistakes;
     std::vector<ViewLine::Key> _keys;
 };
+
+// A place copied from a picture: from the parent's upper left corner to the right and down, then width and
+// height. In a row, a column or a grid only the size counts.
+void ApplyRect(const std::vector<float>& rect, bool arranged, Place& place);
 
 // Place, arrangement, order and all that every kind of object understands.
 void ApplyKeys(const ViewKeys& keys, std::string_view kind, Object& object);

@@ -1,5 +1,7 @@
 #include "engine/stage/ViewText.h"
 
+#include "engine/core/Text.h"
+
 #include <algorithm>
 #include <numeric>
 
@@ -17,6 +19,19 @@ int Distance(std::string_view a, std::string_view b) {
         }
     }
     return row.back();
+}
+
+// The known word that is nearest to the given one; empty when none is near.
+std::string_view Nearest(std::string_view given, std::span<const std::string_view> known) {
+    std::string_view nearest;
+    int least = static_cast<int>(given.size() + 2) / 3 + 1;  // about every third letter may be wrong
+    for (const std::string_view word : known) {
+        if (const int distance = Distance(given, word); distance < least) {
+            least = distance;
+            nearest = word;
+        }
+    }
+    return nearest;
 }
 
 // The words of a line: a name, or key=value, where the value may be quoted.
@@ -154,21 +169,9 @@ void Mistakes::Add(std::string_view where, std::string text, std::string_view gi
     Add(where, std::move(text));
 }
 
-std::string_view Nearest(std::string_view given, std::span<const std::string_view> known) {
-    std::string_view nearest;
-    int least = static_cast<int>(given.size() + 2) / 3 + 1;  // about every third letter may be wrong
-    for (const std::string_view word : known) {
-        if (const int distance = Distance(given, word); distance < least) {
-            least = distance;
-            nearest = word;
-        }
-    }
-    return nearest;
-}
-
-const std::string* ViewLine::Find(std::string_view key) const {
+const std::string* ViewLine::Find(const std::vector<Key>& keys, std::string_view name) {
     for (const Key& one : keys) {
-        if (one.name == key) {
+        if (one.name == name) {
             return &one.value;
         }
     }
@@ -179,11 +182,10 @@ ViewText ParseView(std::string_view name, std::string_view text, Mistakes& mista
     ViewText view;
     view.name = name;
     Tree tree(view, mistakes);
-    for (int number = 1; !text.empty(); ++number) {
-        const std::string_view line = text.substr(0, text.find('\n'));
-        text.remove_prefix(std::min(line.size() + 1, text.size()));
+    int number = 0;
+    for (const std::string_view line : Lines(text)) {
         const std::size_t indent = std::min(line.find_first_not_of(' '), line.size());
-        ViewLine parsed = ParseLine(line, std::string(name) + ".view:" + std::to_string(number));
+        ViewLine parsed = ParseLine(line, std::string(name) + ".view:" + std::to_string(++number));
         if (!parsed.kind.empty()) {
             tree.Add(std::move(parsed), indent / 2);
         }

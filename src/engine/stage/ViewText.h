@@ -19,15 +19,16 @@ private:
     std::vector<std::string> _all;
 };
 
-// The known word that is nearest to the given one; empty when none is near.
-std::string_view Nearest(std::string_view given, std::span<const std::string_view> known);
-
 // One line of a view file and what is indented below it.
 struct ViewLine {
     struct Key {
         std::string name;
         std::string value;  // "true" when the line gives none
     };
+
+    // The value; null when no key has that name.
+    static const std::string* Find(const std::vector<Key>& keys, std::string_view name);
+    const std::string* Find(std::string_view key) const { return Find(keys, key); }
 
     std::string where;  // "Shop.view:12"
     std::string kind;   // a basic kind, another view file, a component's class or a list of it
@@ -36,8 +37,6 @@ struct ViewLine {
     std::vector<ViewLine> below;
     std::vector<ViewLine>
         components;  // lines with a plus; the records of their lists, lines with a minus, are below them
-
-    const std::string* Find(std::string_view key) const;
 };
 
 struct ViewText {

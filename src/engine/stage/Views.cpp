@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/device/Document.h"
 #include "engine/device/Folder.h"
 #include "engine/stage/Dress.h"
 #include "engine/stage/Stage.h"
@@ -11,7 +12,7 @@
 
 Views::Views(const Folder& assets, const Looks& looks, const TypeList& components, Scope* scope)
     : _looks(looks), _components(components), _scope(scope) {
-    const std::string toCome = assets.Read("views/later.txt").value_or("");
+    const std::string toCome = ReadText(assets, "views/later.txt");
     for (const std::string_view name : Split(toCome, '\n')) {
         _toCome.emplace_back(name);
     }

@@ -37,15 +37,9 @@ void WindowView::Show(bool instant) {
     if (_state == State::Visible || (_state == State::Showing && !instant)) {
         return;
     }
-    if (instant) {
-        _state = State::Visible;
-        Owner().SetActive(true);
-        Set(State::Visible, 1);
-        return;
-    }
-    _state = State::Showing;
+    _state = instant ? State::Visible : State::Showing;  // what Enabled finds
     Owner().SetActive(true);
-    Set(State::Showing, _progress);
+    Set(_state, instant ? 1 : _progress);
 }
 
 void WindowView::Hide(bool instant) {
@@ -74,8 +68,7 @@ void WindowView::Disabled() {
     } else if (_state == State::Showing) {
         Set(State::Visible, 1);
     } else if (_state == State::Hiding) {
-        Set(State::NotVisible, 0);
-        Owner().SetActive(false);
+        Hide(true);
     }
 }
 
@@ -94,8 +87,7 @@ void WindowView::Update(float deltaTime) {
         if (progress > 0) {
             Set(State::Hiding, progress);
         } else {
-            Set(State::NotVisible, 0);
-            Owner().SetActive(false);
+            Hide(true);
         }
     }
 }

@@ -1,4 +1,5 @@
 #include "engine/motion/ClipPlayers.h"
+#include "engine/stage/Graphic.h"
 #include "engine/stage/ViewText.h"
 
 #include <gtest/gtest.h>
@@ -85,6 +86,73 @@ TEST_F(ClipTest, ALongFrameTellsEveryEventOnceAndInOrder) {
     Step(5);
     EXPECT_EQ(events, "step bite bite ");
     EXPECT_EQ(ended, "eat ");
+}
+
+TEST_F(ClipTest, ALoopEndsItsRoundWhenAnotherClipWaits) {
+    Figure& player = figure.Add<Figure>();
+    player.SetClips(clips);
+    std::string ended;
+    player.completed.Subscribe(player.life, [&](const std::string& name) { ended += name + " "; });
+    player.Play("walk", true);
+    Step(1.5f);
+    player.Queue("eat", false);
+    Step(.25f);
+    EXPECT_EQ(ended, "");
+    Step(.25f);
+    Step(1);
+    EXPECT_EQ(ended, "walk eat ");
+}
+
+TEST_F(ClipTest, ASequenceStartsTheClipsOfOthersInEachRoundAndEndsByItself) {
+    Mistakes mistakes;
+    const auto scene = std::make_shared<ClipFile>(ParseClips(
+        "Scene", "clip round 1 loop\n  cow play .2:eat\nclip once 1\n  cow play .2:walk\n", mistakes));
+    Animator& cowAnimator = figure.Add<Animator>();
+    cowAnimator.SetClips(clips);
+    Director& director = stage.Scenes().back()->world.Add<Director>();
+    director.SetClips(scene);
+    director.asset = "round";
+    director.Play();
+    Step(.9f);
+    cowAnimator.PlayClip("idle");
+    Step(.4f);
+    EXPECT_EQ(cowAnimator.State(), "eat");
+
+    int stopped = 0;
+    director.stopped.Subscribe(director.life, [&] { ++stopped; });
+    director.asset = "once";
+    director.Play();
+    Step(.5f);
+    EXPECT_TRUE(director.Playing());
+    Step(9);
+    EXPECT_FALSE(director.Playing());
+    EXPECT_EQ(stopped, 1);
+}
+
+TEST_F(ClipTest, ASkinCanChangeWhileAClipShowsAnotherPicture) {
+    class Painted final : public Graphic {
+    public:
+        std::string_view Picture() const override { return _picture; }
+        void SetPicture(std::string_view picture) override { _picture = picture; }
+        void Draw(Painter&, Rect) override {}
+
+    private:
+        std::string _picture = "plain";
+    };
+    const Graphic& looks = head.Add<Painted>();
+    Mistakes mistakes;
+    Figure& player = figure.Add<Figure>();
+    player.SetClips(std::make_shared<ClipFile>(
+        ParseClips("Hat", "clip laugh 1\n  head pic .5:laughing\nskin winter head=woollen\n", mistakes)));
+    player.Play("laugh", false);
+    Step(.6f);
+    player.SetSkin("winter");
+    Step(.1f);
+    EXPECT_EQ(looks.Picture(), "laughing");
+    player.FadeToRest(0);
+    EXPECT_EQ(looks.Picture(), "woollen");
+    player.SetSkin("");
+    EXPECT_EQ(looks.Picture(), "plain");
 }
 
 }  // namespace

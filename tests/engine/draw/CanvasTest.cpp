@@ -1,0 +1,44 @@
+#include "engine/device/Folder.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Kit.h"
+#include "engine/draw/Letters.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+constexpr std::uint32_t red = 0xFFFF0000;
+
+TEST(Canvas, ShowsPicturesMadeWhileTheGameRuns) {
+    const Folder assets = Folder::Assets();
+    Kit kit(assets);
+    const Letters letters(assets);
+    Canvas canvas(nullptr, kit, letters);
+    canvas.Resize({20, 20}, 1);
+    Bitmap bitmap(10, 10);
+    std::ranges::fill(bitmap.pixels, red);
+    const std::string name = kit.Add(bitmap, {10, 10});
+    const auto draw = [&] {
+        return canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+            brush.Place({}, {0, 0, 20, 20}, 1, false, true);
+            brush.Picture(name, {0, 0, 10, 10}, Look::Normal, {});
+        });
+    };
+    EXPECT_TRUE(draw());
+    EXPECT_EQ(canvas.Picture().At(5, 15), red);
+    EXPECT_EQ(canvas.Picture().At(15, 5), 0xFF000000);
+    EXPECT_FALSE(draw());  // nothing has changed
+    canvas.Lost();
+    EXPECT_TRUE(draw());
+}
+
+TEST(Bitmap, InvisiblePixelsTakeTheColourBesideThem) {
+    Bitmap bitmap(3, 1);
+    bitmap.pixels = {0x80800000, 0, 0};  // half of a red, as cairo writes it
+    Straighten(bitmap);
+    EXPECT_EQ(bitmap.pixels, (std::vector<std::uint32_t>{0x80FF0000, 0x00FF0000, 0}));
+}
+
+}  // namespace
