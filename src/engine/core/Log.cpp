@@ -56,12 +56,21 @@ void Add(LogLine line) {
     }
 }
 
-void Add(LogLevel level, std::string_view text, const std::source_location& from, std::string_view tag = "") {
-    std::string_view file = from.file_name();
-    if (const std::size_t root = file.rfind("src/"); root != file.npos) {
-        file.remove_prefix(root + 4);
+// As short as it is clear: "engine/core/Log.cpp", "tests/engine/core/LogTest.cpp". Where the sources lie is
+// known from this file's own path.
+std::string_view PathOf(const std::source_location& place) {
+    constexpr std::string_view own = __FILE__;
+    constexpr std::string_view root = own.substr(0, own.rfind("src/engine/core/"));
+    std::string_view file = place.file_name();
+    for (const std::string_view before : {root, std::string_view("src/")}) {
+        file.remove_prefix(file.starts_with(before) ? before.size() : 0);
     }
-    Add({level, std::string(text), std::string(file) + ":" + std::to_string(from.line()), std::string(tag)});
+    return file;
+}
+
+void Add(LogLevel level, std::string_view text, const std::source_location& from, std::string_view tag = "") {
+    const std::string line = std::string(PathOf(from)) + ":" + std::to_string(from.line());
+    Add({level, std::string(text), line, std::string(tag)});
 }
 
 }  // namespace
