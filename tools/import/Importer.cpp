@@ -1,128 +1,355 @@
 #include "tools/import/Importer.h"
 
-#include "engine/core/Json.h"
+#include "definitions/Boosters.h"
+#include "definitions/Chests.h"
+#include "definitions/Collections.h"
+#include "definitions/GameEvents.h"
+#include "definitions/GameUpdates.h"
+#include "definitions/GlobalConstants.h"
+#include "definitions/Levels.h"
+#include "definitions/Managers.h"
+#include "definitions/Shelter.h"
+#include "definitions/Shop.h"
+#include "definitions/ThematicEvents.h"
+#include "definitions/Tutorial.h"
+#include "definitions/Types.h"
 #include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 #include "foundation/CellGetters.h"
-#include "foundation/Range.h"
 #include "foundation/SheetImport.h"
+#include "tools/import/FieldWalk.h"
 
 #include <algorithm>
-#include <variant>
+#include <set>
 
+using namespace definitions;
 using namespace foundation;
 
 namespace {
 
-enum class Kind { Text, Whole, Number, Truth, Range, List };
-constexpr EnumName kindNames[] = {{"Text", 0},  {"Whole", 1}, {"Number", 2},
-                                  {"Truth", 3}, {"Range", 4}, {"List", 5}};
-constexpr std::span<const EnumName> NamesOf(Kind) { return kindNames; }
+using Names = std::vector<std::string_view>;
 
-struct Column {
-    void Visit(Fields& f) { f("sheet", sheet)("column", name)("kind", kind)("mayBeEmpty", mayBeEmpty); }
-
-    std::string sheet;
-    std::string name;
-    Kind kind = Kind::Text;
-    bool mayBeEmpty = false;
-};
-using Columns = std::vector<Column>;
-
-using Value = std::variant<std::string, int, double, bool, Range, std::vector<std::string>>;
-
-template<class T>
-Value Read(const RawTableRow& row, const std::string& column) {
-    return GetValue<T>(row, column);
-}
-
-Value ReadList(const RawTableRow& row, const std::string& column) {
-    const std::string cell = GetValue<std::string>(row, column);
-    const std::vector<std::string_view> items = Split(cell, '|');
-    return std::vector<std::string>(items.begin(), items.end());
-}
-
-constexpr Value (*readers[])(const RawTableRow&, const std::string&) = {  // by kind
-    Read<std::string>, Read<int>, Read<double>, Read<bool>, Read<Range>, ReadList};
-
-struct Record {
-    void Visit(Fields& f) {
-        for (auto& [name, value] : members) {
-            std::visit([&f, &column = name](auto& one) { f(column, one); }, value);
-        }
+// The names of an object's fields.
+class FieldNames final : public FieldWalk {
+public:
+    bool Has(std::string_view name) const {
+        return std::ranges::any_of(_names,
+                                   [name](std::string_view one) { return EqualIgnoreCase(one, name); });
     }
 
-    std::vector<std::pair<std::string, Value>> members;
+protected:
+    bool Enter(std::string_view name) override {
+        _names.push_back(name);
+        return false;
+    }
+
+private:
+    Names _names;
 };
 
-// Goes on after a mistake, so that one run shows them all.
-template<class F>
-void Try(std::vector<std::string>& mistakes, F read) {
-    try {
-        read();
-    } catch (const RowValueException& mistake) {
-        mistakes.push_back(mistake.what());
-    }
-}
+// Puts whole chests where the data only names one.
+class ChestFiller final : public FieldWalk {
+public:
+    ChestFiller(const std::map<std::string, ChestReward>& chests) : _chests(chests) {}
 
-void CheckHeader(const RawTable& table, const Columns& columns) {
-    for (const Column& column : columns) {
-        if (std::ranges::count(table.Headers(), column.name) == 0) {
-            throw RowValueException(table.Name() + " has no column '" + column.name + "'");
+    std::set<std::string> unknown;
+
+protected:
+    std::optional<Pointee> Pointer(ClassId, const std::type_info* exact, void* object) override {
+        const Type* type = exact ? DataTypes().Find(*exact) : nullptr;
+        if (type && type->id == IdOf<ChestReward>()) {
+            const auto& named = *static_cast<const ChestReward*>(object);
+            const auto chest = _chests.find(named.id);
+            if (chest != _chests.end()) {
+                return Pointee{std::make_shared<ChestReward>(chest->second), type};
+            }
+            if (named.conditionals.empty()) {
+                unknown.insert(named.id);
+            }
+        }
+        if (type && type->visit) {
+            type->visit(object, *this);
+        }
+        return std::nullopt;
+    }
+
+private:
+    const std::map<std::string, ChestReward>& _chests;
+};
+
+class Importer {
+public:
+    explicit Importer(const Folder& data) : _data(data) {
+        const std::string later = data.Read("later.txt").value_or("");
+        for (const std::string_view name : Lines(later)) {
+            _later.emplace(name);
         }
     }
-    for (const std::string& name : table.Headers()) {
-        if (!name.empty() && std::ranges::count(columns, name, &Column::name) == 0) {
-            throw RowValueException("Nobody knows the column '" + name + "' of " + table.Name());
+
+    Import import;
+
+    void Run() {
+        for (const ChestModel& chest : Read<std::vector<ChestModel>>("chests/chests.json")) {
+            _chests[chest.id] = *chest.reward;
+            _chests[chest.id].id = chest.id;
+        }
+        Write("Managers", Managers());
+        Write("CollectionItemsList",
+              CollectionItemsListModel{Rows<CollectionItemModel>("collections/cards.csv"),
+                                       Rows<CollectionResultItemModel>("collections/results.csv")});
+        Write("Collections", Collections());
+        Levels();
+        Write("BuildingResources", Rows<BuildingResourceModel>("buildings/resources.csv"));
+        Write("ThematicEventsRanks", Ranks());
+        Write("ThematicEventsLeaderboard", Leaderboard());
+        Write("InApps", Rows<InAppModel>("shop/inapps.csv"));
+        Write("ShopViews", Rows<ShopViewItemModel>("shop/views.csv"));
+        Copy<std::vector<ChestModel>>("Chests", "chests/chests.json");
+        Copy<ShopModel>("Shop", "shop/shop.json");
+        Copy<std::vector<OneTimeManagerOfferModel>>("OneTimeManagerOffer",
+                                                    "shop/one_time_manager_offer.json");
+        Copy<GlobalConstants>("GlobalConstants", "constants/global_constants.json");
+        Copy<PlayerModel>("Player", "player/player.json");
+        Copy<std::vector<ThematicEventModel>>("ThematicEvents", "thematic_events/events.json");
+        Copy<GameUpdateVersionListModel>("GameUpdateActions", "constants/game_updates.json");
+        Copy<std::vector<GameEventChannelModel>>("GameConfigs", "event_channels/event_channels.json");
+        Copy<BoostersDef>("Boosters", "boosters/boosters.json");
+        Copy<DailyBonusesDef>("DailyBonuses", "daily_bonuses/daily_bonuses.json");
+        Copy<ShelterMiniGameDef>("ShelterMiniGame", "shelter/shelter.json");
+        Copy<std::vector<TutorialChapter>>("TutorialConfig", "tutorial/chapters.json");
+    }
+
+private:
+    // Goes on after a mistake, so that one run shows them all.
+    template<class F>
+    void Try(F read) {
+        try {
+            read();
+        } catch (const RowValueException& mistake) {
+            import.mistakes.push_back(mistake.what());
         }
     }
-}
 
-Record ReadRecord(const RawTableRow& row, const Columns& columns, std::vector<std::string>& mistakes) {
-    if (row.Cells().size() > row.Headers().size()) {
-        mistakes.push_back(row.MakeError("More cells than columns: one with a comma needs quotes").what());
+    template<class T>
+    T Read(const std::string& file) {
+        T object;
+        JsonMistakes mistakes;
+        ReadJson(file, _data.Read(file).value_or(""), DataTypes(), object, mistakes);
+        for (const std::string& mistake : mistakes) {
+            if (!IsLater(mistake)) {
+                import.mistakes.push_back(mistake);
+            }
+        }
+        return object;
     }
-    Record record;
-    for (const Column& column : columns) {
-        if (!column.mayBeEmpty || !row.IsEmpty(column.name)) {
-            Try(mistakes, [&] {
-                record.members.emplace_back(column.name,
-                                            readers[static_cast<int>(column.kind)](row, column.name));
+
+    bool IsLater(std::string_view mistake) const {
+        constexpr std::string_view unknown = "unknown class \"";
+        const std::size_t at = mistake.find(unknown);
+        return at != mistake.npos &&
+               _later.contains(mistake.substr(at + unknown.size(), mistake.rfind('"') - at - unknown.size()));
+    }
+
+    RawTable Sheet(const std::string& file) { return RawTable(file, _data.Read(file).value_or("")); }
+
+    // The sheet's rows. Every column must be a field or one of the names.
+    template<class... T>
+    std::vector<RawTableRow> KnownRows(const std::string& file, const Names& others = {}) {
+        std::vector<RawTableRow> rows;
+        Try([&] {
+            const RawTable table = Sheet(file);
+            FieldNames fields;
+            (T().Visit(fields), ...);
+            for (const std::string& column : table.Headers()) {
+                if (!column.empty() && !fields.Has(column) && std::ranges::count(others, column) == 0) {
+                    throw RowValueException("Nobody knows the column '" + column + "' of " + table.Name());
+                }
+            }
+            for (const RawTableRow& row : table.Rows()) {
+                if (row.Cells().size() > row.Headers().size()) {
+                    const char* cells = "More cells than columns: one with a comma needs quotes";
+                    import.mistakes.push_back(row.MakeError(cells).what());
+                }
+                if (!row.IsEmpty()) {
+                    rows.push_back(row);
+                }
+            }
+        });
+        return rows;
+    }
+
+    template<class T>
+    std::vector<T> Rows(const std::string& file) {
+        std::vector<T> objects;
+        for (const RawTableRow& row : KnownRows<T>(file)) {
+            Try([&] { objects.push_back(Load<T>(row)); });
+        }
+        return objects;
+    }
+
+    template<class T>
+    T Load(const RawTableRow& row) {
+        T object = LoadObject<T>(row, DataTypes());
+        FillChests(object, row.Location());
+        return object;
+    }
+
+    template<class T>
+    void FillChests(T& object, const std::string& place) {
+        ChestFiller filler(_chests);
+        filler.Visit(object);
+        for (const std::string& id : filler.unknown) {
+            import.mistakes.push_back(place + ": there is no chest '" + id + "'");
+        }
+    }
+
+    template<class T>
+    void Write(const std::string& address, const T& object) {
+        import.documents[address + ".json"] = WriteJson(DataTypes(), object, JsonForm::Data) + "\n";
+    }
+
+    template<class T>
+    void Copy(const std::string& address, const std::string& file) {
+        T object = Read<T>(file);
+        FillChests(object, file);
+        Write(address, object);
+    }
+
+    // Rows that other sheets name together, such as the levels of all managers of one kind.
+    template<class T>
+    std::map<std::string, std::vector<T>, std::less<>> Tables(const std::string& file, const Names& others) {
+        std::map<std::string, std::vector<T>, std::less<>> tables;
+        for (const RawTableRow& row : KnownRows<T>(file, others)) {
+            Try([&] { tables[GetValue<std::string>(row, others.front())].push_back(Load<T>(row)); });
+        }
+        return tables;
+    }
+
+    template<class Tables>
+    static const auto& Named(const Tables& tables, const RawTableRow& row, std::string_view column) {
+        const auto table = tables.find(row.RawValue(column));
+        if (table == tables.end()) {
+            throw row.MakeError(Fill("There is no table '{0}'", {row.RawValue(column)}));
+        }
+        return table->second;
+    }
+
+    std::vector<ManagerModel> Managers() {
+        const auto levels = Tables<ManagerLevelModel>("managers/levels.csv", {"table", "level"});
+        std::vector<ManagerModel> managers;
+        for (const RawTableRow& row : KnownRows<ManagerModel>("managers/managers.csv")) {
+            Try([&] {
+                managers.push_back(Load<ManagerModel>(row.With("_levels", "")));
+                managers.back().levels = Named(levels, row, "_levels");
             });
         }
+        return managers;
     }
-    return record;
-}
 
-std::string ReadDocument(const RawTable& table, const Columns& columns, std::vector<std::string>& mistakes) {
-    CheckHeader(table, columns);
-    std::vector<Record> records;
-    for (const RawTableRow& row : table.Rows()) {
-        if (!row.IsEmpty()) {
-            records.push_back(ReadRecord(row, columns, mistakes));
+    std::vector<CollectionModel> Collections() {
+        std::vector<CollectionModel> collections;
+        for (const RawTableRow& row :
+             KnownRows<CollectionModel, CollectionEffectModel>("collections/collections.csv")) {
+            Try([&] {
+                collections.push_back(Load<CollectionModel>(row));
+                collections.back().effect = Load<CollectionEffectModel>(row);
+            });
         }
+        return collections;
     }
-    return WriteJson(TypeList(), records, JsonForm::Data) + "\n";
-}
+
+    std::vector<ThematicEventsRanksSetModel> Ranks() {
+        std::vector<ThematicEventsRanksSetModel> sets;
+        for (auto& [event, ranks] :
+             Tables<ThematicEventsRankModel>("thematic_events/ranks.csv", {"EventId"})) {
+            sets.push_back({event, std::move(ranks)});
+        }
+        return sets;
+    }
+
+    std::vector<ThematicEventsLeaderboardModel> Leaderboard() {
+        std::vector<ThematicEventsLeaderboardModel> boards;
+        for (auto& [event, tiers] :
+             Tables<ThematicEventsLeaderboardTierModel>("thematic_events/leaderboard.csv", {"_id"})) {
+            boards.push_back({event, std::move(tiers)});
+        }
+        return boards;
+    }
+
+    // An object of the class that a column names. One whose class comes later stays away.
+    template<class I>
+    std::shared_ptr<const I> OfNamedClass(const RawTableRow& row, std::string_view column) {
+        const std::string name(row.RawValue(column));
+        const Type* type = DataTypes().Find(name, IdOf<I>());
+        if (!type && !_later.contains(name)) {
+            throw row.MakeError("unknown class '" + name + "'");
+        }
+        return type ? LoadObject<I>(row, DataTypes(), *type) : nullptr;
+    }
+
+    std::map<int, std::vector<BuildingModel>> Buildings() {
+        const auto steps = Tables<BuildingStepSpec>("buildings/steps.csv", {"table"});
+        std::map<int, std::vector<BuildingModel>> buildings;
+        for (const RawTableRow& row : KnownRows<BusinessBuildingModel, TrainBuildingModel, BarnBuildingModel>(
+                 "buildings/buildings.csv", {"LevelId", "number", "class"})) {
+            Try([&] {
+                const auto building = std::const_pointer_cast<BaseBuildingModel>(
+                    OfNamedClass<BaseBuildingModel>(row.With("_stepSpecs", ""), "class"));
+                building->stepSpecs = Named(steps, row, "_stepSpecs");
+                buildings[GetValue<int>(row, "LevelId")].push_back(building);
+            });
+        }
+        return buildings;
+    }
+
+    std::map<int, std::vector<Quest>> Quests() {
+        std::map<int, std::vector<Quest>> quests;
+        const Names others{"LevelId", "_ecsTrigger", "_buildingNumber", "_target", "_fromCurrentPlayerValue"};
+        for (const RawTableRow& row : KnownRows<Quest>("quests/quests.csv", others)) {
+            Try([&] {
+                auto quest = Load<Quest>(row.With("_questTrigger", ""));
+                quest.questTrigger = OfNamedClass<IQuestTrigger>(row, "_questTrigger");
+                quests[GetValue<int>(row, "LevelId")].push_back(std::move(quest));
+            });
+        }
+        return quests;
+    }
+
+    void Levels() {
+        auto buildings = Buildings();
+        auto quests = Quests();
+        for (LevelModel& level : Read<std::vector<LevelModel>>("levels/levels.json")) {
+            FillChests(level, "levels/levels.json");
+            level.buildings = buildings[level.id];
+            level.globalQuests = quests[level.id];
+            const std::string digits = std::to_string(level.id);
+            Write("Level_" + std::string(4 - std::min<std::size_t>(digits.size(), 4), '0') + digits, level);
+        }
+        BuildingModelList list;
+        for (const std::string& id : Read<BuildingNames>("buildings/building_list.json").ids) {
+            for (const auto& [level, all] : buildings) {
+                std::ranges::copy_if(all, std::back_inserter(list.buildings),
+                                     [&id](const BuildingModel& building) { return building->id == id; });
+            }
+        }
+        Write("BuildingModelList", list);
+    }
+
+    struct BuildingNames {
+        void Visit(Fields& f) { f("_buildingModel", ids); }
+
+        std::vector<std::string> ids;
+    };
+
+    const Folder& _data;
+    std::set<std::string, std::less<>> _later;
+    std::map<std::string, ChestReward> _chests;
+};
 
 }  // namespace
 
-Import ImportSheets(const Folder& data) {
-    Import import;
-    const auto read = [&data](const std::string& name) {
-        return RawTable(name, data.Read(name).value_or(""));
-    };
-    std::map<std::string, Columns> sheets;
-    Try(import.mistakes, [&] {
-        for (const RawTableRow& row : read("columns.csv").Rows()) {
-            const auto column = LoadObject<Column>(row, TypeList());
-            sheets[column.sheet].push_back(column);
-        }
-    });
-    for (const auto& [name, columns] : sheets) {
-        Try(import.mistakes, [&, &sheet = name, &known = columns] {
-            import.documents[sheet + ".json"] = ReadDocument(read(sheet + ".csv"), known, import.mistakes);
-        });
-    }
-    return import;
+Import ImportData(const Folder& data) {
+    Importer importer(data);
+    importer.Run();
+    return std::move(importer.import);
 }

@@ -6,13 +6,13 @@
 
 class Folder;
 
-// What became of the sheets: the text of each document by its name, and every mistake with its file, row and
-// column.
+// What became of the game's data: the text of each document by its address, and every mistake with its file
+// and place.
 struct Import {
     std::map<std::string, std::string> documents;
     std::vector<std::string> mistakes;
 };
 
-// Makes a document of each sheet that columns.csv describes: a list with a record for each row. An empty cell
-// is left out.
-Import ImportSheets(const Folder& data);
+// Joins the sheets and files of a folder into the documents that the game loads. What a sheet names of
+// another one, such as a table of steps or a chest, stands in the document itself.
+Import ImportData(const Folder& data);

@@ -3,13 +3,13 @@
 
 #include <cstdio>
 
-// Turns the sheets of the first folder into documents in the second.
+// Turns the data of the first folder into documents in the second.
 int main(int count, char** arguments) {
     if (count != 3) {
         std::fprintf(stderr, "usage: import DATA DOCUMENTS\n");
         return 2;
     }
-    const Import import = ImportSheets(Folder(arguments[1]));
+    const Import import = ImportData(Folder(arguments[1]));
     for (const std::string& mistake : import.mistakes) {
         std::fprintf(stderr, "%s\n\n", mistake.c_str());
     }

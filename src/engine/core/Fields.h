@@ -38,6 +38,16 @@ concept NamedEnum = std::is_enum_v<E> && requires(E value) {
     { NamesOf(value) } -> std::convertible_to<std::span<const EnumName>>;
 };
 
+template<NamedEnum E>
+std::string_view NameOf(E value) {  // empty for a value without a name
+    for (const EnumName& one : NamesOf(value)) {
+        if (one.value == static_cast<std::int64_t>(value)) {
+            return one.name;
+        }
+    }
+    return {};
+}
+
 // Goes through the fields of an object. A class lists them once, in their order:
 //
 //     void HardCurrencyReward::Visit(Fields& f) { f("_amount", _amount)("_icon", _icon); }

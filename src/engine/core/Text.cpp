@@ -78,6 +78,12 @@ bool EqualIgnoreCase(std::string_view a, std::string_view b) {
                       [](char x, char y) { return Lower(x) == Lower(y); });
 }
 
+std::string ToLower(std::string_view text) {
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), Lower);
+    return lower;
+}
+
 std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values) {
     std::string filled;
     while (!pattern.empty()) {

@@ -22,6 +22,7 @@ std::string_view Trim(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);  // without the empty parts
 std::vector<std::string_view> Lines(std::string_view text);                  // with the empty ones
 bool EqualIgnoreCase(std::string_view a, std::string_view b);                // of letters A to Z
+std::string ToLower(std::string_view text);
 
 // Puts the values into the places {0}, {1} and so on. A place without a value stays as it is.
 std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values);

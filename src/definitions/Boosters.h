@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+class Fields;
+
+namespace definitions {
+
+// Multiplies the income of all buildings for a while.
+struct BoosterDef {
+    void Visit(Fields& f);
+    float DurationInSec() const;  // of one that never ends the largest number there is
+
+    std::string id;
+    int durationInMin = 0;
+    float multiplier = 0;
+    bool isMultiplier = false;  // else the values of all such boosters are added up first
+    bool isInfinitive = false;
+    std::string viewName;
+};
+
+struct BoostersDef {
+    void Visit(Fields& f);
+
+    std::vector<BoosterDef> items;
+};
+
+}  // namespace definitions

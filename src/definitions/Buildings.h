@@ -1,0 +1,161 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "foundation/Range.h"
+
+#include <string>
+#include <vector>
+
+namespace definitions {
+
+enum class BuildingTypeEnum { None, Business, Train, Barn };
+enum class BuildingResourceType {
+    Train = -1,
+    Barn,
+    Milk,
+    Wool,
+    Honey,
+    Eggs,
+    Antlers,
+    Feathers,
+    OstrichEggs,
+    Mushrooms,
+    Yarn,
+    Candies
+};
+enum class BuildingResourceViewType { Simple = 1, Second, Third, Fourth, Fifth, Sixth };
+enum class BuildingSkinType { Summer = 1, Winter };
+enum class IncomeFormulaType { OldStyle = 1, Tarvo, Quindle };
+enum class UpgradeMode { Single, Max };
+enum class ManagerCardType { Manager, Animal, Device };
+enum class SoundNameEnum {
+    Button,
+    Production,
+    AccentChicken,
+    AccentSheep,
+    AccentCow,
+    AccentBee,
+    AccentDuck,
+    AccentPig,
+    AccentOstrich,
+    AccentAlpaca,
+    AccentDeer,
+    AccentUnicorn,
+    AccentAmbient
+};
+std::span<const EnumName> NamesOf(BuildingTypeEnum);
+std::span<const EnumName> NamesOf(BuildingResourceType);
+std::span<const EnumName> NamesOf(BuildingResourceViewType);
+std::span<const EnumName> NamesOf(BuildingSkinType);
+std::span<const EnumName> NamesOf(IncomeFormulaType);
+std::span<const EnumName> NamesOf(UpgradeMode);
+std::span<const EnumName> NamesOf(ManagerCardType);
+std::span<const EnumName> NamesOf(SoundNameEnum);
+
+// What changes when a building reaches one of these levels.
+struct BuildingStepSpec {
+    void Visit(Fields& f);
+
+    foundation::Range levels;
+    float multiplier = 0;
+    float productionTimeDecreaseDivider = 1;
+    foundation::Range pieReward;
+};
+
+// A building as the data describes it. Its number is its place in the level: the train station stands first,
+// then the barn, then the farms.
+struct BaseBuildingModel {
+    using KnownAs = BaseBuildingModel;
+
+    virtual ~BaseBuildingModel() = default;
+    virtual BuildingTypeEnum EnumType() const = 0;
+    void Visit(Fields& f);
+    std::string ToString() const;
+
+    std::string id;
+    std::string nameTerm;
+    std::vector<BuildingStepSpec> stepSpecs;
+    Price priceOpen;
+    SoundNameEnum soundName{};  // when an upgrade reaches a step
+    ManagerCardType automationManager{};
+    double firstIncomePerSec = 0;
+    double firstUpgradePrice = 0;
+    float incomeProductionTime = 0;
+    float increaseIncomeMultiplier = 0;
+    float increaseUpgradePriceMultiplier = 0;
+    int requireAutoManagerLevel = 0;
+    float startPriceAutoManager = 0;
+    int maxUpgradedLevel = 150;
+    bool isUniqueBuilding = false;
+    IncomeFormulaType incomeFormula{};
+    float levelMultiplier = 0;
+    BuildingResourceType resourceType{};
+    std::string viewName;
+    BuildingResourceViewType viewResourceType = BuildingResourceViewType::Simple;
+};
+
+struct BusinessBuildingModel final : BaseBuildingModel {  // a farm
+    BuildingTypeEnum EnumType() const override { return BuildingTypeEnum::Business; }
+    void Visit(Fields& f);
+};
+
+struct TrainBuildingModel final : BaseBuildingModel {
+    BuildingTypeEnum EnumType() const override { return BuildingTypeEnum::Train; }
+    void Visit(Fields& f);
+
+    float transferCurrencyTime = 0;  // all times in seconds
+};
+
+struct BarnBuildingModel final : BaseBuildingModel {
+    BuildingTypeEnum EnumType() const override { return BuildingTypeEnum::Barn; }
+    void Visit(Fields& f);
+
+    float wagonFullLoadingTime = 0;
+    float wagonFullUnLoadingTime = 0;
+    float wagonTripDuration = 0;
+};
+
+using BuildingModel = std::shared_ptr<const BaseBuildingModel>;
+
+// One building for each goods, for whoever asks outside a level.
+struct BuildingModelList {
+    void Visit(Fields& f);
+    const BuildingModel& operator[](BuildingResourceType type) const;  // throws when there is none
+
+    std::vector<BuildingModel> buildings;
+};
+
+// How goods look.
+struct BuildingResourceModel {
+    void Visit(Fields& f);
+
+    BuildingResourceType type{};
+    BuildingResourceViewType viewType = BuildingResourceViewType::Simple;
+    std::string nameTerm;
+    std::string uiViewName;
+    std::string boxViewName;
+    std::string farmViewName;
+};
+
+// Numbers of buildings, which begin anew in each level.
+constexpr int noBuildingNumber = -10;
+
+constexpr BuildingTypeEnum GetBuildingType(int number) {
+    return number == 0   ? BuildingTypeEnum::Train
+           : number == 1 ? BuildingTypeEnum::Barn
+           : number > 1  ? BuildingTypeEnum::Business
+                         : BuildingTypeEnum::None;
+}
+constexpr int GetIndexSpecifiedBuildings(BuildingTypeEnum type) {  // of the first one
+    return type == BuildingTypeEnum::Train      ? 0
+           : type == BuildingTypeEnum::Barn     ? 1
+           : type == BuildingTypeEnum::Business ? 2
+                                                : noBuildingNumber;
+}
+constexpr int GetIndexSpecifiedBuildings(BuildingResourceType type) {  // only train and barn have a fixed one
+    return type == BuildingResourceType::Train  ? 0
+           : type == BuildingResourceType::Barn ? 1
+                                                : noBuildingNumber;
+}
+
+}  // namespace definitions

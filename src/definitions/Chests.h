@@ -1,0 +1,94 @@
+#pragma once
+
+#include "definitions/Buildings.h"
+#include "definitions/Rewards.h"
+
+namespace definitions {
+
+enum class RandomGeneratorMode {
+    MinMax = 1,        // anything between the two values
+    MinAndProbability  // the first value, and one more with the probability of the second
+};
+std::span<const EnumName> NamesOf(RandomGeneratorMode);
+
+// A rule of a chest: it draws its share of the contents when the chest is opened. How each kind draws stands
+// in the shop, because it looks at the world.
+struct ChestConditional {
+    using KnownAs = ChestConditional;
+
+    ChestConditional() = default;
+    ChestConditional(RandomGeneratorMode mode, double value1, double value2)
+        : mode(mode), value1(value1), value2(value2) {}
+    virtual ~ChestConditional() = default;
+    void Visit(Fields& f);
+
+    RandomGeneratorMode mode{};
+    double value1 = 0;
+    double value2 = 0;
+};
+
+struct ManagersCardChestConditional final : ChestConditional {
+    static constexpr int fromCurrentLevel = 65535;
+
+    using ChestConditional::ChestConditional;
+    void Visit(Fields& f);
+
+    foundation::Range countDifferentManagers;
+    std::vector<std::string> forceDropManagers;  // if there are any, only these
+    int useManagersFromLevel = 0;                // below zero: from all levels
+    ManagerCardType cardType{};
+};
+
+// Which collections a card may come from.
+struct CollectionCardRule : ChestConditional {
+    using ChestConditional::ChestConditional;
+    void Visit(Fields& f);
+
+    foundation::Range differentTypeCount;
+    std::vector<BuildingResourceType> resourceTypes;  // none: all
+    bool restrictToOwnedCollectionBuilding = false;   // that of the collection which gives the chest
+    bool onlyUnlockedCollections = false;
+};
+
+struct CollectionItemChestConditional final : CollectionCardRule {
+    using CollectionCardRule::CollectionCardRule;
+    void Visit(Fields& f);
+
+    CollectionType collectionType{};
+};
+
+struct ActivatorItemChestConditional final : CollectionCardRule {
+    using CollectionCardRule::CollectionCardRule;
+};
+
+struct HardChestConditional final : ChestConditional {
+    using ChestConditional::ChestConditional;
+};
+struct SoftChestConditional final : ChestConditional {  // in seconds of income
+    using ChestConditional::ChestConditional;
+};
+struct PieChestConditional final : ChestConditional {
+    using ChestConditional::ChestConditional;
+};
+struct EventPieChestConditional final : ChestConditional {
+    using ChestConditional::ChestConditional;
+};
+struct ThematicEventScoreChestConditional final : ChestConditional {
+    using ChestConditional::ChestConditional;
+};
+
+struct RewardChestConditional final : ChestConditional {  // always the same
+    explicit RewardChestConditional(RewardList reward = {}) : reward(std::move(reward)) {}
+    void Visit(Fields& f);
+
+    RewardList reward;
+};
+
+struct ChestModel {
+    void Visit(Fields& f);
+
+    std::string id;
+    std::shared_ptr<const ChestReward> reward;
+};
+
+}  // namespace definitions

@@ -1,0 +1,136 @@
+#pragma once
+
+#include "definitions/Buildings.h"
+#include "definitions/Rewards.h"
+
+#include <map>
+#include <optional>
+
+namespace definitions {
+
+// A short offer on the main screen: the player takes it for a video or another price, or lets it pass.
+struct GameEventModel {
+    using KnownAs = GameEventModel;
+
+    virtual ~GameEventModel() = default;
+    void Visit(Fields& f);
+    std::string ToString(std::optional<float> raisedChance = {}) const;
+
+    bool IsAllowForAllLevel() const { return allowOnLevelIds.empty(); }
+    bool HasTimeout() const { return offerDurationSec > 0; }
+
+    int id = 0;          // unique in its channel, from 0 to 255
+    float chance = 100;  // a weight
+    std::string offerViewName;
+    Price anotherPrice;
+    std::vector<int> allowOnLevelIds;  // none: everywhere
+    RewardList rewards;                // one for each time it is taken, in turn
+    float offerDurationSec = 0;        // how long it is shown
+
+protected:
+    explicit GameEventModel(float offerDuration) : offerDurationSec(offerDuration) {}
+    virtual std::string DumpInfo() const { return ""; }
+};
+
+// An effect on one building or all of a type, for so many seconds.
+struct AppliedEventModel : GameEventModel {
+    void Visit(Fields& f);
+
+    float appliedDurationSec = 20;
+
+protected:
+    AppliedEventModel() : GameEventModel(120) {}
+};
+
+struct FarmBuildingProductionIncreaseEventModel final : AppliedEventModel {
+    void Visit(Fields& f);
+
+    float multiplier = 2;
+};
+
+struct BuildingTypeProductionIncreaseEventModel final : AppliedEventModel {
+    void Visit(Fields& f);
+
+    BuildingTypeEnum buildingAffected{};
+    float multiplier = 2;
+
+private:
+    std::string DumpInfo() const override;
+};
+
+struct BuildingDurationDecreaseEventModel final : AppliedEventModel {
+    void Visit(Fields& f);
+
+    BuildingTypeEnum buildingAffected{};
+    float multiplier = 2;
+
+private:
+    std::string DumpInfo() const override;
+};
+
+struct BuildingDurationConstEventModel final : AppliedEventModel {
+    void Visit(Fields& f);
+
+    BuildingTypeEnum buildingAffected{};
+    float productionDuration = 3;
+
+private:
+    std::string DumpInfo() const override;
+};
+
+struct IncreaseBuildingLevelToStepEventModel final : GameEventModel {
+    IncreaseBuildingLevelToStepEventModel() : GameEventModel(0) {}
+    void Visit(Fields& f);
+
+    int minBuildingUpgrade = 50;
+};
+
+struct ManagerCardEventModel final : GameEventModel {
+    ManagerCardEventModel() : GameEventModel(0) {}
+    void Visit(Fields& f);
+
+    std::map<std::string, float> weight;  // by the names of the card types
+
+private:
+    std::string DumpInfo() const override;
+};
+
+struct RewardEventModel final : GameEventModel {
+    RewardEventModel() : GameEventModel(120) {}
+    Reward LastReward() const { return rewards.empty() ? nullptr : rewards.back(); }
+
+private:
+    std::string DumpInfo() const override;
+};
+
+// What makes an event likelier than its weight says. A factor of 0 or less does nothing.
+struct CoefficientHighPriorityModel {
+    void Visit(Fields& f);
+
+    // When so many loads wait in front of the barn or the train, events for that building.
+    int minRequiredWagonsForAccumulateResourcesToBarn = 0;
+    float barnIncreaseChanceMultiplier = 0;
+    int minRequiredTrainsForAccumulateResourcesFromBarn = 0;
+    float trainIncreaseChanceMultiplier = 0;
+    // Without advertisements, or with them while a manager waits for pies.
+    float noAdsPurchasedHardRewardChanceMultiplier = 0;
+    float noAdsPurchasedPieRewardChanceMultiplier = 0;
+    float noAdsPurchasedManagerRewardChanceMultiplier = 0;
+    float noAdsNotPurchasedPieChanceMultiplier = 0;
+    // A bonus for one farm goes to the last ones, and so much likelier to the very last.
+    int numLastFarmsForBonus = 0;
+    float lastFarmChanceMultiplier = 0;
+};
+
+// At most one event of a channel is on offer at a time.
+struct GameEventChannelModel {
+    void Visit(Fields& f);
+
+    std::string id;
+    int intervalToNextOfferAfterSkip = 0;  // in seconds
+    int intervalToNextOfferAfterGetEvent = 0;
+    std::vector<std::shared_ptr<const GameEventModel>> items;
+    CoefficientHighPriorityModel coefficientHighPriorityModel;
+};
+
+}  // namespace definitions

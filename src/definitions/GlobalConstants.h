@@ -1,0 +1,44 @@
+#pragma once
+
+#include "definitions/Prices.h"
+
+#include <cstdint>
+
+namespace definitions {
+
+// Numbers to tune that belong to no table.
+struct GlobalConstants {
+    void Visit(Fields& f);
+
+    float managerUpgradePriceDiscount = 0;  // a factor; 0 or less: none
+    int adsMultiplier = 0;                  // of the earnings of an absence, for a video
+    int hardMultiplier = 0;                 // the same for gems
+    Price hardPrice;
+    int standardOfflineIdleTime = 0;  // in hours
+    int offerOfflineIdleTime = 0;     // once the offer was bought
+    float precycleDuration = 0;       // in seconds
+    float minPrecycleDuration = 0;
+    bool disableZoomOnUpgrades = false;
+    bool globalQuestsDetailedInformation = false;
+    float leftOffersRandomReorderTimer = 0;  // in seconds; 0 or less: never
+    bool alwaysMaxUpgrade = false;
+    int dailyBonusUnlockLvl = 0;
+    int starterPackUnlockLvl = 0;
+    bool openBuildingsByOrder = false;
+    int rateUsWindowOpenBuilding = 0;  // the number of the building after which players are asked
+    int tutorialFirstQuestsCount = 0;
+    bool enableUpgradeBuildingMultiplier = false;
+    bool hideZeroResourceValue = false;
+};
+
+// What a new player begins with.
+struct PlayerModel {
+    void Visit(Fields& f);
+
+    std::int64_t soft = 0;
+    std::int64_t hard = 0;
+    std::int64_t pie = 0;
+    std::int64_t eventPie = 0;
+};
+
+}  // namespace definitions

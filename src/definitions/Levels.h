@@ -1,0 +1,45 @@
+#pragma once
+
+#include "definitions/Buildings.h"
+#include "definitions/Quests.h"
+
+#include <optional>
+
+namespace definitions {
+
+enum class LevelType { Campaign = 1, Bonus, ThematicEvent, MiniGame };
+enum class SeasonType { Summer, Winter, Spring, Fall, ThematicEvent1, ThematicEvent2 };
+enum class EventPlacementType { Main, LimitedTimeEvent };
+std::span<const EnumName> NamesOf(LevelType);
+std::span<const EnumName> NamesOf(SeasonType);
+
+// A town: its buildings, quests and rewards.
+struct LevelModel {
+    void Visit(Fields& f);
+
+    std::vector<std::string> GetManagers(ManagerCardType type) const;
+    const RewardList& GetCompleteRewards(bool isFirstTime) const;
+
+    int id = 0;
+    LevelType levelType{};
+    std::string cityMapIcon;
+    std::vector<Quest> globalQuests;
+    int countCompletedQuestsToNextLevel = 0;
+    RewardList firstLevelRewards;
+    RewardList defaultLevelRewards;
+    std::vector<BuildingModel> buildings;
+    std::vector<std::string> managers;
+    std::vector<std::vector<std::string>> managersPerResource;  // by the number of their card type
+    std::string cityName;                                       // for statistics
+    std::vector<int> requiredLevels;                            // to be completed before a bonus level
+    Price bonusLvlResetTimerPrice;
+    float bonusLvlResetTimer = 0;
+    std::string levelNameTerm;
+    std::string bannerViewName;
+    std::string npcNameTerm;
+    std::string bonusLvlDescTerm;
+    std::optional<SeasonType> rawSeasonType;  // without one it is drawn
+    SeasonType seasonImage{};
+};
+
+}  // namespace definitions

@@ -1,0 +1,35 @@
+#include "definitions/Managers.h"
+
+#include "engine/core/Fields.h"
+
+#include <algorithm>
+
+using namespace definitions;
+
+namespace {
+
+constexpr EnumName filterNames[] = {{"None", 0},     {"Default", 1}, {"ThematicEvent", 2},
+                                    {"Mistvale", 3}, {"Park", 4},    {"Mistvale_2", 5}};
+
+}  // namespace
+
+std::span<const EnumName> definitions::NamesOf(ContentFilterType) { return filterNames; }
+
+void ManagerLevelModel::Visit(Fields& f) {
+    f("_multiplier", multiplier)("_requiredCards", requiredCards)("_price", price);
+    f("_hardPricePerCard", hardPricePerCard);
+}
+
+void ManagerModel::Visit(Fields& f) {
+    f("_id", id)("_sortOrder", sortOrder)("_resourceType", resourceType)("_cardType", cardType);
+    f("_iconName", iconName)("_buildingViewName", buildingViewName);
+    f("_contentFilterTypes", contentFilterTypes)("_levels", levels);
+}
+
+const ManagerLevelModel& ManagerModel::GetCurrentLevelSpec(int level) const {
+    Expect(!levels.empty(), "a manager has levels");
+    return levels[static_cast<std::size_t>(std::clamp(level, 0, static_cast<int>(levels.size()) - 1))];
+}
+const ManagerLevelModel& ManagerModel::GetNextLevelSpec(int level) const {
+    return GetCurrentLevelSpec(std::max(level, 0) + 1);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "definitions/Buildings.h"
+
+namespace definitions {
+
+// The kinds of places that something belongs to. Those of the thematic events are called like the event.
+enum class ContentFilterType { None, Default, ThematicEvent, Mistvale, Park, Mistvale_2 };
+std::span<const EnumName> NamesOf(ContentFilterType);
+
+struct ManagerLevelModel {
+    void Visit(Fields& f);
+
+    int multiplier = 1;
+    int requiredCards = 0;  // this and the prices are for the step to the next level
+    Price price;
+    int hardPricePerCard = 0;
+};
+
+// Somebody or something that multiplies the income of the building of its goods. Level 0 is the one nobody
+// has a card of yet.
+struct ManagerModel {
+    void Visit(Fields& f);
+
+    const ManagerLevelModel& GetCurrentLevelSpec(int level) const;
+    const ManagerLevelModel& GetNextLevelSpec(int level) const;  // at the last level the same again
+
+    std::string id;
+    int sortOrder = 0;
+    BuildingResourceType resourceType{};
+    ManagerCardType cardType{};
+    std::string iconName;
+    std::string buildingViewName;
+    std::vector<ContentFilterType> contentFilterTypes;
+    std::vector<ManagerLevelModel> levels;
+};
+
+}  // namespace definitions

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+
+#include <span>
+
+struct EnumName;
+
+namespace definitions {
+
+enum class QuestIconType {
+    AddManager,
+    AddManagers,
+    AutomateFarm,
+    CollectCards,
+    PurchaseFarm,
+    CollectHard,
+    CollectPie,
+    SpendPie,
+    CollectSoft,
+    UpgradeCard,
+    UpgradeFarm,
+    UpgradeFarms,
+    UpgradeManager,
+    AdViews,
+    CollectEventPie
+};
+std::span<const EnumName> NamesOf(QuestIconType);
+
+// The picture of a quest. Those of single buildings may show that building's own instead.
+std::string GetQuestIconName(QuestIconType type, const std::string& viewName = "");
+
+// The goal of a quest. What it watches is known only where the world is.
+struct IQuestTrigger {
+    using KnownAs = IQuestTrigger;
+
+    virtual ~IQuestTrigger() = default;
+};
+
+struct Quest {
+    void Visit(Fields& f);
+
+    int id = 0;  // unique in its level
+    std::string term;
+    std::string titleTerm;
+    QuestIconType questIcon{};
+    std::shared_ptr<const IQuestTrigger> questTrigger;
+    Reward reward;
+    float durationTime = 0;  // in seconds; 0 or less: no limit
+};
+
+}  // namespace definitions

@@ -1,0 +1,337 @@
+#pragma once
+
+#include "engine/core/BigInt.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+class Fields;
+
+namespace definitions {
+
+struct BoosterDef;
+struct ChestConditional;
+enum class CollectionType;
+
+// What a player gets.
+struct IReward {
+    using KnownAs = IReward;
+
+    virtual ~IReward() = default;
+
+    virtual std::string ViewId() const { return ""; }  // the picture in notices and lists
+    virtual std::string ToString() const;              // for logs
+};
+using Reward = std::shared_ptr<const IReward>;
+using RewardList = std::vector<Reward>;
+
+// Lets a list show several rewards of one kind in one row. Another kind than its own is a broken promise.
+struct IAddable {
+    virtual Reward GetAddition(const IReward& other) const = 0;
+
+protected:
+    ~IAddable() = default;
+};
+
+struct IAnalyticsItem {
+    virtual std::string ToAnalyticsString() const = 0;
+
+protected:
+    ~IAnalyticsItem() = default;
+};
+
+struct ITitledRewardNotice {
+    virtual const std::string& TitleTerm() const = 0;
+
+protected:
+    ~ITitledRewardNotice() = default;
+};
+
+// Has a button of its own on the main screen while it is on offer.
+struct IMainScreenOffer {
+    virtual const std::string& OfferIconId() const = 0;
+
+protected:
+    ~IMainScreenOffer() = default;
+};
+
+struct IRewardWithViewTag {
+    virtual const std::string& ViewTag() const = 0;
+
+protected:
+    ~IRewardWithViewTag() = default;
+};
+
+// How a reward is handed over. They can be combined.
+enum class RewardViewOptions { Default = 0, DisableNotify = 2, ShowAds = 4 };
+constexpr RewardViewOptions operator|(RewardViewOptions a, RewardViewOptions b) {
+    return static_cast<RewardViewOptions>(static_cast<int>(a) | static_cast<int>(b));
+}
+constexpr bool Has(RewardViewOptions options, RewardViewOptions wanted) {
+    return (static_cast<int>(options) & static_cast<int>(wanted)) != 0;
+}
+
+// Money, in one of the kinds below. Without a picture of its own it has that of its kind.
+template<class Number>
+class AmountReward : public IReward, public IAddable {
+public:
+    const Number& Amount() const { return _amount; }
+    void Visit(Fields& f);
+
+protected:
+    AmountReward(Number amount, std::string viewId)
+        : _amount(std::move(amount)), _viewId(std::move(viewId)) {}
+
+    Number _amount;
+    std::string _viewId;
+};
+
+class SoftCurrencyReward final : public AmountReward<double> {
+public:
+    explicit SoftCurrencyReward(double amount = 0, std::string viewId = "")
+        : AmountReward(amount, std::move(viewId)) {}
+    std::string ViewId() const override;
+    std::string ToString() const override;
+    Reward GetAddition(const IReward& other) const override;
+};
+
+class BigSoftCurrencyReward final : public IReward, public IAddable {
+public:
+    explicit BigSoftCurrencyReward(BigInt amount = {}) : _amount(std::move(amount)) {}
+    const BigInt& Amount() const { return _amount; }
+    void Visit(Fields& f);
+    std::string ToString() const override;
+    Reward GetAddition(const IReward& other) const override;
+
+private:
+    BigInt _amount;
+};
+
+class HardCurrencyReward final : public AmountReward<double>, public IAnalyticsItem {
+public:
+    explicit HardCurrencyReward(double amount = 0, std::string viewId = "")
+        : AmountReward(amount, std::move(viewId)) {}
+    std::string ViewId() const override;
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override;
+    Reward GetAddition(const IReward& other) const override;
+};
+
+class PieCurrencyReward final : public AmountReward<double>, public IAnalyticsItem {
+public:
+    explicit PieCurrencyReward(double amount = 0, std::string viewId = "")
+        : AmountReward(amount, std::move(viewId)) {}
+    std::string ViewId() const override;
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override;
+    Reward GetAddition(const IReward& other) const override;
+};
+
+class EventPieCurrencyReward final : public AmountReward<double>, public IAnalyticsItem {
+public:
+    explicit EventPieCurrencyReward(double amount = 0, std::string viewId = "")
+        : AmountReward(amount, std::move(viewId)) {}
+    std::string ViewId() const override;
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override;
+    Reward GetAddition(const IReward& other) const override;
+};
+
+class ThematicEventScoreReward final : public AmountReward<BigInt>, public IAnalyticsItem {
+public:
+    explicit ThematicEventScoreReward(BigInt amount = {}, std::string viewId = "")
+        : AmountReward(std::move(amount), std::move(viewId)) {}
+    std::string ViewId() const override;
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override;
+    Reward GetAddition(const IReward& other) const override;
+};
+
+// The income of so many seconds.
+struct IdleTimeReward final : IReward, IAnalyticsItem {
+    explicit IdleTimeReward(double idleTime = 0, std::string viewId = "")
+        : idleTime(idleTime), viewId(std::move(viewId)) {}
+    void Visit(Fields& f);
+    std::string ViewId() const override { return viewId; }
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override { return "time_" + viewId; }
+
+    double idleTime;
+    std::string viewId;
+};
+
+struct ManagersCardReward final : IReward, IAnalyticsItem, IAddable {
+    ManagersCardReward() = default;
+    ManagersCardReward(int countCards, std::string managerId)
+        : countCards(countCards), managerId(std::move(managerId)) {}
+    void Visit(Fields& f);
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override { return "managers"; }
+    Reward GetAddition(const IReward& other) const override;
+
+    int countCards = 0;
+    std::string managerId;
+};
+
+struct CollectionReward final : IReward, IAnalyticsItem, IAddable {
+    CollectionReward() = default;
+    CollectionReward(int count, int collectionId) : count(count), collectionId(collectionId) {}
+    void Visit(Fields& f);
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override;
+    Reward GetAddition(const IReward& other) const override;
+
+    int count = 0;
+    int collectionId = 0;
+};
+
+struct CollectionItemReward final : IReward, IAnalyticsItem, IAddable {
+    CollectionItemReward() = default;
+    CollectionItemReward(int count, int itemId, std::optional<CollectionType> type = {})
+        : count(count), itemId(itemId), type(type) {}
+    void Visit(Fields& f);
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override;
+    Reward GetAddition(const IReward& other) const override;
+
+    int count = 0;
+    int itemId = 0;
+    std::optional<CollectionType> type;
+};
+
+struct BoosterReward final : IReward {
+    BoosterReward();
+    explicit BoosterReward(BoosterDef boosterModel);
+    void Visit(Fields& f);
+    std::string ViewId() const override;
+    std::string ToString() const override { return "BoosterReward"; }
+
+    std::shared_ptr<const BoosterDef> boosterModel;
+};
+
+// What its buyer keeps for ever. Each of them has a picture, a title and a button on the main screen.
+struct LastingReward : IReward, ITitledRewardNotice {
+    void Visit(Fields& f);
+    std::string ViewId() const override { return viewId; }
+    const std::string& TitleTerm() const override { return titleTerm; }
+
+    std::string viewId;
+    std::string titleTerm;
+
+protected:
+    LastingReward(std::string viewId, std::string titleTerm)
+        : viewId(std::move(viewId)), titleTerm(std::move(titleTerm)) {}
+};
+
+struct NoAdsReward final : LastingReward, IMainScreenOffer {
+    explicit NoAdsReward(std::string viewId = "", std::string titleTerm = "", std::string offerIconId = "")
+        : LastingReward(std::move(viewId), std::move(titleTerm)), offerIconId(std::move(offerIconId)) {}
+    void Visit(Fields& f);
+    std::string ToString() const override { return "NoAdsReward"; }
+    const std::string& OfferIconId() const override { return offerIconId; }
+
+    std::string offerIconId;
+};
+
+struct DoubleIncomeReward final : LastingReward, IMainScreenOffer {
+    explicit DoubleIncomeReward(std::string viewId = "", std::string titleTerm = "",
+                                std::string offerIconId = "")
+        : LastingReward(std::move(viewId), std::move(titleTerm)), offerIconId(std::move(offerIconId)) {}
+    void Visit(Fields& f);
+    std::string ToString() const override { return "DoubleIncomeReward"; }
+    const std::string& OfferIconId() const override { return offerIconId; }
+
+    std::string offerIconId;
+};
+
+struct OfflineIncomeTimeReward final : LastingReward {
+    explicit OfflineIncomeTimeReward(std::string viewId = "", std::string titleTerm = "")
+        : LastingReward(std::move(viewId), std::move(titleTerm)) {}
+    std::string ToString() const override { return "OfflineIncomeTimeReward"; }
+};
+
+// Its contents are drawn by its rules when it is opened. What was bought together with it lies on top.
+struct ChestReward final : IReward, IAnalyticsItem {
+    ChestReward() = default;
+    ChestReward(std::string term, std::string viewId,
+                std::vector<std::shared_ptr<const ChestConditional>> conditionals)
+        : term(std::move(term)), viewId(std::move(viewId)), conditionals(std::move(conditionals)) {}
+    void Visit(Fields& f);
+    std::string ViewId() const override { return viewId; }
+    std::string ToString() const override { return "[Chest " + viewId + " " + term + "]"; }
+    std::string ToAnalyticsString() const override { return "chest_" + viewId; }
+
+    std::string id;  // in the data it stands for the whole chest of that id
+    std::string term;
+    std::string viewId;
+    std::vector<std::shared_ptr<const ChestConditional>> conditionals;
+    RewardList additionalRewards;
+};
+
+// Several rewards that are sold together, one by one or in a chest.
+struct PackReward final : IReward, IAnalyticsItem, IMainScreenOffer, IRewardWithViewTag {
+    void Visit(Fields& f);
+    std::string ViewId() const override { return viewId; }
+    std::string ToString() const override;
+    std::string ToAnalyticsString() const override { return "pack_" + term; }
+    const std::string& OfferIconId() const override { return offerIconId; }
+    const std::string& ViewTag() const override { return viewTag; }
+
+    bool IsShowViaChest() const { return !chestViewId.empty(); }
+
+    std::string term;
+    std::string termDescription;
+    std::string viewId;
+    std::string viewTag;
+    std::string chestViewId;
+    std::string offerIconId;
+    RewardList rewards;
+    float fakePriceMult = 1;  // a higher price, crossed out; none at 1
+    std::string percentOff;
+};
+
+struct EmptyReward final : IReward {
+    std::string ToString() const override { return "EmptyReward"; }
+};
+
+struct ResetBonusLevelReward final : IReward, IAnalyticsItem {
+    explicit ResetBonusLevelReward(int levelId = 0) : levelId(levelId) {}
+    std::string ToAnalyticsString() const override { return std::to_string(levelId); }
+
+    int levelId;
+};
+
+// These stand for something that is given elsewhere: they only choose the view that shows it.
+struct FreeReward final : IReward {};
+struct InappReward final : IReward {};
+struct RewardedVideoReward final : IReward {};
+
+struct ShownReward : IReward {
+    void Visit(Fields& f);
+    std::string ViewId() const override { return viewId; }
+
+    std::string viewId;
+};
+struct OfferChestReward final : ShownReward {};  // a chest inside a pack
+
+// What the offers of the event channels promise.
+struct FarmBuildingProductionIncreaseEventReward final : ShownReward {};
+struct BuildingTypeProductionIncreaseEventReward final : ShownReward {};
+struct BuildingDurationDecreaseEventReward final : ShownReward {};
+struct BuildingDurationConstEventReward final : ShownReward {};
+struct IncreaseBuildingLevelToStepReward final : IReward {
+    explicit IncreaseBuildingLevelToStepReward(int rewardedLevels = 0) : rewardedLevels(rewardedLevels) {}
+    void Visit(Fields& f);
+
+    int rewardedLevels;
+};
+struct ManagerCardCountReward final : ShownReward {
+    explicit ManagerCardCountReward(int cardCount = 0) : cardCount(cardCount) {}
+    void Visit(Fields& f);
+
+    int cardCount;
+};
+
+}  // namespace definitions

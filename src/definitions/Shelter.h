@@ -1,0 +1,110 @@
+#pragma once
+
+#include "definitions/Levels.h"
+
+namespace definitions {
+
+// The numbers of the shelter game.
+struct UnitDefinition {
+    void Visit(Fields& f);
+
+    std::string id;
+    std::string nameLocalizationKey;
+    std::string iconId;
+    bool isInitiallyBought = false;
+    double buyPrice = 0;
+    double costDivide = 0;   // of every price while the game presents itself
+    double baseDamage = 0;   // in a second
+    double damageBoost = 0;  // while the game presents itself
+    double baseUpgradePrice = 0;
+    double damageRatio = 0;  // these two are exponents less 1
+    double upgradePriceRatio = 0;
+    std::vector<int> stageLevels;  // where the next stage begins; the last is the highest level
+    std::vector<double> stageBonuses;
+};
+
+struct UnitsDefinition {
+    void Visit(Fields& f);
+
+    std::vector<UnitDefinition> units;
+};
+
+struct WavesDefinition {
+    void Visit(Fields& f);
+
+    double firstWaveHitPoints = 0;
+    double ratioA = 0;
+    double ratioB = 0;
+    double waveHealthBoost = 0;
+};
+
+// An offer that a player takes by watching a video.
+struct IAdOfferDef {
+    using KnownAs = IAdOfferDef;
+
+    virtual ~IAdOfferDef() = default;
+    void Visit(Fields& f);
+
+    float waitingOfferTime = 30;  // in seconds, as all times here
+    float offerDurationSec = 30;
+    std::string placementId;
+    std::string viewName;
+    std::string rewardViewId;
+    std::string popupDescriptionTerm;
+    std::string viewPrefabAddress;
+};
+
+struct DamageMultiplicationOfferDef final : IAdOfferDef {
+    void Visit(Fields& f);
+
+    float appliedDurationSec = 0;
+    float multiplier = 0;
+};
+
+struct OfflineIncomeOfferDef final : IAdOfferDef {
+    void Visit(Fields& f);
+
+    float incomeIntervalInSeconds = 0;
+};
+
+struct MiniGameAdsOffersDef {
+    void Visit(Fields& f);
+
+    std::vector<std::shared_ptr<const IAdOfferDef>> adsOffers;
+};
+
+struct ChannelParameter {
+    void Visit(Fields& f);
+
+    float intervalToNextOfferAfterEvent = 0;
+};
+
+struct ChannelParameterDef {
+    void Visit(Fields& f);
+
+    ChannelParameter channelParameter;
+};
+
+struct OfflineIncomeDef {
+    void Visit(Fields& f);
+
+    float maxHours = 0;
+    float minOfflineTimeInSecondsForReward = 0;
+    float rewardWithAdMultiplier = 0;
+    std::string adPlacementId;
+};
+
+struct ShelterMiniGameDef {
+    void Visit(Fields& f);
+
+    UnitsDefinition units;
+    WavesDefinition waves;
+    LevelType levelType{};
+    int levelId = 0;
+    MiniGameAdsOffersDef miniGameAdsOffersDef;
+    ChannelParameterDef channelParameterDef;
+    OfflineIncomeDef offlineIncomeDef;
+    int wavesCountForMiniGamePresentation = 0;
+};
+
+}  // namespace definitions

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "definitions/Managers.h"
+#include "definitions/Rewards.h"
+#include "engine/core/Color.h"
+
+#include <optional>
+
+namespace definitions {
+
+enum class ShopType { Default, Offers, Packs };
+enum class RarityEnum { Common, Rare, Epic, Legendary };
+enum class OfferPackPresetEnum { Violet, Blue, Green };
+std::span<const EnumName> NamesOf(ShopType);
+std::span<const EnumName> NamesOf(RarityEnum);
+std::span<const EnumName> NamesOf(OfferPackPresetEnum);
+
+std::string GetTerm(ShopType type);  // of its tab
+Color GetRarityColor(RarityEnum rarity);
+
+// When an entry is shown, and whether its buyer has seen it. Both are answered where the world is known.
+struct IViewFilter {
+    using KnownAs = IViewFilter;
+
+    virtual ~IViewFilter() = default;
+};
+struct IViewedItem {
+    using KnownAs = IViewedItem;
+
+    virtual ~IViewedItem() = default;
+};
+
+// Something for sale.
+struct ShopItemModel {
+    void Visit(Fields& f);
+    std::string ProductId() const;  // in the store; empty for everything else
+
+    int id = 0;
+    Price price;
+    Reward reward;
+    std::shared_ptr<const IViewFilter> viewFilter;
+    std::shared_ptr<const IViewedItem> viewedItem;
+    std::optional<RarityEnum> rarity;
+    std::optional<OfferPackPresetEnum> bgPreset;
+    ShopType shopType{};
+    std::string categoryId;
+    std::vector<ContentFilterType> contentTypes;
+    std::string titleTerm;
+    std::string description;
+    std::string annotation;
+    std::string plateTitle;
+    std::string plateTag;
+    std::string plateLabel;
+    std::string mainScreenOfferTitle;
+};
+
+struct ShopModel {
+    void Visit(Fields& f);
+
+    std::vector<std::shared_ptr<const ShopItemModel>> shopItems;
+};
+
+// Which view shows a reward of that class. The tag chooses between several.
+struct ShopViewItemModel {
+    void Visit(Fields& f);
+
+    std::string bindedType;
+    std::string tag;
+    std::string itemView;
+};
+
+// A product of the store, which is called otherwise in the partner's.
+struct InAppModel {
+    void Visit(Fields& f);
+    std::string ToString() const;
+
+    std::string inAppBundleId;
+    float inAppPrice = 0;
+    std::string inAppBundleIdChina;
+    float inAppPriceChina = 0;
+};
+
+// What is offered to somebody who lacks so many cards of a manager.
+struct OneTimeManagerOfferModel {
+    void Visit(Fields& f);
+
+    foundation::RangeF countCards;  // of which the offer gives the greater number
+    foundation::RangeF countPie;
+    std::shared_ptr<const ShopItemModel> shopItemModel;
+};
+
+struct DailyBonusDef {
+    void Visit(Fields& f);
+
+    int day = 0;
+    std::string viewName;
+    std::string rewardType;
+    std::string rewardLabel;
+    Reward reward;
+};
+
+struct DailyBonusesDef {
+    void Visit(Fields& f);
+
+    std::vector<DailyBonusDef> items;
+};
+
+}  // namespace definitions

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+#include "engine/core/DateTime.h"
+
+namespace definitions {
+
+// An event with a town of its own, which comes back on each of its dates.
+struct ThematicEventModel {
+    void Visit(Fields& f);
+
+    std::string id;
+    int levelId = 0;
+    std::vector<DateTime> startDates;
+    Duration duration;
+    int requiredLevel = 0;
+    std::string eventIcon;
+    std::string loaderEventBgImage;
+    std::string eventBackground;
+    std::string eventColorBackground;
+    std::string eventColorGradient;
+    std::string eventScrollGradient;
+    std::string termHeader;
+    std::string termDescription;
+};
+
+struct ThematicEventsRankModel {
+    void Visit(Fields& f);
+
+    int rankId = 0;
+    int questsCount = 0;  // on the way to it
+    Reward reward;        // the last rank has none
+};
+
+struct ThematicEventsRanksSetModel {
+    void Visit(Fields& f);
+
+    std::string eventId;
+    std::vector<ThematicEventsRankModel> ranks;
+};
+
+// Where players of a kind stand in the table. In place of other players' real scores there is what they would
+// have earned by now.
+struct ThematicEventsLeaderboardTierModel {
+    void Visit(Fields& f);
+
+    int tierId = 0;
+    float tierPercentMin = 0;  // the best place of the tier
+    float tierPercentMax = 0;
+    int startEventPoints = 0;
+    int minutesPerQuestMin = 0;
+    int minutesPerQuestMax = 0;
+    Reward reward;
+    std::string titleTerm;
+    std::string descTerm;
+};
+
+struct ThematicEventsLeaderboardModel {
+    void Visit(Fields& f);
+
+    std::string id;
+    std::vector<ThematicEventsLeaderboardTierModel> tiers;  // the worst first
+};
+
+}  // namespace definitions

@@ -1,0 +1,125 @@
+#include "definitions/Types.h"
+
+#include "engine/core/Type.h"
+
+namespace definitions {
+
+struct ActivatorItemChestConditional;
+struct BarnBuildingModel;
+struct BigSoftCurrencyPrice;
+class BigSoftCurrencyReward;
+struct BoosterPrice;
+struct BoosterReward;
+struct BoosterUpgradePrice;
+struct BuildingDurationConstEventModel;
+struct BuildingDurationConstEventReward;
+struct BuildingDurationDecreaseEventModel;
+struct BuildingDurationDecreaseEventReward;
+struct BuildingPrice;
+struct BuildingTypeProductionIncreaseEventModel;
+struct BuildingTypeProductionIncreaseEventReward;
+struct BusinessBuildingModel;
+struct ChestReward;
+struct CollectionItemChestConditional;
+struct CollectionItemModel;
+struct CollectionItemPrice;
+struct CollectionItemReward;
+struct CollectionPrice;
+struct CollectionReward;
+struct DamageMultiplicationOfferDef;
+struct DoubleIncomePrice;
+struct DoubleIncomeReward;
+struct EmptyReward;
+struct EventPieChestConditional;
+class EventPieCurrencyPrice;
+class EventPieCurrencyReward;
+struct FarmBuildingProductionIncreaseEventModel;
+struct FarmBuildingProductionIncreaseEventReward;
+struct FreePrice;
+struct FreeReward;
+struct HardChestConditional;
+struct HardCurrencyPrice;
+class HardCurrencyReward;
+struct IdleTimeReward;
+struct InappPrice;
+struct InappReward;
+struct IncreaseBuildingLevelToStepEventModel;
+struct IncreaseBuildingLevelToStepReward;
+struct IncreaseIdleIncomePrice;
+struct LevelCondition;
+struct ManagerCardCountReward;
+struct ManagerCardEventModel;
+struct ManagersCardChestConditional;
+struct ManagersCardPrice;
+struct ManagersCardReward;
+struct NewVersionCondition;
+struct NoAdsPrice;
+struct NoAdsReward;
+struct OfferChestReward;
+struct OfflineIncomeOfferDef;
+struct OfflineIncomeTimePrice;
+struct OfflineIncomeTimeReward;
+struct PackReward;
+struct PieChestConditional;
+class PieCurrencyPrice;
+class PieCurrencyReward;
+struct PlayCampaignLevelFromStartAction;
+struct PrevVersionCondition;
+struct ResetBonusLevelPrice;
+struct ResetBonusLevelReward;
+struct ResetProfileAction;
+struct RewardChestConditional;
+struct RewardEventModel;
+struct RewardPrice;
+struct RewardedVideoPrice;
+struct RewardedVideoReward;
+struct SetTutorialCompletedAction;
+struct ShowDialogAction;
+struct SoftChestConditional;
+struct SoftCurrencyPrice;
+class SoftCurrencyReward;
+struct TakeRewardAction;
+struct ThematicEventScoreChestConditional;
+struct ThematicEventScorePrice;
+class ThematicEventScoreReward;
+struct TrainBuildingModel;
+
+}  // namespace definitions
+
+using namespace definitions;
+
+const TypeList& definitions::DataTypes() {
+    static const TypeList types =
+        TypeList()
+            .Add<SoftCurrencyPrice, BigSoftCurrencyPrice, HardCurrencyPrice, PieCurrencyPrice,
+                 EventPieCurrencyPrice, ThematicEventScorePrice, ManagersCardPrice, CollectionPrice,
+                 CollectionItemPrice, InappPrice, RewardedVideoPrice, FreePrice, RewardPrice, BoosterPrice,
+                 BoosterUpgradePrice, BuildingPrice, DoubleIncomePrice, IncreaseIdleIncomePrice, NoAdsPrice,
+                 OfflineIncomeTimePrice, ResetBonusLevelPrice>()
+            .Add<SoftCurrencyReward, BigSoftCurrencyReward, HardCurrencyReward, PieCurrencyReward,
+                 EventPieCurrencyReward, ThematicEventScoreReward, IdleTimeReward, ManagersCardReward,
+                 CollectionReward, CollectionItemReward, BoosterReward, NoAdsReward, DoubleIncomeReward,
+                 OfflineIncomeTimeReward, ChestReward, PackReward, EmptyReward, ResetBonusLevelReward,
+                 FreeReward, InappReward, RewardedVideoReward, OfferChestReward,
+                 FarmBuildingProductionIncreaseEventReward, BuildingTypeProductionIncreaseEventReward,
+                 BuildingDurationDecreaseEventReward, BuildingDurationConstEventReward,
+                 IncreaseBuildingLevelToStepReward, ManagerCardCountReward>()
+            .Add<ManagersCardChestConditional, CollectionItemChestConditional, ActivatorItemChestConditional,
+                 HardChestConditional, SoftChestConditional, PieChestConditional, EventPieChestConditional,
+                 ThematicEventScoreChestConditional, RewardChestConditional>()
+            .Add<BusinessBuildingModel, TrainBuildingModel, BarnBuildingModel>()
+            .Add<CollectionItemModel>()
+            .Add<FarmBuildingProductionIncreaseEventModel, BuildingTypeProductionIncreaseEventModel,
+                 BuildingDurationDecreaseEventModel, BuildingDurationConstEventModel,
+                 IncreaseBuildingLevelToStepEventModel, ManagerCardEventModel, RewardEventModel>()
+            .Add<LevelCondition, NewVersionCondition, PrevVersionCondition, ResetProfileAction,
+                 PlayCampaignLevelFromStartAction, SetTutorialCompletedAction, ShowDialogAction,
+                 TakeRewardAction>()
+            .Add<DamageMultiplicationOfferDef, OfflineIncomeOfferDef>();
+    return types;
+}
+
+std::string definitions::FullNameOf(const std::type_info& exact) {
+    const Type* type = DataTypes().Find(exact);
+    return type ? std::string(type->name) : ShortNameOf(exact);
+}

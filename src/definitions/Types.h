@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+class TypeList;
+
+namespace definitions {
+
+// The classes that a document, a sheet or a text from outside may name: prices, rewards, buildings, the rules
+// of chests, events.
+const TypeList& DataTypes();
+
+std::string FullNameOf(const std::type_info& exact);
+
+template<class T>
+std::string FullNameOf(const T& object) {
+    return FullNameOf(typeid(object));
+}
+
+}  // namespace definitions
