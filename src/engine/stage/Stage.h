@@ -81,7 +81,7 @@ public:
     enum class Load { Alone, Added };
     Scene& OpenScene(std::string_view name, Load load);
     void CloseScene(Scene& scene);
-    std::vector<Scene*> Scenes() const;
+    std::vector<Scene*> Scenes() const;  // the first holds what is kept across scenes
     Scene* FindScene(std::string_view name) const;
     Signal<Scene&> sceneOpened;  // raised by the loader through SceneFilled, when the scene's content stands
     void SceneFilled(Scene& scene) { sceneOpened.Raise(scene); }
