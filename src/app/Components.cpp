@@ -7,8 +7,17 @@ class ModalShade;
 class ParticleSystem;
 class WindowView;
 
+namespace foundation {
+class DestroyOnWake;
+class DontDestroyObject;
+}  // namespace foundation
+
 namespace app {
 
-TypeList Components() { return TypeList().Add<Animator, Director, Figure, ModalShade, ParticleSystem, WindowView>(); }
+TypeList Components() {
+    return TypeList()
+        .Add<Animator, Director, Figure, ModalShade, ParticleSystem, WindowView>()
+        .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>();
+}
 
 }  // namespace app

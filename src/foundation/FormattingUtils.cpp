@@ -87,6 +87,10 @@ std::string FontSize(float size) { return "<size=" + ToText(size) + ">"; }
 std::string VOffset(float ems) { return "<voffset=" + ToText(ems) + "em>"; }
 std::string Style(std::string_view name) { return "<style=" + std::string(name) + ">"; }
 
+std::string GetColoredRichText(std::string_view input, Color color) {
+    return "<color=" + ToText(color.WithAlpha(1)) + ">" + std::string(input) + "</color>";
+}
+
 std::string ClampWithEllipsis(std::string_view text, int maxLength) {
     const auto room = static_cast<std::size_t>(std::max(maxLength, 0));
     if (text.size() <= room) {

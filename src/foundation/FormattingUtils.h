@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Color.h"
+
 #include <string>
 #include <string_view>
 
@@ -16,6 +18,7 @@ std::string RelScale(float percent);
 std::string FontSize(float size);
 std::string VOffset(float ems);
 std::string Style(std::string_view name);
+std::string GetColoredRichText(std::string_view input, Color color);
 
 std::string ClampWithEllipsis(std::string_view text, int maxLength);
 

@@ -55,4 +55,8 @@ TEST(FormattingUtils, MultipliesAPriceInItsOwnMarks) {
     }
 }
 
+TEST(FormattingUtils, ColoursATextWithoutItsOpacity) {
+    EXPECT_EQ(GetColoredRichText("x", {1, 0, 0, .5f}), "<color=#FF0000>x</color>");
+}
+
 }  // namespace

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
 
 // Red, green, blue and opacity from 0 to 1. The colours are not multiplied by the opacity.
@@ -48,6 +49,9 @@ constexpr std::optional<Color> Color::Parse(std::string_view text) {
     const auto part = [bits](int shift) { return static_cast<float>(bits >> shift & 0xFF) / 255; };
     return Color{part(24), part(16), part(8), part(0)};
 }
+
+// "#RRGGBB", or "#RRGGBBAA" for what one can see through.
+std::string ToText(Color color);
 
 // A colour in code: "#5A3125"_color. A wrong one doesn't compile.
 consteval Color operator""_color(const char* text, std::size_t size) {

@@ -48,15 +48,7 @@ public:
     }
     void Date(DateTime& value) override { Quote(value.ToText()); }
     void Span(Duration& value) override { Quote(value.ToText()); }
-    void Tint(Color& value) override {
-        const auto byte = [](float part) {
-            return static_cast<unsigned>(std::lround(std::clamp(part, 0.f, 1.f) * 255));
-        };
-        char code[10];
-        std::snprintf(code, sizeof code, "#%02X%02X%02X%02X", byte(value.r), byte(value.g), byte(value.b),
-                      byte(value.a));
-        Quote(value.a < 1 ? std::string_view(code) : std::string_view(code, 7));
-    }
+    void Tint(Color& value) override { Quote(ToText(value)); }
     bool Other(ClassId, void*) override {
         Nothing();
         return false;

@@ -101,6 +101,24 @@ public:
     // Regions drawn before may be gone; then the frame has to be made again.
     bool Spoiled() const { return _artCleared != _art.Cleared() || _textsCleared != _texts.Cleared(); }
 
+    void Render() const {
+        SDL_Renderer* renderer = _device.renderer;
+        const SDL_Color clear = ToSdl(background, 1);
+        SDL_RenderSetClipRect(renderer, nullptr);
+        SDL_SetRenderDrawColor(renderer, clear.r, clear.g, clear.b, 255);
+        SDL_RenderClear(renderer);
+        for (std::size_t i = 0; i < list.commands.size(); ++i) {
+            const Command& command = list.commands[i];
+            const bool atEnd = i + 1 == list.commands.size();
+            const int end = atEnd ? static_cast<int>(list.vertices.size()) : list.commands[i + 1].firstVertex;
+            SDL_RenderSetClipRect(renderer, &command.clip);
+            SDL_SetTextureBlendMode(command.texture, command.blend);
+            SDL_RenderGeometry(renderer, command.texture, list.vertices.data() + command.firstVertex,
+                               end - command.firstVertex, list.indices.data() + command.firstIndex,
+                               command.count);
+        }
+    }
+
     void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) override {
         _grey = grey;
         const auto height = static_cast<float>(_device.pixels.y);
@@ -210,6 +228,7 @@ public:
     }
 
     DrawList list;
+    Color background{0, 0, 0};
 
 private:
     struct TextLine {
@@ -403,27 +422,14 @@ bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
     if (!std::exchange(_device->lost, false) && _batch->list.Equals(last)) {
         return false;
     }
-    SDL_Renderer* renderer = _device->renderer;
-    const SDL_Color clear = ToSdl(background, 1);
-    SDL_RenderSetClipRect(renderer, nullptr);
-    SDL_SetRenderDrawColor(renderer, clear.r, clear.g, clear.b, 255);
-    SDL_RenderClear(renderer);
-    const DrawList& list = _batch->list;
-    for (std::size_t i = 0; i < list.commands.size(); ++i) {
-        const Command& command = list.commands[i];
-        const bool atEnd = i + 1 == list.commands.size();
-        const int end = atEnd ? static_cast<int>(list.vertices.size()) : list.commands[i + 1].firstVertex;
-        SDL_RenderSetClipRect(renderer, &command.clip);
-        SDL_SetTextureBlendMode(command.texture, command.blend);
-        SDL_RenderGeometry(renderer, command.texture, list.vertices.data() + command.firstVertex,
-                           end - command.firstVertex, list.indices.data() + command.firstIndex,
-                           command.count);
-    }
-    SDL_RenderPresent(renderer);
+    _batch->background = background;
+    _batch->Render();
+    SDL_RenderPresent(_device->renderer);
     return true;
 }
 
 Bitmap Canvas::Picture() const {
+    _batch->Render();  // a card may have handed the pixels over to the screen
     Bitmap bitmap(_device->pixels.x, _device->pixels.y);
     const SDL_Rect all{0, 0, bitmap.width, bitmap.height};
     SDL_RenderSetClipRect(_device->renderer, nullptr);

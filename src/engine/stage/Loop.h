@@ -33,6 +33,7 @@ public:
     Cameras cameras;
     Touch touch;
     const Sight& InSight() const { return _sight; }
+    void Layout();  // at once, for those who need the place of something that they have just changed
 
     Signal<float> ticked;      // the game's rules; seconds of the game
     Signal<float> lateTicked;  // after all that moves: the camera
@@ -54,7 +55,6 @@ public:
 
 private:
     void Handle(const struct WindowEvent& event);
-    void Layout();
     void Draw();
 
     Clock& _clock;

@@ -25,15 +25,15 @@ void ScrollView::ScrollTo(Vec2 scrolled) {
     Set(Inside(scrolled));
 }
 
-void ScrollView::ScrollTo(const Object& child) {
-    Vec2 center = child.Bounds().Center();
+void ScrollView::ScrollTo(const Object& child, Vec2 point) {
+    Vec2 place = child.Bounds().At(point);
     for (const Object* object = &child; object != &Owner(); object = object->Parent()) {
         if (!object->Parent()) {
             return;
         }
-        center = object->ToParent() * center;
+        place = object->ToParent() * place;
     }
-    const Vec2 away = center - Owner().Bounds().Center();
+    const Vec2 away = place - Owner().Bounds().At(point);
     ScrollTo(Scrolled() + Vec2{away.x, -away.y});
 }
 

@@ -8,9 +8,11 @@
 class ScrollView final : public Graphic, public ITouchable {
 public:
     Vec2 Scrolled() const;
-    void ScrollTo(Vec2 scrolled);        // cut to what there is
-    void ScrollTo(const Object& child);  // so that it is seen whole, in the middle where possible
-    void Wheel(float steps);             // up is positive
+    void ScrollTo(Vec2 scrolled);  // cut to what there is
+    // As far as possible so that a point of the child lies on the same point of the view: both middles, or
+    // {0, 1} for both upper left corners. It goes by the last layout.
+    void ScrollTo(const Object& child, Vec2 point = {.5f, .5f});
+    void Wheel(float steps);  // up is positive
 
     Vec2 Range() const { return _range; }  // how far it can go
 

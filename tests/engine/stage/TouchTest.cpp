@@ -110,6 +110,10 @@ TEST_F(TouchTest, DraggingAButtonInAScrollViewScrolls) {
     Tap({270, 400}, {270, 500});
     EXPECT_EQ(scroll.Range(), Vec2(0, 200));
     EXPECT_GT(scroll.Scrolled().y, 50);
+    scroll.ScrollTo(Vec2{});
+    Frame();
+    scroll.ScrollTo(*column.Children()[1], {0, 1});
+    EXPECT_EQ(scroll.Scrolled(), Vec2(0, 100));
     scroll.ScrollTo(Vec2{0, 999});
     Tap({270, 340});
     EXPECT_EQ(clicks, 1);
