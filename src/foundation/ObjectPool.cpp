@@ -59,8 +59,7 @@ Object& ObjectPool::Make(std::string_view view) {
 }
 
 Object& ObjectPool::Spawn(std::string_view view, Object& parent, Vec2 position) {
-    CreatePool(view, 0);
-    std::vector<Ref<Object>>& free = _free.find(view)->second;
+    std::vector<Ref<Object>>& free = _free[std::string(view)];
     Object* object = nullptr;
     while (!object && !free.empty()) {
         object = free.back().Get();
@@ -81,7 +80,7 @@ Object& ObjectPool::Spawn(std::string_view view, Object& parent, Vec2 position) 
 }
 
 void ObjectPool::Recycle(Object* object, float delay) {
-    if (!object) {
+    if (!Ref<Object>(object)) {  // also when it is just being destroyed
         LogWarning("Recycle component is null!");
         return;
     }

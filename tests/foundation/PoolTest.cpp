@@ -76,9 +76,11 @@ TEST_F(PoolTest, ACopyCanBeGivenBackOnce) {
 
 TEST_F(PoolTest, WhatDiedOnTheWayIsForgotten) {
     pool.Recycle(&pool.Spawn("Card", ui), 1);
-    const Ref<Object> other = ui.AddChild("no copy");
-    pool.Recycle(other.Get());
-    EXPECT_FALSE(other);
+    Object& other = ui.AddChild("no copy");
+    pool.Recycle(&other);
+    EXPECT_FALSE(Ref<Object>(other));
+    pool.Recycle(&other);
+    EXPECT_THAT(log.Take(), ElementsAre("Warning: Recycle component is null!"));
     Object& next = stage.OpenScene("Next", Stage::Load::Alone).ui;
     clock.Step(2);
     pool.Spawn("Card", next);

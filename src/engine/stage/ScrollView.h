@@ -10,7 +10,7 @@ public:
     Vec2 Scrolled() const;
     void ScrollTo(Vec2 scrolled);  // cut to what there is
     // As far as possible so that a point of the child lies on the same point of the view: both middles, or
-    // {0, 1} for both upper left corners. It goes by the last layout.
+    // {0, 1} for both upper left corners. It goes by the last layout; see Loop::Layout.
     void ScrollTo(const Object& child, Vec2 point = {.5f, .5f});
     void Wheel(float steps);  // up is positive
 
