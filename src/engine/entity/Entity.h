@@ -6,7 +6,6 @@
 #include <type_traits>
 #include <utility>
 
-class Fields;
 class World;
 
 // What the handles of an entity lead to. Bodies are used again but never freed, so that even a handle from a
@@ -23,8 +22,7 @@ struct EntityBody {
 // How the objects of a component's class are handled by those who don't know it.
 struct ComponentClass {
     std::size_t size;
-    void (*destroy)(void* component) = nullptr;                // null when there is nothing to do
-    void (*visit)(void* component, Fields& fields) = nullptr;  // null when it doesn't list its fields
+    void (*destroy)(void* component) = nullptr;  // null when there is nothing to do
 };
 
 template<class T>
@@ -33,9 +31,6 @@ constexpr ComponentClass ComponentClassOf() {
     ComponentClass made{sizeof(T)};
     if constexpr (!std::is_trivially_destructible_v<T>) {
         made.destroy = [](void* component) { static_cast<T*>(component)->~T(); };
-    }
-    if constexpr (requires(T& component, Fields& fields) { component.Visit(fields); }) {
-        made.visit = [](void* component, Fields& fields) { static_cast<T*>(component)->Visit(fields); };
     }
     return made;
 }

@@ -13,18 +13,12 @@ std::vector<const Kind*>& AllKinds() {
 
 }  // namespace
 
-Kind::Kind(std::string_view name, unsigned where) : fullName(name), places(where), number(AllKinds().size()) {
+Kind::Kind(std::string_view name, unsigned where, Visit show)
+    : fullName(name), places(where), number(AllKinds().size()), visit(show) {
     Expect(number < mostKinds, "There are more kinds of components than a set of them can hold.");
     AllKinds().push_back(this);
 }
 
-std::string_view Kind::Name() const {
-    constexpr std::string_view ending = "Component";
-    std::string_view name = fullName.substr(fullName.rfind('.') + 1);
-    if (name.ends_with(ending)) {
-        name.remove_suffix(ending.size());
-    }
-    return name;
-}
+std::string_view Kind::Name() const { return fullName.substr(fullName.rfind(':') + 1); }
 
 const Kind& KindAt(std::size_t number) { return *AllKinds()[number]; }

@@ -6,21 +6,25 @@
 #include <cstdint>
 #include <string_view>
 
+class Fields;
+
 constexpr std::size_t mostKinds = 320;
 
 // Stands beside the worlds of a kind of which each world has one at most.
 constexpr unsigned oneInWorld = 1u << 31;
 
-// What is known of a component's class. One table names them all, by forward declaration:
+// What is known of a component's class. One table names them all, with the help of Parts.h:
 //
-//     template<> const Kind kindOf<SoftCurrency>{"Game.Player.SoftCurrencyComponent", inGame | oneInWorld};
-//     template<> const Kind kindOf<Cleanup>{"Game.CleanupComponent", inGame | inVisuals | inInput};
+//     template<> const Kind kindOf<SoftCurrency> = KindFor<SoftCurrency>(inGame | oneInWorld);
+//     template<> const Kind kindOf<Cleanup> = KindFor<Cleanup>(inGame | inVisuals | inInput);
 //
 // A component that the table lacks is an error of the linker which names the class. The numbers are given at
 // the start of the program: nothing may ask for a kind before main().
 class Kind {
 public:
-    Kind(std::string_view fullName, unsigned places);
+    using Visit = void (*)(void* component, Fields& fields);
+
+    Kind(std::string_view fullName, unsigned places, Visit visit = nullptr);
     Kind(const Kind&) = delete;
 
     std::string_view Name() const;  // short: SoftCurrency
@@ -29,6 +33,7 @@ public:
     const std::string_view fullName;
     const unsigned places;     // a bit for each world it may live in, and perhaps oneInWorld
     const std::size_t number;  // the same in all worlds
+    const Visit visit;         // for printing; null when it shows nothing but its name
 };
 
 template<class T>

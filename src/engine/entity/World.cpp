@@ -36,9 +36,9 @@ Bodies& AllBodies() {
 
 // A component as something that the writer of JSON can go through.
 struct Shown {
-    const ComponentClass& stored;
+    const Kind& kind;
     void* component;
-    void Visit(Fields& fields) { stored.visit(component, fields); }
+    void Visit(Fields& fields) { kind.visit(component, fields); }
 };
 
 }  // namespace
@@ -240,7 +240,7 @@ std::string World::ToText() const {
         std::string line;
         entity._body->kinds.Each([&](std::size_t kind) {
             line += (line.empty() ? "" : ", ") + std::string(KindAt(kind).Name());
-            if (Shown shown{*_pools[kind].stored, entity._body->components[kind]}; shown.stored.visit) {
+            if (Shown shown{KindAt(kind), entity._body->components[kind]}; shown.kind.visit) {
                 line += " " + WriteJson(TypeList(), shown);
             }
         });

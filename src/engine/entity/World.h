@@ -74,8 +74,8 @@ public:
         }
     }
 
-    // A line for each entity, in the order in which they were created: its components, and the fields of
-    // those that have a Visit(Fields&). For developers, and to compare worlds in tests.
+    // A line for each entity, in the order in which they were created: its components with what they hold.
+    // For developers, and to compare worlds in tests.
     std::string ToText() const;
 
 private:

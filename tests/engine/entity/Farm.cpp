@@ -1,21 +1,19 @@
 #include "Farm.h"
 
-#include "engine/core/Fields.h"
-
-void farm::Money::Visit(Fields& fields) { fields("value", value); }
+#include "engine/entity/Parts.h"
 
 using namespace farm;
 template<>
-const Kind kindOf<Money>{"Farm.MoneyComponent", inGame | oneInWorld};
+const Kind kindOf<Money> = KindFor<Money>(inGame | oneInWorld);
 template<>
-const Kind kindOf<Price>{"Farm.PriceComponent", inGame};
+const Kind kindOf<Price> = KindFor<Price>(inGame);
 template<>
-const Kind kindOf<Timer>{"Farm.TimerComponent", inGame};
+const Kind kindOf<Timer> = KindFor<Timer>(inGame);
 template<>
-const Kind kindOf<Action>{"Farm.ActionComponent", inGame};
+const Kind kindOf<Action> = KindFor<Action>(inGame);
 template<>
-const Kind kindOf<Opened>{"Farm.Opened", inGame};
+const Kind kindOf<Opened> = KindFor<Opened>(inGame);
 template<>
-const Kind kindOf<Cleanup>{"Farm.CleanupComponent", inGame | inInput};
+const Kind kindOf<Cleanup> = KindFor<Cleanup>(inGame | inInput);
 template<>
-const Kind kindOf<Tap>{"Farm.TapComponent", inInput | oneInWorld};
+const Kind kindOf<Tap> = KindFor<Tap>(inInput | oneInWorld);

@@ -12,7 +12,6 @@ constexpr unsigned inInput = 2;
 
 struct Money {
     int value;
-    void Visit(Fields& fields);
 };
 struct Price {
     int value;

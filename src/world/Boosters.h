@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+namespace world {
+
+// Runs while it has a Timer or never ends.
+struct Booster {
+    std::string viewId;
+    float value;
+    float duration;
+    bool isMultiply;
+};
+struct InfinitiveBooster {};
+struct BoosterActive {};
+struct BoosterMultiplier {  // of all that run
+    float value;
+};
+struct AdBoosterViewCount {  // videos watched for the one that runs
+    int value;
+};
+
+struct DoubleIncomeOfferPurchased {};
+struct PersistentOfferMultiplier {};  // the same on each building
+
+}  // namespace world

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "definitions/Buildings.h"
+#include "engine/core/BigInt.h"
+#include "engine/entity/Entity.h"
+
+#include <vector>
+
+// A building is an entity with a BuildingConfig. Its number is its place in the level: the train station, the
+// barn, then the farms along the road.
+namespace world {
+
+struct BuildingNumber {  // also of the building that an event is for
+    int value;
+};
+struct BuildingConfig {
+    int upgradeCount;  // its level; 1 when it is new
+};
+struct BuildingModel {
+    const definitions::BaseBuildingModel* model;
+};
+struct BuildingMaxLevel {
+    int value;
+};
+struct Unique {};  // the cart never loads there
+
+struct BusinessBuilding {
+    double income;  // goods in a second
+};
+struct BarnBuilding {
+    double production;  // what the cart carries
+};
+struct TrainBuilding {
+    double production;  // what a trip takes from the barn
+    float duration;     // of loading, in seconds
+};
+
+struct BuildingPurchasePrice {
+    definitions::Price price;
+};
+
+// The first levels of a building's step and of the next one; at the end its highest level.
+struct StepInfo {
+    int stepLevel;
+    int nextStepLevel;
+};
+struct BuildingUpgradePrice {
+    definitions::Price price;
+    int currentLevel;
+    int targetLevel;
+    definitions::UpgradeMode upgradeMode;
+    StepInfo step;
+};
+struct BuildingUpgradePriceRequiredUpgrade {};  // all of them are computed anew in the next pass
+struct UpgradeMode {
+    definitions::UpgradeMode mode;
+};
+
+struct ConstructionAnimPlayed {};
+struct BuildingSetView {};  // its view is there, or never will be
+struct RemovedDynamicProps {};
+struct RestrictChange {};             // keeps its look while a new animal is shown
+struct AvailableChangeAnimalSkin {};  // its animals may show their better looks
+struct TrainStartAnimation {};
+
+// Of the barn: how long the cart's trip will take.
+struct BarnTimerMeta {
+    int countBuildings;  // which it will visit before it is full
+    bool isGoBack;
+    Entity wagonEntity;
+};
+struct BarnTimerRequireUpdate {};
+
+struct BuildingDiscovered {  // farms that were ever opened, in any city
+    std::vector<definitions::BuildingResourceType> values;
+};
+struct BuildingEarnedProduction {  // what it has handed on
+    BigInt value;
+};
+struct SummaryIncome {  // coins in a second; absent while the chain has a gap
+    double value;
+};
+struct SummaryUniqueIncome {
+    double value;
+};
+
+struct DisableClickOn3DObjects {};  // while the view is being pushed
+
+}  // namespace world

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "definitions/Collections.h"
+#include "world/Player.h"
+
+namespace world {
+
+struct Collection {
+    int id;
+};
+struct CollectionItem {
+    int id;
+};
+struct CollectionModel {
+    const definitions::CollectionModel* value;
+};
+struct CollectionItemModel {
+    const definitions::CollectionItemModel* value;
+};
+struct CollectedCount {  // of a collection or of one of its cards
+    int value;
+};
+struct CollectedProgress {  // towards the next reward
+    int value;
+};
+struct RemainRewards {
+    int value;
+};
+
+struct CollectionsUnlocked {};
+struct CollectionsUnlockLevelIndex {  // of the city in the campaign; 999: never
+    int value;
+};
+struct CollectionsNotifyState {
+    NotifyShowState value;
+};
+
+// What collections change in the buildings of their goods: factors, absent when there is no effect.
+struct BuildingCollectionPriceDiscount {
+    double value;
+};
+struct ProdPrecycleSpeedUp {
+    double value;
+};
+struct ProductionCycleSpeedUp {
+    double value;
+};
+struct BuildingCollectionIncreaseProduction {
+    double value;
+};
+struct BarnCapacityIncrease {
+    float value;
+};
+struct WagonLoadingSpeedIncrease {
+    float value;
+};
+struct WagonSpeedIncrease {
+    float value;
+};
+struct TrainCapacityIncrease {
+    float value;
+};
+struct TrainLoadingSpeedIncrease {
+    float value;
+};
+struct TrainSpeedIncrease {
+    float value;
+};
+
+}  // namespace world

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "definitions/Buildings.h"
+#include "definitions/GameEvents.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+// A channel is an entity with an EventChannelId. Which of the others it has says in what phase it is: it
+// waits, offers an event, or the event is running.
+namespace world {
+
+struct EventChannelId {
+    std::string value;
+};
+struct EventChannelConfig {
+    const definitions::GameEventChannelModel* model;
+};
+struct ActiveEvent {
+    int value;
+};
+struct ActiveEventTimeout {};  // its timer is that of the offer
+struct EventChannelOfferId {   // the event that the offer on the screen is for
+    int value;
+};
+struct GameEventModel {
+    const definitions::GameEventModel* model;
+};
+struct GeneratedReward {
+    definitions::Reward value;
+};
+struct AppliedEvent {};
+struct GameEventHasBeenApplied {};  // decides how long the next one is awaited
+struct GameEventCompleted {};
+struct CompletedGameEventsDict {  // how often each was taken, by "level type-channel-event"
+    std::map<std::string, std::int16_t> value;
+};
+struct BuildingParamsUpdateReq {};  // compute the building anew at its next step
+
+// What a running event does to buildings.
+struct BuildingDurationConstEvent {
+    definitions::BuildingTypeEnum buildingTypeAffected;
+    float duration;
+};
+struct BuildingDurationMultiplierEvent {
+    definitions::BuildingTypeEnum buildingTypeAffected;
+    float multiplier;
+};
+struct BuildingProductionIncreaseEvent {
+    definitions::BuildingTypeEnum buildingTypeAffected;
+    float multiplier;
+};
+struct ConcreteBuildingProductionIncreaseEvent {
+    int buildingNumber;
+    float multiplier;
+};
+
+}  // namespace world

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/core/BigInt.h"
+#include "world/Player.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+// Quests, the way to the next city, and the bonus levels.
+namespace world {
+
+struct CompletedQuests {  // whose reward was taken
+    std::vector<int> value;
+};
+struct CompletedTimerQuests {  // of these the ones with a time limit, which don't count for the next city
+    std::vector<int> value;
+};
+struct ExpiredQuests {
+    std::vector<int> value;
+};
+struct QuestTimer {
+    int questId;
+    float durationTimeSec;
+    DateTime startTimeUtc;
+};
+// Where the goals of quests began to count, by the name of the goal.
+struct QuestIntParams {
+    std::map<std::string, int> value;
+};
+struct QuestDoubleParams {
+    std::map<std::string, double> value;
+};
+struct QuestBigIntParams {
+    std::map<std::string, BigInt> value;
+};
+struct AvailableGoToNextCity {};
+
+struct LevelId {
+    int value;
+};
+struct NextLvlRewardsShownCount {
+    int value;
+};
+struct SwitchingLevel {};
+
+struct BonusLvlAttempt {
+    int levelId;
+};
+struct BonusLevelTimeout {};
+struct BonusLevelsUnlocked {};
+struct BonusLevelsUnlockLevelIndex {  // of the city in the campaign; 999: never
+    int value;
+};
+struct BonusLevelsNotifyState {
+    NotifyShowState value;
+};
+struct BonusLevelsActiveBadgeState {
+    NotifyShowState value;
+};
+
+}  // namespace world

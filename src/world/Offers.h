@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Geometry.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace definitions {
+struct ShopItemModel;
+}
+
+namespace world {
+
+enum class OfferSide { Right, Left };
+
+struct Offer {  // a button at the side of the main screen
+    OfferSide offerSide;
+    std::string viewName;
+    std::string prefabName;
+};
+struct OfferViewChanging {};
+struct OfferViewPriority {
+    int value;
+};
+struct PackOffer {
+    std::shared_ptr<const definitions::ShopItemModel> model;
+};
+struct PackOfferId {
+    int value;
+};
+struct PersistentViewedOffers {
+    std::vector<std::string> value;
+};
+struct LevelOfferViewed {};
+
+// Their entity carries the time that is left as GlobalTimer, and LastCall when it is over.
+struct StarterPackQueued {};
+struct StarterPackAvailable {};
+struct LevelOfferAvailable {};
+struct LastCall {};
+struct ForceShowToFaceOffer {};  // is opened by itself at the next quiet moment
+struct ShowedOfferToFace {};
+
+// Coins or pies that fly to their counter.
+struct CurrencyRewardFX {
+    int shortCount;
+    Vec2 worldPos;
+};
+struct PieRewardFX {
+    int shortCount;
+    Vec2 worldPos;
+};
+
+struct DailyBonusProgress {
+    int id;             // of the next day
+    DateTime dateTime;  // ready from the beginning of that day
+};
+
+struct HeliBonus {};
+
+// What was taken for a video; a GlobalTimer on its entity says how long there is no next one.
+struct FreeChestByAds {};
+struct FreeHardCurrencyByAds {};
+struct FreePieCurrencyByAds {};
+struct FreeSoftCurrencyByAds {};
+struct FreeTimeRewindByAds {};
+
+}  // namespace world

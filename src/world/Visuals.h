@@ -1,0 +1,112 @@
+#pragma once
+
+#include "engine/stage/Ref.h"
+
+namespace scene {
+
+class IEcsSceneObject;
+class IRandomIdleAnimator;
+class IProductionStateAnimator;
+class TrainProductionStateAnimator;
+class IProductionAnimator;
+class IProductionAccumulatedView;
+class IBuildingUpgradeView;
+class IAnimalUpgradeView;
+class IGoldenUpgradeView;
+class IEatAnimator;
+class IRuinedBuildingView;
+class BuildingView;
+class BuildingUpgradeView;
+class ProductionProgressView;
+class ProductionAccumulateView;
+class WagonView;
+class WagonProductionView;
+
+}  // namespace scene
+
+namespace ui {
+
+class OfferItemView;
+
+}  // namespace ui
+
+namespace world {
+
+// The visuals world has an entity for each part of a building or the cart that moves or changes, with what
+// this part can do.
+struct SceneObject {
+    Ref<scene::IEcsSceneObject> object;
+};
+struct BuildingRef {
+    int buildingNumber;
+};
+struct WagonRef {};
+
+struct RandomIdleAnimator {
+    Ref<scene::IRandomIdleAnimator> animator;
+};
+struct ProductionStateAnimator {
+    Ref<scene::IProductionStateAnimator> animator;
+};
+struct TrainAnimator {
+    Ref<scene::TrainProductionStateAnimator> animator;
+};
+struct ProductionAnimator {
+    Ref<scene::IProductionAnimator> animator;
+};
+struct AccumulatedView {
+    Ref<scene::IProductionAccumulatedView> view;
+};
+struct UpgradeView {  // what it shows follows what the rules say
+    Ref<scene::IBuildingUpgradeView> view;
+    int visualLevel;
+    int logicLevel;
+    bool isBuildingPurchased;
+    bool isBuildingPurchasedVisual;
+};
+struct AnimalUpgradeView {
+    Ref<scene::IAnimalUpgradeView> view;
+};
+struct GoldenUpgradeView {
+    Ref<scene::IGoldenUpgradeView> view;
+};
+struct EatAnimator {
+    Ref<scene::IEatAnimator> animator;
+};
+struct RuinedBuildingView {
+    Ref<scene::IRuinedBuildingView> value;
+};
+struct CustomAnimActive {};  // it plays something of its own: no idle movements
+
+// For how many buildings plants and fog were last put in order.
+struct RemovedPropsBuildingCount {
+    int value;
+};
+struct PurchasedBuildingsCount {
+    int value;
+};
+
+// In the game world: what stands for an entity on the stage.
+struct BuildingView {
+    Ref<scene::BuildingView> buildingView;
+};
+struct BuildingUpgradeView {
+    Ref<scene::BuildingUpgradeView> view;
+};
+struct ProductionView {
+    Ref<scene::ProductionProgressView> view;
+};
+struct AccumulateProductView {
+    Ref<scene::ProductionAccumulateView> view;
+};
+struct WagonView {
+    Ref<scene::WagonView> value;
+};
+struct WagonProductionView {
+    Ref<scene::WagonProductionView> wagonProductionView;
+};
+struct OfferView {
+    Ref<ui::OfferItemView> view;
+};
+
+}  // namespace world
