@@ -67,6 +67,13 @@ public:
         return *component;
     }
 
+    template<class... T>
+    bool HasNothingBut() const {
+        KindSet others = Alive() ? _body->kinds : KindSet();
+        (others.Clear(KindOf<T>().number), ...);
+        return others.Empty();
+    }
+
     template<class T, class... A>
     void Add(A&&... fields) const {  // fails when present
         if (Has<T>()) [[unlikely]] {

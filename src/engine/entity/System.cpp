@@ -31,6 +31,14 @@ void ReactiveSystem::Execute() {
 
 void SystemList::Add(System& system) { _systems.push_back({&system}); }
 
+std::vector<System*> SystemList::Systems() const {
+    std::vector<System*> systems;
+    for (const Member& member : _systems) {
+        systems.push_back(member.system);
+    }
+    return systems;
+}
+
 template<class F>
 void SystemList::Each(const F& call) {
     for (Member& member : _systems) {

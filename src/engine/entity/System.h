@@ -50,6 +50,7 @@ public:
     void TearDown();    // they hear of no more changes, then all tear down
 
     const std::string& Name() const { return _name; }
+    std::vector<System*> Systems() const;
 
 private:
     struct Member {

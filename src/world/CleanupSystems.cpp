@@ -1,0 +1,113 @@
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Saving.h"
+#include "world/Visuals.h"
+
+namespace world {
+
+// An entity that was nothing but a wait goes when its time is counted.
+class TimerCleanupSystem final : public ReactiveSystem {
+public:
+    explicit TimerCleanupSystem(GameWorld& game) { changes.Watch(game.Select<Timer>()); }
+
+private:
+    bool Filter(Entity entity) const override {
+        return entity.Alive() && entity.HasNothingBut<Timer, GlobalTimer>();
+    }
+    void React(std::span<const Entity> timers) override {
+        for (const Entity entity : timers) {
+            entity.Set<Cleanup>(true);
+        }
+    }
+};
+
+template<class W>
+class CleanupOf : public ReactiveSystem {
+public:
+    explicit CleanupOf(W& world) { changes.Watch(world.template Select<Cleanup>()); }
+
+private:
+    bool Filter(Entity entity) const override { return entity.Has<Cleanup>(); }
+    void React(std::span<const Entity> marked) override {
+        for (const Entity entity : marked) {
+            entity.Destroy();
+        }
+    }
+};
+
+class GameCleanupSystem final : public CleanupOf<GameWorld> {
+    using CleanupOf::CleanupOf;
+};
+class InputCleanupSystem final : public CleanupOf<InputWorld> {
+    using CleanupOf::CleanupOf;
+};
+class VisualsCleanupSystem final : public CleanupOf<VisualsWorld> {
+    using CleanupOf::CleanupOf;
+};
+
+class SceneObjectCleanupSystem final : public System {
+public:
+    explicit SceneObjectCleanupSystem(VisualsWorld& visuals)
+        : _objects(visuals.Select(All<SceneObject>().None<Cleanup>())) {}
+
+    void CleanUp() override {
+        for (const Entity entity : _objects) {
+            if (!entity.Get<SceneObject>().object) {
+                entity.Remove<SceneObject>();
+                entity.Set<Cleanup>(true);
+            }
+        }
+    }
+
+private:
+    Group& _objects;
+};
+
+class GameSerializationEcsSystem final : public System {
+public:
+    GameSerializationEcsSystem(GameWorld& game, ISaving& saving) : _game(game), _saving(saving) {}
+
+    void Initialise() override { Execute(); }
+    void Execute() override {
+        const bool allowed = _saving.AutoEcsSerialization();
+        if (allowed != _game.Has<AllowSerialization>()) {
+            _game.Set<AllowSerialization>(allowed);
+            _saving.AllowWriting(allowed);
+        }
+    }
+
+private:
+    GameWorld& _game;
+    ISaving& _saving;
+};
+
+}  // namespace world
+
+using namespace world;
+
+template<>
+Type Describe<TimerCleanupSystem>() {
+    return Class<TimerCleanupSystem>("World.TimerCleanupSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<GameCleanupSystem>() {
+    return Class<GameCleanupSystem>("World.GameCleanupSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<InputCleanupSystem>() {
+    return Class<InputCleanupSystem>("World.InputCleanupSystem").Needs<InputWorld>();
+}
+template<>
+Type Describe<VisualsCleanupSystem>() {
+    return Class<VisualsCleanupSystem>("World.VisualsCleanupSystem").Needs<VisualsWorld>();
+}
+template<>
+Type Describe<SceneObjectCleanupSystem>() {
+    return Class<SceneObjectCleanupSystem>("World.SceneObjectCleanupSystem").Needs<VisualsWorld>();
+}
+template<>
+Type Describe<GameSerializationEcsSystem>() {
+    return Class<GameSerializationEcsSystem>("World.GameSerializationEcsSystem").Needs<GameWorld, ISaving>();
+}

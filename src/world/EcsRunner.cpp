@@ -1,0 +1,64 @@
+#include "world/EcsRunner.h"
+
+#include "engine/core/Log.h"
+
+#include <algorithm>
+
+using namespace world;
+
+EcsRunner::EcsRunner(Lifetime& scopeLife, FrameStep& step, Every<System> systems)
+    : life(scopeLife),
+      _step(step),
+      _lists(InOrder(SystemsInOrder(), std::vector<System*>(systems.begin(), systems.end()))) {}
+
+Promise<> EcsRunner::Initialise() {
+    std::vector<Promise<>> started;
+    for (const SystemList& list : _lists) {
+        for (System* system : list.Systems()) {
+            if (auto* delayed = dynamic_cast<IDelayedInitialise*>(system)) {
+                started.push_back(Prepare(*delayed, ShortNameOf(typeid(*system))));
+            }
+        }
+    }
+    co_await All(started);
+    for (SystemList& list : _lists) {
+        list.Initialise();
+    }
+}
+
+Promise<> EcsRunner::Prepare(IDelayedInitialise& system, std::string name) {
+    try {
+        co_await system.InitialiseLater();
+    } catch (const std::exception& failure) {
+        LogError("Error initializing " + name + ":\n" + failure.what());
+    }
+}
+
+SystemList* EcsRunner::GetSystems(std::string_view name) {
+    const auto found = std::ranges::find(_lists, name, &SystemList::Name);
+    return found == _lists.end() ? nullptr : &*found;
+}
+
+void EcsRunner::OnTick(float seconds) {
+    _step.seconds = seconds;
+    for (std::size_t i = 0; _available && i < _lists.size(); ++i) {
+        _lists[i].Run();
+    }
+}
+
+void EcsRunner::OnDispose() {
+    if (std::exchange(_available, false)) {
+        for (SystemList& list : _lists) {
+            list.TearDown();
+        }
+    }
+}
+
+template<>
+Type Describe<FrameStep>() {
+    return Class<FrameStep>("World.FrameStep");
+}
+template<>
+Type Describe<EcsRunner>() {
+    return Class<EcsRunner>("World.EcsRunner").Needs<Lifetime, FrameStep, Every<System>>();
+}

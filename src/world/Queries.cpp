@@ -1,0 +1,118 @@
+#include "world/Queries.h"
+
+#include "engine/core/Fields.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Managers.h"
+#include "world/ViewState.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+using namespace world;
+using definitions::ContentFilterType;
+using definitions::LevelType;
+
+namespace {
+
+template<class F>
+Entity First(const Group& group, F wanted) {
+    for (const Entity entity : group) {
+        if (wanted(entity)) {
+            return entity;
+        }
+    }
+    return {};
+}
+
+ContentFilterType ParseFilter(std::string_view text) {
+    for (const EnumName& name : NamesOf(ContentFilterType())) {
+        if (EqualIgnoreCase(name.name, Trim(text))) {
+            return static_cast<ContentFilterType>(name.value);
+        }
+    }
+    throw std::invalid_argument(Fill("Unknown enum (ContentFilterType) value: '{0}'", {text}));
+}
+
+template<class Flag>
+void SetFlag(GameWorld& game, bool present) {
+    game.Set<Flag>(present);
+}
+
+constexpr EnumName typeNames[] = {{"Bottom", 0},
+                                  {"Offers", 1},
+                                  {"Quests", 2},
+                                  {"Settings", 3},
+                                  {"ManagerOnBuildings", 4},
+                                  {"BottomX2Animation", 5},
+                                  {"NewAnimalAnimation", 6},
+                                  {"NewAnimalSkinAnimation", 7},
+                                  {"IncreaseFarmMultiplierAnim", 8}};
+constexpr void (*setters[])(GameWorld&, bool) = {SetFlag<BottomAvailableShow>,
+                                                 SetFlag<AvailableOffers>,
+                                                 SetFlag<QuestAvailableShow>,
+                                                 SetFlag<SettingsAvailableShow>,
+                                                 SetFlag<ManagerOnBuildingAvailableShow>,
+                                                 SetFlag<BottomX2AnimationAvailableShow>,
+                                                 SetFlag<NewAnimalAnimationAvailableShow>,
+                                                 SetFlag<NewAnimalSkinAnimationAvailableShow>,
+                                                 SetFlag<IncreaseFarmMultiplierAnimationAvailableShow>};
+
+}  // namespace
+
+Entity world::GetManagerEntity(GameWorld& game, std::string_view managerId) {
+    const Entity found = First(game.Select(All<Manager, ManagerModel>()),
+                               [managerId](Entity one) { return one.Get<Manager>().id == managerId; });
+    if (!found.Alive()) {
+        LogError("Cannot find manager id='" + std::string(managerId) + "'");
+    }
+    return found;
+}
+
+std::vector<Entity> world::GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
+                                              LevelType levelType) {
+    const auto* event = game.Try<CurrentThematicEvent>();
+    const std::string eventId = event ? event->modelId : "";
+    std::vector<Entity> managers;
+    for (const Entity entity : game.Select(All<Manager, ManagerModel>())) {
+        const definitions::ManagerModel& model = *entity.Get<ManagerModel>().model;
+        const auto& filters = model.contentFilterTypes;
+        if (model.resourceType == goods &&
+            std::ranges::count(filters, GetCurrentLocationType(levelType, eventId, filters)) > 0) {
+            managers.push_back(entity);
+        }
+    }
+    return managers;
+}
+
+Entity world::GetBuildingEntity(GameWorld& game, int buildingNumber) {
+    return First(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>()),
+                 [buildingNumber](Entity one) { return one.Get<BuildingNumber>().value == buildingNumber; });
+}
+
+Entity world::GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods) {
+    return First(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>()),
+                 [goods](Entity one) { return one.Get<BuildingModel>().model->resourceType == goods; });
+}
+
+ContentFilterType world::GetCurrentLocationType(LevelType levelType, std::string_view eventId,
+                                                std::span<const ContentFilterType> contentFilterTypes) {
+    if (levelType == LevelType::Campaign || levelType == LevelType::Bonus) {
+        return ContentFilterType::Default;
+    }
+    if (levelType != LevelType::ThematicEvent || eventId.empty()) {
+        return ContentFilterType::None;
+    }
+    const ContentFilterType type = ParseFilter(eventId);
+    return std::ranges::count(contentFilterTypes, type) > 0 ? type : ContentFilterType::None;
+}
+
+std::span<const EnumName> world::NamesOf(ViewAvailableShowType) { return typeNames; }
+
+void world::SetAvailable(GameWorld& game, ViewAvailableShowType type, bool isAvailable) {
+    const auto index = static_cast<std::size_t>(type);
+    Expect(index < std::size(setters), "only a known part of the screen can be shown");
+    setters[index](game, isAvailable);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "definitions/Levels.h"
+#include "definitions/Managers.h"
+#include "engine/entity/Entity.h"
+#include "world/Player.h"
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+// Questions that many ask of the game. An entity that isn't there has nothing.
+namespace world {
+
+class GameWorld;
+
+Entity GetManagerEntity(GameWorld& game, std::string_view managerId);  // one that is missing is logged
+std::vector<Entity> GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
+                                       definitions::LevelType levelType);  // that take part in this level
+Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
+Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
+
+// The kind of place the player is in, as far as it is among those that something belongs to.
+definitions::ContentFilterType GetCurrentLocationType(
+    definitions::LevelType levelType, std::string_view eventId,
+    std::span<const definitions::ContentFilterType> contentFilterTypes);
+
+// None where nothing was announced yet.
+template<class State, class World>
+NotifyShowState GetNotifyState(const World& game) {
+    const State* state = game.template Try<State>();
+    return state ? state->value : NotifyShowState::None;
+}
+
+enum class ViewAvailableShowType {
+    Bottom,
+    Offers,
+    Quests,
+    Settings,
+    ManagerOnBuildings,
+    BottomX2Animation,
+    NewAnimalAnimation,
+    NewAnimalSkinAnimation,
+    IncreaseFarmMultiplierAnim
+};
+std::span<const EnumName> NamesOf(ViewAvailableShowType);
+
+void SetAvailable(GameWorld& game, ViewAvailableShowType type, bool isAvailable);
+
+}  // namespace world
