@@ -10,8 +10,11 @@ namespace {
 float& Along(Vec2& v, int axis) { return axis == 0 ? v.x : v.y; }
 float Along(const Vec2& v, int axis) { return axis == 0 ? v.x : v.y; }
 
+bool GivesWay(const Object& object) { return object.GetGraphic() && object.GetGraphic()->GivesWay(); }
+
 bool Present(const Object& object) {
-    return object.ActiveSelf() && (!object.Looks() || object.Looks()->Present());
+    const Graphic* graphic = object.GetGraphic();
+    return object.ActiveSelf() && (!graphic || graphic->Present());
 }
 
 std::vector<Object*> PresentChildren(const Object& object) {
@@ -52,8 +55,8 @@ Vec2 SizeOf(const Object& object) {
     if (told.x > 0 && told.y > 0) {
         return told;
     }
-    if (object.Looks()) {
-        return object.Looks()->SizeFor(told);
+    if (const Graphic* graphic = object.GetGraphic()) {
+        return graphic->SizeFor(told);
     }
     if (object.arrange.kind == Arrange::Kind::Free) {
         return told;
@@ -111,7 +114,8 @@ void Layout::Inside(Object& object) {
 void Layout::Put(Object& object, Rect parent) {
     const Place& place = object.place;
     const Rect room = Without(place.safe ? Without(parent, _safeArea) : parent, place.inset);
-    const Rect standing = object.Looks() && place.size == Vec2{} ? object.Looks()->Standing() : Rect{};
+    const Rect standing =
+        object.GetGraphic() && place.size == Vec2{} ? object.GetGraphic()->Standing() : Rect{};
     if (!standing.Empty() && !place.Stretches(0) && !place.Stretches(1)) {
         Set(object, room.At(place.lower), standing);
         Inside(object);
@@ -167,7 +171,7 @@ void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange
         sizes.push_back(SizeOf(*child));
         rest -= Along(sizes.back(), axis);
         flex += child->place.flex;
-        yielding += child->Looks() && child->Looks()->GivesWay() ? Along(sizes.back(), axis) : 0;
+        yielding += GivesWay(*child) ? Along(sizes.back(), axis) : 0;
     }
     float squeeze = 1;
     if (rest < 0 && flex == 0 && axis == 0 && yielding > 0) {
@@ -182,7 +186,7 @@ void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange
         Vec2 size = sizes[i];
         if (flex > 0) {
             Along(size, axis) += rest * child.place.flex / flex;
-        } else if (child.Looks() && child.Looks()->GivesWay()) {
+        } else if (GivesWay(child)) {
             Along(size, axis) *= squeeze;
         }
         if (Along(size, across) <= 0 || child.place.Stretches(across)) {

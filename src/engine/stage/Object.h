@@ -87,7 +87,7 @@ public:
     // Empty and active; for everything with content there are view files.
     Object& AddChild(std::string_view name);
 
-    Graphic* Looks() const { return _graphic; }  // null for what only holds others
+    Graphic* GetGraphic() const { return _graphic; }  // null for what only holds others
     Rect Bounds() const {
         return _rect;
     }  // its size and place around its own 0,0, as the last layout found them
