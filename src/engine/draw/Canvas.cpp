@@ -159,6 +159,9 @@ public:
         const Insets& edge = piece->borders;
         const Vec2 own = piece->box.Size();
         const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(own));
+        if (!raster) {
+            return;
+        }
         // Never smaller than its borders.
         room.width = std::max(room.width, edge.left + edge.right);
         const float height = std::max(room.height, edge.top + edge.bottom);
@@ -181,11 +184,12 @@ public:
     void Fill(Rect room, Color color) override { Quad(White(), room, Faded(color), Look::Normal); }
 
     void Ring(Vec2 center, float radius, float width, float part, Color color) override {
-        if (part <= 0) {
+        const float zoom = PixelsOf({1, 1}).x;
+        if (part <= 0 || zoom <= 0) {
             return;
         }
         const int steps = std::max(4, static_cast<int>(64 * part));
-        const float soft = .6f / PixelsOf({1, 1}).x;  // the edge fades over a pixel
+        const float soft = .6f / zoom;  // the edge fades over a pixel
         const float radii[] = {radius - width / 2 - soft, radius - width / 2 + soft,
                                radius + width / 2 - soft, radius + width / 2 + soft};
         const float opacity[] = {0, 1, 1, 0};
