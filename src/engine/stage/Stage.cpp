@@ -283,9 +283,9 @@ void Stage::LayoutDone() {
 }
 
 void Stage::FreeDestroyed() {
-    std::erase_if(_components, [](const Component* component) { return !component->_created; });
     // Destructors may destroy further objects.
     while (!_destroyed.empty()) {
+        std::erase_if(_components, [](const Component* component) { return !component->_created; });
         std::vector<std::unique_ptr<Object>> destroyed = std::exchange(_destroyed, {});
     }
 }
