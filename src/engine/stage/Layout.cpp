@@ -27,16 +27,21 @@ std::vector<Object*> PresentChildren(const Object& object) {
     return children;
 }
 
+// How many stand beside each other.
+std::size_t ColumnsOf(const Arrange& arrange, std::size_t children) {
+    const std::size_t columns = arrange.kind == Arrange::Kind::Row      ? children
+                                : arrange.kind == Arrange::Kind::Column ? 1
+                                                                        : std::max(arrange.columns, 0);
+    return std::max<std::size_t>(columns, 1);
+}
+
 Vec2 SizeOf(const Object& object);
 
 // What a row, a column or a grid takes with its children.
 Vec2 SizeOfGroup(const Object& object) {
     const Arrange& arrange = object.arrange;
     const std::vector<Object*> children = PresentChildren(object);
-    const std::size_t columns = arrange.kind == Arrange::Kind::Row ? std::max<std::size_t>(children.size(), 1)
-                                : arrange.kind == Arrange::Kind::Column
-                                    ? 1
-                                    : static_cast<std::size_t>(arrange.columns);
+    const std::size_t columns = ColumnsOf(arrange, children.size());
     Vec2 total;
     for (std::size_t begin = 0; begin < children.size(); begin += columns) {
         Vec2 line;
@@ -142,7 +147,7 @@ void Layout::Put(Object& object, Rect parent) {
 }
 
 void Layout::PutGrid(std::span<Object* const> children, const ::Arrange& arrange, Rect room) {
-    const auto columns = static_cast<std::size_t>(std::max(arrange.columns, 1));
+    const std::size_t columns = ColumnsOf(arrange, children.size());
     float top = room.Top();
     for (std::size_t begin = 0; begin < children.size(); begin += columns) {
         const std::span<Object* const> line =
