@@ -39,6 +39,13 @@ TEST(ScientificNotation, WritesAmountsShort) {
     EXPECT_EQ(ToShortString(*BigInt::Parse("-100000000000000000000")), "-100000000000000000000");
 }
 
+TEST(FormattingUtils, CutsATextBetweenItsCharacters) {
+    const std::pair<int, const char*> cases[] = {{0, ""}, {3, "农a场"}, {5, "农a..."}, {6, "农a场bcd"}};
+    for (const auto& [room, text] : cases) {
+        EXPECT_EQ(ClampWithEllipsis("农a场bcd", room), text);
+    }
+}
+
 TEST(FormattingUtils, MultipliesAPriceInItsOwnMarks) {
     const struct {
         const char* price;

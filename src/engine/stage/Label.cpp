@@ -107,7 +107,7 @@ std::vector<Label::Line> Label::Broken(float room) const {
             end = end == rest.npos ? rest.size() : rest.find_first_not_of(' ', end);
             end = std::min(end, rest.size());
             if (static_cast<unsigned char>(rest[0]) >= 0xE3) {
-                end = std::min<std::size_t>(3, rest.size());
+                end = FirstCharacters(rest, 1).size();
             }
             Run word = run;
             word.text = rest.substr(0, end);
