@@ -108,7 +108,7 @@ private:
                 }
             }
         }
-        const float inRound = _time - static_cast<float>(round) * _duration;
+        const auto inRound = static_cast<float>(_time - round * static_cast<double>(_duration));
         Show(_loop == Loop::BackAndForth && round % 2 == 1 ? _duration - inRound : inRound);
     }
 
@@ -130,7 +130,7 @@ private:
         }
     }
 
-    float _time = 0;
+    double _time = 0;  // a loop may go on for days, and a float would then no longer notice a frame
     int _round = 0;
     bool _stepping = false;
     bool _ended = false;
