@@ -1,7 +1,7 @@
+#include "engine/core/Mistakes.h"
 #include "engine/motion/ClipPlayers.h"
 #include "engine/motion/Particles.h"
 #include "engine/motion/Tween.h"
-#include "engine/stage/ViewText.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,6 @@
 #include "engine/stage/ViewBuilder.h"
 
+#include "engine/core/Mistakes.h"
 #include "engine/stage/Stage.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
+#include "engine/core/Mistakes.h"
 #include "engine/motion/ClipPlayers.h"
 #include "engine/stage/Graphic.h"
-#include "engine/stage/ViewText.h"
 
 #include <gtest/gtest.h>
 

@@ -1,3 +1,4 @@
+#include "engine/core/Mistakes.h"
 #include "engine/stage/Layout.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/ViewBuilder.h"
