@@ -39,7 +39,7 @@ private:
 
     const Folder& _assets;
     int _added = 0;
-    std::map<std::string, std::map<std::string, std::string, std::less<>>, std::less<>>
-        _colors;  // by the name behind @
+    using Recolouring = std::map<std::string, std::string, std::less<>>;
+    std::map<std::string, Recolouring, std::less<>> _colors;  // by the name behind @
     mutable std::map<std::string, std::unique_ptr<Source>, std::less<>> _sources;
 };

@@ -75,8 +75,7 @@ private:
 
     std::vector<std::unique_ptr<Loaded>> _scenes;
     std::unique_ptr<Loaded> _kept;
-    std::vector<Component*>
-        _components;  // in the order of their creation; the dead leave an empty place until the frame ends
+    std::vector<Component*> _components;  // in the order of their creation, the dead until the frame ends
     std::vector<std::unique_ptr<Object>> _destroyed;
 };
 

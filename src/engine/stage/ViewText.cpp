@@ -122,8 +122,7 @@ private:
 
     ViewText& _view;
     Mistakes& _mistakes;
-    std::vector<ViewLine*>
-        _open;  // the lines above the next one; a line stays where it is while lines are added below it
+    std::vector<ViewLine*> _open;  // those above the next one; a line stays put while others come below it
 };
 
 }  // namespace

@@ -22,8 +22,7 @@ struct ViewLine {
     std::string name;   // "" when nothing refers to it
     std::vector<Key> keys;
     std::vector<ViewLine> below;
-    std::vector<ViewLine>
-        components;  // lines with a plus; the records of their lists, lines with a minus, are below them
+    std::vector<ViewLine> components;  // lines with a plus; below them the records of lists, with a minus
 };
 
 struct ViewText {
