@@ -28,6 +28,7 @@ TEST(ScientificNotation, WritesAmountsShort) {
         {1e15, "1 AA"},
         {1e306, "1 TTTTT"},
         {-50000, "-50000"},
+        {std::numeric_limits<double>::quiet_NaN(), "0"},
         {std::numeric_limits<double>::infinity(), "179 TTTTT"},
     };
     for (const auto& [value, text] : cases) {
