@@ -78,6 +78,14 @@ TEST_F(ViewTest, EveryMistakeIsNamedAndTheRestStands) {
                     "Shop.view:5: size: \"two\" is no number", "Shop.view:6: two objects are called \"c\""));
 }
 
+TEST_F(ViewTest, AViewThatHoldsItselfStaysOutOfItself) {
+    texts.Add("Shop", "box\n  Shelf a\n  Shelf b\n");
+    texts.Add("Shelf", "box\n  Shop\n");
+    const std::unique_ptr<Object> shop = Build("Shop");
+    EXPECT_TRUE(shop->FindObject("b"));
+    EXPECT_THAT(texts.mistakes.All(), testing::ElementsAre("Shelf.view:2: Shop stands in itself"));
+}
+
 TEST_F(ViewTest, PlacesAreCountedLikeInThePictureOrFromThePointTheyName) {
     texts.Add("Window",
               "box size=100,200\n  box a rect=10,20,30,40\n  box b at=top-right pos=5,6 size=20\n  box c "
