@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/device/Folder.h"
 
 #include <librsvg/rsvg.h>
 
