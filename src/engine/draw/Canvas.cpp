@@ -56,7 +56,8 @@ struct DrawList {
 
     bool Equals(const DrawList& other) const {
         const auto same = [](const auto& a, const auto& b) {
-            return a.size() == b.size() && std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])) == 0;
+            return a.size() == b.size() &&
+                   (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])) == 0);
         };
         return same(vertices, other.vertices) && same(indices, other.indices) &&
                commands.size() == other.commands.size() &&
@@ -329,7 +330,23 @@ private:
                 whole.left + width * right, whole.top + height * bottom};
     }
 
+    // What is turned is drawn in tiles: in larger triangles SDL's software renderer miscounts and crashes.
     void Quad(const Atlas::Region& region, Rect room, Color color, Look look) {
+        constexpr float largestTile = 500;
+        const Vec2 pixels = PixelsOf(room.Size());
+        const bool turned = _toPixels.right.y != 0 || _toPixels.up.x != 0;
+        const float tiles = turned ? std::ceil(std::max(pixels.x, pixels.y) / largestTile) : 1;
+        const Vec2 size = room.Size() / tiles;
+        for (float row = 0; row < tiles; ++row) {
+            for (float column = 0; column < tiles; ++column) {
+                Tile(Part(region, column / tiles, row / tiles, (column + 1) / tiles, (row + 1) / tiles),
+                     {room.x + size.x * column, room.Top() - size.y * (row + 1), size.x, size.y}, color,
+                     look);
+            }
+        }
+    }
+
+    void Tile(const Atlas::Region& region, Rect room, Color color, Look look) {
         const int first = Begin(region.texture, look);
         Corner({room.x, room.Top()}, {region.left, region.top}, color);
         Corner({room.Right(), room.Top()}, {region.right, region.top}, color);

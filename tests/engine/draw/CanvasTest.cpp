@@ -34,6 +34,21 @@ TEST(Canvas, ShowsPicturesMadeWhileTheGameRuns) {
     EXPECT_TRUE(draw());
 }
 
+TEST(Canvas, LargePicturesCanTurn) {
+    const Folder assets = Folder::Assets();
+    Kit kit(assets);
+    const Letters letters(assets);
+    Canvas canvas(nullptr, kit, letters);
+    Bitmap bitmap(900, 900);
+    std::ranges::fill(bitmap.pixels, red);
+    const std::string name = kit.Add(bitmap, {900, 900});
+    canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+        brush.Place({}, {0, 0, 540, 960}, 1, false, true);
+        brush.Picture(name, {29, -506, 900, 900}, Look::Normal, {}, 88);
+    });
+    EXPECT_EQ(canvas.Picture().At(270, 800), red);
+}
+
 TEST(Canvas, WhatIsScaledToNothingIsNotDrawn) {
     const Folder assets = Folder::Assets();
     const Kit kit(assets);
