@@ -70,6 +70,31 @@ Vec2 SizeOf(const Object& object) {
     return {told.x > 0 ? told.x : needed.x, told.y > 0 ? told.y : needed.y};
 }
 
+// Of children that stand one after another. `rest` is the room for all of them, then what they leave of it.
+// Those with flex share it; without them the labels of a row give way when there is too little.
+std::vector<Vec2> SizesInLine(std::span<Object* const> children, int axis, float& rest) {
+    std::vector<Vec2> sizes;
+    float flex = 0;
+    float yielding = 0;
+    for (const Object* child : children) {
+        sizes.push_back(SizeOf(*child));
+        rest -= Along(sizes.back(), axis);
+        flex += child->place.flex;
+        yielding += GivesWay(*child) ? Along(sizes.back(), axis) : 0;
+    }
+    const bool squeezed = flex == 0 && rest < 0 && axis == 0 && yielding > 0;
+    const float squeeze = squeezed ? std::max(.3f, 1 + rest / yielding) : 1;
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        if (flex > 0) {
+            Along(sizes[i], axis) += rest * children[i]->place.flex / flex;
+        } else if (GivesWay(*children[i])) {
+            Along(sizes[i], axis) *= squeeze;
+        }
+    }
+    rest = flex > 0 || squeezed ? 0 : rest;
+    return sizes;
+}
+
 Rect Without(Rect rect, const Insets& inset) {
     return {rect.x + inset.left, rect.y + inset.bottom, rect.width - inset.left - inset.right,
             rect.height - inset.top - inset.bottom};
@@ -163,37 +188,17 @@ void Layout::PutGrid(std::span<Object* const> children, const ::Arrange& arrange
     }
 }
 
-// Children one after another, to the right or downwards. Those with flex share the room that is left; without
-// them the whole group is aligned. When there is too little room, the labels give way.
+// Children one after another, to the right or downwards. The whole group is aligned in its room.
 void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange, Rect room, int axis) {
     const int across = 1 - axis;
     const float gap = Along(arrange.gap, axis);
     float rest = Along(room.Size(), axis) - gap * static_cast<float>(children.size() - 1);
-    float flex = 0;
-    float yielding = 0;
-    std::vector<Vec2> sizes;
-    for (const Object* child : children) {
-        sizes.push_back(SizeOf(*child));
-        rest -= Along(sizes.back(), axis);
-        flex += child->place.flex;
-        yielding += GivesWay(*child) ? Along(sizes.back(), axis) : 0;
-    }
-    float squeeze = 1;
-    if (rest < 0 && flex == 0 && axis == 0 && yielding > 0) {
-        squeeze = std::max(.3f, 1 + rest / yielding);
-        rest = 0;
-    }
+    const std::vector<Vec2> sizes = SizesInLine(children, axis, rest);
     // Downwards is against the axis, so a column is walked from its top with the signs turned round.
-    const float align = axis == 0 ? arrange.align.x : 1 - arrange.align.y;
-    float walked = flex > 0 ? 0 : rest * align;
+    float walked = rest * (axis == 0 ? arrange.align.x : 1 - arrange.align.y);
     for (std::size_t i = 0; i < children.size(); ++i) {
         Object& child = *children[i];
         Vec2 size = sizes[i];
-        if (flex > 0) {
-            Along(size, axis) += rest * child.place.flex / flex;
-        } else if (GivesWay(child)) {
-            Along(size, axis) *= squeeze;
-        }
         if (Along(size, across) <= 0 || child.place.Stretches(across)) {
             Along(size, across) = Along(room.Size(), across);
         }
