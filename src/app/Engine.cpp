@@ -3,6 +3,7 @@
 #include "app/Components.h"
 
 #include "engine/core/Frame.h"
+#include "engine/core/Mistakes.h"
 #include "engine/device/Document.h"
 #include "engine/motion/ClipFile.h"
 

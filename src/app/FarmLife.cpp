@@ -1,7 +1,8 @@
 #include "app/FarmLife.h"
 
 #include "app/Engine.h"
-#include "engine/motion/ClipPlayers.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Figure.h"
 #include "engine/motion/Spline.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/Image.h"

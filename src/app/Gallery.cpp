@@ -2,7 +2,7 @@
 
 #include "app/Engine.h"
 #include "engine/core/Log.h"
-#include "engine/motion/ClipPlayers.h"
+#include "engine/motion/Puppeteer.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 
@@ -78,7 +78,7 @@ bool Gallery::ShowFigure(std::string_view name, Scene& scene) {
     }
     Object& object = _engine.views.Instantiate(view, scene.ui);
     object.SetActive(true);
-    const bool figure = object.Find<ClipPlayer>();
+    const bool figure = object.Find<Puppeteer>();
     if (figure) {
         object.scale = {figureScale, figureScale};
         object.place.position = {0, -120};

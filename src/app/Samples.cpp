@@ -32,8 +32,8 @@ void Write(Object& object, const std::string& value) {
         label->SetText(value);
     } else if (IsNumber(value)) {
         SetPart(object, value);
-    } else if (object.Looks()) {
-        object.Looks()->SetPicture(value);
+    } else if (object.GetGraphic()) {
+        object.GetGraphic()->SetPicture(value);
     }
 }
 
@@ -50,10 +50,10 @@ bool Change(Object& object, const ViewLine::Key& key, Mistakes& mistakes, const 
         } else if (label) {
             label->SetTerm(key.value);
         }
-    } else if (key.name == "pic" && object.Looks()) {
-        object.Looks()->SetPicture(key.value);
-    } else if (key.name == "color" && object.Looks()) {
-        object.Looks()->color = Color::Parse(key.value).value_or(Color());
+    } else if (key.name == "pic" && object.GetGraphic()) {
+        object.GetGraphic()->SetPicture(key.value);
+    } else if (key.name == "color" && object.GetGraphic()) {
+        object.GetGraphic()->color = Color::Parse(key.value).value_or(Color());
     } else if (key.name == "grey") {
         object.grey = keys.On("grey");
     } else if (key.name == "size") {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Mistakes.h"
 #include "engine/stage/ViewText.h"
 
 #include <string_view>

@@ -34,8 +34,8 @@ public:
     virtual ~IDependentRandom() = default;
     virtual bool Roll(std::string_view key, float chance) = 0;
     virtual int Roll(std::string_view key, std::span<const float> chances) = 0;
-    virtual void
-    Release() = 0;  // hands the history to its serializer: when a level is left and when the game pauses
+    // Hands the history to its serializer: when a level is left and when the game pauses.
+    virtual void Release() = 0;
 };
 
 // Chance that makes up for bad luck: it rises with every miss under the same key and falls back after a hit.

@@ -1,10 +1,9 @@
 #include "foundation/FileLogHandler.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 
 #include <fmt/format.h>
-
-#include <algorithm>
 
 namespace foundation {
 
@@ -12,11 +11,6 @@ namespace {
 
 constexpr Duration oneDay{86400 * Duration::perSecond};
 constexpr Duration oneMinute{60 * Duration::perSecond};
-
-std::size_t CountCharacters(std::string_view text) {
-    return static_cast<std::size_t>(
-        std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
-}
 
 }  // namespace
 

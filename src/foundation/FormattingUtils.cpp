@@ -93,10 +93,11 @@ std::string GetColoredRichText(std::string_view input, Color color) {
 
 std::string ClampWithEllipsis(std::string_view text, int maxLength) {
     const auto room = static_cast<std::size_t>(std::max(maxLength, 0));
-    if (text.size() <= room) {
+    if (CountCharacters(text) <= room) {
         return std::string(text);
     }
-    return room <= 3 ? std::string(text.substr(0, room)) : std::string(text.substr(0, room - 3)) + "...";
+    return room <= 3 ? std::string(FirstCharacters(text, room))
+                     : std::string(FirstCharacters(text, room - 3)) + "...";
 }
 
 }  // namespace foundation

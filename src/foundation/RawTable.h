@@ -52,9 +52,7 @@ public:
     const std::string& Name() const { return _name; }
     const RawTableRow::Columns& Headers() const { return *_headers; }
     const std::vector<RawTableRow>& Rows() const& { return _rows; }
-    std::vector<RawTableRow> Rows() && {
-        return std::move(_rows);
-    }  // so that a loop can walk a table just made
+    std::vector<RawTableRow> Rows() && { return std::move(_rows); }  // for a loop over a table just made
 
     void Append(const RawTable& other);  // with the same columns
 

@@ -30,7 +30,7 @@ std::string Suffix(int power) {
 
 std::string ToShortString(double value) {
     value = std::min(value, std::numeric_limits<double>::max());
-    if (value < shortFrom) {
+    if (!(value >= shortFrom)) {  // so that what is no number comes here, too
         return BigInt(std::isfinite(value) ? value : 0).ToText();
     }
     // What is within rounding of the next power counts as that one, so that 999999 reads 1 M.

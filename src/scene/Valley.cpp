@@ -14,8 +14,8 @@ void Valley::Camera::Visit(Fields& f) { f("min", min)("max", max)("start", start
 
 void Valley::Visit(Fields& f) {
     f("name", name)("level", level)("colours", colours)("grid", grid)("road", road)("buildings", buildings);
-    f("train", train)("fog", fog)("clear", clear)("camera", camera)("ground", ground)("props", props)("wild",
-                                                                                                      wild);
+    f("train", train)("fog", fog)("clear", clear)("camera", camera);
+    f("ground", ground)("props", props)("wild", wild);
 }
 
 }  // namespace scene

@@ -17,9 +17,9 @@ public:
 
     DelayedButtonHandler(Clock& clock, Callback<void(bool clickEnabled)> enable);
 
-    void Start(
-        bool immediate);  // disables the button at once and enables it later; immediate: in the next frame
-    void Stop();          // the button stays as it is
+    // Disables the button at once and enables it later; `immediate`: in the next frame.
+    void Start(bool immediate);
+    void Stop();  // the button stays as it is
 
 private:
     Clock& _clock;

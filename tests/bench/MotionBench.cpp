@@ -1,7 +1,8 @@
-#include "engine/motion/ClipPlayers.h"
+#include "engine/core/Mistakes.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Particles.h"
 #include "engine/motion/Tween.h"
-#include "engine/stage/ViewText.h"
+#include "engine/stage/Stage.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,3 @@
-#include "engine/core/Base64.h"
 #include "engine/core/Json.h"
 #include "engine/core/Random.h"
 #include "foundation/DependentRandom.h"
@@ -95,17 +94,6 @@ TEST(Range, IsOneNumberOrTwoInFiles) {
     ReadRow({"x.csv", 2, columns, cells}, TypeList(), both, mistakes);
     EXPECT_EQ(both.whole, Range(10, 19));
     EXPECT_EQ(both.real, RangeF(0.5f));
-}
-
-TEST(Base64, GoesBothWays) {
-    const std::pair<std::string, std::string> cases[] = {{"", ""},
-                                                         {std::string(1, '\0'), "AA=="},
-                                                         {std::string("\xFF\0", 2), "/wA="},
-                                                         {"\x40\x42\x0F", "QEIP"}};
-    for (const auto& [bytes, text] : cases) {
-        EXPECT_EQ(Base64Encoder::Default.ToBase(bytes), text);
-        EXPECT_EQ(Base64Encoder::Default.FromBase(text), bytes);
-    }
 }
 
 }  // namespace

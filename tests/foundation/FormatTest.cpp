@@ -28,6 +28,7 @@ TEST(ScientificNotation, WritesAmountsShort) {
         {1e15, "1 AA"},
         {1e306, "1 TTTTT"},
         {-50000, "-50000"},
+        {std::numeric_limits<double>::quiet_NaN(), "0"},
         {std::numeric_limits<double>::infinity(), "179 TTTTT"},
     };
     for (const auto& [value, text] : cases) {
@@ -37,6 +38,13 @@ TEST(ScientificNotation, WritesAmountsShort) {
         }
     }
     EXPECT_EQ(ToShortString(*BigInt::Parse("-100000000000000000000")), "-100000000000000000000");
+}
+
+TEST(FormattingUtils, CutsATextBetweenItsCharacters) {
+    const std::pair<int, const char*> cases[] = {{0, ""}, {3, "农a场"}, {5, "农a..."}, {6, "农a场bcd"}};
+    for (const auto& [room, text] : cases) {
+        EXPECT_EQ(ClampWithEllipsis("农a场bcd", room), text);
+    }
 }
 
 TEST(FormattingUtils, MultipliesAPriceInItsOwnMarks) {

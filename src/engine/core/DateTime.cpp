@@ -203,7 +203,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
         rest += east ? -offset : offset;
     }
     const std::optional<std::int64_t> day = reader.Done() ? TicksOf(date) : std::nullopt;
-    if (!day || *day + rest < 0) {
+    if (!day || *day + rest < 0 || *day + rest >= mostDays * perDay) {
         return std::nullopt;
     }
     return DateTime{*day + rest};

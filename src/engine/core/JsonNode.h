@@ -6,15 +6,7 @@
 
 // A text of JSON as a tree that still knows its lines and the order of its members.
 struct JsonNode {
-    enum class Kind {
-        Null,
-        Bool,
-        Number,
-        Text,
-        List,
-        Record,
-        Cell
-    };  // a sheet's cell is what its reader wants
+    enum class Kind { Null, Bool, Number, Text, List, Record, Cell };  // a sheet's cell may be any of them
 
     Kind kind = Kind::Null;
     int line = 0;

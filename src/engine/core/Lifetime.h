@@ -25,8 +25,7 @@ private:
 class Lifetime final : private LifetimeLink {
 public:
     Lifetime() = default;
-    explicit Lifetime(
-        Lifetime& parent);  // a child, not a copy; under an ended parent it is ended from the start
+    explicit Lifetime(Lifetime& parent);  // a child, not a copy; that of an ended one has ended, too
     Lifetime(const Lifetime&) = delete;
     ~Lifetime();
 

@@ -153,8 +153,11 @@ public:
 private:
     template<class F>
     bool End(F end) {
+        if (!_outcome) {
+            return false;
+        }
         if (OnMainThread()) {
-            return _outcome && end(*_outcome);
+            return end(*_outcome);
         }
         AtFrameEnd([outcome = std::move(_outcome), end = std::move(end)]() mutable { end(*outcome); });
         return true;

@@ -13,6 +13,8 @@ char Lower(char letter) {
     return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter;
 }
 
+bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
+
 template<class T>
 std::string Shortest(T number) {
     char digits[32];
@@ -82,6 +84,18 @@ std::string ToLower(std::string_view text) {
     std::string lower(text);
     std::ranges::transform(lower, lower.begin(), Lower);
     return lower;
+}
+
+std::size_t CountCharacters(std::string_view text) {
+    return static_cast<std::size_t>(std::ranges::count_if(text, BeginsCharacter));
+}
+
+std::string_view FirstCharacters(std::string_view text, std::size_t count) {
+    std::size_t end = 0;
+    while (end < text.size() && (count > 0 || !BeginsCharacter(text[end]))) {
+        count -= BeginsCharacter(text[end++]);
+    }
+    return text.substr(0, end);
 }
 
 std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values) {

@@ -24,5 +24,9 @@ std::vector<std::string_view> Lines(std::string_view text);                  // 
 bool EqualIgnoreCase(std::string_view a, std::string_view b);                // of letters A to Z
 std::string ToLower(std::string_view text);
 
+// Texts are UTF-8, where a character may be several bytes long.
+std::size_t CountCharacters(std::string_view text);
+std::string_view FirstCharacters(std::string_view text, std::size_t count);
+
 // Puts the values into the places {0}, {1} and so on. A place without a value stays as it is.
 std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values);

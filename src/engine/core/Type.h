@@ -64,8 +64,8 @@ struct Type {
     std::vector<Base> bases;
     std::vector<Need> needs;
     std::vector<std::string_view> columns;  // the fields in the order of a sheet's cell
-    std::shared_ptr<void> (*make)(Scope* scope) =
-        nullptr;  // null for what can't be made; no scope without needs
+    // Null for what can't be made. Without needs it does without a scope.
+    std::shared_ptr<void> (*make)(Scope* scope) = nullptr;
     void (*visit)(void* object, Fields& fields) = nullptr;  // null for classes without fields
     const void* traits = nullptr;                           // see TraitsAs
 

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <chrono>
 #include <condition_variable>
+#include <limits>
 #include <mutex>
 #include <thread>
 
@@ -17,9 +18,12 @@ void ShowOnDesktop(const Notification& notification) {
     }
 }
 
+// The system counts in nanoseconds and so knows only some centuries around 1970.
 std::chrono::system_clock::time_point SystemTime(DateTime time) {
+    constexpr std::int64_t farthest = std::numeric_limits<std::int64_t>::max() / 100;
+    const std::int64_t ticks = (time - DateTime::FromUnix(0)).ticks;
     return std::chrono::system_clock::time_point(
-        std::chrono::nanoseconds((time - DateTime::FromUnix(0)).ticks * 100));
+        std::chrono::nanoseconds(std::clamp(ticks, -farthest, farthest) * 100));
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/Document.h"
-#include "engine/device/Folder.h"
 #include "engine/device/SongMixer.h"
 
 #include <SDL.h>

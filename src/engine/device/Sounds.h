@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/device/Folder.h"
+
 #include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
 
 class Clock;
-class Folder;
 class IRandom;
 
 // A sound that goes on and on until this object is gone, such as the wheels of a cart. Whoever moves what it
@@ -60,7 +61,7 @@ private:
     float Spread(float by);
     void ApplyVolumes();
 
-    const Folder& _assets;
+    Folder _assets;
     Clock& _clock;
     IRandom& _random;
     std::unique_ptr<Table> _table;

@@ -6,6 +6,17 @@
 
 #include <algorithm>
 #include <string_view>
+#include <utility>
+
+namespace {
+
+std::optional<WindowEvent> Plain(WindowEvent::Kind kind) { return WindowEvent{kind, {}}; }
+
+WindowEvent TouchEvent(WindowEvent::Kind kind, const SDL_TouchFingerEvent& touch) {
+    return {kind, {touch.x, 1 - touch.y}, 1 + static_cast<int>(touch.fingerId & 0xFFFF)};
+}
+
+}  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a finger, and not a mouse as well
@@ -48,73 +59,78 @@ Vec2i Window::Pixels() const {
 }
 
 std::vector<WindowEvent> Window::Wait(int milliseconds) {
-    using Kind = WindowEvent::Kind;
     std::vector<WindowEvent> events;
-    int width = 1;
-    int height = 1;
-    SDL_GetWindowSize(_window, &width, &height);
-    const auto place = [&](int x, int y) {
-        return Vec2{(static_cast<float>(x) + .5f) / static_cast<float>(width),
-                    1 - (static_cast<float>(y) + .5f) / static_cast<float>(height)};
-    };
     SDL_Event event;
     for (int more = SDL_WaitEventTimeout(&event, milliseconds); more; more = SDL_PollEvent(&event)) {
-        switch (event.type) {
-            case SDL_MOUSEBUTTONDOWN:
-            case SDL_MOUSEBUTTONUP:
-                if (event.button.button == SDL_BUTTON_LEFT) {
-                    _pressed = event.type == SDL_MOUSEBUTTONDOWN;
-                    events.push_back(
-                        {_pressed ? Kind::Down : Kind::Up, place(event.button.x, event.button.y)});
-                }
-                break;
-            case SDL_MOUSEMOTION:
-                if (_pressed) {
-                    events.push_back({Kind::Move, place(event.motion.x, event.motion.y)});
-                }
-                break;
-            case SDL_MOUSEWHEEL: {
-                Vec2i mouse;
-                SDL_GetMouseState(&mouse.x, &mouse.y);
-                events.push_back({Kind::Wheel, place(mouse.x, mouse.y), 0, event.wheel.preciseY});
-                break;
-            }
-            case SDL_FINGERDOWN:
-            case SDL_FINGERMOTION:
-            case SDL_FINGERUP: {
-                const Kind kind = event.type == SDL_FINGERDOWN ? Kind::Down
-                                  : event.type == SDL_FINGERUP ? Kind::Up
-                                                               : Kind::Move;
-                const int finger = 1 + static_cast<int>(event.tfinger.fingerId & 0xFFFF);
-                events.push_back({kind, {event.tfinger.x, 1 - event.tfinger.y}, finger});
-                break;
-            }
-            case SDL_KEYUP:
-                if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) {
-                    events.push_back({Kind::Back, {}});
-                }
-                break;
-            case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-                    events.push_back({Kind::Resized, {}});
-                } else if (event.window.event == SDL_WINDOWEVENT_EXPOSED) {
-                    events.push_back({Kind::Uncovered, {}});
-                } else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED ||
-                           event.window.event == SDL_WINDOWEVENT_HIDDEN) {
-                    _hidden = true;
-                    events.push_back({Kind::Hidden, {}});
-                } else if (_hidden && (event.window.event == SDL_WINDOWEVENT_RESTORED ||
-                                       event.window.event == SDL_WINDOWEVENT_SHOWN)) {
-                    _hidden = false;
-                    events.push_back({Kind::Shown, {}});
-                }
-                break;
-            case SDL_QUIT:
-                events.push_back({Kind::Close, {}});
-                break;
-            default:
-                break;
+        if (const std::optional<WindowEvent> told = Translate(event)) {
+            events.push_back(*told);
         }
     }
     return events;
+}
+
+std::optional<WindowEvent> Window::Translate(const SDL_Event& event) {
+    using Kind = WindowEvent::Kind;
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT) {
+                return std::nullopt;
+            }
+            _pressed = event.type == SDL_MOUSEBUTTONDOWN;
+            return WindowEvent{_pressed ? Kind::Down : Kind::Up, PlaceOf({event.button.x, event.button.y})};
+        case SDL_MOUSEMOTION:
+            if (!_pressed) {
+                return std::nullopt;
+            }
+            return WindowEvent{Kind::Move, PlaceOf({event.motion.x, event.motion.y})};
+        case SDL_MOUSEWHEEL: {
+            Vec2i mouse;
+            SDL_GetMouseState(&mouse.x, &mouse.y);
+            return WindowEvent{Kind::Wheel, PlaceOf(mouse), 0, event.wheel.preciseY};
+        }
+        case SDL_FINGERDOWN:
+            return TouchEvent(Kind::Down, event.tfinger);
+        case SDL_FINGERMOTION:
+            return TouchEvent(Kind::Move, event.tfinger);
+        case SDL_FINGERUP:
+            return TouchEvent(Kind::Up, event.tfinger);
+        case SDL_KEYUP: {
+            const SDL_Keycode key = event.key.keysym.sym;
+            return key == SDLK_ESCAPE || key == SDLK_AC_BACK ? Plain(Kind::Back) : std::nullopt;
+        }
+        case SDL_WINDOWEVENT:
+            return TranslateChange(event.window.event);
+        case SDL_QUIT:
+            return Plain(Kind::Close);
+        default:
+            return std::nullopt;
+    }
+}
+
+// What happened to the window itself.
+std::optional<WindowEvent> Window::TranslateChange(int change) {
+    using Kind = WindowEvent::Kind;
+    switch (change) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return Plain(Kind::Resized);
+        case SDL_WINDOWEVENT_EXPOSED:
+            return Plain(Kind::Uncovered);
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            _hidden = true;
+            return Plain(Kind::Hidden);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+            return std::exchange(_hidden, false) ? Plain(Kind::Shown) : std::nullopt;
+        default:
+            return std::nullopt;
+    }
+}
+
+Vec2 Window::PlaceOf(Vec2i point) const {
+    Vec2i size;
+    SDL_GetWindowSize(_window, &size.x, &size.y);
+    return {(static_cast<float>(point.x) + .5f) / static_cast<float>(size.x),
+            1 - (static_cast<float>(point.y) + .5f) / static_cast<float>(size.y)};
 }

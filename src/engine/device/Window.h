@@ -3,10 +3,12 @@
 #include "engine/core/Geometry.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 struct SDL_Window;
+union SDL_Event;
 
 // What happened at the window since it was asked last. Places are parts of its size, from the lower left
 // corner.
@@ -36,6 +38,10 @@ public:
 
 private:
     explicit Window(SDL_Window* window) : _window(window) {}
+
+    std::optional<WindowEvent> Translate(const SDL_Event& event);  // nothing for what the game doesn't need
+    std::optional<WindowEvent> TranslateChange(int change);
+    Vec2 PlaceOf(Vec2i point) const;
 
     SDL_Window* _window;
     bool _hidden = false;

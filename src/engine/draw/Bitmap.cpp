@@ -80,7 +80,7 @@ Color Greyed(Color color) {
     return {faded(color.r), faded(color.g), faded(color.b), color.a};
 }
 
-void Greyed(Bitmap& bitmap) {
+void MakeGrey(Bitmap& bitmap) {
     const auto part = [](int value) { return static_cast<float>(value) / 255; };
     const auto byte = [](float value) { return static_cast<int>(value * 255 + .5f); };
     for (std::uint32_t& pixel : bitmap.pixels) {
@@ -90,7 +90,7 @@ void Greyed(Bitmap& bitmap) {
     }
 }
 
-void Masked(Bitmap& bitmap) {
+void MakeMask(Bitmap& bitmap) {
     for (std::uint32_t& pixel : bitmap.pixels) {
         pixel |= 0xFFFFFF;
     }

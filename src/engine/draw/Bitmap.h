@@ -24,8 +24,8 @@ struct Bitmap {
 // stay invisible: else it gets a dark rim where it is turned or scaled.
 void Straighten(Bitmap& bitmap);
 
-void Greyed(Bitmap& bitmap);  // the look of what is closed, not owned or already taken
+void MakeGrey(Bitmap& bitmap);  // the look of what is closed, not owned or already taken
 Color Greyed(Color color);
-void Masked(Bitmap& bitmap);  // white, only its shape is left
+void MakeMask(Bitmap& bitmap);  // white, only its shape is left
 Bitmap Blurred(const Bitmap& bitmap, int radius);
 bool WritePng(const Bitmap& bitmap, const std::string& path);

@@ -56,7 +56,8 @@ struct DrawList {
 
     bool Equals(const DrawList& other) const {
         const auto same = [](const auto& a, const auto& b) {
-            return a.size() == b.size() && std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])) == 0;
+            return a.size() == b.size() &&
+                   (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])) == 0);
         };
         return same(vertices, other.vertices) && same(indices, other.indices) &&
                commands.size() == other.commands.size() &&
@@ -159,6 +160,9 @@ public:
         const Insets& edge = piece->borders;
         const Vec2 own = piece->box.Size();
         const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(own));
+        if (!raster) {
+            return;
+        }
         // Never smaller than its borders.
         room.width = std::max(room.width, edge.left + edge.right);
         const float height = std::max(room.height, edge.top + edge.bottom);
@@ -181,11 +185,12 @@ public:
     void Fill(Rect room, Color color) override { Quad(White(), room, Faded(color), Look::Normal); }
 
     void Ring(Vec2 center, float radius, float width, float part, Color color) override {
-        if (part <= 0) {
+        const float zoom = PixelsOf({1, 1}).x;
+        if (part <= 0 || zoom <= 0) {
             return;
         }
         const int steps = std::max(4, static_cast<int>(64 * part));
-        const float soft = .6f / PixelsOf({1, 1}).x;  // the edge fades over a pixel
+        const float soft = .6f / zoom;  // the edge fades over a pixel
         const float radii[] = {radius - width / 2 - soft, radius - width / 2 + soft,
                                radius + width / 2 - soft, radius + width / 2 + soft};
         const float opacity[] = {0, 1, 1, 0};
@@ -325,7 +330,23 @@ private:
                 whole.left + width * right, whole.top + height * bottom};
     }
 
+    // What is turned is drawn in tiles: in larger triangles SDL's software renderer miscounts and crashes.
     void Quad(const Atlas::Region& region, Rect room, Color color, Look look) {
+        constexpr float largestTile = 500;
+        const Vec2 pixels = PixelsOf(room.Size());
+        const bool turned = _toPixels.right.y != 0 || _toPixels.up.x != 0;
+        const float tiles = turned ? std::ceil(std::max(pixels.x, pixels.y) / largestTile) : 1;
+        const Vec2 size = room.Size() / tiles;
+        for (float row = 0; row < tiles; ++row) {
+            for (float column = 0; column < tiles; ++column) {
+                Tile(Part(region, column / tiles, row / tiles, (column + 1) / tiles, (row + 1) / tiles),
+                     {room.x + size.x * column, room.Top() - size.y * (row + 1), size.x, size.y}, color,
+                     look);
+            }
+        }
+    }
+
+    void Tile(const Atlas::Region& region, Rect room, Color color, Look look) {
         const int first = Begin(region.texture, look);
         Corner({room.x, room.Top()}, {region.left, region.top}, color);
         Corner({room.Right(), room.Top()}, {region.right, region.top}, color);

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/device/Folder.h"
 
 #include <librsvg/rsvg.h>
 
@@ -45,6 +44,15 @@ bool ReadBorders(std::string_view svg, Insets& borders) {
     return true;
 }
 
+// x, y, width and height; nothing when the picture doesn't say so.
+std::optional<Rect> ReadViewBox(std::string_view svg) {
+    std::vector<float> box;
+    for (const std::string_view word : Split(Between(svg, "viewBox=\"", "\""), ' ')) {
+        box.push_back(ToNumber<float>(word).value_or(0));
+    }
+    return box.size() == 4 ? std::optional(Rect{box[0], box[1], box[2], box[3]}) : std::nullopt;
+}
+
 void Erase(std::string& text, std::string_view part) {
     for (std::size_t at = text.find(part); at != text.npos; at = text.find(part, at)) {
         text.erase(at, part.size());
@@ -54,6 +62,9 @@ void Erase(std::string& text, std::string_view part) {
 }  // namespace
 
 struct Kit::Source {
+    // Where the group lies on the page, with a rim for its softened edge. Gives its size.
+    Vec2 FindGroup(std::string_view picture);
+
     Piece piece;
     std::unique_ptr<RsvgHandle, Unref> handle;
     std::string group;  // "#head", or empty for all
@@ -61,6 +72,16 @@ struct Kit::Source {
     Vec2 corner;        // of the piece on it, counted down from the upper left
     Bitmap made;        // instead of a file
 };
+
+Vec2 Kit::Source::FindGroup(std::string_view picture) {
+    const RsvgRectangle all{0, 0, page.x, page.y};
+    RsvgRectangle ink{};
+    if (!rsvg_handle_get_geometry_for_layer(handle.get(), group.c_str(), &all, &ink, nullptr, nullptr)) {
+        LogError("No group \"" + group + "\" in the picture \"" + std::string(picture) + "\"");
+    }
+    corner = {static_cast<float>(std::floor(ink.x)) - 1, static_cast<float>(std::floor(ink.y)) - 1};
+    return {static_cast<float>(std::ceil(ink.width)) + 3, static_cast<float>(std::ceil(ink.height)) + 3};
+}
 
 Kit::Kit(const Folder& assets) : _assets(assets) {
     ReadColors(assets.Read("art/seasons.tsv").value_or(""), false);
@@ -120,10 +141,7 @@ std::unique_ptr<Kit::Source> Kit::Read(std::string_view name) const {
     auto source = std::make_unique<Source>();
     Piece& piece = source->piece;
     piece.stretches = ReadBorders(*svg, piece.borders);
-    std::vector<float> box;
-    for (const std::string_view word : Split(Between(*svg, "viewBox=\"", "\""), ' ')) {
-        box.push_back(ToNumber<float>(word).value_or(0));
-    }
+    const std::optional<Rect> page = ReadViewBox(*svg);
     if (at < hash) {
         *svg = Recoloured(std::move(*svg), file, name.substr(at + 1, hash - at - 1));
     }
@@ -133,26 +151,15 @@ std::unique_ptr<Kit::Source> Kit::Read(std::string_view name) const {
     }
     source->handle.reset(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg->data()), svg->size(), nullptr));
-    if (!source->handle || box.size() != 4) {
+    if (!source->handle || !page) {
         LogError("The picture \"" + std::string(name) + "\" can't be read");
         return nullptr;
     }
-    source->page = {box[2], box[3]};
-    Vec2 size = source->page;
-    if (!source->group.empty()) {
-        const RsvgRectangle page{0, 0, box[2], box[3]};
-        RsvgRectangle ink{};
-        if (!rsvg_handle_get_geometry_for_layer(source->handle.get(), source->group.c_str(), &page, &ink,
-                                                nullptr, nullptr)) {
-            LogError("No group \"" + source->group + "\" in the picture \"" + std::string(file) + "\"");
-        }
-        source->corner = {static_cast<float>(std::floor(ink.x)) - 1,
-                          static_cast<float>(std::floor(ink.y)) - 1};
-        size = {static_cast<float>(std::ceil(ink.width)) + 3, static_cast<float>(std::ceil(ink.height)) + 3};
-    }
-    const Vec2 corner = Vec2{box[0], box[1]} + source->corner;
+    source->page = page->Size();
+    const Vec2 size = source->group.empty() ? source->page : source->FindGroup(file);
+    const Vec2 corner = page->Lower() + source->corner;
     piece.box = {corner.x, -corner.y - size.y, size.x, size.y};
-    piece.stands = box[0] != 0 || box[1] != 0;
+    piece.stands = page->Lower() != Vec2{};
     return source;
 }
 

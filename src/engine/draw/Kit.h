@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/device/Folder.h"
 #include "engine/draw/Art.h"
 #include "engine/draw/Bitmap.h"
 
@@ -7,8 +8,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-
-class Folder;
 
 // The art of the game: one vector picture for each piece, drawn to pixels at the size in which it is seen.
 //
@@ -37,9 +36,9 @@ private:
     std::string Recoloured(std::string text, std::string_view piece, std::string_view colors) const;
     void ReadColors(std::string_view table, bool golden);
 
-    const Folder& _assets;
+    Folder _assets;
     int _added = 0;
-    std::map<std::string, std::map<std::string, std::string, std::less<>>, std::less<>>
-        _colors;  // by the name behind @
+    using Recolouring = std::map<std::string, std::string, std::less<>>;
+    std::map<std::string, Recolouring, std::less<>> _colors;  // by the name behind @
     mutable std::map<std::string, std::unique_ptr<Source>, std::less<>> _sources;
 };

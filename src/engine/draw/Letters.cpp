@@ -140,6 +140,6 @@ Letters::Line Letters::Draw(std::string_view text, float size, float outline) co
     cairo_destroy(cairo);
     cairo_surface_flush(surface);
     cairo_surface_destroy(surface);
-    Masked(bitmap);
+    MakeMask(bitmap);
     return line;
 }

@@ -14,11 +14,11 @@ public:
 
     // Stretched as a whole, and turned around its middle.
     virtual void Picture(std::string_view name, Rect room, Look look, Color color, float degrees = 0) = 0;
-    virtual void Nine(std::string_view name, Rect room, Look look,
-                      Color color) = 0;  // its borders keep their size
+    // The same, but its borders keep their size.
+    virtual void Nine(std::string_view name, Rect room, Look look, Color color) = 0;
     virtual void Fill(Rect room, Color color) = 0;
-    virtual void Ring(Vec2 center, float radius, float width, float part,
-                      Color color) = 0;  // from the top to the right
+    // A part of a whole one begins at the top and goes to the right.
+    virtual void Ring(Vec2 center, float radius, float width, float part, Color color) = 0;
     virtual void Line(Vec2 from, Vec2 to, float width, Color color) = 0;
 
     // One line of letters without tags, from its left end on its baseline. `outline` is the width round the

@@ -57,9 +57,9 @@ Pictures::Entry& Pictures::Ask(std::vector<Entry>& entries, Vec2i size) const {
 void Pictures::Draw(Entry& entry, std::string_view name, Look look) {
     Bitmap bitmap = _kit.Draw(name, entry.size.x, entry.size.y);
     if (look == Look::Grey) {
-        Greyed(bitmap);
+        MakeGrey(bitmap);
     } else if (look == Look::Mask) {
-        Masked(bitmap);
+        MakeMask(bitmap);
     }
     entry.region = _atlas.Insert(bitmap);
 }

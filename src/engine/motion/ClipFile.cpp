@@ -1,7 +1,7 @@
 #include "engine/motion/ClipFile.h"
 
+#include "engine/core/Mistakes.h"
 #include "engine/core/Text.h"
-#include "engine/stage/ViewText.h"
 
 #include <algorithm>
 #include <array>

@@ -70,8 +70,8 @@ void ParticleSystem::Emit(int count) {
     const int room = kinds > 0 ? settings.most - static_cast<int>(_particles.size()) : 0;
     const Matrix toRoot = settings.leavesBehind ? Owner().ToRoot() : Matrix();
     for (int i = 0; i < std::min(count, room); ++i) {
-        const float angle = Drawn(settings.direction) * 0.017453292f;
-        const Vec2 velocity = Vec2{std::cos(angle), std::sin(angle)} * Drawn(settings.speed);
+        const Vec2 direction = Matrix::Rotate(Drawn(settings.direction)).right;
+        const Vec2 velocity = direction * Drawn(settings.speed);
         const Vec2 start{Drawn({-.5f, .5f}) * settings.area.x, Drawn({-.5f, .5f}) * settings.area.y};
         const float lifetime = Drawn(settings.lifetime);
         _particles.push_back({toRoot * start, toRoot.Turn(velocity),

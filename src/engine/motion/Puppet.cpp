@@ -45,7 +45,7 @@ std::size_t Puppet::PartOf(const std::string& name) {
     if (!object) {
         return nobody;
     }
-    const std::string picture(object->Looks() ? object->Looks()->Picture() : "");
+    const std::string picture(object->GetGraphic() ? object->GetGraphic()->Picture() : "");
     _parts.push_back({*object, name, object->ActiveSelf(), picture, {}, {}});
     return _parts.size() - 1;
 }
@@ -119,8 +119,8 @@ void Puppet::RestoreWords() {
         Object* object = part.object.Get();
         if (object && binding.track->property == Property::Active) {
             object->SetActive(part.restActive);
-        } else if (object && binding.track->property == Property::Picture && object->Looks()) {
-            object->Looks()->SetPicture(part.restPicture);
+        } else if (object && binding.track->property == Property::Picture && object->GetGraphic()) {
+            object->GetGraphic()->SetPicture(part.restPicture);
         }
     }
 }
@@ -178,8 +178,8 @@ void Puppet::ApplyWord(const ClipTrack& track, Part& part) {
     const std::string& word = track.KeyAt(_time).word;
     if (track.property == Property::Active) {
         object->SetActive(word == "on" || word == "true");
-    } else if (object->Looks() && object->Looks()->Picture() != word) {
-        object->Looks()->SetPicture(word);
+    } else if (object->GetGraphic() && object->GetGraphic()->Picture() != word) {
+        object->GetGraphic()->SetPicture(word);
     }
 }
 
@@ -195,7 +195,7 @@ void Puppet::SetSkin(std::string_view name) {
     for (const ClipSkin& skin : _clips->skins) {
         for (const auto& [part, picture] : skin.pictures) {
             Object* object = skin.name == name ? _root->FindObject(part) : nullptr;
-            if (object && object->Looks()) {
+            if (object && object->GetGraphic()) {
                 _undressed.emplace_back(*object, Dress(*object, picture));
             }
         }
@@ -204,8 +204,8 @@ void Puppet::SetSkin(std::string_view name) {
 
 // Returns what it wore before, which is not what a clip shows in its place at the moment.
 std::string Puppet::Dress(Object& object, const std::string& picture) {
-    std::string before(object.Looks()->Picture());
-    object.Looks()->SetPicture(picture);
+    std::string before(object.GetGraphic()->Picture());
+    object.GetGraphic()->SetPicture(picture);
     for (Part& part : _parts) {
         if (part.object.Get() == &object) {
             before = std::exchange(part.restPicture, picture);

@@ -8,12 +8,12 @@
 #include <vector>
 
 // Moves the parts of a figure as a clip says. It knows which objects the clips mean, fades from one clip to
-// the next and tells which events were passed; who decides what plays stands above it: Animator, Figure and
-// Director.
+// the next and tells which events were passed; who decides what plays stands above it, see Puppeteer.
 class Puppet {
 public:
     void Bind(Object& root, std::shared_ptr<const ClipFile> clips);
     const ClipFile* Clips() const { return _clips.get(); }
+    const Clip* Find(std::string_view clip) const { return _clips ? _clips->Find(clip) : nullptr; }
 
     // Null lets the figure return to its rest.
     void Start(const Clip* clip, float fade);

@@ -6,35 +6,27 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <optional>
 #include <utility>
 #include <vector>
 
 class Tween::State final : public Tracked, public Stepper {
 public:
-    explicit State(Object& owner) : _owner(owner) { Join(owner.OnStage().tweens); }
-
-    struct Step {
-        float start;
-        float duration;
-        Ease ease;
-        Ref<Object> target;
-        Callback<void(float)> apply;  // of a call: made when the part reaches 1
-        float applied = -1;
-    };
+    explicit State(Object& whose) : owner(whose) { Join(whose.OnStage().tweens); }
 
     void Add(float start, TweenStep step) {
         Expect(_time == 0, "A sequence that has begun takes no more steps.");
-        _lastStart = start;
-        _duration = std::max(_duration, start + step.duration);
-        _steps.push_back({start, step.duration, step.ease, step.target, std::move(step.apply)});
+        lastStart = start;
+        duration = std::max(duration, start + step.duration);
+        _steps.push_back({start, std::move(step)});
     }
 
     void End() {
         Forget();
         Leave();
         _ended = true;
-        if (std::optional<Deferred<>> killed = std::exchange(_finished, std::nullopt)) {
+        if (std::optional<Deferred<>> killed = std::exchange(finished, std::nullopt)) {
             killed->Cancel();
         }
         if (!_stepping) {
@@ -44,16 +36,16 @@ public:
 
     void Complete() {
         const bool stepping = std::exchange(_stepping, true);
-        Show(_loop == Loop::BackAndForth && _loops % 2 == 0 ? 0 : _duration);
+        Show(loop == Loop::BackAndForth && loops % 2 == 0 ? 0 : duration);
         if (!_ended) {  // nothing of what was shown has killed it
-            Callback<void()> onEnd = std::move(_onEnd);
-            std::optional<Deferred<>> finished = std::exchange(_finished, std::nullopt);
+            Callback<void()> call = std::move(onEnd);
+            std::optional<Deferred<>> promised = std::exchange(finished, std::nullopt);
             End();
-            if (onEnd) {
-                onEnd();
+            if (call) {
+                call();
             }
-            if (finished) {
-                finished->Complete();
+            if (promised) {
+                promised->Complete();
             }
         }
         if (!stepping) {
@@ -61,29 +53,34 @@ public:
         }
     }
 
-    Ref<Object> _owner;
-    std::vector<Step> _steps;
-    float _duration = 0;
-    float _lastStart = 0;
-    int _loops = 1;
-    Loop _loop = Loop::Restart;
-    Ease _ease = Ease::Linear;
-    bool _real = false;
-    Callback<void()> _onEnd;
-    std::optional<Deferred<>> _finished;  // made for the first who asks
+    Ref<Object> owner;
+    float duration = 0;
+    float lastStart = 0;
+    int loops = 1;
+    Loop loop = Loop::Restart;
+    Ease ease = Ease::Linear;
+    bool real = false;
+    Callback<void()> onEnd;
+    std::optional<Deferred<>> finished;  // made for the first who asks
 
 private:
+    struct Entry {
+        float start;
+        TweenStep step;
+        float applied = -1;  // the part that was shown last
+    };
+
     ~State() override = default;
 
     void ListEnded() override { End(); }
 
     void Step(StepTime time) override {
-        if (!_owner) {
+        if (!owner) {
             End();
             return;
         }
         _stepping = true;
-        Advance(_real ? time.real : time.game);
+        Advance(real ? time.real : time.game);
         _stepping = false;
         if (_ended) {
             delete this;
@@ -92,45 +89,49 @@ private:
 
     void Advance(float seconds) {
         _time += seconds;
-        const int round = _duration > 0 ? static_cast<int>(_time / _duration) : 1;
-        if (_loops >= 0 && round >= _loops) {
+        const int round = duration > 0 ? static_cast<int>(_time / duration) : 1;
+        if (loops >= 0 && round >= loops) {
             Complete();
             return;
         }
         if (round != _round) {
             // The rounds that lie between show their end, so that no call of theirs is lost.
-            const bool back = _loop == Loop::BackAndForth && _round % 2 == 1;
-            Show(back ? 0 : _duration);
+            const bool back = loop == Loop::BackAndForth && _round % 2 == 1;
+            Show(back ? 0 : duration);
             _round = round;
-            if (_loop == Loop::Restart) {
-                for (auto& step : _steps) {
-                    step.applied = -1;
+            if (loop == Loop::Restart) {
+                for (Entry& entry : _steps) {
+                    entry.applied = -1;
                 }
             }
         }
-        const float inRound = _time - static_cast<float>(round) * _duration;
-        Show(_loop == Loop::BackAndForth && round % 2 == 1 ? _duration - inRound : inRound);
+        const auto inRound = static_cast<float>(_time - round * static_cast<double>(duration));
+        Show(loop == Loop::BackAndForth && round % 2 == 1 ? duration - inRound : inRound);
     }
 
     void Show(float time) {
-        if (_duration > 0) {
-            time = ::Eased(_ease, time / _duration) * _duration;
+        if (duration > 0) {
+            time = ::Eased(ease, time / duration) * duration;
         }
         for (std::size_t i = 0; i < _steps.size() && !_ended; ++i) {
-            auto& step = _steps[i];
-            if (time < step.start && step.applied < 0) {
+            Entry& entry = _steps[i];
+            const TweenStep& step = entry.step;
+            if (time < entry.start && entry.applied < 0) {
                 continue;
             }
-            const float part = step.duration > 0 ? std::clamp((time - step.start) / step.duration, 0.f, 1.f)
-                                                 : (time >= step.start ? 1.f : 0.f);
-            if (part != step.applied && step.target) {
-                step.applied = part;
+            const float since = time - entry.start;
+            const float part = step.duration > 0 ? std::clamp(since / step.duration, 0.f, 1.f)
+                               : since >= 0      ? 1.f
+                                                 : 0.f;
+            if (part != entry.applied && step.target) {
+                entry.applied = part;
                 step.apply(::Eased(step.ease, part));
             }
         }
     }
 
-    float _time = 0;
+    std::vector<Entry> _steps;
+    double _time = 0;  // a loop may go on for days, and a float would then no longer notice a frame
     int _round = 0;
     bool _stepping = false;
     bool _ended = false;
@@ -138,54 +139,48 @@ private:
 
 namespace {
 
-// Takes the value it begins from at its first step, and keeps it for later rounds.
-template<class Target, class Value, class Get, class Set>
-TweenStep Between(Object& owner, Target& target, Value to, float seconds, Ease ease, Get get, Set set) {
+// Leads a member of the target from its value at the first step, in later rounds as well.
+template<class Target, class Value, class Member>
+TweenStep Between(Object& owner, Target& target, Member member, Value to, float seconds, Ease ease) {
     return {owner, seconds, ease,
-            [object = Ref<Target>(target), to, get, set, from = Value(), begun = false](float part) mutable {
-                if (!std::exchange(begun, true)) {
-                    from = get(*object);
-                }
-                set(*object, Mix(from, to, part));
+            [changed = Ref<Target>(target), member, to, from = std::optional<Value>()](float part) mutable {
+                Value& value = std::invoke(member, *changed);
+                from = from.value_or(value);
+                value = Mix(*from, to, part);
             }};
+}
+
+template<class Value, class Member>
+TweenStep Between(Object& target, Member member, Value to, float seconds, Ease ease) {
+    return Between(target, target, member, to, seconds, ease);
 }
 
 }  // namespace
 
 TweenStep MoveTo(Object& target, Vec2 position, float seconds, Ease ease) {
     return Between(
-        target, target, position, seconds, ease, [](Object& object) { return object.place.position; },
-        [](Object& object, Vec2 value) { object.place.position = value; });
+        target, [](Object& one) -> Vec2& { return one.place.position; }, position, seconds, ease);
 }
 
 TweenStep SizeTo(Object& target, Vec2 size, float seconds, Ease ease) {
     return Between(
-        target, target, size, seconds, ease, [](Object& object) { return object.place.size; },
-        [](Object& object, Vec2 value) { object.place.size = value; });
+        target, [](Object& one) -> Vec2& { return one.place.size; }, size, seconds, ease);
 }
 
 TweenStep ScaleTo(Object& target, Vec2 scale, float seconds, Ease ease) {
-    return Between(
-        target, target, scale, seconds, ease, [](Object& object) { return object.scale; },
-        [](Object& object, Vec2 value) { object.scale = value; });
+    return Between(target, &Object::scale, scale, seconds, ease);
 }
 
 TweenStep TurnTo(Object& target, float degrees, float seconds, Ease ease) {
-    return Between(
-        target, target, degrees, seconds, ease, [](Object& object) { return object.rotation; },
-        [](Object& object, float value) { object.rotation = value; });
+    return Between(target, &Object::rotation, degrees, seconds, ease);
 }
 
 TweenStep FadeTo(Object& target, float alpha, float seconds, Ease ease) {
-    return Between(
-        target, target, alpha, seconds, ease, [](Object& object) { return object.alpha; },
-        [](Object& object, float value) { object.alpha = value; });
+    return Between(target, &Object::alpha, alpha, seconds, ease);
 }
 
 TweenStep ColorTo(Graphic& target, Color color, float seconds, Ease ease) {
-    return Between(
-        target.Owner(), target, color, seconds, ease, [](Graphic& graphic) { return graphic.color; },
-        [](Graphic& graphic, Color value) { graphic.color = value; });
+    return Between(target.Owner(), target, &Graphic::color, color, seconds, ease);
 }
 
 TweenStep PunchScale(Object& target, Vec2 by, float seconds, int swings, float elasticity) {
@@ -218,22 +213,22 @@ Tween Tween::Sequence(Object& owner) {
 }
 
 Tween& Tween::Then(TweenStep step) {
-    _state->Add(_state->_duration, std::move(step));
+    _state->Add(_state->duration, std::move(step));
     return *this;
 }
 
 Tween& Tween::With(TweenStep step) {
-    _state->Add(_state->_lastStart, std::move(step));
+    _state->Add(_state->lastStart, std::move(step));
     return *this;
 }
 
 Tween& Tween::Wait(float seconds) {
-    _state->_duration += seconds;
+    _state->duration += seconds;
     return *this;
 }
 
 Tween& Tween::Call(Callback<void()> call) {
-    return Then({_state->_owner, 0, Ease::Linear, [call = std::move(call)](float part) {
+    return Then({_state->owner, 0, Ease::Linear, [call = std::move(call)](float part) {
                      if (part == 1) {
                          call();
                      }
@@ -241,23 +236,23 @@ Tween& Tween::Call(Callback<void()> call) {
 }
 
 Tween& Tween::Loops(int count, Loop loop) {
-    _state->_loops = count;
-    _state->_loop = loop;
+    _state->loops = count;
+    _state->loop = loop;
     return *this;
 }
 
 Tween& Tween::Eased(Ease ease) {
-    _state->_ease = ease;
+    _state->ease = ease;
     return *this;
 }
 
 Tween& Tween::InRealTime() {
-    _state->_real = true;
+    _state->real = true;
     return *this;
 }
 
 Tween& Tween::OnEnd(Callback<void()> call) {
-    _state->_onEnd = std::move(call);
+    _state->onEnd = std::move(call);
     return *this;
 }
 
@@ -265,10 +260,10 @@ Promise<> Tween::Finished() const {
     if (!_state) {
         return {};
     }
-    if (!_state->_finished) {
-        _state->_finished.emplace();
+    if (!_state->finished) {
+        _state->finished.emplace();
     }
-    return _state->_finished->Get();
+    return _state->finished->Get();
 }
 
 bool Tween::Running() const { return bool(_state); }
@@ -289,7 +284,7 @@ void KillTweens(Object& target) {
     std::vector<Ref<Tween::State>> doomed;
     target.OnStage().tweens.Each([&](Stepper& stepper) {
         Tween::State* state = dynamic_cast<Tween::State*>(&stepper);
-        if (state && state->_owner.Get() == &target) {
+        if (state && state->owner.Get() == &target) {
             doomed.emplace_back(*state);
         }
     });

@@ -42,8 +42,7 @@ public:
 
     Tween() = default;
     explicit Tween(TweenStep step);
-    static Tween Sequence(
-        Object& owner);  // a dead owner ends the whole sequence; a dead target only its step
+    static Tween Sequence(Object& owner);  // which ends with its owner; a dead target ends only its step
 
     // Calls once after that many seconds.
     static Tween Delay(Object& owner, float seconds, Callback<void()> call) {

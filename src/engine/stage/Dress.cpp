@@ -1,5 +1,6 @@
 #include "engine/stage/Dress.h"
 
+#include "engine/core/Mistakes.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Image.h"
 #include "engine/stage/Label.h"

@@ -107,7 +107,7 @@ std::vector<Label::Line> Label::Broken(float room) const {
             end = end == rest.npos ? rest.size() : rest.find_first_not_of(' ', end);
             end = std::min(end, rest.size());
             if (static_cast<unsigned char>(rest[0]) >= 0xE3) {
-                end = std::min<std::size_t>(3, rest.size());
+                end = FirstCharacters(rest, 1).size();
             }
             Run word = run;
             word.text = rest.substr(0, end);
@@ -162,7 +162,7 @@ bool Label::Fits() const {
 
 void Label::Draw(Painter& painter, Rect room) {
     if (!style.plate.empty()) {
-        painter.Nine(style.plate, room, look, Color());
+        painter.Nine(style.plate, room, look, Color().WithAlpha(color.a));
     }
     room = {room.x + style.pad.x, room.y + style.pad.y, room.width - 2 * style.pad.x,
             room.height - 2 * style.pad.y};
@@ -193,11 +193,12 @@ void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size)
                                   : outlined           ? "#ffffff"
                                                        : "ink";
     const Color plain = _looks.colors.Get(fill) * color;
+    const Color faded = Color().WithAlpha(color.a);  // what has a colour of its own still fades with the rest
     Vec2 at = start;
     for (const Run& run : line) {  // all edges first, so that none lies over the neighbour's letters
         if (outlined && run.sprite.empty()) {
-            const Color edge = _looks.colors.Get(outline) * Color(1, 1, 1, color.a);
-            painter.TextOutline(run.text, at, size, size * outlineWidth / 2, edge);
+            painter.TextOutline(run.text, at, size, size * outlineWidth / 2,
+                                _looks.colors.Get(outline) * faded);
         }
         at.x += RunWidth(run, size);
     }
@@ -205,15 +206,15 @@ void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size)
     for (const Run& run : line) {
         const float width = RunWidth(run, size);
         if (run.sprite.empty()) {
-            painter.Text(run.text, at, size, run.colored ? run.color : plain);
+            painter.Text(run.text, at, size, run.colored ? run.color * faded : plain);
         } else {
             painter.Picture(run.sprite, Rect::Around(at + Vec2{width / 2, size * .35f}, {width, width}), look,
-                            Color());
+                            faded);
         }
         at.x += width;
     }
     if (!style.strike.empty()) {
         painter.Line(start + Vec2{-4, -size * .02f}, at + Vec2{4, size * .7f}, size * .09f,
-                     _looks.colors.Get(style.strike));
+                     _looks.colors.Get(style.strike) * faded);
     }
 }

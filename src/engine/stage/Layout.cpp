@@ -10,8 +10,11 @@ namespace {
 float& Along(Vec2& v, int axis) { return axis == 0 ? v.x : v.y; }
 float Along(const Vec2& v, int axis) { return axis == 0 ? v.x : v.y; }
 
+bool GivesWay(const Object& object) { return object.GetGraphic() && object.GetGraphic()->GivesWay(); }
+
 bool Present(const Object& object) {
-    return object.ActiveSelf() && (!object.Looks() || object.Looks()->Present());
+    const Graphic* graphic = object.GetGraphic();
+    return object.ActiveSelf() && (!graphic || graphic->Present());
 }
 
 std::vector<Object*> PresentChildren(const Object& object) {
@@ -24,16 +27,21 @@ std::vector<Object*> PresentChildren(const Object& object) {
     return children;
 }
 
+// How many stand beside each other.
+std::size_t ColumnsOf(const Arrange& arrange, std::size_t children) {
+    const std::size_t columns = arrange.kind == Arrange::Kind::Row      ? children
+                                : arrange.kind == Arrange::Kind::Column ? 1
+                                                                        : std::max(arrange.columns, 0);
+    return std::max<std::size_t>(columns, 1);
+}
+
 Vec2 SizeOf(const Object& object);
 
 // What a row, a column or a grid takes with its children.
 Vec2 SizeOfGroup(const Object& object) {
     const Arrange& arrange = object.arrange;
     const std::vector<Object*> children = PresentChildren(object);
-    const std::size_t columns = arrange.kind == Arrange::Kind::Row ? std::max<std::size_t>(children.size(), 1)
-                                : arrange.kind == Arrange::Kind::Column
-                                    ? 1
-                                    : static_cast<std::size_t>(arrange.columns);
+    const std::size_t columns = ColumnsOf(arrange, children.size());
     Vec2 total;
     for (std::size_t begin = 0; begin < children.size(); begin += columns) {
         Vec2 line;
@@ -52,14 +60,39 @@ Vec2 SizeOf(const Object& object) {
     if (told.x > 0 && told.y > 0) {
         return told;
     }
-    if (object.Looks()) {
-        return object.Looks()->SizeFor(told);
+    if (const Graphic* graphic = object.GetGraphic()) {
+        return graphic->SizeFor(told);
     }
     if (object.arrange.kind == Arrange::Kind::Free) {
         return told;
     }
     const Vec2 needed = SizeOfGroup(object);
     return {told.x > 0 ? told.x : needed.x, told.y > 0 ? told.y : needed.y};
+}
+
+// Of children that stand one after another. `rest` is the room for all of them, then what they leave of it.
+// Those with flex share it; without them the labels of a row give way when there is too little.
+std::vector<Vec2> SizesInLine(std::span<Object* const> children, int axis, float& rest) {
+    std::vector<Vec2> sizes;
+    float flex = 0;
+    float yielding = 0;
+    for (const Object* child : children) {
+        sizes.push_back(SizeOf(*child));
+        rest -= Along(sizes.back(), axis);
+        flex += child->place.flex;
+        yielding += GivesWay(*child) ? Along(sizes.back(), axis) : 0;
+    }
+    const bool squeezed = flex == 0 && rest < 0 && axis == 0 && yielding > 0;
+    const float squeeze = squeezed ? std::max(.3f, 1 + rest / yielding) : 1;
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        if (flex > 0) {
+            Along(sizes[i], axis) += rest * children[i]->place.flex / flex;
+        } else if (GivesWay(*children[i])) {
+            Along(sizes[i], axis) *= squeeze;
+        }
+    }
+    rest = flex > 0 || squeezed ? 0 : rest;
+    return sizes;
 }
 
 Rect Without(Rect rect, const Insets& inset) {
@@ -111,7 +144,8 @@ void Layout::Inside(Object& object) {
 void Layout::Put(Object& object, Rect parent) {
     const Place& place = object.place;
     const Rect room = Without(place.safe ? Without(parent, _safeArea) : parent, place.inset);
-    const Rect standing = object.Looks() && place.size == Vec2{} ? object.Looks()->Standing() : Rect{};
+    const Rect standing =
+        object.GetGraphic() && place.size == Vec2{} ? object.GetGraphic()->Standing() : Rect{};
     if (!standing.Empty() && !place.Stretches(0) && !place.Stretches(1)) {
         Set(object, room.At(place.lower), standing);
         Inside(object);
@@ -138,7 +172,7 @@ void Layout::Put(Object& object, Rect parent) {
 }
 
 void Layout::PutGrid(std::span<Object* const> children, const ::Arrange& arrange, Rect room) {
-    const auto columns = static_cast<std::size_t>(std::max(arrange.columns, 1));
+    const std::size_t columns = ColumnsOf(arrange, children.size());
     float top = room.Top();
     for (std::size_t begin = 0; begin < children.size(); begin += columns) {
         const std::span<Object* const> line =
@@ -154,37 +188,17 @@ void Layout::PutGrid(std::span<Object* const> children, const ::Arrange& arrange
     }
 }
 
-// Children one after another, to the right or downwards. Those with flex share the room that is left; without
-// them the whole group is aligned. When there is too little room, the labels give way.
+// Children one after another, to the right or downwards. The whole group is aligned in its room.
 void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange, Rect room, int axis) {
     const int across = 1 - axis;
     const float gap = Along(arrange.gap, axis);
     float rest = Along(room.Size(), axis) - gap * static_cast<float>(children.size() - 1);
-    float flex = 0;
-    float yielding = 0;
-    std::vector<Vec2> sizes;
-    for (const Object* child : children) {
-        sizes.push_back(SizeOf(*child));
-        rest -= Along(sizes.back(), axis);
-        flex += child->place.flex;
-        yielding += child->Looks() && child->Looks()->GivesWay() ? Along(sizes.back(), axis) : 0;
-    }
-    float squeeze = 1;
-    if (rest < 0 && flex == 0 && axis == 0 && yielding > 0) {
-        squeeze = std::max(.3f, 1 + rest / yielding);
-        rest = 0;
-    }
+    const std::vector<Vec2> sizes = SizesInLine(children, axis, rest);
     // Downwards is against the axis, so a column is walked from its top with the signs turned round.
-    const float align = axis == 0 ? arrange.align.x : 1 - arrange.align.y;
-    float walked = flex > 0 ? 0 : rest * align;
+    float walked = rest * (axis == 0 ? arrange.align.x : 1 - arrange.align.y);
     for (std::size_t i = 0; i < children.size(); ++i) {
         Object& child = *children[i];
         Vec2 size = sizes[i];
-        if (flex > 0) {
-            Along(size, axis) += rest * child.place.flex / flex;
-        } else if (child.Looks() && child.Looks()->GivesWay()) {
-            Along(size, axis) *= squeeze;
-        }
         if (Along(size, across) <= 0 || child.place.Stretches(across)) {
             Along(size, across) = Along(room.Size(), across);
         }

@@ -143,7 +143,7 @@ void Loop::Draw() {
         for (std::size_t i = 0; i < all.size(); ++i) {
             const Seen& seen = all[i];
             brush.Place(seen.toScreen, seen.clip, seen.alpha, seen.grey, i >= _sight.UiBegins());
-            seen.object->Looks()->Draw(brush, seen.object->Bounds());
+            seen.object->GetGraphic()->Draw(brush, seen.object->Bounds());
         }
     });
     _still = changed ? 0 : _still + 1;

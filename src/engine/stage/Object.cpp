@@ -5,6 +5,7 @@
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
+#include <limits>
 
 Object::~Object() = default;
 
@@ -47,7 +48,7 @@ void Object::SetSiblingIndex(int index) {
     }
 }
 
-void Object::SetLast() { SetSiblingIndex(static_cast<int>(_parent->_children.size()) - 1); }
+void Object::SetLast() { SetSiblingIndex(std::numeric_limits<int>::max()); }
 
 void Object::SetParent(Object& parent, Keep keep) {
     for (const Object* above = &parent; above; above = above->_parent) {

@@ -17,11 +17,8 @@ class Stage;
 // things. Everything on the screen is made of these, from a button's icon to the whole valley.
 class Object final : public Tracked {
 public:
-    enum class Keep {
-        Local,
-        World,
-        Reset
-    };  // what stays when the parent changes: its place there, on the screen, nothing
+    // What stays when the parent changes: its place there, its place on the screen, nothing.
+    enum class Keep { Local, World, Reset };
     enum class Inactive { Skip, Include };
 
     ~Object() override;
@@ -87,10 +84,8 @@ public:
     // Empty and active; for everything with content there are view files.
     Object& AddChild(std::string_view name);
 
-    Graphic* Looks() const { return _graphic; }  // null for what only holds others
-    Rect Bounds() const {
-        return _rect;
-    }  // its size and place around its own 0,0, as the last layout found them
+    Graphic* GetGraphic() const { return _graphic; }  // null for what only holds others
+    Rect Bounds() const { return _rect; }             // around its own 0,0, as the last layout found it
     Vec2 Position() const { return _anchor + place.position; }
     Matrix ToParent() const;
     Matrix ToRoot() const;

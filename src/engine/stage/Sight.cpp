@@ -40,9 +40,9 @@ void Sight::Look(const Stage& stage, const Cameras& cameras) {
 }
 
 void Sight::Collect(Object& object, const Inherited& from, bool sorted) {
-    const Graphic* looks = object.Looks();
+    const Graphic* graphic = object.GetGraphic();
     const float alpha = from.alpha * object.alpha * object.pose.alpha;
-    if (!object.ActiveSelf() || alpha <= 0 || (looks && !looks->Present())) {
+    if (!object.ActiveSelf() || alpha <= 0 || (graphic && !graphic->Present())) {
         return;
     }
     Inherited own{.toScreen = from.toScreen * object.ToParent(),
@@ -52,10 +52,10 @@ void Sight::Collect(Object& object, const Inherited& from, bool sorted) {
                   .layer = from.layer + object.layer,
                   .order = from.order + object.order,
                   .ground = object.ground ? GroundKey(object.WorldPosition().y) : from.ground};
-    if (looks && looks->Clips()) {
+    if (graphic && graphic->Clips()) {
         own.clip = Intersection(own.clip, Bounds(own.toScreen, object.Bounds()));
     }
-    if (looks) {
+    if (graphic) {
         const std::uint64_t order = sorted ? Byte(own.layer) << 40 | Byte(own.order) << 32 | own.ground : 0;
         _seen.push_back({&object, own.toScreen, from.clip, alpha, own.grey, order});
     }

@@ -5,47 +5,6 @@
 
 #include <algorithm>
 
-void Stepper::Join(StepList& list) {
-    if (_list != &list) {
-        Leave();
-        _list = &list;
-        _index = list._steppers.size();
-        list._steppers.push_back(this);
-    }
-}
-
-void Stepper::Leave() {
-    if (_list) {
-        _list->_steppers[_index] = nullptr;
-        _list->_holes = true;
-        _list = nullptr;
-    }
-}
-
-StepList::~StepList() {
-    for (std::size_t i = 0; i < _steppers.size(); ++i) {
-        if (Stepper* stepper = std::exchange(_steppers[i], nullptr)) {
-            stepper->_list = nullptr;
-            stepper->ListEnded();
-        }
-    }
-}
-
-void StepList::Step(StepTime time) {
-    const std::size_t count = _steppers.size();
-    for (std::size_t i = 0; i < count; ++i) {
-        if (Stepper* stepper = _steppers[i]) {
-            Guarded("an animation", [&] { stepper->Step(time); });
-        }
-    }
-    if (std::exchange(_holes, false)) {
-        std::erase(_steppers, nullptr);
-        for (std::size_t i = 0; i < _steppers.size(); ++i) {
-            _steppers[i]->_index = i;
-        }
-    }
-}
-
 namespace {
 
 // For a walk during which the tree may change.
@@ -283,9 +242,9 @@ void Stage::LayoutDone() {
 }
 
 void Stage::FreeDestroyed() {
-    std::erase_if(_components, [](const Component* component) { return !component->_created; });
     // Destructors may destroy further objects.
     while (!_destroyed.empty()) {
+        std::erase_if(_components, [](const Component* component) { return !component->_created; });
         std::vector<std::unique_ptr<Object>> destroyed = std::exchange(_destroyed, {});
     }
 }

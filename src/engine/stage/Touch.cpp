@@ -32,7 +32,7 @@ Component* FindTouchable(Object* object, const F& agrees) {
 Object* Touch::Hit(const Sight& sight, Vec2 position, bool* overUi) {
     const std::vector<Seen>& all = sight.All();
     for (std::size_t i = all.size(); i-- > 0;) {
-        if (all[i].object->Looks()->Solid() && Covers(all[i], position)) {
+        if (all[i].object->GetGraphic()->Solid() && Covers(all[i], position)) {
             if (overUi) {
                 *overUi = i >= sight.UiBegins();
             }

@@ -1,5 +1,6 @@
 #include "engine/stage/ViewBuilder.h"
 
+#include "engine/core/Mistakes.h"
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
@@ -63,7 +64,14 @@ std::unique_ptr<Object> ViewBuilder::BuildTemplate(const ViewLine& line, ViewKey
         _mistakes.Add(line.where, "no view file \"" + line.kind + "\"", line.kind, known);
         return nullptr;
     }
-    return BuildFile(*text, keys, parent, content);
+    if (std::find(_building.begin(), _building.end(), text) != _building.end()) {
+        _mistakes.Add(line.where, text->name + " stands in itself");
+        return nullptr;
+    }
+    _building.push_back(text);
+    std::unique_ptr<Object> built = BuildFile(*text, keys, parent, content);
+    _building.pop_back();
+    return built;
 }
 
 std::unique_ptr<Object> ViewBuilder::BuildFile(const ViewText& text, const ViewKeys& given, Object* parent,

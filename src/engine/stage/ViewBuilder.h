@@ -66,5 +66,6 @@ private:
     Mistakes& _mistakes;
     const Dress& _dress;
     std::vector<std::unique_ptr<File>> _files;
+    std::vector<const ViewText*> _building;  // each for the one before it
     std::vector<ViewComponent> _components;
 };

@@ -1,6 +1,7 @@
 #include "engine/stage/ViewFiller.h"
 
 #include "engine/core/Color.h"
+#include "engine/core/Mistakes.h"
 #include "engine/core/Text.h"
 
 #include <algorithm>

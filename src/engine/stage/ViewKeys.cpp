@@ -1,5 +1,6 @@
 #include "engine/stage/ViewKeys.h"
 
+#include "engine/core/Mistakes.h"
 #include "engine/core/Text.h"
 #include "engine/stage/Object.h"
 

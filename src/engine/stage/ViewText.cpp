@@ -1,38 +1,12 @@
 #include "engine/stage/ViewText.h"
 
+#include "engine/core/Mistakes.h"
 #include "engine/core/Text.h"
 
 #include <algorithm>
-#include <numeric>
+#include <utility>
 
 namespace {
-
-int Distance(std::string_view a, std::string_view b) {
-    std::vector<int> row(b.size() + 1);
-    std::iota(row.begin(), row.end(), 0);
-    for (std::size_t i = 0; i < a.size(); ++i) {
-        int diagonal = std::exchange(row[0], static_cast<int>(i) + 1);
-        for (std::size_t j = 0; j < b.size(); ++j) {
-            const int changed = diagonal + (a[i] != b[j]);
-            diagonal = row[j + 1];
-            row[j + 1] = std::min({row[j] + 1, row[j + 1] + 1, changed});
-        }
-    }
-    return row.back();
-}
-
-// The known word that is nearest to the given one; empty when none is near.
-std::string_view Nearest(std::string_view given, std::span<const std::string_view> known) {
-    std::string_view nearest;
-    int least = static_cast<int>(given.size() + 2) / 3 + 1;  // about every third letter may be wrong
-    for (const std::string_view word : known) {
-        if (const int distance = Distance(given, word); distance < least) {
-            least = distance;
-            nearest = word;
-        }
-    }
-    return nearest;
-}
 
 // The words of a line: a name, or key=value, where the value may be quoted.
 class Words {
@@ -148,26 +122,10 @@ private:
 
     ViewText& _view;
     Mistakes& _mistakes;
-    std::vector<ViewLine*>
-        _open;  // the lines above the next one; a line stays where it is while lines are added below it
+    std::vector<ViewLine*> _open;  // those above the next one; a line stays put while others come below it
 };
 
 }  // namespace
-
-void Mistakes::Add(std::string_view where, std::string text) {
-    std::string mistake = std::string(where) + ": " + std::move(text);
-    if (std::find(_all.begin(), _all.end(), mistake) == _all.end()) {
-        _all.push_back(std::move(mistake));
-    }
-}
-
-void Mistakes::Add(std::string_view where, std::string text, std::string_view given,
-                   std::span<const std::string_view> known) {
-    if (const std::string_view near = Nearest(given, known); !near.empty()) {
-        text += "; did you mean \"" + std::string(near) + "\"?";
-    }
-    Add(where, std::move(text));
-}
 
 const std::string* ViewLine::Find(const std::vector<Key>& keys, std::string_view name) {
     for (const Key& one : keys) {

@@ -1,23 +1,10 @@
 #pragma once
 
-#include <span>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
-// What is wrong with a text of ours, each mistake named once with its place and, where one is near, the word
-// that was probably meant.
-class Mistakes {
-public:
-    void Add(std::string_view where, std::string text);
-    void Add(std::string_view where, std::string text, std::string_view given,
-             std::span<const std::string_view> known);
-    const std::vector<std::string>& All() const { return _all; }
-
-private:
-    std::vector<std::string> _all;
-};
+class Mistakes;
 
 // One line of a view file and what is indented below it.
 struct ViewLine {
@@ -35,8 +22,7 @@ struct ViewLine {
     std::string name;   // "" when nothing refers to it
     std::vector<Key> keys;
     std::vector<ViewLine> below;
-    std::vector<ViewLine>
-        components;  // lines with a plus; the records of their lists, lines with a minus, are below them
+    std::vector<ViewLine> components;  // lines with a plus; below them the records of lists, with a minus
 };
 
 struct ViewText {

@@ -1,5 +1,6 @@
 #include "engine/stage/Views.h"
 
+#include "engine/core/Expect.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Document.h"
@@ -62,6 +63,9 @@ std::shared_ptr<Component> Views::Make(const ViewComponent& component) {
     const auto type = std::find_if(all.begin(), all.end(),
                                    [&](const Type* one) { return one->ShortName() == component.className; });
     if (type != all.end()) {
+        if (!(*type)->make || !(_scope || (*type)->needs.empty())) {
+            Fail(component.where + ": nothing here can give a " + component.className + " what it needs.");
+        }
         std::shared_ptr<void> object = (*type)->make(_scope);
         return {object, static_cast<Component*>((*type)->As(IdOf<Component>(), object.get()))};
     }

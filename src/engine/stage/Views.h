@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Mistakes.h"
 #include "engine/stage/Looks.h"
 #include "engine/stage/ViewBuilder.h"
 

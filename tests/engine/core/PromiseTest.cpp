@@ -166,7 +166,8 @@ TEST_F(PromiseTest, ComesBackFromAnotherThreadWithTheEndOfTheFrame) {
     const Promise<std::string> text = result.Get();
     const Promise<> dropped = two.Get();
     std::thread([result = std::move(result), drop = std::move(two)]() mutable {
-        result.Complete("read");
+        EXPECT_TRUE(result.Complete("read"));
+        EXPECT_FALSE(result.Complete("again"));
     }).join();
     EXPECT_TRUE(text.Pending() && dropped.Pending());
     EndFrame();

@@ -19,7 +19,7 @@ TEST(NotificationsTest, ShowsWhatIsDueAndKeepsTheRest) {
     std::promise<std::string> shown;
     DesktopNotifications notifications([&](const Notification& one) { shown.set_value(one.title); });
     const DateTime now = DeviceClock().Now();
-    notifications.Schedule({.id = 1, .title = "later", .at = now + Duration::Seconds(7200)});
+    notifications.Schedule({.id = 1, .title = "never", .at = DateTime::Of({9999})});
     notifications.Schedule({.id = 2, .title = "soon", .at = now + Duration::Seconds(3600)});
     notifications.Schedule({.id = 3, .title = "now", .at = now + Duration::Seconds(.02)});
     EXPECT_EQ(shown.get_future().get(), "now");

@@ -34,6 +34,36 @@ TEST(Canvas, ShowsPicturesMadeWhileTheGameRuns) {
     EXPECT_TRUE(draw());
 }
 
+TEST(Canvas, LargePicturesCanTurn) {
+    const Folder assets = Folder::Assets();
+    Kit kit(assets);
+    const Letters letters(assets);
+    Canvas canvas(nullptr, kit, letters);
+    Bitmap bitmap(900, 900);
+    std::ranges::fill(bitmap.pixels, red);
+    const std::string name = kit.Add(bitmap, {900, 900});
+    canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+        brush.Place({}, {0, 0, 540, 960}, 1, false, true);
+        brush.Picture(name, {29, -506, 900, 900}, Look::Normal, {}, 88);
+    });
+    EXPECT_EQ(canvas.Picture().At(270, 800), red);
+}
+
+TEST(Canvas, WhatIsScaledToNothingIsNotDrawn) {
+    const Folder assets = Folder::Assets();
+    const Kit kit(assets);
+    const Letters letters(assets);
+    Canvas canvas(nullptr, kit, letters);
+    canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+        brush.Place(Matrix::Scale({0, 1}), {0, 0, 20, 20}, 1, false, true);
+        brush.Picture("icon-coin", {0, 0, 10, 10}, Look::Normal, {});
+        brush.Nine("ui-panel", {0, 0, 100, 100}, Look::Normal, {});
+        brush.Ring({5, 5}, 5, 2, .5f, {});
+        brush.Text("a", {0, 0}, 20, {});
+    });
+    EXPECT_EQ(canvas.Picture().At(0, 955), 0xFF000000);
+}
+
 TEST(Bitmap, InvisiblePixelsTakeTheColourBesideThem) {
     Bitmap bitmap(3, 1);
     bitmap.pixels = {0x80800000, 0, 0};  // half of a red, as cairo writes it

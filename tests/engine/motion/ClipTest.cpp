@@ -1,6 +1,9 @@
-#include "engine/motion/ClipPlayers.h"
+#include "engine/core/Mistakes.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Director.h"
+#include "engine/motion/Figure.h"
 #include "engine/stage/Graphic.h"
-#include "engine/stage/ViewText.h"
+#include "engine/stage/Stage.h"
 
 #include <gtest/gtest.h>
 

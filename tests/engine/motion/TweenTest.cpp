@@ -87,6 +87,15 @@ TEST_F(TweenTest, BackAndForthReturnsToItsBeginning) {
     EXPECT_EQ(star.place.position, Vec2(0, 0));
 }
 
+TEST_F(TweenTest, ALoopStaysSmoothForDays) {
+    Tween(MoveTo(star, {10, 0}, 1, Ease::Linear)).Loops(-1);
+    Step(1'000'000);
+    for (int i = 0; i < 10; ++i) {
+        Step(.05f);
+    }
+    EXPECT_NEAR(star.place.position.x, 5, .01f);
+}
+
 TEST_F(TweenTest, RealTimeGoesOnWhileTheGameStands) {
     int calls = 0;
     Tween::Delay(star, 1, [&] { ++calls; });

@@ -97,6 +97,10 @@ TEST_F(LayoutTest, AColumnBeginsAtTheTopAndAGridGoesOnBelow) {
     EXPECT_EQ(Placed(grid), Rect(140, 585, 120, 105));
     EXPECT_EQ(third.Bounds() + third.Position(), Rect(35, 0, 50, 40));
 
+    grid.arrange.columns = 0;  // counts as one
+    EXPECT_EQ(Placed(third).height, 40);
+    grid.arrange.columns = 2;
+
     column.arrange.scrolled = {0, 30};
     EXPECT_EQ(Placed(grid), Rect(140, 615, 120, 105));
 }

@@ -92,6 +92,22 @@ TEST_F(StageTest, CallsMayChangeTheTree) {
     EXPECT_EQ(Heard(), "shown disabled; shown destroyed; ");
 }
 
+TEST_F(StageTest, AComponentMayDestroyAnotherObjectWithItself) {
+    struct Owner : Component {
+        explicit Owner(Object& object) : owned(object) {}
+        ~Owner() override { Destroy(*owned); }
+        Ref<Object> owned;
+    };
+    Object& figure = scene.world.AddChild("figure");
+    figure.Add<Recorder>("figure");
+    scene.ui.AddChild("window").Add<Owner>(figure);
+    Destroy(*scene.ui.FindObject("window"));
+    stage.FreeDestroyed();
+    Heard();
+    stage.Update(0);
+    EXPECT_EQ(Heard(), "");
+}
+
 TEST_F(StageTest, KeptObjectsSurviveTheNextScene) {
     const Ref<Object> music(scene.ui.AddChild("music"));
     const Ref<Object> window(scene.ui.AddChild("window"));

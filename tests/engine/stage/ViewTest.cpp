@@ -1,3 +1,4 @@
+#include "engine/core/Mistakes.h"
 #include "engine/stage/Layout.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/ViewBuilder.h"
@@ -75,6 +76,14 @@ TEST_F(ViewTest, EveryMistakeIsNamedAndTheRestStands) {
                     "Shop.view:2: no view file \"Togle\"; did you mean \"Toggle\"?",
                     "Shop.view:3: template Toggle has no parameter \"icn\"; did you mean \"icon\"?",
                     "Shop.view:5: size: \"two\" is no number", "Shop.view:6: two objects are called \"c\""));
+}
+
+TEST_F(ViewTest, AViewThatHoldsItselfStaysOutOfItself) {
+    texts.Add("Shop", "box\n  Shelf a\n  Shelf b\n");
+    texts.Add("Shelf", "box\n  Shop\n");
+    const std::unique_ptr<Object> shop = Build("Shop");
+    EXPECT_TRUE(shop->FindObject("b"));
+    EXPECT_THAT(texts.mistakes.All(), testing::ElementsAre("Shelf.view:2: Shop stands in itself"));
 }
 
 TEST_F(ViewTest, PlacesAreCountedLikeInThePictureOrFromThePointTheyName) {

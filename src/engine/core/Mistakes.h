@@ -1,0 +1,19 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What is wrong with a text of ours, each mistake named once with its place and, where one is near, the word
+// that was probably meant.
+class Mistakes {
+public:
+    void Add(std::string_view where, std::string text);
+    void Add(std::string_view where, std::string text, std::string_view given,
+             std::span<const std::string_view> known);
+    const std::vector<std::string>& All() const { return _all; }
+
+private:
+    std::vector<std::string> _all;
+};

@@ -1,0 +1,79 @@
+#include "engine/motion/Animator.h"
+
+#include <algorithm>
+
+void Animator::SetFloat(std::string_view name, float value) {
+    const auto found = _parameters.find(name);
+    (found == _parameters.end() ? _parameters[std::string(name)] : found->second) = {value, false};
+}
+
+float Animator::GetFloat(std::string_view name) const {
+    const auto found = _parameters.find(name);
+    return found == _parameters.end() ? 0 : found->second.value;
+}
+
+void Animator::SetTrigger(std::string_view name) {
+    SetFloat(name, 1);
+    _parameters.find(name)->second.trigger = true;
+}
+
+void Animator::ResetTrigger(std::string_view name) { SetFloat(name, 0); }
+
+std::string_view Animator::State() const {
+    const Clip* clip = GetPuppet().Playing();
+    return clip ? std::string_view(clip->name) : std::string_view();
+}
+
+void Animator::PlayClip(std::string_view name) { Enter(std::string(name), 0); }
+
+void Animator::ClipsChanged() { Enter(GetPuppet().Clips()->initial, 0); }
+
+void Animator::Stepped() {
+    const ClipFile* clips = GetPuppet().Clips();
+    if (!clips) {
+        return;
+    }
+    const std::string_view state = State();
+    for (const ClipTransition& transition : clips->transitions) {
+        const bool leadsOn = transition.from == state || (transition.from == "any" && transition.to != state);
+        if (leadsOn && Ready(transition)) {
+            for (const ClipTransition::Condition& condition : transition.conditions) {
+                const auto parameter = _parameters.find(condition.parameter);
+                if (parameter != _parameters.end() && parameter->second.trigger) {
+                    parameter->second = {};
+                }
+            }
+            Enter(transition.to, transition.fade);
+            return;
+        }
+    }
+    if (GetPuppet().Ended() && state != clips->initial) {
+        Enter(clips->initial, .15f);
+    }
+}
+
+bool Animator::Ready(const ClipTransition& transition) const {
+    if (transition.conditions.empty()) {
+        return GetPuppet().Ended();
+    }
+    return std::all_of(
+        transition.conditions.begin(), transition.conditions.end(),
+        [&](const auto& condition) { return (GetFloat(condition.parameter) != 0) == condition.wanted; });
+}
+
+void Animator::Enter(const std::string& state, float fade) {
+    const std::string left(State());
+    GetPuppet().Start(GetPuppet().Find(state), fade);
+    const Ref<Animator> alive(*this);
+    if (!left.empty()) {
+        exited.Raise(left);
+    }
+    if (alive && State() == state) {
+        entered.Raise(state);
+    }
+}
+
+template<>
+Type Describe<Animator>() {
+    return Class<Animator>("Engine.Animator").Is<Component, IClipPlayer>();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/motion/Puppeteer.h"
+
+#include <deque>
+
+// Plays clips by name, one after another.
+class Figure final : public Puppeteer, public IClipPlayer {
+public:
+    void Play(std::string_view name, bool loop, float fade = .1f);  // forgets what was queued
+    void Queue(std::string_view name, bool loop);  // begins when the clip before it, or its round, has ended
+    void FadeToRest(float seconds);
+    void SetSkin(std::string_view name) { GetPuppet().SetSkin(name); }
+    void PlayClip(std::string_view name) override;
+
+    Signal<const std::string&> completed;  // a clip that doesn't go on in a loop has ended
+
+private:
+    struct Queued {
+        std::string name;
+        bool loop;
+    };
+
+    void ClipsChanged() override {}
+    void Stepped() override;
+    void Begin(std::string_view name, bool loop, float fade);
+
+    std::deque<Queued> _queue;
+    bool _running = false;
+};

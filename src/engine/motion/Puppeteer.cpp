@@ -1,0 +1,36 @@
+#include "engine/motion/Puppeteer.h"
+
+#include "engine/core/Fields.h"
+#include "engine/stage/Assets.h"
+#include "engine/stage/Stage.h"
+
+void Puppeteer::Visit(Fields& f) { f("clips", _clips)("timeScale", timeScale); }
+
+void Puppeteer::Created() {
+    Assets* assets = Owner().OnStage().assets;
+    if (std::shared_ptr<const ClipFile> clips =
+            !_clips.empty() && assets ? assets->Load<ClipFile>(_clips, "Persistent") : nullptr) {
+        SetClips(std::move(clips));
+    }
+}
+
+void Puppeteer::SetClips(std::shared_ptr<const ClipFile> clips) {
+    _puppet.Bind(Owner(), std::move(clips));
+    ClipsChanged();
+}
+
+void Puppeteer::Enabled() { Join(Owner().OnStage().animators); }
+void Puppeteer::Disabled() { Leave(); }
+
+void Puppeteer::Step(StepTime time) {
+    _puppet.Advance(time.game * timeScale);
+    const std::vector<std::string> events = _puppet.PassedEvents();
+    const Ref<Puppeteer> alive(*this);
+    for (const std::string& passed : events) {
+        event.Raise(passed);
+        if (!alive) {
+            return;
+        }
+    }
+    Stepped();
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "engine/motion/Puppet.h"
+#include "engine/stage/Stepper.h"
+
+// What Animator, Figure and Director share: a puppet that is moved while its object is active. Fields of all
+// three: `clips`, the name of an .anim file.
+class Puppeteer : public Component, private Stepper {
+public:
+    void SetClips(std::shared_ptr<const ClipFile> clips);
+    bool HasClips() const { return _puppet.Clips() != nullptr; }
+
+    void Visit(Fields& f);
+
+    float timeScale = 1;
+    Signal<const std::string&> event;  // a moment that the clip names, for sounds and particles
+
+protected:
+    Puppet& GetPuppet() { return _puppet; }
+    const Puppet& GetPuppet() const { return _puppet; }
+
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+    virtual void ClipsChanged() = 0;
+    virtual void Stepped() = 0;  // after the puppet has moved on
+
+private:
+    void Step(StepTime time) override;
+
+    Puppet _puppet;
+    std::string _clips;
+};

@@ -1,0 +1,51 @@
+#include "engine/device/Window.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+namespace {
+
+using Kind = WindowEvent::Kind;
+
+SDL_Event Mouse(SDL_EventType type, int x, int y) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+        event.motion.x = x;
+        event.motion.y = y;
+    } else {
+        event.button = {.type = event.type, .button = SDL_BUTTON_LEFT, .x = x, .y = y};
+    }
+    return event;
+}
+
+SDL_Event Change(SDL_WindowEventID change) {
+    SDL_Event event{};
+    event.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(change)};
+    return event;
+}
+
+TEST(WindowTest, TellsWhatTheGameHasToKnow) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
+    ASSERT_TRUE(window);
+    window->Wait(0);  // how it appeared
+    for (SDL_Event event :
+         {Mouse(SDL_MOUSEMOTION, 5, 5), Mouse(SDL_MOUSEBUTTONDOWN, 0, 0), Mouse(SDL_MOUSEMOTION, 9, 9),
+          Mouse(SDL_MOUSEBUTTONUP, 9, 9), Change(SDL_WINDOWEVENT_SHOWN), Change(SDL_WINDOWEVENT_MINIMIZED),
+          Change(SDL_WINDOWEVENT_RESTORED)}) {
+        SDL_PushEvent(&event);
+    }
+    const std::vector<WindowEvent> events = window->Wait(0);
+    std::vector<Kind> kinds;
+    for (const WindowEvent& event : events) {
+        kinds.push_back(event.kind);
+    }
+    EXPECT_EQ(kinds, (std::vector{Kind::Down, Kind::Move, Kind::Up, Kind::Hidden, Kind::Shown}));
+    EXPECT_GT(events[0].place.y, .99f);  // counted from below
+    EXPECT_LT(events[0].place.x, .01f);
+}
+
+}  // namespace
