@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+struct GraphicsFacts;
+struct SDL_Renderer;
 struct SDL_Window;
 
 // What happened at the window since it was asked last. Places are parts of its size, from the lower left
@@ -32,12 +34,14 @@ public:
 
     Vec2i Pixels() const;  // more than its size on a display with small pixels
     bool IsHidden() const { return _hidden; }
-    SDL_Window* Handle() const { return _window; }
+    SDL_Renderer* Renderer() const { return _renderer; }
+    GraphicsFacts Graphics() const;
 
 private:
-    explicit Window(SDL_Window* window) : _window(window) {}
+    Window(SDL_Window* window, SDL_Renderer* renderer) : _window(window), _renderer(renderer) {}
 
     SDL_Window* _window;
+    SDL_Renderer* _renderer;
     bool _hidden = false;
     bool _pressed = false;
 };
