@@ -24,6 +24,8 @@ std::string Option(const Words& words, std::string_view name) {
     return "";
 }
 
+std::unique_ptr<Window> OpenWindow() { return Window::Open("Barnroad", {540, 960}); }
+
 // Runs in the window; without one it lets some seconds pass and leaves a picture.
 int Run(app::Engine& engine, const std::string& picture) {
     if (engine.window) {
@@ -42,8 +44,7 @@ int Run(app::Engine& engine, const std::string& picture) {
 int RunGallery(const Words& words) {
     const std::string picture = Option(words, "--picture");
     const std::string name = words.size() > 1 && words[1][0] != '-' ? words[1] : "";
-    using Display = app::Engine::Display;
-    app::Engine engine(picture.empty() ? Display::Window : Display::Memory,
+    app::Engine engine(picture.empty() ? OpenWindow() : nullptr,
                        Folder::Persistent("games.barnroad.gallery"));
     app::Gallery gallery(engine);
     if (!name.empty() && !gallery.Show(name)) {
@@ -75,10 +76,11 @@ int main(int count, char** arguments) {
     const Application application{.id = "games.barnroad.idlefarm", .name = "Barnroad"};
     const Folder player = Folder::Persistent(application.id);
     const DeviceClock clock;
-    const Device device(player);
+    std::unique_ptr<Window> window = OpenWindow();
+    const Device device(player, window.get());
     const foundation::ManagersContainer managers(application, "General", device.Facts(), clock, player,
                                                  Folder::Assets());
-    app::Engine engine(app::Engine::Display::Window, player, device.Facts().language);
+    app::Engine engine(std::move(window), player, device.Facts().language);
     const app::FirstScreen screen(engine);
     return Run(engine, "barnroad.png");
 }

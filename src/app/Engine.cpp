@@ -28,7 +28,7 @@ void RegisterAssets(Assets& assets, const Folder& folder) {
 
 }  // namespace
 
-Engine::Engine(Display display, Folder player, std::string_view language)
+Engine::Engine(std::unique_ptr<Window> opened, Folder player, std::string_view language)
     : playerFolder(std::move(player)),
       preferences(playerFolder, background, clock),
       texts(ReadText(assetFolder, "texts/texts.csv"), preferences),
@@ -42,8 +42,8 @@ Engine::Engine(Display display, Folder player, std::string_view language)
       looks{art, colors, icons, texts},
       components(app::Components()),
       views(assetFolder, looks, components, nullptr),
-      window(display == Display::Window ? Window::Open("Barnroad", {540, 960}) : nullptr),
-      canvas(window ? window->Handle() : nullptr, kit, letters),
+      window(std::move(opened)),
+      canvas(window ? window->Renderer() : nullptr, kit, letters),
       loop(clock, stage, canvas, window.get()) {
     texts.Start("", language);
     RegisterAssets(assets, assetFolder);

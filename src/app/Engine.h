@@ -22,13 +22,11 @@
 namespace app {
 
 // The parts of the engine that every run of the program has, in the order in which they need each other.
-// Without a display everything works the same, and a frame is a picture in memory.
+// Without a window everything works the same, and a frame is a picture in memory.
 class Engine {
 public:
-    enum class Display { Window, Memory };
-
     // The language counts until the player has chosen one.
-    Engine(Display display, Folder playerFolder, std::string_view language = "English");
+    Engine(std::unique_ptr<Window> window, Folder playerFolder, std::string_view language = "English");
     ~Engine();
 
     Folder assetFolder = Folder::Assets();

@@ -124,11 +124,8 @@ RangeF detail::GetCell(const RawTableRow& row, std::string_view column) {
 std::int64_t detail::GetEnum(const RawTableRow& row, std::string_view column, std::span<const EnumName> names,
                              std::string_view enumName) {
     const std::string_view raw = Required(row, column);
-    const std::optional<std::int64_t> number = Number<std::int64_t>(Trim(raw));
-    const auto known = std::ranges::find_if(names, [&](const EnumName& name) {
-        return name.value == number || EqualIgnoreCase(name.name, Trim(raw));
-    });
-    if (known == names.end()) {
+    const EnumName* known = FindName(names, Trim(raw));
+    if (!known) {
         throw row.MakeError(fmt::format("Cannot convert column '{0}' ({1}): Unknown enum ({2}) value: '{1}'",
                                         column, raw, enumName.substr(enumName.rfind(':') + 1)));
     }

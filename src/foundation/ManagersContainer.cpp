@@ -20,22 +20,26 @@ std::string_view ReskinOf(std::string_view applicationId) {
     return reskin;
 }
 
-// Nothing asks the graphics yet, so the lines about them are empty.
+std::string Known(int number, std::string_view unit = "") {
+    return number > 0 ? fmt::format("{}{}", number, unit) : "";
+}
+
 std::string ReportOf(const DeviceFacts& device) {
+    const GraphicsFacts& graphics = device.graphics;
     const std::pair<std::string_view, std::string> lines[] = {
         {"DeviceModel", device.model},
         {"DeviceName", device.name},
         {"Operating System", device.system},
         {"Processor Name", device.processor},
-        {"Processor Count", std::to_string(device.processors)},
-        {"System Memory Size", std::to_string(device.memory) + " MB"},
-        {"Graphics Device Type", ""},
-        {"Graphics Device Name", ""},
-        {"Graphics Device Vendor", ""},
-        {"Graphics Device Version", ""},
-        {"Graphics Memory Size", ""},
-        {"Graphics Max Cubemap Size", ""},
-        {"Graphics Max Texture Size", ""},
+        {"Processor Count", Known(device.processors)},
+        {"System Memory Size", Known(device.memory, " MB")},
+        {"Graphics Device Type", graphics.type},
+        {"Graphics Device Name", graphics.name},
+        {"Graphics Device Vendor", graphics.vendor},
+        {"Graphics Device Version", graphics.version},
+        {"Graphics Memory Size", Known(graphics.memory, " MB")},
+        {"Graphics Max Cubemap Size", Known(graphics.maxCubemapSize)},
+        {"Graphics Max Texture Size", Known(graphics.maxTextureSize)},
     };
     std::string report;
     for (const auto& [label, value] : lines) {

@@ -4,6 +4,7 @@
 #include "engine/core/Scope.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
+#include "engine/device/Document.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
 
@@ -82,6 +83,15 @@ void TimeCheatPrevention::Confirm(DateTime now) {
     _upTime = _deviceClock.SinceBoot();
     _preferences.Set(timeKey, std::to_string(now.ticks));
     _preferences.Set(upTimeKey, static_cast<int>(_upTime.ticks / Duration::perSecond));
+}
+
+std::string TimeAddress(const Folder& assets) {
+    struct {
+        void Visit(Fields& f) { f("URLTimespan", time); }
+        std::string time;
+    } addresses;
+    ReadDocument(assets, "data/constants/uri_config.json", addresses);
+    return addresses.time;
 }
 
 }  // namespace foundation

@@ -7,6 +7,7 @@
 #include <string>
 
 class Clock;
+class Folder;
 class IDevice;
 class Preferences;
 class Web;
@@ -27,8 +28,9 @@ public:
     // Negative for a time in the future. Only a cap above 0 counts.
     double GetSecondsSinceTimeUTC(DateTime timeStampDateUTC, int capToMaxTime = -1) const;
 
-    // Asks the server at that address until it answers. Done when it has, or when a player should not be kept
-    // waiting for it any longer.
+    // Asks the server at that address until it answers with the seconds since 1970 as plain digits. Done when
+    // it has, or when a player should not be kept waiting for it any longer. Without an address there is no
+    // server.
     Promise<> Initialize(std::string timeAddress);
 
 private:
@@ -47,5 +49,8 @@ private:
 public:
     Lifetime life;
 };
+
+// "URLTimespan" in data/constants/uri_config.json, where the addresses of all servers of a build stand.
+std::string TimeAddress(const Folder& assets);
 
 }  // namespace foundation

@@ -12,7 +12,7 @@ namespace {
 
 class ViewsTest : public testing::Test {
 protected:
-    app::Engine engine{app::Engine::Display::Memory, Folder(testing::TempDir() + "barnroad-views")};
+    app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-views")};
 };
 
 // Every view file is built, in every language; labels have to hold their texts.

@@ -1,16 +1,33 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Signal.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/LogExceptionProcessor.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace foundation;
 
 namespace {
 
 using Lines = std::vector<std::string>;
+
+Promise<> FailInTheThirdStep(Lifetime&, Clock& clock) {
+    co_await clock.Frames(1);
+    co_await clock.Frames(1);
+    try {
+        throw std::logic_error("inner");
+    } catch (...) {
+        std::throw_with_nested(std::runtime_error("outer"));
+    }
+}
+
+Promise<> Outer(Lifetime& life, Clock& clock) { co_await FailInTheThirdStep(life, clock); }
+
+Promise<> Count(Lifetime&, Clock& clock, int& frames) {
+    for (;; ++frames) {
+        co_await clock.Frames(1);
+    }
+}
 
 UnhandledError Error(const char* text) { return {std::make_exception_ptr(std::runtime_error(text)), "here"}; }
 
@@ -43,6 +60,7 @@ protected:
     Processor first{*this, "first"};
     Processor second{*this, "second"};
     ErrorHandler errors;
+    Lifetime life;
 };
 
 TEST_F(ErrorHandlerTest, PassesErrorsOnInTheOrderOfPriorities) {
@@ -72,19 +90,19 @@ TEST_F(ErrorHandlerTest, TellsThatAProcessorThrewWhenTheOthersAreDone) {
 TEST_F(ErrorHandlerTest, LogsOneRecordForAFailureWithOthersInside) {
     LogExceptionProcessor log;
     errors.RegisterProcessor(log, 1);
-    Signal<> signal;
-    Lifetime life;
-    signal.Subscribe(life, [] {
-        try {
-            throw std::logic_error("inner");
-        } catch (...) {
-            std::throw_with_nested(std::runtime_error("outer"));
-        }
-    });
-    signal.Raise();
-    EXPECT_EQ(console.Take(), Lines{"Exception: [ErrorHandling] runtime_error occured\n"
-                                    "Message: outer\nStacktrace:\na signal's handler\n"
-                                    "\tMessage: inner\n\tStacktrace:\n\t\n"});
+    Outer(life, clock);
+    int frames = 0;
+    Count(life, clock, frames);
+    for (int frame = 0; frame < 5; ++frame) {
+        clock.Step(0);
+        EndFrame();
+    }
+    EXPECT_EQ(frames, 5);
+    const Lines lines = console.Take();
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_THAT(lines[0], testing::MatchesRegex("Exception: \\[ErrorHandling\\] runtime_error occured\n"
+                                                "Message: outer\nStacktrace:\n.*Outer.*\n"
+                                                "\tMessage: inner\n\tStacktrace:\n\t\n"));
 }
 
 }  // namespace

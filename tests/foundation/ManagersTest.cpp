@@ -22,14 +22,17 @@ TEST(ManagersTest, BeginTheLogWithWhatRunsWhere) {
     files.folder.Write("BuildInfo.json", R"({"BuildNumber": 7, "BuildDefines": ["A", "B"]})");
     const Application application{
         .id = "games.idle.idlefarm.test", .name = "", .version = "", .development = true};
-    const DeviceFacts device{.model = "Phone", .processors = 8, .memory = 4096};
+    const DeviceFacts device{.model = "Phone",
+                             .processors = 8,
+                             .memory = 4096,
+                             .graphics = {.type = "opengl", .maxTextureSize = 8192}};
     const ManagersContainer managers(application, "General", device, clock, files.folder, files.folder);
     EXPECT_EQ(files.folder.Read("Log_General Build_idlefarm_2026_01_09_09_00_00_1.log"),
               "BuildType: GeneralBuild, Reskin: idlefarm\n"
               "DeviceModel: Phone\nDeviceName: \nOperating System: \nProcessor Name: \nProcessor Count: 8\n"
-              "System Memory Size: 4096 MB\nGraphics Device Type: \nGraphics Device Name: \n"
+              "System Memory Size: 4096 MB\nGraphics Device Type: opengl\nGraphics Device Name: \n"
               "Graphics Device Vendor: \nGraphics Device Version: \nGraphics Memory Size: \n"
-              "Graphics Max Cubemap Size: \nGraphics Max Texture Size: \n\n"
+              "Graphics Max Cubemap Size: \nGraphics Max Texture Size: 8192\n\n"
               " BuildInfo: BundleIdentifier: Unknown\nBundleVersion: Unknown\nSourceCodeVersion: Unknown\n"
               "BuildJob: Manual build\nIsDevelopmentBuild: True\nBuildNumber: 7\nBuildDefines: A, B\n"
               "MilestoneCodename: Unknown");

@@ -67,7 +67,8 @@ TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
     };
     Server server({answer("999"), answer("soon"), answer("86400")});
     TimeCheatPrevention time = StartTheGame();
-    const Promise<> ready = time.Initialize(server.url);
+    folder.Write("data/constants/uri_config.json", R"({"URLTimespan": ")" + server.url + "\"}");
+    const Promise<> ready = time.Initialize(TimeAddress(folder));
     const DateTime served = DateTime::FromUnix(86400);
     for (int frame = 0; time.GetDateTimeUTC() != served && frame < 5000; ++frame) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -17,6 +17,7 @@ public:
     [[nodiscard]] Promise<> Real(double seconds);
 
     void Step(double realSeconds, double timeScale = 1);
+    bool Idle() const { return _delays.Empty(); }  // nobody waits
 
 private:
     class Delay;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/EnumName.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Type.h"
 
@@ -23,30 +24,6 @@ struct Duration;
 struct Vec2;
 struct Vec2i;
 struct Vec3;
-
-// The names of an enumeration's members. An enumeration that is read or written by name has beside it:
-//
-//     constexpr EnumName modeNames[] = {{"Single", 0}, {"Max", 1}};
-//     constexpr std::span<const EnumName> NamesOf(UpgradeMode) { return modeNames; }
-struct EnumName {
-    std::string_view name;
-    std::int64_t value;
-};
-
-template<class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E value) {
-    { NamesOf(value) } -> std::convertible_to<std::span<const EnumName>>;
-};
-
-template<NamedEnum E>
-std::string_view NameOf(E value) {  // empty for a value without a name
-    for (const EnumName& one : NamesOf(value)) {
-        if (one.value == static_cast<std::int64_t>(value)) {
-            return one.name;
-        }
-    }
-    return {};
-}
 
 // Goes through the fields of an object. A class lists them once, in their order:
 //

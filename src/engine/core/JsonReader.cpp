@@ -90,18 +90,13 @@ public:
     }
 
     void Enum(std::int64_t& value, std::span<const EnumName> names) override {
-        const JsonNode* node = Is(Kind::Number) ? Current() : Take(Kind::Text);
-        if (!node) {
-            return;
-        }
-        const std::optional<std::int64_t> number = ToNumber<std::int64_t>(node->text);
-        for (const EnumName& name : names) {
-            if (name.value == number || EqualIgnoreCase(name.name, node->text)) {
-                value = name.value;
-                return;
+        if (const JsonNode* node = Is(Kind::Number) ? Current() : Take(Kind::Text)) {
+            if (const EnumName* name = FindName(names, node->text)) {
+                value = name->value;
+            } else {
+                Mistake("unknown value " + Quoted(node->text));
             }
         }
-        Mistake("unknown value " + Quoted(node->text));
     }
 
     void Big(BigInt& value) override {

@@ -31,8 +31,8 @@ public:
     }
     void Text(std::string& value) override { Quote(value); }
     void Enum(std::int64_t& value, std::span<const EnumName> names) override {
-        const auto name = std::ranges::find(names, value, &EnumName::value);
-        if (_form == JsonForm::Data && name != names.end()) {
+        const EnumName* name = FindName(names, value);
+        if (_form == JsonForm::Data && name) {
             Quote(name->name);
         } else {
             text += std::to_string(value);
@@ -119,7 +119,7 @@ protected:
         return Inside::Same;
     }
 
-    std::optional<Pointee> Pointer(ClassId, const std::type_info* exact, void* object) override {
+    std::optional<Pointee> Pointer(ClassId interface, const std::type_info* exact, void* object) override {
         if (!exact) {
             Nothing();
             return std::nullopt;
@@ -130,6 +130,10 @@ protected:
         }
         Begin('{', '}');
         if (_form == JsonForm::Save) {
+            if (_types.Find(type->Tag(), interface) != type) {
+                Fail("another class has the same tag, so this one could not be read: " +
+                     std::string(type->name));
+            }
             Member("t", type->Tag());
             Enter("v");
             Begin('{', '}');

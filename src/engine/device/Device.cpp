@@ -4,6 +4,7 @@
 #include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 #include "engine/device/Launch.h"
+#include "engine/device/Window.h"
 
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -96,7 +97,7 @@ std::string IdIn(const Folder& persistent) {
 
 }  // namespace
 
-Device::Device(const Folder& persistent) {
+Device::Device(const Folder& persistent, const Window* window) {
     const std::int64_t pages = sysconf(_SC_PHYS_PAGES);
     _facts = {
         .id = IdIn(persistent),
@@ -107,6 +108,7 @@ Device::Device(const Folder& persistent) {
         .processors = static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)),
         .memory = static_cast<int>(pages * sysconf(_SC_PAGESIZE) / (1024 * 1024)),
         .language = Language(),
+        .graphics = window ? window->Graphics() : GraphicsFacts(),
     };
 }
 

@@ -4,6 +4,18 @@
 #include <string_view>
 
 class Folder;
+class Window;
+
+// What draws in the window. Numbers are 0 where it does not tell.
+struct GraphicsFacts {
+    std::string type;
+    std::string name;
+    std::string vendor;
+    std::string version;
+    int memory = 0;  // in megabytes
+    int maxCubemapSize = 0;
+    int maxTextureSize = 0;
+};
 
 // What stays the same during a run. Texts are empty where the device does not tell.
 struct DeviceFacts {
@@ -15,6 +27,7 @@ struct DeviceFacts {
     int processors = 0;
     int memory = 0;        // in megabytes
     std::string language;  // its English name
+    GraphicsFacts graphics;
 };
 
 class IDevice {
@@ -31,7 +44,7 @@ public:
 
 class Device final : public IDevice {
 public:
-    explicit Device(const Folder& persistent);
+    explicit Device(const Folder& persistent, const Window* window = nullptr);
 
     const DeviceFacts& Facts() const override { return _facts; }
     float Battery() const override;

@@ -1,8 +1,10 @@
 #include "engine/device/Window.h"
 
 #include "engine/core/Log.h"
+#include "engine/device/Device.h"
 
 #include <SDL.h>
+#include <SDL_opengl.h>
 
 #include <algorithm>
 #include <string_view>
@@ -14,6 +16,33 @@ std::optional<WindowEvent> Plain(WindowEvent::Kind kind) { return WindowEvent{ki
 
 WindowEvent TouchEvent(WindowEvent::Kind kind, const SDL_TouchFingerEvent& touch) {
     return {kind, {touch.x, 1 - touch.y}, 1 + static_cast<int>(touch.fingerId & 0xFFFF)};
+}
+
+}  // namespace
+
+namespace {
+
+SDL_Renderer* MakeRenderer(SDL_Window* window) {
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_Renderer* renderer =
+        SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    return renderer ? renderer : SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
+template<class F>
+F* OpenGl(const char* function) {
+    return reinterpret_cast<F*>(SDL_GL_GetProcAddress(function));
+}
+
+std::string OpenGlText(GLenum what) {
+    const GLubyte* text = OpenGl<const GLubyte*(GLenum)>("glGetString")(what);
+    return text ? reinterpret_cast<const char*>(text) : "";
+}
+
+int OpenGlNumber(GLenum what) {
+    GLint number = 0;
+    OpenGl<void(GLenum, GLint*)>("glGetIntegerv")(what, &number);
+    return number;
 }
 
 }  // namespace
@@ -38,16 +67,19 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
                                           static_cast<int>(static_cast<float>(size.x) * fits),
                                           static_cast<int>(static_cast<float>(size.y) * fits),
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!window) {
+    SDL_Renderer* renderer = window ? MakeRenderer(window) : nullptr;
+    if (!renderer) {
         LogWarning(std::string("No window: ") + SDL_GetError());
+        SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return nullptr;
     }
     SDL_SetWindowMinimumSize(window, 270, 360);
-    return std::unique_ptr<Window>(new Window(window));
+    return std::unique_ptr<Window>(new Window(window, renderer));
 }
 
 Window::~Window() {
+    SDL_DestroyRenderer(_renderer);
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -56,6 +88,23 @@ Vec2i Window::Pixels() const {
     Vec2i size;
     SDL_GetWindowSizeInPixels(_window, &size.x, &size.y);
     return size;
+}
+
+GraphicsFacts Window::Graphics() const {
+    constexpr GLenum memoryInKilobytes = 0x9047;
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(_renderer, &info);
+    GraphicsFacts facts{.type = info.name, .maxTextureSize = info.max_texture_width};
+    if (facts.type.starts_with("opengl")) {
+        facts.name = OpenGlText(GL_RENDERER);
+        facts.vendor = OpenGlText(GL_VENDOR);
+        facts.version = OpenGlText(GL_VERSION);
+        facts.maxCubemapSize = OpenGlNumber(GL_MAX_CUBE_MAP_TEXTURE_SIZE);
+        if (SDL_GL_ExtensionSupported("GL_NVX_gpu_memory_info")) {
+            facts.memory = OpenGlNumber(memoryInKilobytes) / 1024;
+        }
+    }
+    return facts;
 }
 
 std::vector<WindowEvent> Window::Wait(int milliseconds) {

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+struct GraphicsFacts;
+struct SDL_Renderer;
 struct SDL_Window;
 union SDL_Event;
 
@@ -34,16 +36,18 @@ public:
 
     Vec2i Pixels() const;  // more than its size on a display with small pixels
     bool IsHidden() const { return _hidden; }
-    SDL_Window* Handle() const { return _window; }
+    SDL_Renderer* Renderer() const { return _renderer; }
+    GraphicsFacts Graphics() const;
 
 private:
-    explicit Window(SDL_Window* window) : _window(window) {}
+    Window(SDL_Window* window, SDL_Renderer* renderer) : _window(window), _renderer(renderer) {}
 
     std::optional<WindowEvent> Translate(const SDL_Event& event);  // nothing for what the game doesn't need
     std::optional<WindowEvent> TranslateChange(int change);
     Vec2 PlaceOf(Vec2i point) const;
 
     SDL_Window* _window;
+    SDL_Renderer* _renderer;
     bool _hidden = false;
     bool _pressed = false;
 };

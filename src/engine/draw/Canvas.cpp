@@ -397,16 +397,10 @@ private:
     bool _grey = false;
 };
 
-Canvas::Canvas(SDL_Window* window, const Kit& kit, const Letters& letters)
+Canvas::Canvas(SDL_Renderer* renderer, const Kit& kit, const Letters& letters)
     : _device(std::make_unique<Device>()) {
-    if (window) {
-        SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-        _device->renderer =
-            SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-        if (!_device->renderer) {
-            _device->renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
-        }
-    } else {
+    _device->renderer = renderer;
+    if (!renderer) {
         _device->memory = SDL_CreateRGBSurfaceWithFormat(0, 2048, 2048, 32, SDL_PIXELFORMAT_ARGB8888);
         _device->renderer = SDL_CreateSoftwareRenderer(_device->memory);
     }
@@ -416,8 +410,10 @@ Canvas::Canvas(SDL_Window* window, const Kit& kit, const Letters& letters)
 
 Canvas::~Canvas() {
     _batch.reset();
-    SDL_DestroyRenderer(_device->renderer);
-    SDL_FreeSurface(_device->memory);
+    if (_device->memory) {
+        SDL_DestroyRenderer(_device->renderer);
+        SDL_FreeSurface(_device->memory);
+    }
 }
 
 void Canvas::Resize(Vec2i pixels, float pixelsPerUnit) {

@@ -9,7 +9,7 @@
 
 class Kit;
 class Letters;
-struct SDL_Window;
+struct SDL_Renderer;
 
 // Where a frame is drawn: a window, or memory for tests and pictures.
 class Canvas {
@@ -22,7 +22,8 @@ public:
         virtual void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) = 0;
     };
 
-    Canvas(SDL_Window* window, const Kit& kit, const Letters& letters);  // without a window in memory
+    // That of the window; without one it draws in memory.
+    Canvas(SDL_Renderer* renderer, const Kit& kit, const Letters& letters);
     ~Canvas();
     Canvas(const Canvas&) = delete;
 

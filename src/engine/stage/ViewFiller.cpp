@@ -121,16 +121,12 @@ void ViewFiller::Text(std::string& value) {
 }
 
 void ViewFiller::Enum(std::int64_t& value, std::span<const EnumName> names) {
-    const std::string* text = Given();
-    if (!text) {
-        return;
-    }
-    const auto name = std::find_if(names.begin(), names.end(),
-                                   [&](const EnumName& one) { return EqualIgnoreCase(one.name, *text); });
-    if (name != names.end()) {
-        value = name->value;
-    } else {
-        Wrong("unknown value \"" + *text + "\"");
+    if (const std::string* text = Given()) {
+        if (const EnumName* name = FindName(names, *text)) {
+            value = name->value;
+        } else {
+            Wrong("unknown value \"" + *text + "\"");
+        }
     }
 }
 

@@ -206,11 +206,48 @@ TEST(Json, ARowOfASheetIsARecord) {
                 testing::ElementsAre("goods.csv:3: reward: CoinReward takes no more than 2 values"));
 }
 
+TEST(Json, OfAnUnknownTagRemainsNothingAndOneMistake) {
+    PackReward pack;
+    JsonMistakes mistakes;
+    constexpr std::string_view text =
+        R"({"_rewards":[{"t":"Rewards.PackReward","v":{"_size":2}},{"t":"Rewards.Lost","v":{"_size":[3]}},)"
+        R"({"t":"Models.Rewards.PackReward","v":{"_size":4}}]})";
+    EXPECT_TRUE(ReadJson("save", text, Types(), pack, mistakes));
+    EXPECT_EQ(WriteJson(Types(), pack, JsonForm::Save),
+              R"({"_rewards":[{"t":"Rewards.PackReward","v":{"_rewards":[],"_size":2}},null,)"
+              R"({"t":"Rewards.PackReward","v":{"_rewards":[],"_size":4}}],"_size":1})");
+    EXPECT_THAT(mistakes, testing::ElementsAre("save:1: _rewards[1]: unknown class \"Rewards.Lost\""));
+}
+
+TEST(Json, MembersOfAnEnumerationHaveNames) {
+    EXPECT_EQ(NameOf(Mode::Max), "Max");
+    EXPECT_EQ(NameOf(Mode(7)), "");
+    EXPECT_EQ(ToEnum<Mode>("max"), Mode::Max);
+    EXPECT_EQ(ToEnum<Mode>("1"), Mode::Max);
+    EXPECT_EQ(ToEnum<Mode>("7"), std::nullopt);
+}
+
+TEST(Json, ASaveHoldsTheBytesOfBigNumbers) {
+    const std::pair<int, std::string> cases[] = {
+        {0, "\"AA==\""}, {-1, "\"/w==\""}, {255, "\"/wA=\""}, {1000000, "\"QEIP\""}};
+    for (const auto& [number, text] : cases) {
+        EXPECT_EQ(WriteJson(Types(), BigInt(number), JsonForm::Save), text);
+        BigInt read = 7;
+        JsonMistakes mistakes;
+        EXPECT_TRUE(ReadJson("save", text, Types(), read, mistakes));
+        EXPECT_EQ(read, number);
+    }
+}
+
 TEST(Json, WhatWouldBeLostInASaveIsNotPassedOver) {
     class Unlisted final : public IReward {};
     PackReward pack;
     pack.rewards = {std::make_shared<Unlisted>()};
     EXPECT_THROW(WriteJson(Types(), pack, JsonForm::Save), Fault);
+
+    pack.rewards = {std::make_shared<CoinReward>()};
+    const Type twin = Class<PackReward>("Old.Rewards.CoinReward").Is<IReward>();
+    EXPECT_THROW(WriteJson(TypeList().Add(twin).Add(Types()), pack, JsonForm::Save), Fault);
 
     LogCapture log;
     const Goods broken{.place = {1, INFINITY}, .price = NAN};

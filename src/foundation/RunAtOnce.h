@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Clock.h"
+#include "engine/core/Expect.h"
+
+namespace foundation {
+
+// Runs a flow to its end inside the call, for moments after which no frame comes. It is started with a clock
+// of its own, whose frames follow each other at once:
+//
+//     RunAtOnce([&](Clock& clock) { return SayGoodbye(life, clock); });
+//
+// Only time passes meanwhile. A flow that waits for anything else fails here instead of holding up the game
+// for ever.
+template<class F>
+auto RunAtOnce(F start) {
+    Clock clock;
+    auto flow = start(clock);
+    while (flow.Pending()) {
+        Expect(!clock.Idle(), "What runs at once may only wait for time to pass.");
+        clock.Step(1. / 60);
+    }
+    return std::move(flow).Value();
+}
+
+}  // namespace foundation
