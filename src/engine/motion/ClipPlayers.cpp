@@ -185,13 +185,13 @@ void Director::Stepped() {
 
 template<>
 Type Describe<Animator>() {
-    return Class<Animator>("Engine.Animator").Is<Component, IClipPlayer>();
+    return Class<Animator>("Engine.Animator").Is<IClipPlayer>();
 }
 template<>
 Type Describe<Figure>() {
-    return Class<Figure>("Engine.Figure").Is<Component, IClipPlayer>();
+    return Class<Figure>("Engine.Figure").Is<IClipPlayer>();
 }
 template<>
 Type Describe<Director>() {
-    return Class<Director>("Engine.Director").Is<Component>();
+    return Class<Director>("Engine.Director");
 }
