@@ -14,6 +14,9 @@ class DontDestroyObject;
 
 namespace shell {
 class CloseableView;
+class ForceUpdateView;
+class LoaderCanvas;
+class LoaderView;
 class TitleView;
 }  // namespace shell
 
@@ -23,7 +26,8 @@ TypeList Components() {
     return TypeList()
         .Add<Animator, Director, Figure, ModalShade, ParticleSystem, WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
-        .Add<shell::CloseableView, shell::TitleView>();
+        .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
+             shell::TitleView>();
 }
 
 }  // namespace app

@@ -56,7 +56,8 @@ struct DrawList {
 
     bool Equals(const DrawList& other) const {
         const auto same = [](const auto& a, const auto& b) {
-            return a.size() == b.size() && std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])) == 0;
+            return a.size() == b.size() &&
+                   (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])) == 0);
         };
         return same(vertices, other.vertices) && same(indices, other.indices) &&
                commands.size() == other.commands.size() &&
