@@ -42,6 +42,8 @@ constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b);
 //         Ref<Label> _description;
 //     };
 //
+//     template<> Type Describe<RateUsView>() { return Class<RateUsView>("Ui.RateUsView"); }
+//
 // Others reach it through a ViewContainer<RateUsView>.
 class UIWindow : public Component {
 public:
