@@ -5,6 +5,9 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
 #include "foundation/ManagersContainer.h"
+#include "shell/Cheats.h"
+#include "shell/Console.h"
+#include "shell/ConsoleView.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -82,5 +85,10 @@ int main(int count, char** arguments) {
                                                  Folder::Assets());
     app::Engine engine(std::move(window), player, device.Facts().language);
     const app::FirstScreen screen(engine);
+#ifndef NDEBUG  // for developers only
+    shell::Console console;
+    const shell::Cheats cheats(console, engine.loop, engine.texts, engine.assetFolder);
+    const shell::ConsoleView consoleView(console, engine.canvas);
+#endif
     return Run(engine, "barnroad.png");
 }

@@ -12,12 +12,22 @@ class DestroyOnWake;
 class DontDestroyObject;
 }  // namespace foundation
 
+namespace shell {
+class CloseableView;
+class ForceUpdateView;
+class LoaderCanvas;
+class LoaderView;
+class TitleView;
+}  // namespace shell
+
 namespace app {
 
 TypeList Components() {
     return TypeList()
         .Add<Animator, Director, Figure, ModalShade, ParticleSystem, WindowView>()
-        .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>();
+        .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
+        .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
+             shell::TitleView>();
 }
 
 }  // namespace app

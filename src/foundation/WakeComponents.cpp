@@ -17,9 +17,9 @@ class DontDestroyObject final : public Component {
 
 template<>
 Type Describe<foundation::DestroyOnWake>() {
-    return Class<foundation::DestroyOnWake>("Foundation.DestroyOnWake").Is<Component>();
+    return Class<foundation::DestroyOnWake>("Foundation.DestroyOnWake");
 }
 template<>
 Type Describe<foundation::DontDestroyObject>() {
-    return Class<foundation::DontDestroyObject>("Foundation.DontDestroyObject").Is<Component>();
+    return Class<foundation::DontDestroyObject>("Foundation.DontDestroyObject");
 }

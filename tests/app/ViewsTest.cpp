@@ -1,5 +1,6 @@
 #include "app/Engine.h"
 #include "app/FirstScreen.h"
+#include "engine/core/Frame.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
@@ -62,6 +63,16 @@ TEST_F(ViewsTest, TheFirstScreenStandsAndCanBeTouched) {
 
     const Bitmap picture = engine.loop.Picture();
     EXPECT_GT(std::set<std::uint32_t>(picture.pixels.begin(), picture.pixels.end()).size(), 500u);
+}
+
+// A finger may come down before the next frame is drawn.
+TEST_F(ViewsTest, WhatVanishedAtTheEndOfAFrameCanBeTouched) {
+    Object& loader =
+        engine.views.Instantiate("Loader", engine.stage.OpenScene("Game", Stage::Load::Alone).ui);
+    AtFrameEnd([&] { Destroy(loader); });
+    engine.loop.Step(.1f);
+    engine.loop.touch.Down(0, {270, 480}, engine.loop.InSight());
+    EXPECT_EQ(engine.loop.touch.Fingers().size(), 1u);
 }
 
 }  // namespace

@@ -436,17 +436,24 @@ bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
             break;
         }
     }
-    if (!std::exchange(_device->lost, false) && _batch->list.Equals(last)) {
+    if (!std::exchange(_device->lost, false) && _batch->list.Equals(last) && !drawOnTop) {
         return false;
     }
     _batch->background = background;
-    _batch->Render();
+    Render();
     SDL_RenderPresent(_device->renderer);
     return true;
 }
 
+void Canvas::Render() const {
+    _batch->Render();
+    if (drawOnTop) {
+        drawOnTop(*_device->renderer);
+    }
+}
+
 Bitmap Canvas::Picture() const {
-    _batch->Render();  // a card may have handed the pixels over to the screen
+    Render();  // a card may have handed the pixels over to the screen
     Bitmap bitmap(_device->pixels.x, _device->pixels.y);
     const SDL_Rect all{0, 0, bitmap.width, bitmap.height};
     SDL_RenderSetClipRect(_device->renderer, nullptr);

@@ -38,9 +38,14 @@ public:
 
     Bitmap Picture() const;  // of the last frame
 
+    // For the tools of developers, over everything and in every frame.
+    Callback<void(SDL_Renderer&)> drawOnTop;
+
 private:
     class Batch;
     struct Device;
+
+    void Render() const;
 
     std::unique_ptr<Device> _device;
     std::unique_ptr<Batch> _batch;

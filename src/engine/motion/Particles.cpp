@@ -109,5 +109,5 @@ void ParticleSystem::Draw(Painter& painter, Rect) {
 
 template<>
 Type Describe<ParticleSystem>() {
-    return Class<ParticleSystem>("Engine.ParticleSystem").Is<Component>();
+    return Class<ParticleSystem>("Engine.ParticleSystem");
 }

@@ -14,6 +14,8 @@ class Object;
 // Disabled, Destroyed.
 class Component : public Tracked {
 public:
+    using KnownAs = Component;  // by the makers of views
+
     ~Component() override;
 
     Object& Owner() const { return *_owner; }

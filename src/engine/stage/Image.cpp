@@ -40,7 +40,9 @@ void Image::Draw(Painter& painter, Rect room) {
         return;
     }
     if (!_keepsProportion && piece->stretches) {
-        painter.Nine(Picture(), room, look, color);
+        if (!room.Empty()) {  // else its borders would be left: an empty bar
+            painter.Nine(Picture(), room, look, color);
+        }
         return;
     }
     if (Standing().Empty() || Owner().place.size != Vec2{}) {

@@ -117,8 +117,8 @@ void Loop::Step(float realSeconds) {
     lateTicked.Raise(gameSeconds);
     Draw();
     touch.EndFrame(realSeconds);
-    EndFrame();
     _stage.FreeDestroyed();
+    EndFrame();  // what this destroys is still in sight, and stays in memory until the next frame is drawn
 }
 
 void Loop::Layout() {

@@ -30,5 +30,5 @@ void ModalShade::Refresh() {
 
 template<>
 Type Describe<ModalShade>() {
-    return Class<ModalShade>("Engine.ModalShade").Is<Component>();
+    return Class<ModalShade>("Engine.ModalShade");
 }

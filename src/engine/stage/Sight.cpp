@@ -23,7 +23,9 @@ std::uint64_t Byte(int value) { return static_cast<std::uint64_t>(std::clamp(val
 
 void Sight::Look(const Stage& stage, const Cameras& cameras) {
     _seen.clear();
-    const std::vector<Scene*> scenes = stage.Scenes();
+    std::vector<Scene*> scenes = stage.Scenes();
+    std::rotate(scenes.begin(), scenes.begin() + 1,
+                scenes.end());  // what is kept across scenes lies in front
     const Rect screen{0, 0, cameras.ui.screen.x, cameras.ui.screen.y};
     for (const Scene* scene : scenes) {
         Collect(scene->world, {cameras.world.ToScreen(), screen, 1, false, 0, 0, 0}, true);

@@ -36,7 +36,7 @@ public:
     Signal<Scene&> sceneOpened;  // raised by the loader through SceneFilled, when the scene's content stands
     void SceneFilled(Scene& scene) { sceneOpened.Raise(scene); }
 
-    // Moves an object to where no change of scenes reaches it.
+    // Moves an object to where no change of scenes reaches it, in front of the same part of all others.
     void KeepAcrossScenes(Object& object);
 
     // A view under construction hears nothing until it enters: then Created for all, Enabled for the active.

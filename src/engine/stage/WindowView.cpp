@@ -33,25 +33,26 @@ void WindowView::Created() {
     _progress = Owner().ActiveSelf() ? 1 : 0;
 }
 
-void WindowView::Show(bool instant) {
-    if (_state == State::Visible || (_state == State::Showing && !instant)) {
-        return;
+Promise<> WindowView::Show(bool instant) {
+    if (_state != State::Visible && (_state != State::Showing || instant)) {
+        _state = State::Showing;  // what Enabled finds
+        Owner().SetActive(true);
+        const bool atOnce = instant || !Owner().ActiveInHierarchy();  // nothing moves in what is off
+        Set(atOnce ? State::Visible : State::Showing, atOnce ? 1 : _progress);
     }
-    _state = instant ? State::Visible : State::Showing;  // what Enabled finds
-    Owner().SetActive(true);
-    Set(_state, instant ? 1 : _progress);
+    return _state == State::Showing ? _arrival.Get() : Promise<>();
 }
 
-void WindowView::Hide(bool instant) {
-    if (_state == State::NotVisible || (_state == State::Hiding && !instant)) {
-        return;
+Promise<> WindowView::Hide(bool instant) {
+    if (_state != State::NotVisible && (_state != State::Hiding || instant)) {
+        const bool atOnce = instant || !Owner().ActiveInHierarchy();
+        if (atOnce) {
+            _state = State::NotVisible;  // what Disabled finds
+            Owner().SetActive(false);
+        }
+        Set(atOnce ? State::NotVisible : State::Hiding, atOnce ? 0 : _progress);
     }
-    if (instant) {
-        Set(State::NotVisible, 0);
-        Owner().SetActive(false);
-    } else {
-        Set(State::Hiding, _progress);
-    }
+    return _state == State::Hiding ? _arrival.Get() : Promise<>();
 }
 
 void WindowView::Set(State state, float progress) {
@@ -59,6 +60,10 @@ void WindowView::Set(State state, float progress) {
     _progress = progress;
     Pose();
     progressed.Raise(progress);
+    if (_told != _state) {
+        _told = _state;
+        std::exchange(_arrival, {}).Complete();
+    }
 }
 
 void WindowView::Disabled() {
@@ -123,5 +128,5 @@ std::vector<WindowView*> WindowView::SameViews() const {
 
 template<>
 Type Describe<WindowView>() {
-    return Class<WindowView>("Engine.WindowView").Is<Component>();
+    return Class<WindowView>("Engine.WindowView");
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 #include "engine/stage/Component.h"
 
@@ -26,8 +27,9 @@ public:
 
     void Visit(Fields& f);
 
-    void Show(bool instant);
-    void Hide(bool instant);
+    // Done when it has arrived, or has turned round half-way.
+    Promise<> Show(bool instant);
+    Promise<> Hide(bool instant);
 
     State GetState() const { return _state; }
     float Progress() const { return _progress; }  // 0 hidden, 1 shown
@@ -48,4 +50,6 @@ private:
 
     State _state = State::NotVisible;
     float _progress = 0;
+    State _told = State::NotVisible;
+    Deferred<> _arrival;  // of the movement that was told last
 };

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "shell/ViewContainer.h"
+
+namespace shell {
+
+class ForceUpdateView;
+class LoaderView;
+
+// Covers the game while it loads, for all who make the player wait.
+class LoaderController {
+public:
+    LoaderController(ViewContainer<LoaderView> loader, ViewContainer<ForceUpdateView> forceUpdate);
+
+    bool LoaderVisible() const;
+    Promise<> ShowLoader();
+    Promise<> Hide();
+
+    void SetProgressValue(float value);  // from 0 to 1; only growth is seen as a movement
+    void SetBgVisible(bool visible);
+    void SetLoaderBgImage(std::string_view name);
+    void SetDefaultLoaderBgImage();
+
+    // Nothing comes after this but what its button does.
+    void ShowForceUpdateDialog(Callback<void()> update);
+
+private:
+    ViewContainer<LoaderView> _loader;
+    ViewContainer<ForceUpdateView> _forceUpdate;
+};
+
+}  // namespace shell

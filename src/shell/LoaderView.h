@@ -1,0 +1,39 @@
+#pragma once
+
+#include "shell/UIWindow.h"
+
+#include <string_view>
+#include <vector>
+
+class Fields;
+class Label;
+
+namespace shell {
+
+// What covers the game while it loads: a picture, and a bar that only grows.
+class LoaderView final : public UIWindow {
+public:
+    static constexpr float minBarClamp = .1f;  // up to here the bar stays empty
+
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    void SetProgressValue(float value);  // from 0 to 1
+    void SetVersion(std::string_view version);
+
+    void SetBgVisible(bool visible);
+    void SetLoaderBgImage(std::string_view name);  // that of an event
+    void SetDefaultLoaderBgImage();
+
+private:
+    void Created() override;
+    void ShowOnly(const Object& background);
+
+    Ref<Object> _loadingFiller;
+    Ref<Label> _version;
+    Ref<Object> _loaderImage;  // in which the others lie
+    Ref<Object> _defaultLoader;
+    std::vector<Ref<Object>> _eventLoaderBackgrounds;
+};
+
+}  // namespace shell

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+#include "engine/stage/Component.h"
+
+#include <utility>
+
+class WindowView;
+
+namespace shell {
+
+enum class UIShowFlags {
+    None = 0,
+    BringToFront = 1,  // of its siblings; only if its object is tagged as a WindowRoot
+    Instant = 2,
+    Default = BringToFront,
+};
+constexpr UIShowFlags operator|(UIShowFlags a, UIShowFlags b) { return UIShowFlags(int(a) | int(b)); }
+constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b); }
+
+// A window, or another part of the screen that comes and goes. The view file says what it looks like:
+//
+//     Frame title=Window/RateUs/Title size=492,400
+//       + RateUsView closeableView=self
+//       label description rect=30,90,432,120 wrap
+//       Button btRate look=green term=Window/RateUs/Rate rect=114,300,264,78
+//
+// Its class is the list of what can be written into it and what can be tapped. Each field finds the object
+// that is called like it:
+//
+//     class RateUsView final : public shell::UIWindow {
+//     public:
+//         void Visit(Fields& f);  // f("closeableView", closeableView)("btRate", btRate)...
+//         bool IsModalWindow() const override { return true; }
+//         void SetDescription(std::string_view text) { _description->SetText(text); }
+//
+//         Ref<shell::CloseableView> closeableView;
+//         Ref<Button> btRate;
+//
+//     private:
+//         Ref<Label> _description;
+//     };
+//
+//     template<> Type Describe<RateUsView>() { return Class<RateUsView>("Ui.RateUsView"); }
+//
+// Others reach it through a ViewContainer<RateUsView>.
+class UIWindow : public Component {
+public:
+    // Whether it keeps the player from the rest of the game; all behind it is dark then.
+    virtual bool IsModalWindow() const = 0;
+
+    // Done when it has arrived, or was sent back half-way.
+    Promise<> Show(UIShowFlags flags = UIShowFlags::Default);
+    Promise<> Show(bool isGoingBack);  // keeps its place among the windows then
+    Promise<> Hide(bool instant = false);
+
+    Signal<> hidden;  // after each Hide, also when there was nothing to see
+
+    bool IsVisible() const;  // fully, not on its way
+
+    // How it comes and goes. One that the view file doesn't describe grows from its middle.
+    WindowView& View() const;
+
+protected:
+    // Before it comes and before it goes; they strictly alternate.
+    virtual void OnShow() {}
+    virtual void OnHide() {}
+
+private:
+    template<class F>
+    Promise<> MoveAll(const F& move) const;
+
+    mutable Ref<WindowView> _view;
+    bool _isShowCalled = false;
+};
+
+// A window that is shown with what it is about.
+template<class Payload>
+class PayloadedUIWindow : public UIWindow {
+public:
+    using UIWindow::Show;
+    Promise<> Show(Payload payload, UIShowFlags flags) {
+        OnShow(std::move(payload));
+        return Show(flags);
+    }
+
+protected:
+    virtual void OnShow(Payload payload) = 0;  // every time, also while it is visible
+
+private:
+    void OnShow() final {}
+};
+
+}  // namespace shell
