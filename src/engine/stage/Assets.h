@@ -46,6 +46,11 @@ public:
     // What others still hold lives on, and is found again as long as it does.
     void Release(std::string_view category);
 
+    // For those who pass requests on without knowing the kind.
+    std::shared_ptr<const void> Load(ClassId kind, std::string_view kindName, std::string_view address,
+                                     std::string_view category);
+    std::vector<std::string> AddressesOf(std::string_view label) const;
+
 private:
     struct Key {
         ClassId kind;
@@ -56,10 +61,6 @@ private:
         std::weak_ptr<const void> asset;
         std::map<std::string, std::shared_ptr<const void>, std::less<>> held;  // by category
     };
-
-    std::shared_ptr<const void> Load(ClassId kind, std::string_view kindName, std::string_view address,
-                                     std::string_view category);
-    std::vector<std::string> AddressesOf(std::string_view label) const;
 
     std::map<ClassId, Callback<std::shared_ptr<const void>(std::string_view)>> _makers;
     std::map<Key, Entry> _entries;
