@@ -1,10 +1,12 @@
 #include "app/Engine.h"
 #include "app/FirstScreen.h"
 #include "app/Gallery.h"
+#include "engine/core/Fields.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
 #include "foundation/ManagersContainer.h"
+#include "shell/GameGlobalConfig.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -72,12 +74,13 @@ int main(int count, char** arguments) {
     if (!words.empty() && words[0] == "gallery") {
         return RunGallery(words);
     }
-    const Application application{.id = "games.barnroad.idlefarm", .name = "Barnroad"};
+    const auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
+    const Application application{.id = config.applicationId, .name = "Barnroad"};
     const Folder player = Folder::Persistent(application.id);
     const DeviceClock clock;
     const Device device(player);
-    const foundation::ManagersContainer managers(application, "General", device.Facts(), clock, player,
-                                                 Folder::Assets());
+    const foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
+                                                 player, Folder::Assets());
     app::Engine engine(app::Engine::Display::Window, player, device.Facts().language);
     const app::FirstScreen screen(engine);
     return Run(engine, "barnroad.png");
