@@ -1,6 +1,7 @@
 #include "app/Engine.h"
 #include "app/FirstScreen.h"
 #include "app/Gallery.h"
+#include "engine/core/Fields.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
@@ -8,6 +9,7 @@
 #include "shell/Cheats.h"
 #include "shell/Console.h"
 #include "shell/ConsoleView.h"
+#include "shell/GameGlobalConfig.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -76,13 +78,14 @@ int main(int count, char** arguments) {
     if (!words.empty() && words[0] == "gallery") {
         return RunGallery(words);
     }
-    const Application application{.id = "games.barnroad.idlefarm", .name = "Barnroad"};
+    const auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
+    const Application application{.id = config.applicationId, .name = "Barnroad"};
     const Folder player = Folder::Persistent(application.id);
     const DeviceClock clock;
     std::unique_ptr<Window> window = OpenWindow();
     const Device device(player, window.get());
-    const foundation::ManagersContainer managers(application, "General", device.Facts(), clock, player,
-                                                 Folder::Assets());
+    const foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
+                                                 player, Folder::Assets());
     app::Engine engine(std::move(window), player, device.Facts().language);
     const app::FirstScreen screen(engine);
 #ifndef NDEBUG  // for developers only

@@ -85,15 +85,6 @@ void TimeCheatPrevention::Confirm(DateTime now) {
     _preferences.Set(upTimeKey, static_cast<int>(_upTime.ticks / Duration::perSecond));
 }
 
-std::string TimeAddress(const Folder& assets) {
-    struct {
-        void Visit(Fields& f) { f("URLTimespan", time); }
-        std::string time;
-    } addresses;
-    ReadDocument(assets, "data/constants/uri_config.json", addresses);
-    return addresses.time;
-}
-
 }  // namespace foundation
 
 template<>

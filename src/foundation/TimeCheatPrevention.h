@@ -50,7 +50,4 @@ public:
     Lifetime life;
 };
 
-// "URLTimespan" in data/constants/uri_config.json, where the addresses of all servers of a build stand.
-std::string TimeAddress(const Folder& assets);
-
 }  // namespace foundation

@@ -67,8 +67,7 @@ TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
     };
     Server server({answer("999"), answer("soon"), answer("86400")});
     TimeCheatPrevention time = StartTheGame();
-    folder.Write("data/constants/uri_config.json", R"({"URLTimespan": ")" + server.url + "\"}");
-    const Promise<> ready = time.Initialize(TimeAddress(folder));
+    const Promise<> ready = time.Initialize(server.url);
     const DateTime served = DateTime::FromUnix(86400);
     for (int frame = 0; time.GetDateTimeUTC() != served && frame < 5000; ++frame) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -68,6 +68,11 @@ std::string Variable(const char* name) {
     return value ? value : "";
 }
 
+fs::path FolderOfProgram() {
+    std::error_code error;
+    return fs::read_symlink("/proc/self/exe", error).parent_path();
+}
+
 }  // namespace
 
 Folder Folder::Persistent(std::string_view application) {
@@ -78,9 +83,11 @@ Folder Folder::Persistent(std::string_view application) {
     return Folder(data + "/" + std::string(application));
 }
 
+Folder Folder::Documents() { return Folder(FolderOfProgram() / "documents"); }
+
 Folder Folder::Assets() {
     std::error_code error;
-    fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
+    fs::path folder = FolderOfProgram();
     while (!fs::is_directory(folder / "assets", error) && folder.has_relative_path()) {
         folder = folder.parent_path();
     }

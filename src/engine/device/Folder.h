@@ -17,6 +17,7 @@ public:
 
     static Folder Persistent(std::string_view application);  // the player's own data of that application
     static Folder Assets();                                  // beside the program or above it
+    static Folder Documents();                               // the game's data, beside the program
 
     const std::string& Path() const { return _path; }
 

@@ -21,6 +21,19 @@ std::shared_ptr<const void> Assets::Load(ClassId kind, std::string_view kindName
     return asset;
 }
 
+void Assets::Label(std::string_view label, std::vector<std::string> addresses) {
+    _labels.insert_or_assign(std::string(label), std::move(addresses));
+}
+
+std::vector<std::string> Assets::AddressesOf(std::string_view label) const {
+    const auto found = _labels.find(label);
+    if (found == _labels.end()) {
+        LogOnce(LogLevel::Error, "No assets have the label \"" + std::string(label) + "\"");
+        return {};
+    }
+    return found->second;
+}
+
 void Assets::Release(std::string_view category) {
     for (auto entry = _entries.begin(); entry != _entries.end();) {
         if (const auto held = entry->second.held.find(category); held != entry->second.held.end()) {

@@ -29,8 +29,27 @@ public:
         return std::static_pointer_cast<const T>(Load(IdOf<T>(), CompilerName<T>(), address, category));
     }
 
+    // Gives these a common name, in this order, such as "Levels" for the documents of all levels.
+    void Label(std::string_view label, std::vector<std::string> addresses);
+
+    // Everything with that label, each loaded as if by its address: one that is missing is null. A label that
+    // nobody gave is logged once.
+    template<class T>
+    std::vector<std::shared_ptr<const T>> LoadLabelled(std::string_view label, std::string_view category) {
+        std::vector<std::shared_ptr<const T>> assets;
+        for (const std::string& address : AddressesOf(label)) {
+            assets.push_back(Load<T>(address, category));
+        }
+        return assets;
+    }
+
     // What others still hold lives on, and is found again as long as it does.
     void Release(std::string_view category);
+
+    // For those who pass requests on without knowing the kind.
+    std::shared_ptr<const void> Load(ClassId kind, std::string_view kindName, std::string_view address,
+                                     std::string_view category);
+    std::vector<std::string> AddressesOf(std::string_view label) const;
 
 private:
     struct Key {
@@ -43,9 +62,7 @@ private:
         std::map<std::string, std::shared_ptr<const void>, std::less<>> held;  // by category
     };
 
-    std::shared_ptr<const void> Load(ClassId kind, std::string_view kindName, std::string_view address,
-                                     std::string_view category);
-
     std::map<ClassId, Callback<std::shared_ptr<const void>(std::string_view)>> _makers;
     std::map<Key, Entry> _entries;
+    std::map<std::string, std::vector<std::string>, std::less<>> _labels;
 };

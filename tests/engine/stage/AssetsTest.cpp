@@ -1,9 +1,13 @@
 #include "engine/core/Log.h"
 #include "engine/stage/Assets.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
+
+using testing::ElementsAre;
+using testing::Pointee;
+using testing::StartsWith;
 
 TEST(Assets, ShareOneObjectAndLetGoByCategory) {
     Assets assets;
@@ -22,8 +26,12 @@ TEST(Assets, ShareOneObjectAndLetGoByCategory) {
     EXPECT_EQ(*assets.Load<std::string>("pig", "Level"), "pig3");
 
     LogCapture log;
-    EXPECT_EQ(assets.Load<std::string>("missing", "Level"), nullptr);
+    assets.Label("Animals", {"pig", "missing", "cow"});
+    const auto animals = assets.LoadLabelled<std::string>("Animals", "Level");
+    EXPECT_THAT(animals, ElementsAre(Pointee(StartsWith("pig")), nullptr, cow.lock()));
     assets.Load<std::string>("missing", "Level");
+    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_TRUE(assets.LoadLabelled<std::string>("Plants", "Level").empty());
     EXPECT_EQ(log.Take().size(), 1u);
 }
 

@@ -1,0 +1,36 @@
+#include "shell/AssetProvider.h"
+
+#include "engine/core/Text.h"
+#include "engine/device/Document.h"
+#include "engine/stage/Assets.h"
+
+#include <algorithm>
+
+namespace shell {
+
+AssetProvider::AssetProvider(Assets& assets, const Folder& folder)
+    : _assets(assets), _pictures(ReadWordTable(ReadText(folder, "art/sprites.txt"))) {
+    assets.Register<Sprite>([](std::string_view picture) {
+        return std::make_shared<const Sprite>(Sprite{std::string(picture)});
+    });
+}
+
+void AssetProvider::Unload(std::string_view category) { _assets.Release(category); }
+
+std::shared_ptr<const void> AssetProvider::Find(Kind kind, std::string_view key, std::string_view category) {
+    const std::string_view address = kind.id == IdOf<Sprite>() ? PictureOf(key) : key;
+    return _assets.Load(kind.id, kind.name, address, category);
+}
+
+std::vector<std::string> AssetProvider::KeysOf(std::string_view label) const {
+    return _assets.AddressesOf(label);
+}
+
+// The data doesn't care for the case of letters. What the table doesn't know is a picture by itself.
+std::string_view AssetProvider::PictureOf(std::string_view sprite) const {
+    const auto known = std::ranges::find_if(
+        _pictures, [sprite](const auto& line) { return EqualIgnoreCase(line.first, sprite); });
+    return known == _pictures.end() ? sprite : known->second;
+}
+
+}  // namespace shell

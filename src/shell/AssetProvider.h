@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/stage/Looks.h"
+#include "shell/IAssetProvider.h"
+
+class Assets;
+class Folder;
+
+namespace shell {
+
+// Takes everything from the engine's assets, and finds sprites by the names in `art/sprites.txt`.
+class AssetProvider final : public IAssetProvider {
+public:
+    AssetProvider(Assets& assets, const Folder& folder);
+
+    void Unload(std::string_view category) override;
+
+private:
+    std::shared_ptr<const void> Find(Kind kind, std::string_view key, std::string_view category) override;
+    std::vector<std::string> KeysOf(std::string_view label) const override;
+    std::string_view PictureOf(std::string_view sprite) const;
+
+    Assets& _assets;
+    WordTable _pictures;  // by the names of sprites
+};
+
+}  // namespace shell

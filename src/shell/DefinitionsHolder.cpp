@@ -1,0 +1,73 @@
+#include "shell/DefinitionsHolder.h"
+
+#include "engine/device/Document.h"
+#include "engine/device/Folder.h"
+#include "shell/DefinitionTable.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace shell {
+
+namespace {
+
+constexpr std::string_view ending = ".json";
+
+std::vector<std::string> FilesOf(const DefinitionTable& table, const Folder& documents) {
+    if (!table.isSeries) {
+        return {std::string(table.address) + std::string(ending)};
+    }
+    std::vector<std::string> files = documents.List();
+    std::erase_if(files, [&table](const std::string& file) {
+        return !file.starts_with(table.address) || !file.ends_with(ending);
+    });
+    return files;
+}
+
+std::shared_ptr<const void> Read(const DefinitionTable& table, const Folder& documents,
+                                 const TypeList& types) {
+    std::shared_ptr<void> made = table.make();
+    const std::vector<std::string> files = FilesOf(table, documents);
+    JsonMistakes mistakes;
+    const bool read = std::ranges::all_of(files, [&](const std::string& file) {
+        return table.read(made.get(), file, ReadText(documents, file), types, mistakes);
+    });
+    LogMistakes(mistakes);
+    if (files.empty() || !read) {
+        throw std::runtime_error("The game's data can't be loaded: " + std::string(table.address));
+    }
+    return made;
+}
+
+}  // namespace
+
+DefinitionsHolder::DefinitionsHolder(std::span<const DefinitionTable> tables, const TypeList& types)
+    : _tables(tables), _loaded(tables.size()), _types(types) {}
+
+DefinitionsHolder::~DefinitionsHolder() = default;
+
+void DefinitionsHolder::Load(const Folder& documents) {
+    std::ranges::transform(_tables, _loaded.begin(),
+                           [&](const DefinitionTable& table) { return Read(table, documents, _types); });
+}
+
+bool DefinitionsHolder::Replace(std::string_view address, std::string_view text) {
+    const auto table = std::ranges::find(_tables, address, &DefinitionTable::address);
+    Expect(table != _tables.end() && !table->isSeries, "Only a known table can be replaced.");
+    const std::shared_ptr<void> made = table->make();
+    JsonMistakes mistakes;
+    table->read(made.get(), std::string(address) + " from outside", text, _types, mistakes);
+    LogMistakes(mistakes);
+    if (mistakes.empty()) {
+        _loaded[static_cast<std::size_t>(table - _tables.begin())] = made;
+    }
+    return mistakes.empty();
+}
+
+const void* DefinitionsHolder::Find(ClassId id) const {
+    const auto table = std::ranges::find(_tables, id, &DefinitionTable::id);
+    return table == _tables.end() ? nullptr
+                                  : _loaded[static_cast<std::size_t>(table - _tables.begin())].get();
+}
+
+}  // namespace shell

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/core/Expect.h"
+#include "engine/core/Text.h"
+#include "engine/core/Type.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Folder;
+
+namespace shell {
+
+struct DefinitionTable;
+
+// The tables of the game's data by their classes: read while the game loads, and never changed while it is
+// played.
+//
+//     definitions.Get<ShopModel>().items
+//     for (const LevelModel& level : definitions.All<LevelModel>())
+//     definitions.Find(&ManagerModel::id, "milk_manager")
+class DefinitionsHolder {
+public:
+    DefinitionsHolder(std::span<const DefinitionTable> tables, const TypeList& types);
+    ~DefinitionsHolder();
+
+    // Throws when a table is missing or can't be read at all. Smaller mistakes are logged.
+    void Load(const Folder& documents);
+
+    // Takes a table from a text that came from outside, before anybody has read it. A text with any mistake,
+    // such as a class that isn't data, is logged and refused: the table stays as it is.
+    bool Replace(std::string_view address, std::string_view text);
+
+    template<class T>
+    const T& Get() const {
+        const void* table = Find(IdOf<T>());
+        Expect(table, "A table of the game's data is loaded before somebody asks for it.");
+        return *static_cast<const T*>(table);
+    }
+
+    template<class T>
+    const std::vector<T>& All() const {
+        return Get<std::vector<T>>();
+    }
+
+    // Without regard to the case of letters. Null when there is none.
+    template<class T>
+    const T* Find(std::string T::*name, std::string_view value) const {
+        for (const T& one : All<T>()) {
+            if (EqualIgnoreCase(one.*name, value)) {
+                return &one;
+            }
+        }
+        return nullptr;
+    }
+
+private:
+    const void* Find(ClassId id) const;
+
+    std::span<const DefinitionTable> _tables;
+    std::vector<std::shared_ptr<const void>> _loaded;  // in the order of the tables
+    const TypeList& _types;
+};
+
+// All that the game has.
+std::span<const DefinitionTable> GameTables();
+
+}  // namespace shell

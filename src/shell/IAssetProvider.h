@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/Type.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace shell {
+
+// What belongs together is loaded under one category and let go at once.
+namespace AssetCategory {
+constexpr std::string_view Persistent = "Persistent";  // for the whole run
+constexpr std::string_view Level = "Level";
+}  // namespace AssetCategory
+
+// A picture as the game's data names it: `image.SetPicture(assets.Load<Sprite>(model.iconName)->picture)`.
+// One that doesn't exist is drawn so that nobody overlooks it.
+struct Sprite {
+    std::string picture;  // of the art kit
+};
+
+// Gives game code what is made from files. Nobody has to wait for it, and everybody gets the same object,
+// which nobody changes. The game's data itself stands in the DefinitionsHolder.
+class IAssetProvider {
+public:
+    virtual ~IAssetProvider() = default;
+
+    // Null when it is missing, after one log line.
+    template<class T>
+    std::shared_ptr<const T> Load(std::string_view key,
+                                  std::string_view category = AssetCategory::Persistent) {
+        return std::static_pointer_cast<const T>(Find({IdOf<T>(), CompilerName<T>()}, key, category));
+    }
+
+    // All that carry the label, in its order.
+    template<class T>
+    std::vector<std::shared_ptr<const T>> LoadByLabel(std::string_view label,
+                                                      std::string_view category = AssetCategory::Persistent) {
+        std::vector<std::shared_ptr<const T>> assets;
+        for (const std::string& key : KeysOf(label)) {
+            assets.push_back(Load<T>(key, category));
+        }
+        return assets;
+    }
+
+    // What somebody still holds lives on, and is found again as long as it does.
+    virtual void Unload(std::string_view category) = 0;
+
+protected:
+    struct Kind {
+        ClassId id;
+        std::string_view name;
+    };
+    virtual std::shared_ptr<const void> Find(Kind kind, std::string_view key, std::string_view category) = 0;
+    virtual std::vector<std::string> KeysOf(std::string_view label) const = 0;
+};
+
+}  // namespace shell

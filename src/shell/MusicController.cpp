@@ -1,0 +1,25 @@
+#include "shell/MusicController.h"
+
+#include "engine/core/Scope.h"
+#include "engine/device/Sounds.h"
+
+namespace shell {
+
+void MusicController::StartMusic(std::string playlist) {
+    _playlist = std::move(playlist);
+    _sounds.StartMusic(_playlist);
+}
+
+void MusicController::ToggleMusic(bool isEnabled) {
+    _sounds.SetVolume(Sounds::Group::Music, isEnabled ? 1.f : 0.f);
+    if (isEnabled) {
+        _sounds.StartMusic(_playlist);
+    }
+}
+
+}  // namespace shell
+
+template<>
+Type Describe<shell::MusicController>() {
+    return Class<shell::MusicController>("Shell.MusicController").Needs<Sounds>();
+}

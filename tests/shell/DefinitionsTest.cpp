@@ -1,0 +1,95 @@
+#include "../engine/device/TempFolder.h"
+
+#include "definitions/Boosters.h"
+#include "definitions/Levels.h"
+#include "definitions/Types.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Log.h"
+#include "shell/DefinitionTable.h"
+#include "shell/DefinitionsHolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace shell;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct IToy {
+    virtual ~IToy() = default;
+};
+struct Ball final : IToy {};
+
+struct Shelf {
+    void Visit(Fields& f) { f("id", id)("toy", toy); }
+
+    std::string id;
+    std::shared_ptr<const IToy> toy;
+};
+
+}  // namespace
+
+template<>
+Type Describe<Ball>() {
+    return Class<Ball>("Toys.Ball").Is<IToy>();
+}
+
+namespace {
+
+struct ToyShop {
+    void Visit(Fields& f) { f("name", name)("shelf", shelf); }
+
+    std::string name;
+    Shelf shelf;
+};
+
+class DefinitionsTest : public testing::Test {
+protected:
+    static constexpr DefinitionTable tables[] = {One<ToyShop>("Shop"), Series<Shelf>("Shelf_")};
+
+    DefinitionsTest() {
+        files.folder.Write("Shop.json", R"({"name": "Toys", "shelf": {"toy": {"$type": "Ball"}}})");
+        files.folder.Write("Shelf_02.json", R"({"id": "Upper"})");
+        files.folder.Write("Shelf_01.json", R"({"id": "lower"})");
+    }
+
+    const TempFolder files;
+    const TypeList types = TypeList().Add<Ball>();
+    DefinitionsHolder definitions{tables, types};
+    LogCapture log;
+};
+
+TEST_F(DefinitionsTest, AreFoundByTheirClass) {
+    EXPECT_THROW(definitions.Get<ToyShop>(), Fault);
+    definitions.Load(files.folder);
+    EXPECT_EQ(definitions.Get<ToyShop>().name, "Toys");
+    EXPECT_EQ(definitions.All<Shelf>().front().id, "lower");
+    EXPECT_EQ(definitions.Find(&Shelf::id, "UPPER"), &definitions.All<Shelf>().back());
+    EXPECT_EQ(definitions.Find(&Shelf::id, "attic"), nullptr);
+
+    files.folder.Remove("Shop.json");
+    EXPECT_THROW(definitions.Load(files.folder), std::runtime_error);
+}
+
+TEST_F(DefinitionsTest, AreReplacedFromOutsideByGoodTextsOnly) {
+    definitions.Load(files.folder);
+    EXPECT_FALSE(definitions.Replace("Shop", R"({"name": "Bad", "shelf": {"toy": {"$type": "Folder"}}})"));
+    EXPECT_FALSE(definitions.Replace("Shop", "<html>"));
+    EXPECT_EQ(definitions.Get<ToyShop>().name, "Toys");
+    EXPECT_THAT(log.Take(), ElementsAre("Error: Shop from outside:1: shelf.toy: unknown class \"Folder\"",
+                                        "Error: Shop from outside:1: \"<html>\" is no value"));
+    EXPECT_TRUE(definitions.Replace("Shop", R"({"name": "New"})"));
+    EXPECT_EQ(definitions.Get<ToyShop>().name, "New");
+}
+
+TEST(GameTables, AreReadWithoutAMistake) {
+    LogCapture log;
+    DefinitionsHolder definitions(GameTables(), definitions::DataTypes());
+    definitions.Load(Folder::Documents());
+    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_FALSE(definitions.Get<definitions::BoostersDef>().items.empty());
+    EXPECT_EQ(definitions.All<definitions::LevelModel>().front().id, 1);
+}
+
+}  // namespace

@@ -1,0 +1,22 @@
+#include "../engine/device/TempFolder.h"
+
+#include "shell/GameGlobalConfig.h"
+
+#include <gtest/gtest.h>
+
+using namespace shell;
+
+namespace {
+
+TEST(GameGlobalConfig, TakesFromItsFileWhatABuildHasOfItsOwn) {
+    const TempFolder settings;
+    EXPECT_TRUE(GameGlobalConfig::Load(settings.folder).IsGeneralBuild());
+    settings.folder.Write("settings.json",
+                          R"({"BuildType": "China", "SDKSettings": {"AdMediation": {"SdkKey": "k"}}})");
+    const GameGlobalConfig config = GameGlobalConfig::Load(settings.folder);
+    EXPECT_FALSE(config.IsGeneralBuild());
+    EXPECT_EQ(config.sdk.adMediation.sdkKey, "k");
+    EXPECT_EQ(config.applicationId, "games.barnroad.idlefarm");
+}
+
+}  // namespace
