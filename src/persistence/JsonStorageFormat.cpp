@@ -27,8 +27,9 @@ JsonStorageFormat::JsonStorageFormat(const TypeList& segments) {
     _types.Add<ProfileData, ProfileLocationData, ProfileMiniGameData>().Add(segments);
 }
 
-std::string JsonStorageFormat::SerializeToJson(const std::shared_ptr<ProfileData>& profile) const {
-    return WriteJson(_types, profile, JsonForm::Save);
+std::string JsonStorageFormat::SerializeToJson(const std::shared_ptr<ProfileData>& profile,
+                                               JsonForm form) const {
+    return WriteJson(_types, profile, form);
 }
 
 std::shared_ptr<ProfileData> JsonStorageFormat::DeserializeFromJson(std::string_view text,

@@ -12,7 +12,8 @@ public:
     explicit JsonStorageFormat(const TypeList& segments);
 
     // Fails when a segment's class is not in the table.
-    std::string SerializeToJson(const std::shared_ptr<ProfileData>& profile) const;
+    std::string SerializeToJson(const std::shared_ptr<ProfileData>& profile,
+                                JsonForm form = JsonForm::Save) const;
 
     // Null when the text holds no profile. What can't be read of one is left out, so no list has gaps, and
     // the mistakes say what it was.

@@ -1,9 +1,7 @@
 #include "../engine/device/TempFolder.h"
+#include "SavedGame.h"
 #include "engine/core/Log.h"
-#include "engine/device/Background.h"
 #include "persistence/EncryptedFileStorage.h"
-#include "persistence/FileStorageService.h"
-#include "persistence/PlayerProfileService.h"
 
 #include <gmock/gmock.h>
 #include <sys/wait.h>
@@ -18,41 +16,6 @@ using namespace persistence;
 using testing::Contains;
 using testing::ElementsAre;
 
-const AES::Context texts{
-    .saltKey = "fedcba9876543210", .password = "0123456789abcdef", .viKey = "ABCDEFGHIJKLMNOPQ"};
-
-// The program from its start to its end.
-class Game {
-public:
-    explicit Game(const Folder& player) : _storage(_background, ReleaseStorageOptions(player, texts)) {}
-    ~Game() {
-        _life.End();
-        profiles.OnDispose();
-    }
-
-    template<class T>
-    T Await(Promise<T> promise) {
-        while (promise.Pending()) {
-            _background.Finish();
-            EndFrame();
-        }
-        return std::move(promise).Value();
-    }
-
-    bool Load() { return !Await(profiles.LoadOrCreateLocalProfileAsync()); }
-    void Write() { Await(profiles.WriteAsync()); }
-    int Index() const { return profiles.LocalRawData()->index; }
-
-private:
-    Lifetime _life;
-    Background _background;
-    FileStorageService _storage;
-    JsonStorageFormat _format{{}};
-
-public:
-    PlayerProfileService profiles{_life, _storage, _format};
-};
-
 class PlayerProfileServiceTest : public testing::Test, protected TempFolder {
 protected:
     LogCapture console;
@@ -61,14 +24,14 @@ protected:
 
 TEST_F(PlayerProfileServiceTest, CountsItsWrites) {
     {
-        Game game(folder);
+        SavedGame game(folder);
         EXPECT_FALSE(game.Load());
         EXPECT_EQ(game.Index(), 0);
         game.Write();
         game.profiles.WriteAsync();
         game.Write();
     }
-    Game next(folder);
+    SavedGame next(folder);
     EXPECT_TRUE(next.Load());
     EXPECT_TRUE(next.profiles.IsLoadedFromSave());
     EXPECT_EQ(next.Index(), 3);
@@ -76,23 +39,24 @@ TEST_F(PlayerProfileServiceTest, CountsItsWrites) {
 
 TEST_F(PlayerProfileServiceTest, LoadsThePreviousWriteWhenTheLastIsCut) {
     {
-        Game game(folder);
+        SavedGame game(folder);
         game.Load();
         game.Write();
         game.Write();
     }
     const std::string whole = *folder.Read(file);
     folder.Write(file, whole.substr(0, whole.size() - 16));
-    Game next(folder);
+    SavedGame next(folder);
     EXPECT_TRUE(next.Load());
     EXPECT_EQ(next.Index(), 1);
     EXPECT_THAT(folder.List("Data"), ElementsAre("Profile.save.previous", "Profile.save.unreadable"));
 }
 
 TEST_F(PlayerProfileServiceTest, KeepsTheFileOfWhichSomethingWasLost) {
-    folder.Write(file, EncryptedFileStorage(texts).Encode(
-                           R"({"t":"Data.ProfileJsonData","v":{"Index":7,"Global":[{"t":"A.B","v":{}}]}})"));
-    Game game(folder);
+    folder.Write(
+        file, EncryptedFileStorage(SavedGame::cipher)
+                  .Encode(R"({"t":"Data.ProfileJsonData","v":{"Index":7,"Global":[{"t":"A.B","v":{}}]}})"));
+    SavedGame game(folder);
     EXPECT_TRUE(game.Load());
     EXPECT_THAT(console.Take(), Contains("Error: Global[0]: unknown class \"A.B\""));
     EXPECT_EQ(game.profiles.SerializeProfileToJson(),
@@ -104,14 +68,14 @@ TEST_F(PlayerProfileServiceTest, KeepsTheFileOfWhichSomethingWasLost) {
 TEST_F(PlayerProfileServiceTest, WritesAgainAtTheEndWhatFailedBefore) {
     const std::filesystem::path blocked = root / "game/Data/Profile.save.new";
     {
-        Game game(folder);
+        SavedGame game(folder);
         game.Load();
         game.Write();
         std::filesystem::create_directory(blocked);
         game.Write();
         std::filesystem::remove(blocked);
     }
-    Game next(folder);
+    SavedGame next(folder);
     next.Load();
     EXPECT_EQ(next.Index(), 3);
 }
@@ -120,7 +84,7 @@ TEST_F(PlayerProfileServiceTest, TakesOnlyANewerCopyFromTheServer) {
     const auto copy = [](const char* index) {
         return std::string(R"({"t":"Data.ProfileJsonData","v":{"Index":)") + index + "}}";
     };
-    Game game(folder);
+    SavedGame game(folder);
     game.Load();
     EXPECT_TRUE(game.profiles.TryReplaceProfileFromJson(copy("7")));
     EXPECT_FALSE(game.profiles.TryReplaceProfileFromJson(copy("7")));
@@ -131,7 +95,7 @@ TEST_F(PlayerProfileServiceTest, TakesOnlyANewerCopyFromTheServer) {
 }
 
 TEST_F(PlayerProfileServiceTest, ResetsAndDeletes) {
-    Game game(folder);
+    SavedGame game(folder);
     game.Load();
     ProfileData& profile = *game.profiles.LocalRawData();
     profile.index = 4;
@@ -152,7 +116,7 @@ TEST_F(PlayerProfileServiceTest, ResetsAndDeletes) {
 // Writes without end and tells the number of each finished write.
 [[noreturn]] void WriteUntilKilled(const Folder& folder, int teller) {
     ShowInformation(false);
-    Game game(folder);
+    SavedGame game(folder);
     game.Load();
     for (;;) {
         game.Write();
@@ -182,7 +146,7 @@ TEST_F(PlayerProfileServiceTest, LosesNothingWhenItIsKilled) {
         }
         close(ends[0]);
 
-        Game game(folder);
+        SavedGame game(folder);
         game.Load();
         ASSERT_THAT(game.Index(), testing::AnyOf(finished, finished + 1));
         finished = game.Index();
