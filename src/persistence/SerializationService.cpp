@@ -112,6 +112,11 @@ void SerializationService::EnableTag(const SerializationTag& tag, Operation oper
     }
 }
 
+ProfileData& SerializationService::Profile() const {
+    Expect(_profiles.LocalRawData() != nullptr, "the profile is loaded before it is changed");
+    return *_profiles.LocalRawData();
+}
+
 std::vector<std::string> SerializationService::ActiveLocationIds() const {
     const std::shared_ptr<ProfileData>& profile = _profiles.LocalRawData();
     return profile ? IdsOf(profile->locations) : std::vector<std::string>();
@@ -123,11 +128,11 @@ std::vector<std::string> SerializationService::SavedMiniGamesIds() const {
 }
 
 void SerializationService::AddLocation(const std::string& id, bool enableOverwrite) {
-    Add(_profiles.LocalRawData()->locations, id, enableOverwrite);
+    Add(Profile().locations, id, enableOverwrite);
 }
 
 void SerializationService::AddMiniGame(const std::string& id, bool enableOverwrite) {
-    Add(_profiles.LocalRawData()->miniGames, id, enableOverwrite);
+    Add(Profile().miniGames, id, enableOverwrite);
 }
 
 template<class T>
@@ -139,12 +144,12 @@ void SerializationService::Add(ProfileList<T>& entries, const std::string& id, b
 }
 
 void SerializationService::RemoveLocation(const std::string& id) {
-    RemoveEntry(_profiles.LocalRawData()->locations, id);
+    RemoveEntry(Profile().locations, id);
     WriteFile(false);
 }
 
 void SerializationService::RemoveMiniGame(const std::string& id) {
-    RemoveEntry(_profiles.LocalRawData()->miniGames, id);
+    RemoveEntry(Profile().miniGames, id);
     WriteFile(false);
 }
 
@@ -253,7 +258,7 @@ void SerializationService::Deserialize() {
 }
 
 void SerializationService::ReadScope(SerializationScope scope) {
-    const ProfileSegments* segments = ListOf(*_profiles.LocalRawData(), scope, Missing::Skip);
+    const ProfileSegments* segments = ListOf(Profile(), scope, Missing::Skip);
     if (!segments) {
         LogError(scope == Location ? Fill("Location id={0} not found for loading, locations found: {1}",
                                           {_locationId, Joined(ActiveLocationIds())})

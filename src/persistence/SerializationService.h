@@ -71,6 +71,7 @@ private:
     enum class Segments { All, Transferred };
     enum class Missing { Skip, Add };
 
+    ProfileData& Profile() const;
     template<class T>
     void Add(ProfileList<T>& entries, const std::string& id, bool enableOverwrite);
     void Write(Segments which, bool needsNotify);
