@@ -1,7 +1,7 @@
 #include "app/Engine.h"
 #include "app/FirstScreen.h"
 #include "app/Gallery.h"
-#include "engine/core/Fields.h"
+#include "app/SaveTool.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
@@ -71,12 +71,24 @@ int RunGallery(const Words& words) {
     return gallery.WriteAll(folder) > 0;
 }
 
+int RunSaveTool(const Words& words) {
+    if (words.size() < 2) {
+        std::printf("Which save? ./play save FILE [NEW FILE IN THE OTHER FORM]\n");
+        return 1;
+    }
+    const app::SaveTool tool(Folder::Assets());
+    return words.size() > 2 ? tool.Convert(words[1], words[2]) : tool.Show(words[1]);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
     const Words words(arguments + 1, arguments + count);
     if (!words.empty() && words[0] == "gallery") {
         return RunGallery(words);
+    }
+    if (!words.empty() && words[0] == "save") {
+        return RunSaveTool(words);
     }
     const auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
     const Application application{.id = config.applicationId, .name = "Barnroad"};

@@ -4,7 +4,6 @@
 #include "engine/core/Scope.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
-#include "engine/device/Document.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
 

@@ -7,7 +7,6 @@
 #include <string>
 
 class Clock;
-class Folder;
 class IDevice;
 class Preferences;
 class Web;

@@ -197,3 +197,17 @@ bool Folder::Remove(std::string_view name) const {
     const std::optional<std::string> path = Locate(name);
     return path && (unlink(path->c_str()) == 0 || errno == ENOENT || Trouble("Can't remove", *path, errno));
 }
+
+bool Folder::Copy(std::string_view name, std::string_view copyName) const {
+    const std::optional<std::string> from = Locate(name);
+    const std::optional<std::string> to = Locate(copyName);
+    if (!from || !to || !Remove(copyName)) {
+        return false;
+    }
+    MakeFolderOf(*to);
+    if (link(from->c_str(), to->c_str()) == 0) {
+        return true;
+    }
+    const std::optional<std::string> bytes = Read(name);  // not every file system knows second names
+    return bytes && Write(copyName, *bytes);
+}

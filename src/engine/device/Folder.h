@@ -37,6 +37,10 @@ public:
     bool Rename(std::string_view name, std::string_view newName) const;  // replaces what is there
     bool Remove(std::string_view name) const;                            // also true when there was nothing
 
+    // Replaces what is there. Both names may stand for the same bytes until one is written again, so neither
+    // may be appended to.
+    bool Copy(std::string_view name, std::string_view copyName) const;
+
 private:
     std::optional<std::string> Locate(std::string_view name) const;
 

@@ -58,4 +58,13 @@ TEST_F(FolderTest, RenamesAndRemoves) {
     EXPECT_FALSE(folder.Has("b"));
 }
 
+TEST_F(FolderTest, ACopyStaysAsItIs) {
+    ASSERT_TRUE(folder.Write("a", "1"));
+    EXPECT_TRUE(folder.Copy("a", "b"));
+    ASSERT_TRUE(folder.Write("a", "2"));
+    EXPECT_EQ(folder.Read("b"), "1");
+    EXPECT_TRUE(folder.Copy("a", "b"));
+    EXPECT_EQ(folder.Read("b"), "2");
+}
+
 }  // namespace

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "persistence/AES.h"
+#include "persistence/IPersistentStorage.h"
+
+namespace persistence {
+
+// What players have: the number of the form, then the enciphered contents.
+class EncryptedFileStorage final : public IPersistentStorage {
+public:
+    explicit EncryptedFileStorage(const AES::Context& context) : _cipher(context) {}
+
+    std::string Encode(std::string_view contents) const override;
+    std::string Decode(std::string_view path, std::string_view bytes) const override;
+
+private:
+    AES _cipher;
+};
+
+}  // namespace persistence

@@ -1,0 +1,16 @@
+#include "persistence/FileStorageOptions.h"
+
+#include "persistence/EncryptedFileStorage.h"
+#include "persistence/PlainFileStorage.h"
+
+namespace persistence {
+
+FileStorageOptions ReleaseStorageOptions(const Folder& player, const AES::Context& cipher) {
+    return {Folder(player.Path() + "/Data"), "save", std::make_shared<EncryptedFileStorage>(cipher)};
+}
+
+FileStorageOptions DevelopmentStorageOptions(const Folder& player) {
+    return {Folder(player.Path() + "/Data"), "devsave", std::make_shared<PlainFileStorage>()};
+}
+
+}  // namespace persistence

@@ -1,0 +1,115 @@
+#include "persistence/PlayerProfileService.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/device/Document.h"
+#include "persistence/FileStorageService.h"
+
+namespace persistence {
+
+namespace {
+
+const std::string profileName = "Profile";
+
+struct Loaded {
+    std::shared_ptr<ProfileData> profile;
+    JsonMistakes mistakes;
+};
+
+// On the storage's thread, for one file after the other until there is a profile.
+bool Load(const std::string& contents, const JsonStorageFormat& format, Loaded& loaded) {
+    if (!contents.starts_with('{')) {
+        LogWarning("Unknown storage format!");
+        return false;
+    }
+    loaded.mistakes.clear();
+    loaded.profile = format.DeserializeFromJson(contents, loaded.mistakes);
+    LogMistakes(loaded.mistakes);
+    return loaded.profile != nullptr;
+}
+
+}  // namespace
+
+PlayerProfileService::PlayerProfileService(Lifetime& lifetime, FileStorageService& storage,
+                                           const JsonStorageFormat& format)
+    : life(lifetime), _storage(storage), _format(format) {}
+
+Promise<bool> PlayerProfileService::LoadOrCreateLocalProfileAsync() {
+    const auto loaded = std::make_shared<Loaded>();
+    co_await _storage.ReadAsync(profileName, [loaded, format = _format](const std::string& contents) {
+        return Load(contents, format, *loaded);
+    });
+    if (!loaded->mistakes.empty()) {
+        KeepAsRead();
+    }
+    _loadedFromSave = loaded->profile != nullptr;
+    _profile = _loadedFromSave ? loaded->profile : std::make_shared<ProfileData>();
+    co_return !_loadedFromSave;
+}
+
+Promise<> PlayerProfileService::WriteAsync() {
+    if (!_profile) {
+        co_return;
+    }
+    _unwritten = true;
+    const bool written = co_await Write();
+    _unwritten = !written;
+}
+
+Promise<bool> PlayerProfileService::Write() {
+    ++_profile->index;
+    return _storage.WriteAsync(profileName, _format.SerializeToJson(_profile));
+}
+
+void PlayerProfileService::OnDispose() {
+    if (_unwritten) {
+        Write();
+    }
+}
+
+void PlayerProfileService::KeepAsRead() { _storage.KeepAsRead(profileName); }
+
+std::string PlayerProfileService::SerializeProfileToJson() const {
+    return _profile ? _format.SerializeToJson(_profile) : "";
+}
+
+bool PlayerProfileService::TryReplaceProfileFromJson(std::string_view text) {
+    JsonMistakes mistakes;
+    std::shared_ptr<ProfileData> other = _format.DeserializeFromJson(text, mistakes);
+    LogMistakes(mistakes);
+    if (!other || (_profile && _profile->index >= other->index)) {
+        return false;
+    }
+    _profile = std::move(other);
+    return true;
+}
+
+void PlayerProfileService::ResetAllProgress() {
+    LogWarning("[PlayerProfileService] Resetting all progress to start!");
+    if (!_profile) {
+        _profile = std::make_shared<ProfileData>();
+        _loadedFromSave = false;
+    }
+    _profile->global.reset();
+    if (_profile->locations) {
+        _profile->locations->clear();
+    }
+    if (_profile->miniGames) {
+        _profile->miniGames->clear();
+    }
+}
+
+void PlayerProfileService::DeleteAll() {
+    _storage.DeleteAllVersions(profileName);
+    _profile = std::make_shared<ProfileData>();
+    _loadedFromSave = false;
+    _unwritten = false;
+}
+
+}  // namespace persistence
+
+template<>
+Type Describe<persistence::PlayerProfileService>() {
+    return Class<persistence::PlayerProfileService>("Persistence.PlayerProfileService")
+        .Needs<Lifetime, persistence::FileStorageService, persistence::JsonStorageFormat>();
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Turns.h"
+#include "persistence/JsonStorageFormat.h"
+
+namespace persistence {
+
+class FileStorageService;
+
+// Holds the player's profile for the whole run and brings it to the save file and back.
+class PlayerProfileService final : public IDispose {
+public:
+    PlayerProfileService(Lifetime& life, FileStorageService& storage, const JsonStorageFormat& format);
+    Lifetime& life;
+
+    // Null until it was loaded for the first time.
+    const std::shared_ptr<ProfileData>& LocalRawData() const { return _profile; }
+    bool IsLoadedFromSave() const { return _loadedFromSave; }
+
+    // True when there was nothing to load and the profile is new.
+    Promise<bool> LoadOrCreateLocalProfileAsync();
+
+    // Ends when the profile, as it is now, has been written. A write that failed is logged and made up for by
+    // the next one, at the latest when the program ends.
+    Promise<> WriteAsync();
+
+    // Some of what was loaded could not be used: the next write keeps a copy of the old file.
+    void KeepAsRead();
+
+    // Empty when there is no profile.
+    std::string SerializeProfileToJson() const;
+
+    // Takes the server's copy if it is newer.
+    bool TryReplaceProfileFromJson(std::string_view text);
+
+    void ResetAllProgress();
+    void DeleteAll();
+
+    void OnDispose() override;
+
+private:
+    Promise<bool> Write();
+
+    FileStorageService& _storage;
+    const JsonStorageFormat& _format;
+    std::shared_ptr<ProfileData> _profile;
+    bool _loadedFromSave = false;
+    bool _unwritten = false;  // the last write failed
+};
+
+}  // namespace persistence

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+class Fields;
+
+namespace persistence {
+
+// What one part of the game saves. Its class is a plain record with a list of fields, and stands with its
+// name in the table that the storage format is given.
+class IProfileSegmentData {
+public:
+    virtual ~IProfileSegmentData() = default;
+};
+
+// A list that is absent was never written; an empty one was.
+template<class T>
+using ProfileList = std::optional<std::vector<std::shared_ptr<T>>>;
+using ProfileSegments = ProfileList<IProfileSegmentData>;
+
+struct ProfileLocationData {
+    virtual ~ProfileLocationData() = default;
+    void Visit(Fields& fields);
+
+    std::string id;
+    ProfileSegments data;
+};
+
+struct ProfileMiniGameData {
+    virtual ~ProfileMiniGameData() = default;
+    void Visit(Fields& fields);
+
+    std::string id;
+    ProfileSegments data{std::in_place};
+};
+
+// All that is kept of a player: one document for memory, the save file and the server.
+struct ProfileData {
+    virtual ~ProfileData() = default;
+    void Visit(Fields& fields);
+
+    int index = 0;  // counts the writes; of two copies the one with the greater number is newer
+    ProfileSegments system;
+    ProfileSegments global;
+    ProfileList<ProfileLocationData> locations;
+    ProfileList<ProfileMiniGameData> miniGames;
+    ProfileSegments gameDataStorage;
+};
+
+// The member `Version` of each saved record, at its place among the others: always written, never read.
+Fields& VisitVersion(Fields& fields);
+
+}  // namespace persistence

@@ -1,0 +1,124 @@
+#include "persistence/SaveFiles.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "persistence/IPersistentStorage.h"
+
+#include <algorithm>
+
+namespace persistence {
+
+namespace {
+
+constexpr std::string_view previous = ".previous";
+constexpr std::string_view lastMaxVersionCode = "200";
+
+}  // namespace
+
+std::string SaveFiles::Read(const std::string& name, const Check& usable) {
+    const std::vector<std::string> files = ToRead(name);
+    if (files.empty()) {
+        LogInfo("file not exists: " + name);
+    }
+    for (const std::string& file : files) {
+        if (std::string contents = Contents(name, file, usable); !contents.empty()) {
+            _asRead[name] = {file};
+            return contents;
+        }
+        _options.savesDirectory.Rename(file, FreeName(file + ".unreadable"));
+    }
+    return "";
+}
+
+std::string SaveFiles::Contents(const std::string& name, const std::string& file, const Check& usable) const {
+    LogInfo(name + " Try load data (" + PathOf(file) + ")");
+    try {
+        const std::optional<std::string> bytes = _options.savesDirectory.Read(file);
+        std::string contents = bytes ? _options.storage->Decode(PathOf(file), *bytes) : "";
+        if (!contents.empty() && usable(contents)) {
+            return contents;
+        }
+        LogTrouble(name, file, "it holds nothing that can be used");
+    } catch (const std::exception& error) {
+        LogTrouble(name, file, error.what());
+    }
+    return "";
+}
+
+bool SaveFiles::Write(const std::string& name, std::string_view contents) {
+    const Folder& folder = _options.savesDirectory;
+    const std::string file = FileOf(name);
+    if (const AsRead& read = _asRead[name]; read.keep) {
+        folder.Copy(read.file, FreeName(read.file + ".incomplete"));
+    }
+    _asRead.erase(name);
+    if (folder.Has(file)) {
+        folder.Copy(file, file + std::string(previous));
+    }
+    if (!folder.Write(file, _options.storage->Encode(contents))) {
+        LogTrouble(name, file, "it can't be written");
+        return false;
+    }
+    LogInfo("Success save " + name);
+    return true;
+}
+
+void SaveFiles::KeepAsRead(const std::string& name) {
+    if (const auto read = _asRead.find(name); read != _asRead.end()) {
+        read->second.keep = true;
+    }
+}
+
+void SaveFiles::DeleteAllVersions(const std::string& name) {
+    const std::string newest = FileOf(name);
+    for (const std::string& file : _options.savesDirectory.List()) {
+        // What was made of a file has its name in front.
+        const std::string_view origin = std::string_view(file).substr(0, file.find('.', newest.size()));
+        if (origin == newest || IsOldVersion(origin, name)) {
+            _options.savesDirectory.Remove(file);
+        }
+    }
+    _asRead.erase(name);
+}
+
+std::string SaveFiles::PathForRead(const std::string& name) const {
+    const std::vector<std::string> files = ToRead(name);
+    return PathOf(files.empty() ? FileOf(name) : files.front());
+}
+
+std::vector<std::string> SaveFiles::ToRead(const std::string& name) const {
+    std::vector<std::string> files = {FileOf(name), FileOf(name) + std::string(previous)};
+    std::erase_if(files, [this](const std::string& file) { return !_options.savesDirectory.Has(file); });
+    const std::vector<std::string> old = OldVersions(name);
+    files.insert(files.end(), old.begin(), old.end());
+    return files;
+}
+
+// The highest number first.
+std::vector<std::string> SaveFiles::OldVersions(const std::string& name) const {
+    std::vector<std::string> files = _options.savesDirectory.List();
+    std::erase_if(files, [&](const std::string& file) {
+        return !IsOldVersion(file, name) || file.substr(name.size() + 1, 3) > lastMaxVersionCode;
+    });
+    std::ranges::reverse(files);
+    return files;
+}
+
+bool SaveFiles::IsOldVersion(std::string_view file, const std::string& name) const {
+    return file.size() == FileOf(name).size() + 4 && file.starts_with(name + "-") &&
+           file.ends_with("." + _options.saveExt);
+}
+
+std::string SaveFiles::FreeName(const std::string& file) const {
+    std::string name = file;
+    for (int i = 2; _options.savesDirectory.Has(name); ++i) {
+        name = file + "-" + std::to_string(i);
+    }
+    return name;
+}
+
+void SaveFiles::LogTrouble(const std::string& name, const std::string& file, std::string_view trouble) const {
+    LogError(Fill("File {0} at path {1} generated exception {2}.", {name, PathOf(file), trouble}));
+}
+
+}  // namespace persistence

@@ -1,0 +1,325 @@
+#include "persistence/SerializationService.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "persistence/PlayerProfileService.h"
+#include "persistence/ProfileEntries.h"
+
+#include <algorithm>
+#include <array>
+
+namespace persistence {
+
+namespace {
+
+using enum SerializationScope;
+
+constexpr std::array allScopes = {System, Global, GameDataStorage, Location, MiniGame};
+constexpr SerializationTag waitingForLocation("WaitingForLocation", {Global, Location});
+
+bool Contains(Operation operations, Operation one) {
+    return static_cast<int>(operations) & static_cast<int>(one);
+}
+
+void Switch(std::vector<SerializationTag>& blocking, const SerializationTag& tag, bool enabled) {
+    std::erase(blocking, tag);
+    if (!enabled) {
+        blocking.push_back(tag);
+    }
+}
+
+bool IsFree(SerializationScope scope, const std::vector<SerializationTag>& blocking) {
+    return std::ranges::none_of(blocking, [scope](const SerializationTag& tag) { return tag.Blocks(scope); });
+}
+
+void LogScopes(std::string_view what, const std::vector<SerializationTag>& blocking) {
+    const auto free = [&blocking](SerializationScope scope) {
+        return IsFree(scope, blocking) ? "True" : "False";
+    };
+    LogInfo(Fill("[Serialization] {0} (system={1} global={2} location={3} MiniGame={4})",
+                 {what, free(System), free(Global), free(Location), free(MiniGame)}));
+}
+
+bool IsExactly(const IProfileSegmentData& data, const std::type_info& type) { return typeid(data) == type; }
+
+std::string Joined(const std::vector<std::string>& ids) {
+    std::string text;
+    for (const std::string& id : ids) {
+        text += (text.empty() ? "" : ",") + id;
+    }
+    return text;
+}
+
+template<class T>
+void CopyEntries(ProfileList<T>& entries) {
+    if (entries) {
+        for (std::shared_ptr<T>& entry : *entries) {
+            entry = std::make_shared<T>(*entry);
+        }
+    }
+}
+
+// Shares the segments with the first.
+ProfileData CopyOf(const ProfileData& profile) {
+    ProfileData copy = profile;
+    CopyEntries(copy.locations);
+    CopyEntries(copy.miniGames);
+    return copy;
+}
+
+}  // namespace
+
+struct SerializationService::Registered final : LifetimeLink {
+    Registered(SerializationService& owner, Lifetime& scope, IProfileSegmentSerializer& one)
+        : service(owner), serializer(one) {
+        Join(scope);
+    }
+    void LifetimeEnded() override {
+        std::erase_if(service._serializers, [this](const auto& other) { return other.get() == this; });
+    }
+
+    SerializationService& service;
+    IProfileSegmentSerializer& serializer;
+};
+
+SerializationService::SerializationService(Lifetime& lifetime, PlayerProfileService& profiles)
+    : life(lifetime), _profiles(profiles) {
+    SetLocationToLoad("");
+    SetMiniGameToLoad("");
+}
+
+SerializationService::~SerializationService() = default;
+
+void SerializationService::SetLocationToLoad(std::string id) {
+    _locationId = std::move(id);
+    LogInfo("[SerializationService] SetLocationToLoad=" + _locationId);
+    EnableTag(waitingForLocation, Operation::All, !_locationId.empty());
+}
+
+void SerializationService::SetMiniGameToLoad(std::string id) {
+    _miniGameId = std::move(id);
+    LogInfo("[SerializationService] SetMiniGameToLoad=" + _miniGameId);
+    EnableTag(SerializationTag::MiniGame, Operation::All, !_miniGameId.empty());
+}
+
+void SerializationService::EnableTag(const SerializationTag& tag, Operation operation, bool enabled) {
+    if (Contains(operation, Operation::Read)) {
+        Switch(_blockingRead, tag, enabled);
+    }
+    if (Contains(operation, Operation::Write)) {
+        Switch(_blockingWrite, tag, enabled);
+    }
+}
+
+ProfileData& SerializationService::Profile() const {
+    Expect(_profiles.LocalRawData() != nullptr, "the profile is loaded before it is changed");
+    return *_profiles.LocalRawData();
+}
+
+std::vector<std::string> SerializationService::ActiveLocationIds() const {
+    const std::shared_ptr<ProfileData>& profile = _profiles.LocalRawData();
+    return profile ? IdsOf(profile->locations) : std::vector<std::string>();
+}
+
+std::vector<std::string> SerializationService::SavedMiniGamesIds() const {
+    const std::shared_ptr<ProfileData>& profile = _profiles.LocalRawData();
+    return profile ? IdsOf(profile->miniGames) : std::vector<std::string>();
+}
+
+void SerializationService::AddLocation(const std::string& id, bool enableOverwrite) {
+    Add(Profile().locations, id, enableOverwrite);
+}
+
+void SerializationService::AddMiniGame(const std::string& id, bool enableOverwrite) {
+    Add(Profile().miniGames, id, enableOverwrite);
+}
+
+template<class T>
+void SerializationService::Add(ProfileList<T>& entries, const std::string& id, bool enableOverwrite) {
+    if (enableOverwrite || !FindEntry(entries, id)) {
+        AddEntry(entries, id);
+        WriteFile(false);
+    }
+}
+
+void SerializationService::RemoveLocation(const std::string& id) {
+    RemoveEntry(Profile().locations, id);
+    WriteFile(false);
+}
+
+void SerializationService::RemoveMiniGame(const std::string& id) {
+    RemoveEntry(Profile().miniGames, id);
+    WriteFile(false);
+}
+
+void SerializationService::Resolve(::Scope& scope) {
+    for (IProfileSegmentSerializer* one : Every<IProfileSegmentSerializer>(scope)) {
+        const auto isOne = [one](const auto& other) { return &other->serializer == one; };
+        if (std::ranges::none_of(_serializers, isOne)) {
+            _serializers.push_back(std::make_unique<Registered>(*this, scope.life, *one));
+        }
+    }
+    std::ranges::stable_sort(_serializers, {}, [](const auto& one) { return one->serializer.Priority(); });
+}
+
+void SerializationService::Serialize(bool needsNotify) {
+    if (_steps > 0) {
+        _waiting.save = true;
+        _waiting.notify |= needsNotify;
+        return;
+    }
+    LogScopes("Serialize", _blockingWrite);
+    Write(Segments::All, needsNotify);
+}
+
+void SerializationService::SerializeTransferData() { Write(Segments::Transferred, false); }
+
+// Changes a copy, which then takes the profile's place as a whole.
+void SerializationService::Write(Segments which, bool needsNotify) {
+    const std::shared_ptr<ProfileData>& profile = _profiles.LocalRawData();
+    if (!profile) {
+        return;
+    }
+    try {
+        ProfileData next = CopyOf(*profile);
+        for (const SerializationScope scope : allScopes) {
+            if (which == Segments::Transferred || IsFree(scope, _blockingWrite)) {
+                WriteScope(next, scope, which);
+            }
+        }
+        *profile = std::move(next);
+    } catch (...) {
+        LogException(std::current_exception(), "SerializationService");
+        return;
+    }
+    WriteFile(needsNotify);
+}
+
+// A scope for which there is no serializer at the moment keeps its segments.
+void SerializationService::WriteScope(ProfileData& profile, SerializationScope scope, Segments which) {
+    std::vector<const std::type_info*> types;
+    std::vector<std::shared_ptr<IProfileSegmentData>> written;
+    for (const std::unique_ptr<Registered>& one : _serializers) {
+        IProfileSegmentSerializer& serializer = one->serializer;
+        if (serializer.Scope() == scope && (which == Segments::All || serializer.IsTransferData())) {
+            LogInfo("[Serialization] \tSerialize: " + ShortNameOf(typeid(serializer)));
+            types.push_back(&serializer.DataType());
+            written.push_back(serializer.Serialize());
+        }
+    }
+    ProfileSegments* list = types.empty() ? nullptr : ListOf(profile, scope, Missing::Add);
+    if (!list) {
+        return;
+    }
+    const bool keepOthers = which == Segments::Transferred || scope == MiniGame;
+    std::erase_if(Filled(*list), [&](const std::shared_ptr<IProfileSegmentData>& old) {
+        return !keepOthers || std::ranges::any_of(types, [&](auto* type) { return IsExactly(*old, *type); });
+    });
+    std::erase(written, nullptr);
+    (*list)->insert((*list)->end(), written.begin(), written.end());
+}
+
+// Null when there is no such entry.
+ProfileSegments* SerializationService::ListOf(ProfileData& profile, SerializationScope scope,
+                                              Missing missing) const {
+    const auto data = [missing](auto& entries, const std::string& id) -> ProfileSegments* {
+        auto* entry = FindEntry(entries, id);
+        if (!entry && missing == Missing::Add && !id.empty()) {
+            entry = &AddEntry(entries, id);
+        }
+        return entry ? &entry->data : nullptr;
+    };
+    switch (scope) {
+        case System:
+            return &profile.system;
+        case Global:
+            return &profile.global;
+        case GameDataStorage:
+            return &profile.gameDataStorage;
+        case Location:
+            return data(profile.locations, _locationId);
+        case MiniGame:
+            return data(profile.miniGames, _miniGameId);
+    }
+    return nullptr;
+}
+
+void SerializationService::Deserialize() {
+    LogScopes("Deserialize", _blockingRead);
+    if (!_profiles.LocalRawData()) {
+        return;
+    }
+    for (const SerializationScope scope : allScopes) {
+        if (IsFree(scope, _blockingRead)) {
+            ReadScope(scope);
+        }
+    }
+}
+
+void SerializationService::ReadScope(SerializationScope scope) {
+    const ProfileSegments* segments = ListOf(Profile(), scope, Missing::Skip);
+    if (!segments) {
+        LogError(scope == Location ? Fill("Location id={0} not found for loading, locations found: {1}",
+                                          {_locationId, Joined(ActiveLocationIds())})
+                                   : Fill("MiniGame id={0} not found for loading, MiniGame found: {1}",
+                                          {_miniGameId, Joined(SavedMiniGamesIds())}));
+        return;
+    }
+    const std::span<const std::shared_ptr<IProfileSegmentData>> found = Items(*segments);
+    for (const std::unique_ptr<Registered>& one : _serializers) {
+        IProfileSegmentSerializer& serializer = one->serializer;
+        const auto fits = [&](const auto& data) { return IsExactly(*data, serializer.DataType()); };
+        const auto segment = std::ranges::find_if(found, fits);
+        if (serializer.Scope() == scope && segment != found.end()) {
+            Read(serializer, *segment);
+        }
+    }
+}
+
+// One that fails doesn't keep the others from getting theirs.
+void SerializationService::Read(IProfileSegmentSerializer& serializer,
+                                const std::shared_ptr<IProfileSegmentData>& segment) {
+    try {
+        serializer.Deserialize(segment);
+    } catch (...) {
+        LogException(std::current_exception(), ShortNameOf(typeid(serializer)));
+        _profiles.KeepAsRead();
+    }
+}
+
+void SerializationService::ResetAllProgress() {
+    _profiles.ResetAllProgress();
+    Deserialize();
+}
+
+Promise<> SerializationService::WriteFile(bool needsNotify) {
+    if (_steps > 0) {
+        _waiting.write = true;
+        co_return;
+    }
+    co_await _profiles.WriteAsync();
+    if (needsNotify) {
+        onSerializationCompleted.Raise();
+    }
+}
+
+void SerializationService::EndStep() {
+    if (--_steps > 0) {
+        return;
+    }
+    const Waiting waiting = std::exchange(_waiting, {});
+    if (waiting.save) {
+        Serialize(waiting.notify);
+    } else if (waiting.write) {
+        WriteFile(false);
+    }
+}
+
+}  // namespace persistence
+
+template<>
+Type Describe<persistence::SerializationService>() {
+    return Class<persistence::SerializationService>("Persistence.SerializationService")
+        .Needs<Lifetime, persistence::PlayerProfileService>();
+}

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+#include "persistence/ProfileSegmentSerializer.h"
+
+#include <string>
+#include <vector>
+
+class Scope;
+
+namespace persistence {
+
+class PlayerProfileService;
+
+// Saves the game into the player's profile and restores it from there. It asks the serializers that are there
+// at the moment, and leaves out the scopes that a tag blocks: then the profile keeps what it has of them.
+class SerializationService {
+public:
+    SerializationService(Lifetime& life, PlayerProfileService& profiles);
+    ~SerializationService();
+    Lifetime& life;
+
+    // The city and the mini-game whose segments are saved and restored; empty for none.
+    const std::string& LocationToLoad() const { return _locationId; }
+    void SetLocationToLoad(std::string id);
+    const std::string& MiniGameToLoad() const { return _miniGameId; }
+    void SetMiniGameToLoad(std::string id);
+
+    // All cities and mini-games of the profile.
+    std::vector<std::string> ActiveLocationIds() const;
+    std::vector<std::string> SavedMiniGamesIds() const;
+
+    // A fresh entry. One that exists is only replaced if that is wished.
+    void AddLocation(const std::string& id, bool enableOverwrite);
+    void RemoveLocation(const std::string& id);
+    void AddMiniGame(const std::string& id, bool enableOverwrite);
+    void RemoveMiniGame(const std::string& id);
+
+    // Enabled means that this tag doesn't block any longer. It doesn't count how often it was blocked.
+    void EnableTag(const SerializationTag& tag, Operation operation, bool enabled);
+
+    // Knows the serializers of the scope until it ends.
+    void Resolve(Scope& scope);
+
+    // Either all of the game that may be saved comes into the profile, or nothing of it. The file is written
+    // meanwhile; then the signal is raised if that was wished.
+    void Serialize(bool needsNotify);
+    Signal<> onSerializationCompleted;
+
+    // Only what the player takes along into another city, even if it is blocked.
+    void SerializeTransferData();
+
+    void Deserialize();
+    void ResetAllProgress();
+
+    // Something that has to be saved as a whole, such as paying and getting. Saves that are asked for while
+    // it lasts follow as one at its end.
+    class Step {
+    public:
+        explicit Step(SerializationService& service) : _service(service) { ++_service._steps; }
+        ~Step() { _service.EndStep(); }
+        Step(const Step&) = delete;
+
+    private:
+        SerializationService& _service;
+    };
+
+private:
+    struct Registered;
+    enum class Segments { All, Transferred };
+    enum class Missing { Skip, Add };
+
+    ProfileData& Profile() const;
+    template<class T>
+    void Add(ProfileList<T>& entries, const std::string& id, bool enableOverwrite);
+    void Write(Segments which, bool needsNotify);
+    void WriteScope(ProfileData& profile, SerializationScope scope, Segments which);
+    void ReadScope(SerializationScope scope);
+    void Read(IProfileSegmentSerializer& serializer, const std::shared_ptr<IProfileSegmentData>& segment);
+    ProfileSegments* ListOf(ProfileData& profile, SerializationScope scope, Missing missing) const;
+
+    Promise<> WriteFile(bool needsNotify);
+    void EndStep();
+
+    PlayerProfileService& _profiles;
+    std::string _locationId;
+    std::string _miniGameId;
+    std::vector<std::unique_ptr<Registered>> _serializers;  // in the order of their priority
+    std::vector<SerializationTag> _blockingRead;
+    std::vector<SerializationTag> _blockingWrite;
+
+    struct Waiting {
+        bool save = false;
+        bool write = false;
+        bool notify = false;
+    };
+    int _steps = 0;
+    Waiting _waiting;  // for the end of the steps
+};
+
+}  // namespace persistence

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/device/Background.h"
+#include "persistence/FileStorageService.h"
+#include "persistence/PlayerProfileService.h"
+
+// What saves and loads in one run of the program.
+class SavedGame {
+public:
+    static inline const persistence::AES::Context cipher{
+        .saltKey = "fedcba9876543210", .password = "0123456789abcdef", .viKey = "ABCDEFGHIJKLMNOPQ"};
+
+    explicit SavedGame(const Folder& player, const TypeList& segments = {})
+        : _storage(_background, persistence::ReleaseStorageOptions(player, cipher)), _format(segments) {}
+    ~SavedGame() {
+        life.End();
+        profiles.OnDispose();
+    }
+
+    // Until all is written or read.
+    void Wait() {
+        _background.Finish();
+        EndFrame();
+    }
+
+    bool Load() {
+        const Promise<bool> isNew = profiles.LoadOrCreateLocalProfileAsync();
+        Wait();
+        return !isNew.Value();
+    }
+    void Write() {
+        profiles.WriteAsync();
+        Wait();
+    }
+    int Index() const { return profiles.LocalRawData()->index; }
+
+    Lifetime life;
+
+private:
+    Background _background;
+    persistence::FileStorageService _storage;
+    persistence::JsonStorageFormat _format;
+
+public:
+    persistence::PlayerProfileService profiles{life, _storage, _format};
+};
