@@ -28,12 +28,11 @@ Entity First(const Group& group, F wanted) {
 }
 
 ContentFilterType ParseFilter(std::string_view text) {
-    for (const EnumName& name : NamesOf(ContentFilterType())) {
-        if (EqualIgnoreCase(name.name, Trim(text))) {
-            return static_cast<ContentFilterType>(name.value);
-        }
+    const std::optional<ContentFilterType> type = ToEnum<ContentFilterType>(Trim(text));
+    if (!type) {
+        throw std::invalid_argument(Fill("Unknown enum (ContentFilterType) value: '{0}'", {text}));
     }
-    throw std::invalid_argument(Fill("Unknown enum (ContentFilterType) value: '{0}'", {text}));
+    return *type;
 }
 
 template<class Flag>

@@ -10,7 +10,7 @@ namespace {
 
 class ConsoleTest : public testing::Test {
 protected:
-    app::Engine engine{app::Engine::Display::Memory, Folder(testing::TempDir() + "barnroad-console")};
+    app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-console")};
     shell::Console console;
     shell::Cheats cheats{console, engine.loop, engine.texts, engine.assetFolder};
 };

@@ -23,7 +23,7 @@ protected:
         }
     }
 
-    app::Engine engine{app::Engine::Display::Memory, Folder(testing::TempDir() + "barnroad-loader")};
+    app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-loader")};
     Ref<shell::LoaderCanvas> canvas;
     shell::UIWindowContainer windows;
     shell::LoaderController loader{shell::ViewContainer<shell::LoaderView>(windows),

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "definitions/Rewards.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Promise.h"
+#include "engine/entity/Entity.h"
+
+#include <string>
+
+namespace economy {
+
+// The one door through which everything is paid and granted. What it says a price is, is what is paid.
+class IFinanceProcessor {
+public:
+    virtual ~IFinanceProcessor() = default;
+
+    // A payment, a grant or a video is under way: the game is neither saved as paused nor left.
+    virtual bool IsPurchaseProcessing() const = 0;
+
+    // Between these two calls there is a level whose money can be paid.
+    virtual Promise<> AfterLevelLoaded() = 0;
+    virtual void BeforeLevelUnloaded() = 0;
+
+    virtual bool IsEnough(const definitions::Price& price) = 0;
+
+    // Tells when the answer changes, inside the call that changed the money. Ends with the lifetime, with the
+    // level, and when this very price was paid.
+    virtual void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
+                                        Callback<void(bool)> listener) = 0;
+
+    // Fails with an InsufficientlyException once the player has seen the notice that he can't pay.
+    virtual Promise<> Process(definitions::Price price) = 0;
+
+    // Done when the player has seen what there was to see. The entity is the one on whose behalf a chest is
+    // given, such as a collection.
+    virtual Promise<> Process(definitions::Reward reward, Entity context,
+                              definitions::RewardViewOptions options) = 0;
+    Promise<> Process(definitions::Reward reward,
+                      definitions::RewardViewOptions options = definitions::RewardViewOptions::Default) {
+        return Process(std::move(reward), Entity(), options);
+    }
+
+    virtual Promise<std::string> GetLabel(definitions::Price price) = 0;
+    virtual Promise<std::string> GetLabel(definitions::Reward reward) = 0;
+};
+
+}  // namespace economy
