@@ -21,7 +21,7 @@ constexpr float trainStep = 88 / unit / .8f;
 
 }  // namespace
 
-FarmLife::FarmLife(Engine& engine, const scene::Valley& valley, const scene::ValleyScene& scene)
+FarmLife::FarmLife(Engine& engine, const definitions::Valley& valley, const scene::ValleyScene& scene)
     : _engine(engine), _valley(valley), _scene(scene) {}
 
 Object& FarmLife::AddFigure(Object& parent, std::string_view view, Vec2 at, float scale, bool mirrored) {
@@ -115,7 +115,7 @@ Promise<> FarmLife::Drive(Ref<Object> cart, int farm, bool down) {
 }
 
 Promise<> FarmLife::RunTrain() {
-    const scene::Valley::Train& route = _valley.train;
+    const definitions::Valley::Train& route = _valley.train;
     Object& train = _scene.Things().AddChild("train");
     train.ground = true;
     train.place.position = route.stop * unit;

@@ -17,7 +17,7 @@ class Engine;
 // Lets the first screen live while no rules drive it: animals, the cart on its road, the train and its coins.
 class FarmLife {
 public:
-    FarmLife(Engine& engine, const scene::Valley& valley, const scene::ValleyScene& scene);
+    FarmLife(Engine& engine, const definitions::Valley& valley, const scene::ValleyScene& scene);
 
     void AddAnimals(int building, const scene::GoodsLook& look);
     void Start(int lastOpen);  // the farm up to which the cart drives
@@ -36,7 +36,7 @@ private:
     void Puff(Object& train);
 
     Engine& _engine;
-    const scene::Valley& _valley;
+    const definitions::Valley& _valley;
     const scene::ValleyScene& _scene;
     Random _random{1};
     int _money = 186;

@@ -53,7 +53,7 @@ void FirstScreen::ShowValley(Samples& samples) {
     _valleyScene = std::make_unique<scene::ValleyScene>(_valley, _engine.views, _scene.world);
     _life = std::make_unique<FarmLife>(_engine, _valley, *_valleyScene);
     float lowest = 0;
-    for (const scene::Valley::Building& building : _valley.buildings) {
+    for (const definitions::Valley::Building& building : _valley.buildings) {
         const auto number = static_cast<std::size_t>(building.number);
         const bool open = number < std::size(openGoods);
         const std::size_t closed = (number - std::size(openGoods)) % std::size(closedGoods);

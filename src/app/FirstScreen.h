@@ -28,7 +28,7 @@ private:
 
     Engine& _engine;
     Scene& _scene;
-    scene::Valley _valley;
+    definitions::Valley _valley;
     std::unique_ptr<scene::ValleyScene> _valleyScene;
     std::unique_ptr<FarmLife> _life;
 };

@@ -37,16 +37,17 @@ void GoodsLook::Visit(Fields& f) {
     f("goods", goods)("building", building)("icon", icon)("person", person)("figure", figure);
 }
 
-ValleyScene::ValleyScene(const Valley& valley, Views& views, Object& world) : _valley(valley), _views(views) {
+ValleyScene::ValleyScene(const definitions::Valley& valley, Views& views, Object& world)
+    : _valley(valley), _views(views) {
     Object& root = world.AddChild("valley");
     root.scale = {1 / unit, 1 / unit};
     AddGround(root);
     Object& things = root.AddChild("things");
     _things = things;
-    for (const Valley::Piece& prop : valley.props) {
+    for (const definitions::Valley::Piece& prop : valley.props) {
         Add(things, prop).ground = true;
     }
-    for (const Valley::Piece& plant : valley.wild) {
+    for (const definitions::Valley::Piece& plant : valley.wild) {
         Object& wild = Add(things, plant);
         wild.ground = true;
         _wild.emplace_back(wild);
@@ -60,7 +61,7 @@ std::string ValleyScene::Coloured(std::string_view piece) const {
     return std::string(piece) + (plain ? "" : "@" + _valley.colours);
 }
 
-Object& ValleyScene::Add(Object& parent, const Valley::Piece& piece) {
+Object& ValleyScene::Add(Object& parent, const definitions::Valley::Piece& piece) {
     Object& object = _views.Instantiate("Piece", parent, {{"pic", Coloured(piece.piece)}});
     object.Require<Image>().SetStands(true);
     object.place.position = Place(piece.at);
@@ -83,7 +84,7 @@ void ValleyScene::AddGround(Object& root) {
     }
     cover("ground-slope", -8, 190 / unit, false);
     cover("ground-slope", 8, 190 / unit, true);
-    for (const Valley::Piece& piece : _valley.ground) {
+    for (const definitions::Valley::Piece& piece : _valley.ground) {
         Add(ground, piece);
     }
     for (float x = -8; x < 8; x += 60 / unit) {
@@ -108,7 +109,7 @@ void ValleyScene::SetFog(bool shown, float lowest) {
     _fog->place.position.y = (lowest - _valley.fog) * unit;
 }
 
-Object& ValleyScene::AddSlot(const Valley::Building& building, const GoodsLook& look) {
+Object& ValleyScene::AddSlot(const definitions::Valley::Building& building, const GoodsLook& look) {
     const Controls& controls = ControlsOf(building.number);
     const float side = building.OnLeft() ? 1.f : -1.f;
     const auto text = [](float value) { return ToText(value); };

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "definitions/Valley.h"
 #include "engine/stage/Ref.h"
-#include "scene/Valley.h"
 
 #include <string>
 #include <string_view>
@@ -30,10 +30,10 @@ class ValleyScene {
 public:
     static constexpr float unit = 33.75f;  // of the interface's units in one of the world
 
-    ValleyScene(const Valley& valley, Views& views, Object& world);
+    ValleyScene(const definitions::Valley& valley, Views& views, Object& world);
 
     // Opened farms have their building and animals, closed ones a ruin and a sign with what they will make.
-    Object& AddSlot(const Valley::Building& building, const GoodsLook& look);
+    Object& AddSlot(const definitions::Valley::Building& building, const GoodsLook& look);
     void Open(int number, const GoodsLook& look);
 
     // Everything below the lowest open building lies under it.
@@ -43,13 +43,13 @@ public:
     Object& Things() const { return *_things; }  // in units of the interface, sorted by where they stand
 
 private:
-    Object& Add(Object& parent, const Valley::Piece& piece);
+    Object& Add(Object& parent, const definitions::Valley::Piece& piece);
     void AddGround(Object& root);
     void AddSky(Object& root);
     Vec2 Place(Vec2 at) const { return at * unit; }
     std::string Coloured(std::string_view piece) const;
 
-    const Valley& _valley;
+    const definitions::Valley& _valley;
     Views& _views;
     Ref<Object> _things;
     Ref<Object> _fog;

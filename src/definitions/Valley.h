@@ -7,7 +7,7 @@
 
 class Fields;
 
-namespace scene {
+namespace definitions {
 
 // Where everything stands in one valley, in units of the world: the screen is 16 of them wide, and the road
 // leads down from the railway. Each city has a document of this kind; no valley has code of its own.
@@ -77,4 +77,4 @@ struct Valley {
     std::vector<Piece> wild;
 };
 
-}  // namespace scene
+}  // namespace definitions

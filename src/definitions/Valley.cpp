@@ -1,8 +1,8 @@
-#include "scene/Valley.h"
+#include "definitions/Valley.h"
 
 #include "engine/core/Fields.h"
 
-namespace scene {
+namespace definitions {
 
 void Valley::Building::Visit(Fields& f) {
     f("number", number)("side", side)("at", at)("wait", wait)("end", end)("money", money)("camera", camera);
@@ -18,4 +18,4 @@ void Valley::Visit(Fields& f) {
     f("ground", ground)("props", props)("wild", wild);
 }
 
-}  // namespace scene
+}  // namespace definitions
