@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scene/Valley.h"
+#include "definitions/Valley.h"
 
 #include <memory>
 

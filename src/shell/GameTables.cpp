@@ -10,6 +10,7 @@
 #include "definitions/Shop.h"
 #include "definitions/ThematicEvents.h"
 #include "definitions/Tutorial.h"
+#include "definitions/Valley.h"
 #include "shell/DefinitionTable.h"
 #include "shell/DefinitionsHolder.h"
 
@@ -41,6 +42,7 @@ std::span<const DefinitionTable> GameTables() {
         List<OneTimeManagerOfferModel>("OneTimeManagerOffer"),
         List<ShopViewItemModel>("ShopViews"),
         List<TutorialChapter>("TutorialConfig"),
+        Series<Valley>("Valley_"),
     };
     return tables;
 }

@@ -13,6 +13,7 @@
 #include "definitions/ThematicEvents.h"
 #include "definitions/Tutorial.h"
 #include "definitions/Types.h"
+#include "definitions/Valley.h"
 #include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 #include "foundation/CellGetters.h"
@@ -117,6 +118,10 @@ public:
         Copy<DailyBonusesDef>("DailyBonuses", "daily_bonuses/daily_bonuses.json");
         Copy<ShelterMiniGameDef>("ShelterMiniGame", "shelter/shelter.json");
         Copy<std::vector<TutorialChapter>>("TutorialConfig", "tutorial/chapters.json");
+        for (const std::string& file : _data.List("valleys")) {
+            const auto valley = Read<Valley>("valleys/" + file);
+            Write(Numbered("Valley_", valley.level), valley);
+        }
     }
 
 private:
@@ -206,6 +211,11 @@ private:
     template<class T>
     void Write(const std::string& address, const T& object) {
         import.documents[address + ".json"] = WriteJson(DataTypes(), object, JsonForm::Data) + "\n";
+    }
+
+    static std::string Numbered(const std::string& name, int id) {  // Level_0007
+        const std::string digits = std::to_string(id);
+        return name + std::string(4 - std::min<std::size_t>(digits.size(), 4), '0') + digits;
     }
 
     template<class T>
@@ -322,8 +332,7 @@ private:
             FillChests(level, "levels/levels.json");
             level.buildings = buildings[level.id];
             level.globalQuests = quests[level.id];
-            const std::string digits = std::to_string(level.id);
-            Write("Level_" + std::string(4 - std::min<std::size_t>(digits.size(), 4), '0') + digits, level);
+            Write(Numbered("Level_", level.id), level);
         }
         BuildingModelList list;
         for (const std::string& id : Read<BuildingNames>("buildings/building_list.json").ids) {
