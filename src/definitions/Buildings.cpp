@@ -70,9 +70,9 @@ void BarnBuildingModel::Visit(Fields& f) {
 }
 
 void BuildingModelList::Visit(Fields& f) { f("_buildingModel", buildings); }
-const BuildingModel& BuildingModelList::operator[](BuildingResourceType type) const {
+const Building& BuildingModelList::operator[](BuildingResourceType type) const {
     const auto found = std::ranges::find_if(
-        buildings, [type](const BuildingModel& building) { return building->resourceType == type; });
+        buildings, [type](const Building& building) { return building->resourceType == type; });
     if (found == buildings.end()) {
         throw std::out_of_range(Fill("Building with resource type {0} is missing!", {NameOf(type)}));
     }

@@ -115,14 +115,14 @@ struct BarnBuildingModel final : BaseBuildingModel {
     float wagonTripDuration = 0;
 };
 
-using BuildingModel = std::shared_ptr<const BaseBuildingModel>;
+using Building = std::shared_ptr<const BaseBuildingModel>;
 
 // One building for each goods, for whoever asks outside a level.
 struct BuildingModelList {
     void Visit(Fields& f);
-    const BuildingModel& operator[](BuildingResourceType type) const;  // throws when there is none
+    const Building& operator[](BuildingResourceType type) const;  // throws when there is none
 
-    std::vector<BuildingModel> buildings;
+    std::vector<Building> buildings;
 };
 
 // How goods look.

@@ -27,7 +27,7 @@ struct LevelModel {
     int countCompletedQuestsToNextLevel = 0;
     RewardList firstLevelRewards;
     RewardList defaultLevelRewards;
-    std::vector<BuildingModel> buildings;
+    std::vector<Building> buildings;
     std::vector<std::string> managers;
     std::vector<std::vector<std::string>> managersPerResource;  // by the number of their card type
     std::string cityName;                                       // for statistics

@@ -297,9 +297,9 @@ private:
         return type ? LoadObject<I>(row, DataTypes(), *type) : nullptr;
     }
 
-    std::map<int, std::vector<BuildingModel>> Buildings() {
+    std::map<int, std::vector<Building>> Buildings() {
         const auto steps = Tables<BuildingStepSpec>("buildings/steps.csv", {"table"});
-        std::map<int, std::vector<BuildingModel>> buildings;
+        std::map<int, std::vector<Building>> buildings;
         for (const RawTableRow& row : KnownRows<BusinessBuildingModel, TrainBuildingModel, BarnBuildingModel>(
                  "buildings/buildings.csv", {"LevelId", "number", "class"})) {
             Try([&] {
@@ -338,7 +338,7 @@ private:
         for (const std::string& id : Read<BuildingNames>("buildings/building_list.json").ids) {
             for (const auto& [level, all] : buildings) {
                 std::ranges::copy_if(all, std::back_inserter(list.buildings),
-                                     [&id](const BuildingModel& building) { return building->id == id; });
+                                     [&id](const Building& building) { return building->id == id; });
             }
         }
         Write("BuildingModelList", list);

@@ -1,0 +1,205 @@
+#include "economy/BuildingParamController.h"
+
+#include "economy/Numbers.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scope.h"
+#include "world/Boosters.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Managers.h"
+#include "world/Production.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+using namespace economy;
+using namespace definitions;
+using namespace world;
+
+namespace {
+
+constexpr float minDuration = 0.5f;
+constexpr float minWagonTripDuration = 10;
+
+template<class T>
+float FactorOf(Entity building) {
+    const T* factor = building.Try<T>();
+    return factor ? static_cast<float>(factor->value) : 1;
+}
+
+double OldStyle(const BaseBuildingModel& model, int level, double first) {
+    double steps = 1;
+    for (const BuildingStepSpec& step : model.stepSpecs) {
+        if (step.levels.min > level) {
+            break;
+        }
+        steps *= step.multiplier;
+    }
+    return level * first * (steps * model.increaseIncomeMultiplier);
+}
+
+double Tarvo(const BaseBuildingModel& model, int level, double first) {
+    const std::vector<BuildingStepSpec>& steps = model.stepSpecs;
+    const auto holds = [level](const BuildingStepSpec& step) { return step.levels.IsInRange(level); };
+    auto step = std::ranges::find_if(steps, holds);
+    if (step == steps.end()) {
+        step = level >= 1 ? steps.end() - 1 : steps.begin();
+    }
+    const auto number = step - steps.begin();
+    double income = level * first;
+    if (number > 0) {
+        income = steps[1].multiplier * first * (number > 1 ? step->multiplier : 1) *
+                 std::pow(model.increaseIncomeMultiplier, static_cast<float>(level));
+    }
+    return income / model.incomeProductionTime;
+}
+
+double Quindle(const BaseBuildingModel& model, int level, double first) {
+    double steps = 1;
+    for (std::size_t i = 1; i < model.stepSpecs.size() && model.stepSpecs[i].levels.min <= level; ++i) {
+        steps *= model.stepSpecs[i].multiplier + 1;
+    }
+    return level * first * steps;
+}
+
+}  // namespace
+
+// What managers, boosters and running events change in a building.
+struct BuildingParamController::Changes {
+    float income = 1;
+    float production = 1;
+    float duration = 1;
+    float constDuration = 0;
+
+    float DurationOf(float usual) const { return duration * (constDuration >= 1 ? constDuration : usual); }
+};
+
+BuildingParamController::BuildingParamController(GameWorld& game, IRandom& random)
+    : _game(game), _random(random), _farmEvents(game.Select<ConcreteBuildingProductionIncreaseEvent>()) {}
+
+double BuildingParamController::CalculateIncome(const BaseBuildingModel& model, int level, double first) {
+    switch (model.incomeFormula) {
+        case IncomeFormulaType::OldStyle:
+            return Finite(OldStyle(model, level, first));
+        case IncomeFormulaType::Tarvo:
+            return Finite(Tarvo(model, level, first));
+        case IncomeFormulaType::Quindle:
+            return Finite(Quindle(model, level, first));
+    }
+    throw std::out_of_range("A building has no formula of income: " + model.id);
+}
+
+float BuildingParamController::GetProductionTime(const BaseBuildingModel& model, int level) {
+    float time = model.incomeProductionTime;
+    for (const BuildingStepSpec& step : model.stepSpecs) {
+        if (step.levels.min > level) {
+            break;
+        }
+        time /= step.productionTimeDecreaseDivider > 0 ? step.productionTimeDecreaseDivider : 1;
+    }
+    return std::max(time, 1.f);
+}
+
+double BuildingParamController::GetBuildingUpgradePrice(const BaseBuildingModel& model, int level,
+                                                        int extraUpgrades) {
+    const double ratio = model.increaseUpgradePriceMultiplier;
+    double sum = 0;
+    for (int i = 0; i < extraUpgrades; ++i) {
+        sum += std::pow(ratio, std::max(0, level + i));
+    }
+    return Finite(std::ceil(sum * model.firstUpgradePrice));
+}
+
+const BuildingStepSpec* BuildingParamController::GetStepSpec(const BaseBuildingModel& model, int level) {
+    const auto found = std::ranges::find_if(
+        model.stepSpecs, [level](const BuildingStepSpec& step) { return step.levels.IsInRange(level); });
+    return found == model.stepSpecs.end() ? nullptr : &*found;
+}
+
+StepInfo BuildingParamController::GetCurrentBuildingStep(const BaseBuildingModel& model, int level) {
+    const BuildingStepSpec* step = GetStepSpec(model, level);
+    if (!step) {
+        return {model.maxUpgradedLevel, model.maxUpgradedLevel};
+    }
+    const bool last = step == &model.stepSpecs.back();
+    return {step->levels.min, last ? model.maxUpgradedLevel : step[1].levels.min};
+}
+
+Reward BuildingParamController::GetStepReward(const BaseBuildingModel& model, int level) {
+    const BuildingStepSpec* step = GetStepSpec(model, level);
+    if (!step || step->pieReward.max < 1) {
+        return std::make_shared<FreeReward>();
+    }
+    const int amount = step->pieReward.GetRandom(_random);
+    if (_game.Has<UseEventPieCurrency>()) {
+        return std::make_shared<EventPieCurrencyReward>(amount);
+    }
+    return std::make_shared<PieCurrencyReward>(amount);
+}
+
+double BuildingParamController::CalcLvlStartupManagerPrice(Entity building) const {
+    const BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+    return model.levelMultiplier * model.startPriceAutoManager *
+           building.Get<ManagerMultiplierIncome>().currentValue;
+}
+
+BuildingParamController::Changes BuildingParamController::ChangesOf(Entity building) const {
+    Changes changes;
+    const BuildingTypeEnum type = building.Get<BuildingModel>().model->EnumType();
+    const auto* managers = building.Try<ManagerMultiplierIncome>();
+    const auto* boosters = _game.Try<BoosterMultiplier>();
+    changes.income = (managers ? managers->currentValue : 1) * (boosters ? boosters->value : 1);
+
+    const auto* constant = _game.Try<BuildingDurationConstEvent>();
+    changes.constDuration = constant && constant->buildingTypeAffected == type ? constant->duration : 0;
+    const auto* faster = _game.Try<BuildingDurationMultiplierEvent>();
+    changes.duration = faster && faster->buildingTypeAffected == type ? faster->multiplier : 1;
+    const auto* more = _game.Try<BuildingProductionIncreaseEvent>();
+    changes.production = more && more->buildingTypeAffected == type ? more->multiplier : 1;
+    for (const Entity event : _farmEvents) {
+        const auto& [number, multiplier] = event.Get<ConcreteBuildingProductionIncreaseEvent>();
+        if (number == building.Get<BuildingNumber>().value) {
+            changes.production *= multiplier;
+            break;
+        }
+    }
+    return changes;
+}
+
+void BuildingParamController::UpdateParameters(Entity building) {
+    const BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+    const int level = building.Get<BuildingConfig>().upgradeCount;
+    const Changes changes = ChangesOf(building);
+    const double first = model.firstIncomePerSec * model.levelMultiplier * changes.income;
+    const double income = Finite(CalculateIncome(model, level, first) * changes.production);
+
+    if (const auto* train = dynamic_cast<const TrainBuildingModel*>(&model)) {
+        building.Replace<TrainBuilding>(income, changes.DurationOf(train->transferCurrencyTime) *
+                                                    FactorOf<TrainLoadingSpeedIncrease>(building));
+    } else if (const auto* barn = dynamic_cast<const BarnBuildingModel*>(&model)) {
+        building.Replace<BarnBuilding>(income);
+        building.Replace<WagonProductionConfig>(
+            std::max(minWagonTripDuration, barn->wagonTripDuration * FactorOf<WagonSpeedIncrease>(building)),
+            changes.DurationOf(barn->wagonFullLoadingTime) * FactorOf<WagonLoadingSpeedIncrease>(building),
+            changes.DurationOf(barn->wagonFullUnLoadingTime), ToBigInteger(income));
+    } else {
+        const float time = GetProductionTime(model, level);
+        building.Replace<BusinessBuilding>(income);
+        building.Replace<ProductionConfig>(
+            ToBigInteger(income * time),
+            std::max(changes.DurationOf(time) * FactorOf<ProductionCycleSpeedUp>(building), minDuration));
+    }
+}
+
+void BuildingParamController::UpdateParamsConditional(Entity building) {
+    if (building.Has<BuildingParamsUpdateReq>()) {
+        UpdateParameters(building);
+        building.Set<BuildingParamsUpdateReq>(false);
+    }
+}
+
+template<>
+Type Describe<BuildingParamController>() {
+    return Class<BuildingParamController>("Economy.BuildingParamController").Needs<GameWorld, IRandom>();
+}

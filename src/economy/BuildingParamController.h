@@ -1,0 +1,50 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+#include "world/Buildings.h"
+
+class Group;
+class IRandom;
+
+namespace world {
+class GameWorld;
+}
+
+namespace economy {
+
+// What a building earns, how long it takes and what it costs, by its level and all that changes it. Writes
+// the figures by which the buildings work.
+class BuildingParamController {
+public:
+    BuildingParamController(world::GameWorld& game, IRandom& random);
+
+    // Per second, at that level.
+    static double CalculateIncome(const definitions::BaseBuildingModel& model, int level,
+                                  double firstLevelIncome);
+    static float GetProductionTime(const definitions::BaseBuildingModel& model, int level);
+    static double GetBuildingUpgradePrice(const definitions::BaseBuildingModel& model, int level,
+                                          int extraUpgrades);
+
+    static world::StepInfo GetCurrentBuildingStep(const definitions::BaseBuildingModel& model, int level);
+    static const definitions::BuildingStepSpec* GetStepSpec(const definitions::BaseBuildingModel& model,
+                                                            int level);  // null beyond the last
+
+    // For entering the step of that level; a FreeReward when there is nothing.
+    definitions::Reward GetStepReward(const definitions::BaseBuildingModel& model, int level);
+
+    // Of the first manager, who lets the building run by itself.
+    double CalcLvlStartupManagerPrice(Entity building) const;
+
+    void UpdateParameters(Entity building);
+    void UpdateParamsConditional(Entity building);  // when an event that has ended asked for it
+
+private:
+    struct Changes;
+    Changes ChangesOf(Entity building) const;
+
+    world::GameWorld& _game;
+    IRandom& _random;
+    Group& _farmEvents;
+};
+
+}  // namespace economy

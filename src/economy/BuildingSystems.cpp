@@ -1,0 +1,238 @@
+#include "economy/BuildingParamController.h"
+#include "economy/LevelsService.h"
+#include "economy/Numbers.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "engine/entity/System.h"
+#include "world/Boosters.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Production.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+// Buildings follow the level's data and all that changes what they earn and cost.
+namespace economy {
+
+using namespace definitions;
+using namespace world;
+
+// Makes the buildings that the player's save didn't bring.
+class BuildingInitializeLevelSystem final : public System {
+public:
+    BuildingInitializeLevelSystem(GameWorld& game, const LevelsService& levels)
+        : _game(game), _levels(levels), _buildings(game.Select(All<BuildingConfig, BuildingNumber>())) {}
+
+    void Initialise() override {
+        const std::vector<definitions::Building>& models = _levels.Level()->buildings;
+        for (int number = 0; number < static_cast<int>(models.size()); ++number) {
+            if (std::ranges::none_of(_buildings, [number](Entity building) {
+                    return building.Get<BuildingNumber>().value == number;
+                })) {
+                Create(number, *models[static_cast<std::size_t>(number)]);
+            }
+        }
+    }
+
+private:
+    void Create(int number, const BaseBuildingModel& model) {
+        const Entity building = _game.Create();
+        building.Add<BuildingConfig>(1);
+        building.Add<BuildingModel>(&model);
+        building.Add<BuildingNumber>(number);
+        building.Set<Unique>(model.isUniqueBuilding);
+        const bool farm = model.EnumType() == BuildingTypeEnum::Business;
+        building.Set<Closed>(farm);
+        building.Set<Opened>(!farm);
+        building.Set<ConstructionAnimPlayed>(!farm);
+    }
+
+    GameWorld& _game;
+    const LevelsService& _levels;
+    Group& _buildings;
+};
+
+class BuildingModelUpdateSystem final : public System {
+public:
+    BuildingModelUpdateSystem(GameWorld& game, const LevelsService& levels)
+        : _levels(levels),
+          _buildings(game.Select(All<BuildingConfig, BuildingNumber>())),
+          _unknown(game.Select(All<BuildingConfig, BuildingNumber>().None<BuildingModel, Cleanup>())) {}
+
+    void Initialise() override { Update(_buildings); }
+    void Execute() override { Update(_unknown); }
+
+private:
+    void Update(const Group& buildings) {
+        for (const Entity building : buildings) {
+            const std::vector<definitions::Building>& models = _levels.Level()->buildings;
+            const int number = building.Get<BuildingNumber>().value;
+            if (number < 0 || number >= static_cast<int>(models.size())) {
+                LogWarning(Fill("Delete building #{0} - too many buildings on this level (max={1})",
+                                {std::to_string(number), std::to_string(models.size())}));
+                building.Set<Cleanup>(true);
+                continue;
+            }
+            const BaseBuildingModel& model = *models[static_cast<std::size_t>(number)];
+            building.Replace<BuildingModel>(&model);
+            building.Set<Unique>(model.isUniqueBuilding);
+            if (const auto* stock = building.Try<AccumulatedProduct>(); stock && stock->value < 0) {
+                building.Remove<AccumulatedProduct>();
+            }
+        }
+    }
+
+    const LevelsService& _levels;
+    Group& _buildings;
+    Group& _unknown;
+};
+
+// When an event ends, each building changes at its next step, not in the middle of one.
+class BuildingGameEventUpdateReqSystem final : public ReactiveSystem {
+public:
+    explicit BuildingGameEventUpdateReqSystem(GameWorld& game) : _buildings(game.Select<BuildingConfig>()) {
+        changes.Watch(game.Select<BuildingDurationConstEvent>(), On::Removed);
+        changes.Watch(game.Select<BuildingProductionIncreaseEvent>(), On::Removed);
+        changes.Watch(game.Select<BuildingDurationMultiplierEvent>(), On::Removed);
+        changes.Watch(game.Select<ConcreteBuildingProductionIncreaseEvent>(), On::Removed);
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        for (const Entity building : _buildings) {
+            building.Set<BuildingParamsUpdateReq>(true);
+        }
+    }
+
+    Group& _buildings;
+};
+
+class BuildingPurchasePriceUpdateSystem final : public System {
+public:
+    explicit BuildingPurchasePriceUpdateSystem(GameWorld& game)
+        : _closed(game.Select(All<BuildingConfig, Closed, BuildingModel>().None<BuildingPurchasePrice>())) {}
+
+    void Execute() override {
+        for (const Entity building : _closed) {
+            building.Add<BuildingPurchasePrice>(PriceOf(*building.Get<BuildingModel>().model));
+        }
+    }
+
+private:
+    static Price PriceOf(const BaseBuildingModel& model) {
+        const IPrice* price = model.priceOpen.get();
+        if (const auto* soft = dynamic_cast<const SoftCurrencyPrice*>(price)) {
+            return std::make_shared<SoftCurrencyPrice>(Finite(soft->amount * model.levelMultiplier));
+        }
+        if (const auto* big = dynamic_cast<const BigSoftCurrencyPrice*>(price)) {
+            return std::make_shared<BigSoftCurrencyPrice>(big->amount * ToBigInteger(model.levelMultiplier));
+        }
+        if (!dynamic_cast<const FreePrice*>(price)) {
+            throw std::invalid_argument((price ? ShortNameOf(typeid(*price)) : "No price") +
+                                        " is not supported!");
+        }
+        return model.priceOpen;
+    }
+
+    Group& _closed;
+};
+
+class BuildingParametersSystem final : public ReactiveSystem {
+public:
+    BuildingParametersSystem(GameWorld& game, BuildingParamController& params)
+        : _params(params), _buildings(game.Select(All<BuildingConfig, BuildingModel>())) {
+        changes.Watch(_buildings);
+        changes.Watch(game.Select<ManagerMultiplierIncome>());
+        changes.Watch(game.Select<BoosterMultiplier>());
+        changes.Watch(game.Select<BuildingDurationConstEvent>());
+        changes.Watch(game.Select<BuildingProductionIncreaseEvent>());
+        changes.Watch(game.Select<BuildingDurationMultiplierEvent>());
+        changes.Watch(game.Select<ConcreteBuildingProductionIncreaseEvent>());
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        for (const Entity building : _buildings) {
+            _params.UpdateParameters(building);
+        }
+    }
+
+    BuildingParamController& _params;
+    Group& _buildings;
+};
+
+class BuildingMaxLevelSystem final : public System {
+public:
+    explicit BuildingMaxLevelSystem(GameWorld& game)
+        : _buildings(game.Select(All<BuildingConfig, BuildingModel>().None<BuildingMaxLevel>())) {}
+
+    void Execute() override {
+        for (const Entity building : _buildings) {
+            const int highest = building.Get<BuildingModel>().model->maxUpgradedLevel;
+            building.Add<BuildingMaxLevel>(highest);
+            if (building.Get<BuildingConfig>().upgradeCount > highest) {
+                building.Replace<BuildingConfig>(highest);
+            }
+        }
+    }
+
+private:
+    Group& _buildings;
+};
+
+class BuildingUpgradePriceRequiredOnChangeSoftSystem final : public ReactiveSystem {
+public:
+    explicit BuildingUpgradePriceRequiredOnChangeSoftSystem(GameWorld& game) : _game(game) {
+        changes.Watch(game.Select<SoftCurrency>());
+    }
+
+private:
+    void React(std::span<const Entity>) override { _game.Set<BuildingUpgradePriceRequiredUpgrade>(true); }
+
+    GameWorld& _game;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<BuildingInitializeLevelSystem>() {
+    return Class<BuildingInitializeLevelSystem>("Economy.BuildingInitializeLevelSystem")
+        .Needs<GameWorld, LevelsService>();
+}
+template<>
+Type Describe<BuildingModelUpdateSystem>() {
+    return Class<BuildingModelUpdateSystem>("Economy.BuildingModelUpdateSystem")
+        .Needs<GameWorld, LevelsService>();
+}
+template<>
+Type Describe<BuildingGameEventUpdateReqSystem>() {
+    return Class<BuildingGameEventUpdateReqSystem>("Economy.BuildingGameEventUpdateReqSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<BuildingPurchasePriceUpdateSystem>() {
+    return Class<BuildingPurchasePriceUpdateSystem>("Economy.BuildingPurchasePriceUpdateSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<BuildingParametersSystem>() {
+    return Class<BuildingParametersSystem>("Economy.BuildingParametersSystem")
+        .Needs<GameWorld, BuildingParamController>();
+}
+template<>
+Type Describe<BuildingMaxLevelSystem>() {
+    return Class<BuildingMaxLevelSystem>("Economy.BuildingMaxLevelSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<BuildingUpgradePriceRequiredOnChangeSoftSystem>() {
+    return Class<BuildingUpgradePriceRequiredOnChangeSoftSystem>(
+               "Economy.BuildingUpgradePriceRequiredOnChangeSoftSystem")
+        .Needs<GameWorld>();
+}

@@ -1,0 +1,55 @@
+#include "economy/BuildingUpgradePriceUpdateSystem.h"
+
+#include "economy/BuildingParamController.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/Numbers.h"
+#include "engine/core/Scope.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+
+using namespace economy;
+using namespace world;
+using definitions::SoftCurrencyPrice;
+
+BuildingUpgradePriceUpdateSystem::BuildingUpgradePriceUpdateSystem(GameWorld& game,
+                                                                   IFinanceProcessor& finance)
+    : _game(game),
+      _finance(finance),
+      _open(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel, Opened>())) {}
+
+void BuildingUpgradePriceUpdateSystem::Execute() {
+    const auto* chosen = _game.Try<UpgradeMode>();
+    const auto mode = chosen ? chosen->mode : definitions::UpgradeMode::Single;
+    const bool all = _game.Has<BuildingUpgradePriceRequiredUpgrade>();
+    for (const Entity building : _open) {
+        const int level = building.Get<BuildingConfig>().upgradeCount;
+        const auto* offer = building.Try<BuildingUpgradePrice>();
+        if (!all && offer && offer->currentLevel == level && offer->upgradeMode == mode) {
+            continue;
+        }
+        const StepInfo step =
+            BuildingParamController::GetCurrentBuildingStep(*building.Get<BuildingModel>().model, level);
+        int levels = mode == definitions::UpgradeMode::Single ? 1 : step.nextStepLevel - level;
+        definitions::Price price = GetUpgradePrice(building, levels);
+        while (levels > 1 && !_finance.IsEnough(price)) {
+            price = GetUpgradePrice(building, --levels);
+        }
+        building.Replace<BuildingUpgradePrice>(price, level, level + levels, mode, step);
+    }
+    _game.Set<BuildingUpgradePriceRequiredUpgrade>(false);
+}
+
+definitions::Price BuildingUpgradePriceUpdateSystem::GetUpgradePrice(Entity building,
+                                                                     int extraUpgrades) const {
+    const auto* discount = building.Try<BuildingCollectionPriceDiscount>();
+    const double price = BuildingParamController::GetBuildingUpgradePrice(
+        *building.Get<BuildingModel>().model, building.Get<BuildingConfig>().upgradeCount, extraUpgrades);
+    return std::make_shared<SoftCurrencyPrice>(Finite((discount ? discount->value : 1) * price));
+}
+
+template<>
+Type Describe<BuildingUpgradePriceUpdateSystem>() {
+    return Class<BuildingUpgradePriceUpdateSystem>("Economy.BuildingUpgradePriceUpdateSystem")
+        .Needs<GameWorld, IFinanceProcessor>();
+}

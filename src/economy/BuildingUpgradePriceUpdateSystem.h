@@ -1,0 +1,30 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "engine/entity/System.h"
+
+namespace world {
+class GameWorld;
+}
+
+namespace economy {
+
+class IFinanceProcessor;
+
+// Keeps what the button of each open building offers: one level, or as many up to the next step as the player
+// can pay.
+class BuildingUpgradePriceUpdateSystem final : public System {
+public:
+    BuildingUpgradePriceUpdateSystem(world::GameWorld& game, IFinanceProcessor& finance);
+
+    void Execute() override;  // also directly after an upgrade
+
+private:
+    definitions::Price GetUpgradePrice(Entity building, int extraUpgrades) const;
+
+    world::GameWorld& _game;
+    IFinanceProcessor& _finance;
+    Group& _open;
+};
+
+}  // namespace economy

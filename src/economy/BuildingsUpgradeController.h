@@ -1,0 +1,57 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "definitions/Rewards.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+#include "engine/entity/Entity.h"
+
+namespace world {
+class GameWorld;
+}
+
+namespace economy {
+
+class BuildingParamController;
+class BuildingUpgradePriceUpdateSystem;
+class IFinanceProcessor;
+class ISaver;
+
+// A building has entered its next step.
+struct BuildingUpgraded {
+    Entity building;
+    int level;
+    definitions::Price price;    // of the offer that led to it
+    definitions::Reward reward;  // a FreeReward when there is none
+};
+
+// Turns money into buildings and levels. Effects and sounds follow from its signals.
+class BuildingsUpgradeController {
+public:
+    BuildingsUpgradeController(Lifetime& life, world::GameWorld& game, IFinanceProcessor& finance,
+                               BuildingParamController& params, BuildingUpgradePriceUpdateSystem& prices,
+                               ISaver& saver);
+
+    // What can't be paid explains itself to the player and changes nothing.
+    Promise<> OpenBuilding(Entity building);
+    Promise<> BuyUpgrade(Entity building);
+
+    void AddUpgrades(Entity building, int additionalUpgrades);  // for nothing, up to the highest level
+
+    Signal<Entity> buildingOpened;
+    Signal<BuildingUpgraded> stepReached;
+
+    Lifetime& life;
+
+private:
+    Promise<bool> Pay(definitions::Price price);
+    void SetLevel(Entity building, int level);
+
+    world::GameWorld& _game;
+    IFinanceProcessor& _finance;
+    BuildingParamController& _params;
+    BuildingUpgradePriceUpdateSystem& _prices;
+    ISaver& _saver;
+};
+
+}  // namespace economy

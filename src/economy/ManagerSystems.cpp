@@ -1,0 +1,262 @@
+#include "definitions/GlobalConstants.h"
+#include "economy/LevelsService.h"
+#include "economy/ManagerAutoPriceInitializeSystem.h"
+#include "economy/ManagerUpgrades.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Boosters.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+// Managers multiply what the building of their goods earns; one of them lets it run by itself.
+namespace economy {
+
+using namespace world;
+using definitions::PieCurrencyPrice;
+
+class ManagersInitializeSystem final : public System {
+public:
+    ManagersInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
+        : _game(game), _definitions(definitions), _managers(game.Select<Manager>()) {}
+
+    void Initialise() override {
+        for (const definitions::ManagerModel& model : _definitions.All<definitions::ManagerModel>()) {
+            Entity manager = Find(model.id);
+            if (!manager.Alive()) {
+                manager = _game.Create();
+                manager.Add<Manager>(model.id, 0, model.contentFilterTypes);
+            }
+            manager.Replace<ManagerModel>(&model);
+        }
+    }
+
+private:
+    Entity Find(const std::string& id) const {
+        for (const Entity manager : _managers) {
+            if (manager.Get<Manager>().id == id) {
+                return manager;
+            }
+        }
+        return {};
+    }
+
+    GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    Group& _managers;
+};
+
+// Says which managers belong to a building, once they are there.
+class BuildingManagerInitializeSystem final : public System {
+public:
+    BuildingManagerInitializeSystem(GameWorld& game, const LevelsService& levels)
+        : _game(game),
+          _levels(levels),
+          _alone(game.Select(All<BuildingConfig, BuildingModel>().None<AutomationManager>())) {}
+
+    void Execute() override {
+        for (const Entity building : _alone) {
+            const definitions::BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+            std::vector<std::string> others;
+            for (const Entity manager : GetManagerEntities(_game, model.resourceType, _levels.LevelType())) {
+                const std::string& id = manager.Get<Manager>().id;
+                if (manager.Get<ManagerModel>().model->cardType != model.automationManager) {
+                    others.push_back(id);
+                } else if (!building.Has<AutomationManager>()) {
+                    building.Add<AutomationManager>(id, model.requireAutoManagerLevel);
+                }
+            }
+            if (!others.empty() && !building.Has<OtherManagers>()) {
+                building.Add<OtherManagers>(std::move(others));
+            }
+        }
+    }
+
+private:
+    GameWorld& _game;
+    const LevelsService& _levels;
+    Group& _alone;
+};
+
+class BuildingApplyMultiplierManagerSystem final : public ReactiveSystem {
+public:
+    explicit BuildingApplyMultiplierManagerSystem(GameWorld& game)
+        : _game(game), _buildings(game.Select<BuildingConfig>()) {
+        changes.Watch(game.Select<Manager>());
+        changes.Watch(game.Select<AutomationManager>());
+        changes.Watch(game.Select<Automation>(), On::Both);
+        changes.Watch(game.Select<BarnCapacityIncrease>(), On::Both);
+        changes.Watch(game.Select<TrainCapacityIncrease>(), On::Both);
+        changes.Watch(game.Select<BuildingCollectionIncreaseProduction>(), On::Both);
+        changes.Watch(game.Select<PersistentOfferMultiplier>(), On::Both);
+    }
+
+    void Initialise() override { React({}); }
+
+private:
+    void React(std::span<const Entity>) override {
+        for (const Entity building : _buildings) {
+            const auto* before = building.Try<ManagerMultiplierIncome>();
+            building.Replace<ManagerMultiplierIncome>(before ? before->currentValue : 1,
+                                                      Multiplier(building));
+        }
+    }
+
+    float Multiplier(Entity building) const {
+        float all = 1;
+        if (const auto* others = building.Try<OtherManagers>()) {
+            for (const std::string& id : others->ids) {
+                all *= MultiplierOf(id);
+            }
+        }
+        if (const auto* first = building.Try<AutomationManager>()) {
+            all *= MultiplierOf(first->id);
+        }
+        return all * Factor<BuildingCollectionIncreaseProduction>(building) *
+               Factor<TrainCapacityIncrease>(building) * Factor<BarnCapacityIncrease>(building) *
+               (building.Has<PersistentOfferMultiplier>() ? 2 : 1);
+    }
+
+    float MultiplierOf(const std::string& id) const {
+        const Entity manager = GetManagerEntity(_game, id);
+        const int level = manager.Alive() ? manager.Get<Manager>().level : 0;
+        return level > 0 ? static_cast<float>(
+                               manager.Get<ManagerModel>().model->GetCurrentLevelSpec(level).multiplier)
+                         : 1;
+    }
+
+    template<class T>
+    static float Factor(Entity building) {
+        const T* factor = building.Try<T>();
+        return factor ? static_cast<float>(factor->value) : 1;
+    }
+
+    GameWorld& _game;
+    Group& _buildings;
+};
+
+// The first card hires a manager.
+class ManagerSetFirstLevelSystem final : public System {
+public:
+    explicit ManagerSetFirstLevelSystem(GameWorld& game)
+        : _game(game), _managers(game.Select(All<Manager, CountCards>().None<New>())) {}
+
+    void Execute() override {
+        for (const Entity entity : _managers) {
+            Manager manager = entity.Get<Manager>();
+            if (entity.Get<CountCards>().value != 0 && manager.level <= 0) {
+                manager.level = 1;
+                entity.Replace<Manager>(std::move(manager));
+                entity.Set<New>(true);
+                IncreaseUpgradeCount(_game);
+            }
+        }
+    }
+
+private:
+    GameWorld& _game;
+    Group& _managers;
+};
+
+class ManagerPriceDiscountSystem final : public ReactiveSystem {
+public:
+    ManagerPriceDiscountSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
+        : _game(game), _definitions(definitions), _managers(game.Select(All<ManagerModel, Manager>())) {
+        changes.Watch(_managers);
+        changes.Watch(game.Select<ManagerUpgradePriceDiscountPurchased>(), On::Both);
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        const double discount = _definitions.Get<definitions::GlobalConstants>().managerUpgradePriceDiscount;
+        const double factor =
+            discount > 0 && _game.Has<ManagerUpgradePriceDiscountPurchased>() ? discount : 1;
+        for (const Entity manager : _managers) {
+            const definitions::Price& price =
+                manager.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.Get<Manager>().level).price;
+            if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price.get())) {
+                manager.Replace<ManagerUpgradePrice>(
+                    std::make_shared<PieCurrencyPrice>(pies->Amount() * factor));
+            } else if (!dynamic_cast<const definitions::EventPieCurrencyPrice*>(price.get())) {
+                const definitions::IPrice* other = price.get();
+                LogOnce(LogLevel::Error,
+                        "Expected manager upgrade price of type 'PieCurrencyPrice' but got '" +
+                            (other ? ShortNameOf(typeid(*other)) : "nothing") +
+                            ". Cannot apply a discount!'");
+            }
+        }
+    }
+
+    GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    Group& _managers;
+};
+
+ManagerAutoPriceInitializeSystem::ManagerAutoPriceInitializeSystem(GameWorld& game,
+                                                                   const BuildingParamController& params)
+    : _params(params), _buildings(game.Select(All<ManagerMultiplierIncome, BuildingModel>())) {
+    changes.Watch(_buildings);
+}
+
+void ManagerAutoPriceInitializeSystem::InitializeAfterSystemsUpdated() {
+    _started = true;
+    for (const Entity building : _buildings) {
+        SetPrice(building);
+    }
+}
+
+bool ManagerAutoPriceInitializeSystem::Filter(Entity building) const {
+    return _started && building.Has<ManagerMultiplierIncome>() && building.Has<BuildingModel>();
+}
+
+void ManagerAutoPriceInitializeSystem::React(std::span<const Entity> buildings) {
+    for (const Entity building : buildings) {
+        SetPrice(building);
+    }
+}
+
+void ManagerAutoPriceInitializeSystem::SetPrice(Entity building) {
+    const auto* price = building.Try<ManagerAutomationLevelPrice>();
+    if (!price || price->value <= 0) {
+        building.Replace<ManagerAutomationLevelPrice>(_params.CalcLvlStartupManagerPrice(building));
+    }
+}
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<ManagersInitializeSystem>() {
+    return Class<ManagersInitializeSystem>("Economy.ManagersInitializeSystem")
+        .Needs<GameWorld, shell::DefinitionsHolder>();
+}
+template<>
+Type Describe<BuildingManagerInitializeSystem>() {
+    return Class<BuildingManagerInitializeSystem>("Economy.BuildingManagerInitializeSystem")
+        .Needs<GameWorld, LevelsService>();
+}
+template<>
+Type Describe<BuildingApplyMultiplierManagerSystem>() {
+    return Class<BuildingApplyMultiplierManagerSystem>("Economy.BuildingApplyMultiplierManagerSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<ManagerSetFirstLevelSystem>() {
+    return Class<ManagerSetFirstLevelSystem>("Economy.ManagerSetFirstLevelSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<ManagerPriceDiscountSystem>() {
+    return Class<ManagerPriceDiscountSystem>("Economy.ManagerPriceDiscountSystem")
+        .Needs<GameWorld, shell::DefinitionsHolder>();
+}
+template<>
+Type Describe<ManagerAutoPriceInitializeSystem>() {
+    return Class<ManagerAutoPriceInitializeSystem>("Economy.ManagerAutoPriceInitializeSystem")
+        .Needs<GameWorld, BuildingParamController>();
+}

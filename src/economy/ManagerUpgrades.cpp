@@ -1,0 +1,55 @@
+#include "economy/ManagerUpgrades.h"
+
+#include "economy/IFinanceProcessor.h"
+#include "world/EcsWorlds.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+using namespace economy;
+using namespace world;
+using definitions::ManagersCardPrice;
+using definitions::SoftCurrencyPrice;
+using State = BuildingManagerUpgradeNotifierState;
+
+void economy::IncreaseUpgradeCount(GameWorld& game) {
+    const auto* count = game.Try<CollectedManagersUpgrades>();
+    game.Replace<CollectedManagersUpgrades>(count ? count->value + 1 : 1);
+}
+
+namespace {
+
+State CheckUpgradeAvailable(GameWorld& game, IFinanceProcessor& finance, Entity building,
+                            const std::string& managerId, bool isSoftCheck) {
+    const Entity manager = GetManagerEntity(game, managerId);
+    if (!manager.Alive()) {
+        return State::NotAvailable;
+    }
+    const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
+    const int level = manager.Get<Manager>().level;
+    const definitions::ManagerLevelModel& spec = model.GetCurrentLevelSpec(level);
+    const auto* automation = building.Try<ManagerAutomationLevelPrice>();
+    const auto soft = std::make_shared<SoftCurrencyPrice>(automation ? automation->value : 0);
+    const bool canAutomate =
+        !building.Has<Automation>() && level >= building.Get<AutomationManager>().targetLevelForPurchase;
+    if (canAutomate && model.cardType == definitions::ManagerCardType::Manager && finance.IsEnough(soft)) {
+        return State::Available;
+    }
+    if (!finance.IsEnough(std::make_shared<ManagersCardPrice>(spec.requiredCards, managerId))) {
+        return State::NotAvailable;
+    }
+    const definitions::Price price = canAutomate && isSoftCheck ? soft : spec.price;
+    return finance.IsEnough(price) ? State::Available : State::PartialAvailable;
+}
+
+}  // namespace
+
+State economy::GetNotifierState(GameWorld& game, IFinanceProcessor& finance, Entity building) {
+    State best = CheckUpgradeAvailable(game, finance, building, building.Get<AutomationManager>().id, true);
+    if (const auto* others = building.Try<OtherManagers>()) {
+        for (const std::string& id : others->ids) {
+            best = std::max(best, CheckUpgradeAvailable(game, finance, building, id, false));
+        }
+    }
+    return best;
+}

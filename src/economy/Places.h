@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+
+#include <optional>
+#include <vector>
+
+namespace definitions {
+struct Valley;
+}
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace economy {
+
+class LevelsService;
+
+// Where the buildings of a level stand, and the road on which the cart gets to them.
+class Places {
+public:
+    explicit Places(const definitions::Valley& valley);
+    Places(const shell::DefinitionsHolder& definitions, const LevelsService& levels);  // that of the level
+
+    Vec2 PlaceOf(Vec2i cell) const;
+    std::optional<Vec2i> StopOf(int buildingNumber) const;  // nothing: the cart passes the building by
+
+    // Of the neighbours of a cell the one that lies nearest to the target.
+    std::optional<Vec2i> NextCell(Vec2i from, Vec2i target) const;
+
+    float RoadLength() const;  // from the barn's stop to the end
+
+    Vec2 MoneyPlaceOf(int buildingNumber) const;  // where its coins rise
+
+private:
+    const definitions::Valley* _valley;  // null for a level that nobody has drawn
+};
+
+}  // namespace economy

@@ -1,0 +1,270 @@
+#include "definitions/GlobalConstants.h"
+#include "economy/INewBuildingNotice.h"
+#include "economy/Numbers.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Boosters.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Player.h"
+#include "world/Production.h"
+
+#include <algorithm>
+
+namespace economy {
+
+using namespace world;
+using definitions::BuildingResourceType;
+
+// What a new player begins with. Who has a balance keeps it, also when it is 0.
+class PlayerInitializeSystem final : public System {
+public:
+    PlayerInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
+        : _game(game), _definitions(definitions) {}
+
+    void Initialise() override {
+        const auto& start = _definitions.Get<definitions::PlayerModel>();
+        Begin<SoftCurrency>(BigInt(start.soft));
+        Begin<HardCurrency>(static_cast<double>(start.hard));
+        Begin<PieCurrency>(static_cast<double>(start.pie));
+        Begin<ThematicEventPieCurrency>(static_cast<double>(start.eventPie));
+        Begin<ThematicEventScore>(BigInt(0));
+    }
+
+private:
+    template<class Currency, class Value>
+    void Begin(Value value) {
+        if (!_game.Has<Currency>()) {
+            _game.Replace<Currency>(value);
+        }
+    }
+
+    GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+};
+
+class UpgradeModeInitializeSystem final : public System {
+public:
+    UpgradeModeInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
+        : _game(game), _definitions(definitions) {}
+
+    void Initialise() override {
+        if (!_game.Has<UpgradeMode>()) {
+            const bool most = _definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade;
+            _game.Replace<UpgradeMode>(most ? definitions::UpgradeMode::Max
+                                            : definitions::UpgradeMode::Single);
+        }
+    }
+
+private:
+    GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+};
+
+// Counts the goods that were taken from a building.
+class BuildingEarnedProductionUpdateSystem final : public System {
+public:
+    BuildingEarnedProductionUpdateSystem(Lifetime& life, GameWorld& game)
+        : _life(life), _buildings(game.Select(All<BuildingConfig, AccumulatedProduct>().None<Unique>())) {}
+
+    void Initialise() override {
+        _buildings.updated.Subscribe(_life, [](const Change& change) {
+            const auto* before = change.Before<AccumulatedProduct>();
+            const auto* after = change.After<AccumulatedProduct>();
+            if (before && after && before->value > after->value) {
+                const auto* earned = change.entity.Try<BuildingEarnedProduction>();
+                change.entity.Replace<BuildingEarnedProduction>((earned ? earned->value : BigInt()) +
+                                                                before->value - after->value);
+            }
+        });
+    }
+
+private:
+    Lifetime& _life;
+    Group& _buildings;
+};
+
+class BuildingUniqueEarnedProdUpdateSystem final : public ReactiveSystem {
+public:
+    explicit BuildingUniqueEarnedProdUpdateSystem(GameWorld& game) {
+        changes.Watch(game.Select<AccumulatedProduct>());
+    }
+
+private:
+    bool Filter(Entity entity) const override {
+        return entity.Has<AccumulatedProduct>() && entity.Has<BuildingConfig>() && entity.Has<Unique>();
+    }
+    void React(std::span<const Entity> buildings) override {
+        for (const Entity building : buildings) {
+            building.Replace<BuildingEarnedProduction>(building.Get<AccumulatedProduct>().value);
+        }
+    }
+};
+
+// The first farm of each goods is announced, once for each player.
+class NewBuildingNoticeSystem final : public ReactiveSystem {
+public:
+    NewBuildingNoticeSystem(GameWorld& game, Maybe<INewBuildingNotice> notice)
+        : _game(game), _notice(notice) {
+        changes.Watch(game.Select(All<BuildingModel, BuildingConfig, Opened>()));
+    }
+
+private:
+    bool Filter(Entity building) const override {
+        const auto* model = building.Try<BuildingModel>();
+        return model && building.Has<BuildingConfig>() && building.Has<Opened>() &&
+               model->model->EnumType() == definitions::BuildingTypeEnum::Business;
+    }
+    void React(std::span<const Entity> buildings) override {
+        for (const Entity building : buildings) {
+            const definitions::BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+            const auto* known = _game.Try<BuildingDiscovered>();
+            std::vector<BuildingResourceType> values =
+                known ? known->values : std::vector<BuildingResourceType>();
+            if (std::ranges::count(values, model.resourceType) == 0) {
+                values.push_back(model.resourceType);
+                _game.Replace<BuildingDiscovered>(std::move(values));
+                if (_notice) {
+                    _notice->AddToQueue(model);
+                }
+            }
+        }
+    }
+
+    GameWorld& _game;
+    Maybe<INewBuildingNotice> _notice;
+};
+
+// What changes the rates of buildings.
+void WatchRates(GameWorld& game, Collector& changes) {
+    changes.Watch(game.Select<ManagerMultiplierIncome>());
+    changes.Watch(game.Select<BoosterMultiplier>(), On::Both);
+    changes.Watch(game.Select<BuildingDurationConstEvent>(), On::Both);
+    changes.Watch(game.Select<BuildingProductionIncreaseEvent>(), On::Both);
+    changes.Watch(game.Select<BuildingDurationMultiplierEvent>(), On::Both);
+    changes.Watch(game.Select<Opened>(), On::Both);
+}
+
+// A level earns only as fast as the slowest part of its chain: farms, cart, train.
+class SummaryIncomeUpdateSystem final : public ReactiveSystem {
+public:
+    explicit SummaryIncomeUpdateSystem(GameWorld& game)
+        : _game(game),
+          _farms(game.Select(All<BusinessBuilding, Opened>().None<Unique>())),
+          _barns(game.Select(All<BarnBuilding, Opened>())),
+          _trains(game.Select(All<TrainBuilding, Opened>())),
+          _wagons(game.Select<Wagon>()) {
+        changes.Watch(game.Select(Any<TrainBuilding, BusinessBuilding, BarnBuilding, Wagon>()));
+        WatchRates(game, changes);
+    }
+
+    void Initialise() override { Update(); }
+
+private:
+    void React(std::span<const Entity>) override { Update(); }
+
+    void Update() {
+        if (_farms.Empty() || _barns.Empty() || _trains.Empty() || _wagons.Empty()) {
+            if (_game.Has<SummaryIncome>()) {
+                _game.Remove<SummaryIncome>();
+            }
+            return;
+        }
+        const Wagon& wagon = _wagons.First().Get<Wagon>();
+        const double farms = Sum(_farms, [](Entity farm) { return farm.Get<BusinessBuilding>().income; });
+        const double trains = Sum(_trains, [](Entity train) {
+            return train.Get<TrainBuilding>().production / train.Get<TrainBuilding>().duration;
+        });
+        const double barns = Sum(_barns, [&wagon](Entity barn) {
+            return barn.Get<BarnBuilding>().production / (wagon.durationLoad + wagon.durationUnload);
+        });
+        _game.Replace<SummaryIncome>(Finite(std::min({farms, trains, barns})));
+    }
+
+    template<class F>
+    static double Sum(const Group& buildings, const F& rate) {
+        double sum = 0;
+        for (const Entity building : buildings) {
+            sum += rate(building);
+        }
+        return sum;
+    }
+
+    GameWorld& _game;
+    Group& _farms;
+    Group& _barns;
+    Group& _trains;
+    Group& _wagons;
+};
+
+class UniqueBuildingSummaryIncomeUpdateSystem final : public ReactiveSystem {
+public:
+    explicit UniqueBuildingSummaryIncomeUpdateSystem(GameWorld& game)
+        : _game(game), _farms(game.Select(All<BusinessBuilding, Opened, Unique>())) {
+        changes.Watch(game.Select(All<BusinessBuilding, Unique>()));
+        WatchRates(game, changes);
+    }
+
+    void Initialise() override { Update(); }
+
+private:
+    void React(std::span<const Entity>) override { Update(); }
+
+    void Update() {
+        double sum = 0;
+        for (const Entity farm : _farms) {
+            sum += farm.Get<BusinessBuilding>().income;
+        }
+        if (!_farms.Empty()) {
+            _game.Replace<SummaryUniqueIncome>(Finite(sum));
+        } else if (_game.Has<SummaryUniqueIncome>()) {
+            _game.Remove<SummaryUniqueIncome>();
+        }
+    }
+
+    GameWorld& _game;
+    Group& _farms;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<PlayerInitializeSystem>() {
+    return Class<PlayerInitializeSystem>("Economy.PlayerInitializeSystem")
+        .Needs<GameWorld, shell::DefinitionsHolder>();
+}
+template<>
+Type Describe<UpgradeModeInitializeSystem>() {
+    return Class<UpgradeModeInitializeSystem>("Economy.UpgradeModeInitializeSystem")
+        .Needs<GameWorld, shell::DefinitionsHolder>();
+}
+template<>
+Type Describe<BuildingEarnedProductionUpdateSystem>() {
+    return Class<BuildingEarnedProductionUpdateSystem>("Economy.BuildingEarnedProductionUpdateSystem")
+        .Needs<Lifetime, GameWorld>();
+}
+template<>
+Type Describe<BuildingUniqueEarnedProdUpdateSystem>() {
+    return Class<BuildingUniqueEarnedProdUpdateSystem>("Economy.BuildingUniqueEarnedProdUpdateSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<NewBuildingNoticeSystem>() {
+    return Class<NewBuildingNoticeSystem>("Economy.NewBuildingNoticeSystem")
+        .Needs<GameWorld, Maybe<INewBuildingNotice>>();
+}
+template<>
+Type Describe<SummaryIncomeUpdateSystem>() {
+    return Class<SummaryIncomeUpdateSystem>("Economy.SummaryIncomeUpdateSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<UniqueBuildingSummaryIncomeUpdateSystem>() {
+    return Class<UniqueBuildingSummaryIncomeUpdateSystem>("Economy.UniqueBuildingSummaryIncomeUpdateSystem")
+        .Needs<GameWorld>();
+}

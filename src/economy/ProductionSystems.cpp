@@ -1,0 +1,175 @@
+#include "definitions/GlobalConstants.h"
+#include "economy/BuildingParamController.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Production.h"
+
+#include <algorithm>
+
+// A farm's cycle: it is asked for its goods, a few seconds go by, then the goods are there and the next cycle
+// is waited for.
+namespace economy {
+
+using namespace world;
+
+class BuildingProductionAutomationSystem final : public System {
+public:
+    explicit BuildingProductionAutomationSystem(GameWorld& game)
+        : _automated(game.Select(All<BuildingConfig, Automation>().None<RequireGetProduct>())) {}
+
+    void Execute() override {
+        for (const Entity building : _automated) {
+            if (building.Has<ProductReady>() || !building.Has<ProductionInProgress>()) {
+                building.Set<RequireGetProduct>(true);
+            }
+        }
+    }
+
+private:
+    Group& _automated;
+};
+
+// A cycle whose length has changed keeps the time that it has already run.
+class UpdateCycleBusinessProductionSystem final : public System {
+public:
+    explicit UpdateCycleBusinessProductionSystem(GameWorld& game)
+        : _running(game.Select(All<Timer, BusinessBuilding, ProductionConfig>().None<PrecycleInProgress>())) {
+    }
+
+    void Execute() override {
+        for (const Entity farm : _running) {
+            const Timer timer = farm.Get<Timer>();
+            const float duration = farm.Get<ProductionConfig>().duration;
+            if (timer.max != duration) {
+                farm.Replace<Timer>(duration - (timer.max - timer.current), duration);
+            }
+        }
+    }
+
+private:
+    Group& _running;
+};
+
+class BuildingProductionDefaultStateSystem final : public System {
+public:
+    explicit BuildingProductionDefaultStateSystem(GameWorld& game)
+        : _idle(game.Select(
+              All<BuildingConfig>().None<Timer, ProductReady, ProductionInProgress, PrecycleInProgress>())) {}
+
+    void Execute() override {
+        for (const Entity building : _idle) {
+            building.Set<ProductReady>(true);
+        }
+    }
+
+private:
+    Group& _idle;
+};
+
+class BuildingPrecycleCompleteSystem final : public System {
+public:
+    BuildingPrecycleCompleteSystem(GameWorld& game, BuildingParamController& params)
+        : _params(params), _over(game.Select(All<PrecycleInProgress, ProductionConfig>().None<Timer>())) {}
+
+    void Execute() override {
+        for (const Entity farm : _over) {
+            const ProductionConfig config = farm.Get<ProductionConfig>();
+            const auto* stock = farm.Try<AccumulatedProduct>();
+            farm.Replace<AccumulatedProduct>((stock ? stock->value : BigInt()) + config.incomePerIteration);
+            farm.Replace<Timer>(config.duration, config.duration);
+            farm.Set<PrecycleInProgress>(false);
+            farm.Set<ProductionInProgress>(true);
+            _params.UpdateParamsConditional(farm);
+        }
+    }
+
+private:
+    BuildingParamController& _params;
+    Group& _over;
+};
+
+class BuildingProductionReadySystem final : public System {
+public:
+    explicit BuildingProductionReadySystem(GameWorld& game)
+        : _over(game.Select(All<ProductionInProgress, ProductionConfig>().None<Timer>())) {}
+
+    void Execute() override {
+        for (const Entity farm : _over) {
+            farm.Set<ProductReady>(true);
+            farm.Set<ProductionInProgress>(false);
+            farm.Set<PrecycleInProgress>(false);
+        }
+    }
+
+private:
+    Group& _over;
+};
+
+class BuildingProductionRequireGetSystem final : public System {
+public:
+    BuildingProductionRequireGetSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
+        : _definitions(definitions),
+          _asked(game.Select(All<RequireGetProduct, BuildingConfig, ProductionConfig>())) {}
+
+    void Execute() override {
+        for (const Entity farm : _asked) {
+            if (!farm.Has<ProductionInProgress>() && !farm.Has<PrecycleInProgress>()) {
+                const float time = PrecycleOf(farm);
+                farm.Replace<Timer>(time, time);
+                farm.Set<PrecycleInProgress>(true);
+                farm.Set<ProductReady>(false);
+            }
+            farm.Set<RequireGetProduct>(false);
+        }
+    }
+
+private:
+    float PrecycleOf(Entity farm) const {
+        const auto& constants = _definitions.Get<definitions::GlobalConstants>();
+        const auto* faster = farm.Try<ProdPrecycleSpeedUp>();
+        return std::max(constants.minPrecycleDuration,
+                        constants.precycleDuration * (faster ? static_cast<float>(faster->value) : 1));
+    }
+
+    const shell::DefinitionsHolder& _definitions;
+    Group& _asked;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<BuildingProductionAutomationSystem>() {
+    return Class<BuildingProductionAutomationSystem>("Economy.BuildingProductionAutomationSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<UpdateCycleBusinessProductionSystem>() {
+    return Class<UpdateCycleBusinessProductionSystem>("Economy.UpdateCycleBusinessProductionSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<BuildingProductionDefaultStateSystem>() {
+    return Class<BuildingProductionDefaultStateSystem>("Economy.BuildingProductionDefaultStateSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<BuildingPrecycleCompleteSystem>() {
+    return Class<BuildingPrecycleCompleteSystem>("Economy.BuildingPrecycleCompleteSystem")
+        .Needs<GameWorld, BuildingParamController>();
+}
+template<>
+Type Describe<BuildingProductionReadySystem>() {
+    return Class<BuildingProductionReadySystem>("Economy.BuildingProductionReadySystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<BuildingProductionRequireGetSystem>() {
+    return Class<BuildingProductionRequireGetSystem>("Economy.BuildingProductionRequireGetSystem")
+        .Needs<GameWorld, shell::DefinitionsHolder>();
+}

@@ -1,0 +1,334 @@
+#include "economy/BuildingParamController.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/Numbers.h"
+#include "economy/Places.h"
+#include "economy/WagonRoute.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Offers.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+// The barn sends the cart out, the train turns the barn's goods into coins.
+namespace economy {
+
+using namespace world;
+using definitions::BigSoftCurrencyReward;
+using definitions::TrainBuildingModel;
+
+namespace {
+
+constexpr int barnNumber = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
+
+BigInt StockOf(Entity building) {
+    const auto* stock = building.Try<AccumulatedProduct>();
+    return stock ? stock->value : BigInt();
+}
+
+template<class T>
+float FactorOf(Entity building) {
+    const T* factor = building.Try<T>();
+    return factor ? factor->value : 1;
+}
+
+}  // namespace
+
+class BarnBuildingRequireGetSystem final : public System {
+public:
+    explicit BarnBuildingRequireGetSystem(GameWorld& game)
+        : _game(game),
+          _asked(game.Select(All<RequireGetProduct, BuildingConfig, BuildingNumber, BarnBuilding>()
+                                 .None<ProductionConfig>())) {}
+
+    // Without a cart or goods the request waits.
+    void Execute() override {
+        for (const Entity barn : _asked) {
+            const bool busy = barn.Has<ProductionInProgress>();
+            if (busy || barn.Has<Timer>()) {
+                barn.Set<RequireGetProduct>(false);
+            }
+            const int number = barn.Get<BuildingNumber>().value;
+            const Entity wagon = GetWagonOf(_game, number);
+            if (!busy && wagon.Alive() && AvailableStartWagon(_game, number)) {
+                Start(barn, wagon);
+            }
+        }
+    }
+
+private:
+    void Start(Entity barn, Entity wagon) {
+        const TripEstimate trip = GetMaxTime(_game, wagon);
+        barn.Replace<Timer>(trip.time, trip.time);
+        barn.Replace<BarnTimerMeta>(trip.countBuildings, false, wagon);
+        barn.Set<BarnTimerRequireUpdate>(false);
+        barn.Set<RequireGetProduct>(false);
+        barn.Set<ProductReady>(false);
+        barn.Set<ProductionInProgress>(true);
+    }
+
+    GameWorld& _game;
+    Group& _asked;
+};
+
+class TrainBuildingRequireGetSystem final : public System {
+public:
+    TrainBuildingRequireGetSystem(Lifetime& life, GameWorld& game, BuildingParamController& params)
+        : _game(game),
+          _params(params),
+          _asked(
+              game.Select(All<RequireGetProduct, BuildingConfig, TrainBuilding>().None<ProductionConfig>())) {
+        game.Select(All<TransferAccumulatedResources, Timer>())
+            .removed.Subscribe(life, [this](const Change& change) { TransferChanged(change.entity); });
+    }
+
+    void Execute() override {
+        for (const Entity train : _asked) {
+            const bool busy = train.Has<ProductionInProgress>();
+            if (busy || train.Has<Timer>()) {
+                train.Set<RequireGetProduct>(false);
+            }
+            const Entity barn = GetBuildingEntity(_game, barnNumber);
+            if (!busy && (StockOf(train) > 0 || StockOf(barn) > 0)) {
+                Start(train, barn);
+            }
+        }
+    }
+
+private:
+    static float TransferTime(Entity train) {
+        const auto* model = dynamic_cast<const TrainBuildingModel*>(train.Get<BuildingModel>().model);
+        return (model ? model->transferCurrencyTime : 0) * FactorOf<TrainLoadingSpeedIncrease>(train);
+    }
+    static float TripTime(Entity train) {
+        return std::max(TransferTime(train) + 5, train.Get<BuildingModel>().model->incomeProductionTime *
+                                                     FactorOf<TrainSpeedIncrease>(train));
+    }
+
+    void Start(Entity train, Entity barn) {
+        train.Set<RequireGetProduct>(false);
+        const float loading = TransferTime(train);
+        const double production = train.Get<TrainBuilding>().production;
+        if (barn.Alive()) {
+            const Entity transfer = _game.Create();
+            transfer.Add<TransferAccumulatedResources>(barn, train, Quotient(production, loading),
+                                                       ToBigInteger(production), 0.);
+            transfer.Add<Timer>(loading, loading);
+        }
+        _params.UpdateParamsConditional(train);
+        const float trip = TripTime(train);
+        train.Replace<Timer>(trip, trip);
+        train.Set<ProductionInProgress>(true);
+        train.Set<ProductReady>(false);
+        train.Set<TrainStartAnimation>(false);
+    }
+
+    // When the train is loaded it leaves, and pays out on its way.
+    void TransferChanged(Entity carrier) {
+        const auto* transfer = carrier.Try<TransferAccumulatedResources>();
+        const Entity train = transfer ? transfer->toEntity : Entity();
+        if (carrier.Has<Timer>() || !train.Has<TrainBuilding>()) {
+            return;
+        }
+        After(0, [train] { train.Set<TrainStartAnimation>(true); });
+        After(TripTime(train) / 14 * 1.5f + 2.5f,
+              [train] { train.Set<RequireCollectAccumulatedToUser>(true); });
+    }
+
+    template<class F>
+    void After(float seconds, F then) {
+        const Entity delayed = _game.Create();
+        delayed.Add<Action>(std::move(then));
+        delayed.Add<NonSerializableTimer>(seconds, seconds);
+    }
+
+    GameWorld& _game;
+    BuildingParamController& _params;
+    Group& _asked;
+};
+
+class TrainProductionReadySystem final : public System {
+public:
+    TrainProductionReadySystem(GameWorld& game, BuildingParamController& params)
+        : _params(params), _back(game.Select(All<ProductionInProgress, TrainBuilding>().None<Timer>())) {}
+
+    void Execute() override {
+        for (const Entity train : _back) {
+            train.Set<ProductReady>(true);
+            train.Set<ProductionInProgress>(false);
+            _params.UpdateParamsConditional(train);
+        }
+    }
+
+private:
+    BuildingParamController& _params;
+    Group& _back;
+};
+
+class RequireCollectAccumulatedProductSystem final : public System {
+public:
+    RequireCollectAccumulatedProductSystem(GameWorld& game, IFinanceProcessor& finance, const Places& places,
+                                           IRandom& random)
+        : _finance(finance),
+          _places(places),
+          _random(random),
+          _paying(game.Select(All<RequireCollectAccumulatedToUser, AccumulatedProduct>())) {}
+
+    void Execute() override {
+        for (const Entity train : _paying) {
+            train.Set<RequireCollectAccumulatedToUser>(false);
+            const BigInt stock = StockOf(train);
+            if (stock > 0) {
+                train.Replace<AccumulatedProduct>(BigInt());
+                _finance.Process(std::make_shared<BigSoftCurrencyReward>(stock),
+                                 definitions::RewardViewOptions::DisableNotify);
+                train.Replace<CurrencyRewardFX>(_random.Int(5, 29),
+                                                _places.MoneyPlaceOf(train.Get<BuildingNumber>().value));
+            }
+        }
+    }
+
+private:
+    IFinanceProcessor& _finance;
+    const Places& _places;
+    IRandom& _random;
+    Group& _paying;
+};
+
+// What was in the train when the player left is paid when he comes back.
+class TrainForceCollectSystem final : public System {
+public:
+    TrainForceCollectSystem(GameWorld& game, IFinanceProcessor& finance)
+        : _finance(finance), _holders(game.Select(All<AccumulatedProduct, BuildingModel>())) {}
+
+    void Initialise() override {
+        for (const Entity train : _holders) {
+            if (train.Get<BuildingModel>().model->resourceType == definitions::BuildingResourceType::Train) {
+                const BigInt stock = StockOf(train);
+                train.Remove<AccumulatedProduct>();
+                if (stock > 0) {
+                    _finance.Process(std::make_shared<BigSoftCurrencyReward>(stock));
+                }
+            }
+        }
+    }
+
+private:
+    IFinanceProcessor& _finance;
+    Group& _holders;
+};
+
+// The barn's bar follows the cart: it is put right when the cart goes further than expected, and when it
+// turns back. What was already shown of it stays.
+class BarnTimerCheckWagonSystem final : public ReactiveSystem {
+public:
+    explicit BarnTimerCheckWagonSystem(GameWorld& game) : _barns(game.Select(All<BarnTimerMeta, Timer>())) {
+        changes.Watch(game.Select(All<Wagon, TargetBuildingNumber, WagonAttachedBuilding>()));
+    }
+
+private:
+    bool Filter(Entity wagon) const override {
+        return wagon.Has<TargetBuildingNumber>() && wagon.Has<WagonAttachedBuilding>();
+    }
+    void React(std::span<const Entity> wagons) override {
+        for (const Entity wagon : wagons) {
+            const int target = wagon.Get<TargetBuildingNumber>().buildingNumber;
+            for (const Entity barn : _barns) {
+                const BarnTimerMeta& trip = barn.Get<BarnTimerMeta>();
+                if (trip.wagonEntity == wagon &&
+                    (trip.countBuildings < target - barnNumber ||
+                     target == wagon.Get<WagonAttachedBuilding>().buildingNumber)) {
+                    barn.Set<BarnTimerRequireUpdate>(true);
+                }
+            }
+        }
+    }
+
+    Group& _barns;
+};
+
+class BarnTimerUpdateSystem final : public System {
+public:
+    explicit BarnTimerUpdateSystem(GameWorld& game)
+        : _barns(game.Select(All<BarnTimerRequireUpdate, BarnTimerMeta>())) {}
+
+    void Execute() override {
+        for (const Entity barn : _barns) {
+            barn.Set<BarnTimerRequireUpdate>(false);
+            const BarnTimerMeta trip = barn.Get<BarnTimerMeta>();
+            if (trip.isGoBack || !trip.wagonEntity.Has<TargetBuildingNumber>() || !barn.Has<Timer>()) {
+                continue;
+            }
+            const auto* reached = trip.wagonEntity.Try<WagonMaxReachedBuilding>();
+            const bool back = trip.wagonEntity.Get<TargetBuildingNumber>().buildingNumber ==
+                              trip.wagonEntity.Get<WagonAttachedBuilding>().buildingNumber;
+            const int stops = (reached ? reached->buildingNumber : barnNumber) - barnNumber;
+            const float left = back ? TimeToGoBack(trip.wagonEntity, stops)
+                                    : TimeWithMoreBuildings(trip.wagonEntity, trip.countBuildings);
+            if (back) {
+                barn.Replace<BarnTimerMeta>(stops, true, trip.wagonEntity);
+            }
+            const Timer shown = barn.Get<Timer>();
+            barn.Replace<Timer>(left, static_cast<float>(Quotient(shown.max * left, shown.current)));
+        }
+    }
+
+private:
+    static double UnloadingTime(Entity wagon) {
+        const Wagon& cart = wagon.Get<Wagon>();
+        return Quotient(StockOf(wagon).ToDouble(), cart.resourcesLimit.ToDouble()) * cart.durationUnload;
+    }
+    static float TimeToGoBack(Entity wagon, int stops) {
+        return static_cast<float>(Quotient(stops * secondsPerStop, wagon.Get<Wagon>().speed) +
+                                  UnloadingTime(wagon) + 1);
+    }
+    static float TimeWithMoreBuildings(Entity wagon, int stops) {
+        const Wagon& cart = wagon.Get<Wagon>();
+        return static_cast<float>(cart.durationUnload + Quotient((stops + 2) * secondsPerStop, cart.speed) +
+                                  UnloadingTime(wagon));
+    }
+
+    Group& _barns;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<BarnBuildingRequireGetSystem>() {
+    return Class<BarnBuildingRequireGetSystem>("Economy.BarnBuildingRequireGetSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<TrainBuildingRequireGetSystem>() {
+    return Class<TrainBuildingRequireGetSystem>("Economy.TrainBuildingRequireGetSystem")
+        .Needs<Lifetime, GameWorld, BuildingParamController>();
+}
+template<>
+Type Describe<TrainProductionReadySystem>() {
+    return Class<TrainProductionReadySystem>("Economy.TrainProductionReadySystem")
+        .Needs<GameWorld, BuildingParamController>();
+}
+template<>
+Type Describe<RequireCollectAccumulatedProductSystem>() {
+    return Class<RequireCollectAccumulatedProductSystem>("Economy.RequireCollectAccumulatedProductSystem")
+        .Needs<GameWorld, IFinanceProcessor, Places, IRandom>();
+}
+template<>
+Type Describe<TrainForceCollectSystem>() {
+    return Class<TrainForceCollectSystem>("Economy.TrainForceCollectSystem")
+        .Needs<GameWorld, IFinanceProcessor>();
+}
+template<>
+Type Describe<BarnTimerCheckWagonSystem>() {
+    return Class<BarnTimerCheckWagonSystem>("Economy.BarnTimerCheckWagonSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<BarnTimerUpdateSystem>() {
+    return Class<BarnTimerUpdateSystem>("Economy.BarnTimerUpdateSystem").Needs<GameWorld>();
+}

@@ -1,0 +1,86 @@
+#include "economy/Systems.h"
+
+#include "engine/core/Type.h"
+
+namespace economy {
+
+class BarnBuildingRequireGetSystem;
+class BarnTimerCheckWagonSystem;
+class BarnTimerUpdateSystem;
+class BuildingApplyMultiplierManagerSystem;
+class BuildingEarnedProductionUpdateSystem;
+class BuildingGameEventUpdateReqSystem;
+class BuildingInitializeLevelSystem;
+class BuildingManagerInitializeSystem;
+class BuildingMaxLevelSystem;
+class BuildingModelUpdateSystem;
+class BuildingParamController;
+class BuildingParametersSystem;
+class BuildingPrecycleCompleteSystem;
+class BuildingProductionAutomationSystem;
+class BuildingProductionDefaultStateSystem;
+class BuildingProductionReadySystem;
+class BuildingProductionRequireGetSystem;
+class BuildingPurchasePriceUpdateSystem;
+class BuildingUniqueEarnedProdUpdateSystem;
+class BuildingUpgradePriceRequiredOnChangeSoftSystem;
+class BuildingUpgradePriceUpdateSystem;
+class BuildingsUpgradeController;
+class CalculateWagonPathSystem;
+class DeltaAccumulatedProductSystem;
+class ManagerAutoPriceInitializeSystem;
+class ManagerPriceDiscountSystem;
+class ManagerSetFirstLevelSystem;
+class ManagersInitializeSystem;
+class NewBuildingNoticeSystem;
+class Places;
+class PlayerInitializeSystem;
+class RequireCollectAccumulatedProductSystem;
+class SummaryIncomeUpdateSystem;
+class TrainBuildingRequireGetSystem;
+class TrainForceCollectSystem;
+class TrainProductionReadySystem;
+class TransferAccumulatedResourceCleanupSystem;
+class TransferAccumulatedResourcesSystem;
+class UniqueBuildingSummaryIncomeUpdateSystem;
+class UpdateCycleBusinessProductionSystem;
+class UpgradeModeInitializeSystem;
+class WagonBuildingTargetUpdateSystem;
+class WagonCheckActionSystem;
+class WagonChooseGridCellSystem;
+class WagonInitializeSystem;
+class WagonLoadCompleteSystem;
+class WagonMovePositionSystem;
+class WagonReachTargetSystem;
+class WagonRequireNextBuildingSystem;
+class WagonStartSystem;
+class WagonUnLoadCompleteSystem;
+class WagonUpdateParametersSystem;
+
+}  // namespace economy
+
+TypeList economy::Systems() {
+    return TypeList()
+        .Add<BuildingParamController, BuildingsUpgradeController, Places>()
+        .Add<PlayerInitializeSystem, UpgradeModeInitializeSystem, BuildingEarnedProductionUpdateSystem,
+             BuildingUniqueEarnedProdUpdateSystem, NewBuildingNoticeSystem, SummaryIncomeUpdateSystem,
+             UniqueBuildingSummaryIncomeUpdateSystem>()
+        .Add<BuildingInitializeLevelSystem, BuildingModelUpdateSystem, BuildingGameEventUpdateReqSystem,
+             BuildingPurchasePriceUpdateSystem, BuildingParametersSystem, BuildingMaxLevelSystem,
+             BuildingUpgradePriceRequiredOnChangeSoftSystem>()
+        .Add<BuildingUpgradePriceUpdateSystem>()
+        .Add<BuildingProductionAutomationSystem, UpdateCycleBusinessProductionSystem,
+             BuildingProductionDefaultStateSystem, BuildingPrecycleCompleteSystem,
+             BuildingProductionReadySystem, BuildingProductionRequireGetSystem>()
+        .Add<ManagersInitializeSystem, BuildingManagerInitializeSystem, BuildingApplyMultiplierManagerSystem,
+             ManagerSetFirstLevelSystem, ManagerPriceDiscountSystem, ManagerAutoPriceInitializeSystem>()
+        .Add<BarnBuildingRequireGetSystem, TrainBuildingRequireGetSystem, TrainProductionReadySystem,
+             RequireCollectAccumulatedProductSystem, TrainForceCollectSystem, BarnTimerCheckWagonSystem,
+             BarnTimerUpdateSystem>()
+        .Add<CalculateWagonPathSystem, WagonInitializeSystem, WagonUpdateParametersSystem, WagonStartSystem,
+             WagonMovePositionSystem, WagonChooseGridCellSystem, WagonBuildingTargetUpdateSystem,
+             WagonReachTargetSystem, WagonCheckActionSystem, WagonRequireNextBuildingSystem,
+             WagonLoadCompleteSystem, WagonUnLoadCompleteSystem>()
+        .Add<TransferAccumulatedResourcesSystem, DeltaAccumulatedProductSystem,
+             TransferAccumulatedResourceCleanupSystem>();
+}

@@ -1,0 +1,120 @@
+#include "economy/Numbers.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Production.h"
+#include "world/ViewState.h"
+
+#include <algorithm>
+#include <cmath>
+
+// Goods move from one holder to another over some seconds. What is less than a whole one waits in the delta.
+namespace economy {
+
+using namespace world;
+
+namespace {
+
+void Move(Entity holder, double amount) {
+    const auto* delta = holder.Try<DeltaAccumulatedProduct>();
+    holder.Replace<DeltaAccumulatedProduct>((delta ? delta->value : 0) + amount);
+}
+
+BigInt StockOf(Entity holder) {
+    const auto* stock = holder.Try<AccumulatedProduct>();
+    return stock ? stock->value : BigInt();
+}
+
+}  // namespace
+
+class TransferAccumulatedResourcesSystem final : public System {
+public:
+    explicit TransferAccumulatedResourcesSystem(GameWorld& game)
+        : _game(game), _transfers(game.Select(All<TransferAccumulatedResources, Timer>())) {}
+
+    void Execute() override {
+        const double time = _game.Get<Tick>().deltaTime;
+        for (const Entity carrier : _transfers) {
+            auto transfer = carrier.Get<TransferAccumulatedResources>();
+            const double stock = StockOf(transfer.fromEntity).ToDouble();
+            const double left = transfer.limitResources.ToDouble() - transfer.collectedResources;
+            if (stock <= 0 || left <= 0 || !transfer.toEntity.Alive()) {
+                carrier.Remove<Timer>();
+                continue;
+            }
+            const double amount = std::min({Finite(transfer.transferSpeed * time), stock, left});
+            Move(transfer.fromEntity, -amount);
+            Move(transfer.toEntity, amount);
+            transfer.collectedResources += amount;
+            carrier.Replace<TransferAccumulatedResources>(std::move(transfer));
+        }
+    }
+
+private:
+    GameWorld& _game;
+    Group& _transfers;
+};
+
+class DeltaAccumulatedProductSystem final : public System {
+public:
+    explicit DeltaAccumulatedProductSystem(GameWorld& game)
+        : _holders(game.Select<DeltaAccumulatedProduct>()) {}
+
+    void Execute() override {
+        for (const Entity holder : _holders) {
+            const double delta = holder.Get<DeltaAccumulatedProduct>().value;
+            if (!(std::abs(delta) >= 0.7)) {
+                continue;
+            }
+            const double whole = std::nearbyint(delta);  // halves go to the even neighbour
+            holder.Replace<AccumulatedProduct>(std::max(StockOf(holder) + ToBigInteger(whole), BigInt()));
+            holder.Replace<DeltaAccumulatedProduct>(delta - whole);
+        }
+    }
+
+private:
+    Group& _holders;
+};
+
+class TransferAccumulatedResourceCleanupSystem final : public System {
+public:
+    explicit TransferAccumulatedResourceCleanupSystem(GameWorld& game)
+        : _game(game), _over(game.Select(All<TransferAccumulatedResources>().None<Timer>())) {}
+
+    void Execute() override {
+        for (const Entity carrier : _over) {
+            const Entity to = carrier.Get<TransferAccumulatedResources>().toEntity;
+            if (!_game.Has<TutorialPassed>() && to.Alive()) {  // a beginner's first trip brings something
+                to.Replace<AccumulatedProduct>(StockOf(to) + 1);
+            }
+            carrier.Remove<TransferAccumulatedResources>();
+            if (carrier.HasNothingBut<>()) {
+                carrier.Destroy();
+            }
+        }
+    }
+
+private:
+    GameWorld& _game;
+    Group& _over;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<TransferAccumulatedResourcesSystem>() {
+    return Class<TransferAccumulatedResourcesSystem>("Economy.TransferAccumulatedResourcesSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<DeltaAccumulatedProductSystem>() {
+    return Class<DeltaAccumulatedProductSystem>("Economy.DeltaAccumulatedProductSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<TransferAccumulatedResourceCleanupSystem>() {
+    return Class<TransferAccumulatedResourceCleanupSystem>("Economy.TransferAccumulatedResourceCleanupSystem")
+        .Needs<GameWorld>();
+}

@@ -1,0 +1,73 @@
+#include "economy/WagonRoute.h"
+
+#include "economy/Numbers.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+#include <vector>
+
+using namespace economy;
+using namespace world;
+
+namespace {
+
+bool HasGoods(Entity building) {
+    const auto* stock = building.Try<AccumulatedProduct>();
+    return stock && stock->value > 0 && !building.Has<Unique>();
+}
+
+int NumberOf(Entity building) { return building.Get<BuildingNumber>().value; }
+
+}  // namespace
+
+bool economy::AvailableStartWagon(GameWorld& game, int barnNumber) {
+    for (int number = barnNumber + 1;; ++number) {
+        const Entity building = GetBuildingEntity(game, number);
+        if (!building.Alive()) {
+            return false;
+        }
+        if (building.Has<Opened>() && HasGoods(building)) {
+            return true;
+        }
+    }
+}
+
+bool economy::AvailableGoToNextBuilding(GameWorld& game, Entity next) {
+    return HasGoods(next) ||
+           std::ranges::any_of(game.Select(All<BuildingConfig, Opened, AccumulatedProduct>().None<Unique>()),
+                               [next](Entity building) {
+                                   return HasGoods(building) && NumberOf(building) >= NumberOf(next);
+                               });
+}
+
+Entity economy::GetWagonOf(GameWorld& game, int barnNumber) {
+    for (const Entity wagon : game.Select(All<Wagon, WagonAttachedBuilding>())) {
+        if (wagon.Get<WagonAttachedBuilding>().buildingNumber == barnNumber) {
+            return wagon;
+        }
+    }
+    return {};
+}
+
+TripEstimate economy::GetMaxTime(GameWorld& game, Entity wagon) {
+    const Wagon& cart = wagon.Get<Wagon>();
+    std::vector<Entity> farms;
+    for (const Entity farm : game.Select(All<BuildingConfig, BusinessBuilding, Opened>())) {
+        farms.push_back(farm);
+    }
+    std::ranges::sort(farms, {}, NumberOf);
+    int count = 0;
+    BigInt load;
+    for (auto farm = farms.begin(); farm != farms.end() && (count == 0 || load < cart.resourcesLimit);
+         ++farm) {
+        const auto* stock = farm->Try<AccumulatedProduct>();
+        load += stock ? stock->value : BigInt();
+        ++count;
+    }
+    const double way = Quotient(count * secondsPerStop * 2, cart.speed);
+    return {static_cast<float>(cart.durationLoad + cart.durationUnload + way), count};
+}

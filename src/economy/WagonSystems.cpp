@@ -1,0 +1,445 @@
+#include "economy/BuildingParamController.h"
+#include "economy/Numbers.h"
+#include "economy/Places.h"
+#include "economy/WagonRoute.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+// The cart leaves the barn when the barn is asked for goods, stops at the farms along the road until it is
+// full or nothing is left to fetch, and unloads at the barn. What it is doing is told by its flags.
+namespace economy {
+
+using namespace world;
+
+namespace {
+
+constexpr float usualTrail = 50;
+constexpr float usualTrip = 10;
+constexpr float longestMove = 0.3f;  // of the time of one pass
+
+BigInt LoadOf(Entity holder) {
+    const auto* load = holder.Try<AccumulatedProduct>();
+    return load ? load->value : BigInt();
+}
+
+void BeginTransfer(Entity wagon, Entity from, Entity to, float seconds, const BigInt& limit,
+                   double collected) {
+    wagon.Replace<Timer>(seconds, seconds);
+    wagon.Replace<TransferAccumulatedResources>(from, to, Quotient(limit.ToDouble(), seconds), limit,
+                                                collected);
+}
+
+void EndTimer(Entity wagon) {
+    if (wagon.Has<Timer>()) {
+        wagon.Remove<Timer>();
+    }
+}
+
+}  // namespace
+
+class CalculateWagonPathSystem final : public System {
+public:
+    CalculateWagonPathSystem(GameWorld& game, const Places& places) : _game(game), _places(places) {}
+
+    void Initialise() override {
+        const float length = _places.RoadLength();
+        _game.Replace<LevelTrailDistance>(length > 0 ? length : usualTrail);
+    }
+
+private:
+    GameWorld& _game;
+    const Places& _places;
+};
+
+class WagonInitializeSystem final : public System {
+public:
+    WagonInitializeSystem(GameWorld& game, const Places& places)
+        : _game(game),
+          _places(places),
+          _barns(game.Select(All<BarnBuilding, BuildingNumber>())),
+          _wagons(game.Select<Wagon>()) {}
+
+    void Execute() override {
+        if (_wagons.Size() == _barns.Size()) {
+            return;
+        }
+        for (const Entity barn : _barns) {
+            const int number = barn.Get<BuildingNumber>().value;
+            const std::optional<Vec2i> stop = _places.StopOf(number);
+            if (stop && !GetWagonOf(_game, number).Alive()) {
+                Create(number, *stop);
+            }
+        }
+    }
+
+private:
+    void Create(int barn, Vec2i cell) {
+        const Entity wagon = _game.Create();
+        wagon.Add<WagonAttachedBuilding>(barn);
+        wagon.Add<WagonGridPosition>(cell);
+        wagon.Add<WorldPosition>(_places.PlaceOf(cell));
+        wagon.Set<WagonReachedTarget>(true);
+        wagon.Add<Wagon>(1.f, 3.f, 3.f, BigInt());
+    }
+
+    GameWorld& _game;
+    const Places& _places;
+    Group& _barns;
+    Group& _wagons;
+};
+
+class WagonUpdateParametersSystem final : public ReactiveSystem {
+public:
+    explicit WagonUpdateParametersSystem(GameWorld& game)
+        : _game(game), _barns(game.Select(All<WagonProductionConfig, BuildingNumber>())) {
+        changes.Watch(_barns);
+        changes.Watch(game.Select<WagonAttachedBuilding>());
+        changes.Watch(game.Select<LevelTrailDistance>());
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        const auto* trail = _game.Try<LevelTrailDistance>();
+        for (const Entity barn : _barns) {
+            const Entity wagon = GetWagonOf(_game, barn.Get<BuildingNumber>().value);
+            const WagonProductionConfig& config = barn.Get<WagonProductionConfig>();
+            if (wagon.Alive()) {
+                const float trip = config.tripDuration > 0 ? config.tripDuration : usualTrip;
+                wagon.Replace<Wagon>((trail ? trail->value : usualTrail) / trip, config.durationLoad,
+                                     config.durationUnload, config.resourcesLimit);
+            }
+        }
+    }
+
+    GameWorld& _game;
+    Group& _barns;
+};
+
+class WagonStartSystem final : public ReactiveSystem {
+public:
+    explicit WagonStartSystem(GameWorld& game) : _game(game) {
+        changes.Watch(game.Select(All<ProductionInProgress, BuildingConfig, BuildingNumber>()));
+    }
+
+private:
+    bool Filter(Entity building) const override {
+        return building.Has<ProductionInProgress>() && building.Has<BuildingConfig>();
+    }
+    void React(std::span<const Entity> buildings) override {
+        for (const Entity building : buildings) {
+            const Entity wagon = GetWagonOf(_game, building.Get<BuildingNumber>().value);
+            if (wagon.Alive()) {
+                wagon.Set<WagonRequireNextBuilding>(true);
+            }
+        }
+    }
+
+    GameWorld& _game;
+};
+
+class WagonMovePositionSystem final : public System {
+public:
+    explicit WagonMovePositionSystem(GameWorld& game)
+        : _game(game), _moving(game.Select(All<Wagon, WorldTarget, TargetGridPosition, WorldPosition>())) {}
+
+    void Execute() override {
+        const float time = std::clamp(_game.Get<Tick>().deltaTime, 0.f, longestMove);
+        for (const Entity wagon : _moving) {
+            const float step = wagon.Get<Wagon>().speed * time;
+            const Vec2 position = wagon.Get<WorldPosition>().value;
+            const Vec2 way = wagon.Get<WorldTarget>().value - position;
+            const float length = way.Length();
+            if (length < step || length == 0) {
+                const Vec2i cell = wagon.Get<TargetGridPosition>().value;
+                wagon.Remove<WorldTarget>();
+                wagon.Remove<TargetGridPosition>();
+                wagon.Replace<WagonGridPosition>(cell);
+                wagon.Set<EndMoving>(true);
+            }
+            if (length > 0) {
+                wagon.Replace<WorldPosition>(position + way * (step / length));
+            }
+        }
+    }
+
+private:
+    GameWorld& _game;
+    Group& _moving;
+};
+
+class WagonChooseGridCellSystem final : public System {
+public:
+    WagonChooseGridCellSystem(GameWorld& game, const Places& places)
+        : _places(places),
+          _waiting(game.Select(
+              All<Wagon, WagonGridPosition, TargetBuildingGrid>().None<EndMoving, TargetGridPosition>())) {}
+
+    void Execute() override {
+        for (const Entity wagon : _waiting) {
+            const Vec2i cell = wagon.Get<WagonGridPosition>().value;
+            const Vec2i target = wagon.Get<TargetBuildingGrid>().cell;
+            if (cell == target) {
+                continue;
+            }
+            if (const std::optional<Vec2i> next = _places.NextCell(cell, target)) {
+                wagon.Add<TargetGridPosition>(*next);
+                wagon.Replace<WorldTarget>(_places.PlaceOf(*next));
+            } else {
+                LogOnce(LogLevel::Error, "Dont exist valid next wagon position");
+            }
+        }
+    }
+
+private:
+    const Places& _places;
+    Group& _waiting;
+};
+
+class WagonBuildingTargetUpdateSystem final : public ReactiveSystem {
+public:
+    WagonBuildingTargetUpdateSystem(GameWorld& game, const Places& places) : _places(places) {
+        changes.Watch(game.Select<TargetBuildingNumber>());
+    }
+
+private:
+    bool Filter(Entity wagon) const override { return wagon.Has<TargetBuildingNumber>(); }
+    void React(std::span<const Entity> wagons) override {
+        for (const Entity wagon : wagons) {
+            if (const auto cell = _places.StopOf(wagon.Get<TargetBuildingNumber>().buildingNumber)) {
+                wagon.Replace<TargetBuildingGrid>(*cell);
+            }
+        }
+    }
+
+    const Places& _places;
+};
+
+// Stands directly behind the system above, so that a stop on the cart's own cell counts as reached only when
+// it is the new one.
+class WagonReachTargetSystem final : public System {
+public:
+    explicit WagonReachTargetSystem(GameWorld& game)
+        : _driving(
+              game.Select(All<Wagon, WagonGridPosition, TargetBuildingGrid>()
+                              .None<WagonReachedTarget, TargetGridPosition, WagonRequireNextBuilding>())) {}
+
+    void Execute() override {
+        for (const Entity wagon : _driving) {
+            if (wagon.Get<WagonGridPosition>().value == wagon.Get<TargetBuildingGrid>().cell) {
+                wagon.Set<WagonReachedTarget>(true);
+            } else {
+                wagon.Set<EndMoving>(false);
+            }
+        }
+    }
+
+private:
+    Group& _driving;
+};
+
+class WagonCheckActionSystem final : public System {
+public:
+    explicit WagonCheckActionSystem(GameWorld& game)
+        : _game(game),
+          _arrived(game.Select(All<Wagon, TargetBuildingNumber, WagonAttachedBuilding, WagonReachedTarget>()
+                                   .None<Complete, LoadWagonInProgress, UnloadWagonInProgress>())) {}
+
+    void Execute() override {
+        for (const Entity wagon : _arrived) {
+            const int number = wagon.Get<TargetBuildingNumber>().buildingNumber;
+            const Entity building = GetBuildingEntity(_game, number);
+            if (!building.Alive()) {
+                LogOnce(LogLevel::Error, "Dont find building with building number " + std::to_string(number));
+                wagon.Set<EndMoving>(false);
+            } else if (number == wagon.Get<WagonAttachedBuilding>().buildingNumber) {
+                Unload(wagon, building);
+            } else if (!building.Has<Unique>() && LoadOf(building) > 0) {
+                Load(wagon, building);
+            } else {
+                wagon.Set<WagonRequireNextBuilding>(true);
+            }
+        }
+    }
+
+private:
+    static void Load(Entity wagon, Entity farm) {
+        const Wagon cart = wagon.Get<Wagon>();
+        wagon.Set<LoadWagonInProgress>(true);
+        BeginTransfer(wagon, farm, wagon, std::max(cart.durationLoad, 0.f), cart.resourcesLimit,
+                      LoadOf(wagon).ToDouble());
+    }
+
+    static void Unload(Entity wagon, Entity barn) {
+        wagon.Set<UnloadWagonInProgress>(true);
+        if (const BigInt load = LoadOf(wagon); load != 0) {
+            const Wagon cart = wagon.Get<Wagon>();
+            BeginTransfer(wagon, wagon, barn, cart.durationUnload, std::max(cart.resourcesLimit, load), 0);
+        }
+    }
+
+    GameWorld& _game;
+    Group& _arrived;
+};
+
+class WagonRequireNextBuildingSystem final : public System {
+public:
+    WagonRequireNextBuildingSystem(GameWorld& game, const Places& places)
+        : _game(game),
+          _places(places),
+          _asking(game.Select(All<Wagon, WagonRequireNextBuilding, WagonAttachedBuilding>())) {}
+
+    void Execute() override {
+        for (const Entity wagon : _asking) {
+            const int home = wagon.Get<WagonAttachedBuilding>().buildingNumber;
+            const auto* target = wagon.Try<TargetBuildingNumber>();
+            const int at = target ? target->buildingNumber : home;
+            const Entity next = NextStop(at);
+            const bool full =
+                wagon.Has<AccumulatedProduct>() && LoadOf(wagon) >= wagon.Get<Wagon>().resourcesLimit;
+            if (full || !next.Alive() || !AvailableGoToNextBuilding(_game, next)) {
+                wagon.Replace<WagonMaxReachedBuilding>(at);
+                wagon.Replace<TargetBuildingNumber>(home);
+            } else {
+                wagon.Replace<TargetBuildingNumber>(next.Get<BuildingNumber>().value);
+            }
+            wagon.Set<EndMoving>(false);
+            wagon.Set<WagonRequireNextBuilding>(false);
+            wagon.Set<Complete>(false);
+            wagon.Set<WagonReachedTarget>(false);
+        }
+    }
+
+private:
+    Entity NextStop(int number) const {  // a building without a place in the valley is passed by
+        Entity next;
+        do {
+            next = GetBuildingEntity(_game, ++number);
+        } while (next.Alive() && !_places.StopOf(number));
+        return next;
+    }
+
+    GameWorld& _game;
+    const Places& _places;
+    Group& _asking;
+};
+
+class WagonLoadCompleteSystem final : public System {
+public:
+    explicit WagonLoadCompleteSystem(GameWorld& game)
+        : _loaded(game.Select(All<LoadWagonInProgress, Wagon>().None<TransferAccumulatedResources>())) {}
+
+    void Execute() override {
+        for (const Entity wagon : _loaded) {
+            EndTimer(wagon);
+            wagon.Set<LoadWagonInProgress>(false);
+            wagon.Set<Complete>(true);
+            wagon.Set<WagonRequireNextBuilding>(true);
+        }
+    }
+
+private:
+    Group& _loaded;
+};
+
+class WagonUnLoadCompleteSystem final : public System {
+public:
+    WagonUnLoadCompleteSystem(GameWorld& game, BuildingParamController& params)
+        : _game(game),
+          _params(params),
+          _unloaded(game.Select(All<UnloadWagonInProgress, Wagon>().None<TransferAccumulatedResources>())) {}
+
+    void Execute() override {
+        for (const Entity wagon : _unloaded) {
+            EndTimer(wagon);
+            wagon.Set<UnloadWagonInProgress>(false);
+            wagon.Set<Complete>(true);
+            const Entity barn = GetBuildingEntity(_game, wagon.Get<WagonAttachedBuilding>().buildingNumber);
+            if (barn.Alive()) {
+                UnloadRest(wagon, barn);
+                barn.Set<ProductReady>(true);
+                barn.Set<ProductionInProgress>(false);
+                _params.UpdateParamsConditional(barn);
+            }
+            wagon.Replace<AccumulatedProduct>(BigInt());
+        }
+    }
+
+private:
+    // The time may have ended before everything was moved. What the cart still owes, the barn was already
+    // promised.
+    static void UnloadRest(Entity wagon, Entity barn) {
+        const auto* owed = wagon.Try<DeltaAccumulatedProduct>();
+        const auto* promised = barn.Try<DeltaAccumulatedProduct>();
+        barn.Replace<DeltaAccumulatedProduct>((promised ? promised->value : 0) + (owed ? owed->value : 0));
+        barn.Replace<AccumulatedProduct>(LoadOf(barn) + LoadOf(wagon));
+        wagon.Replace<DeltaAccumulatedProduct>(0.);
+    }
+
+    GameWorld& _game;
+    BuildingParamController& _params;
+    Group& _unloaded;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<CalculateWagonPathSystem>() {
+    return Class<CalculateWagonPathSystem>("Economy.CalculateWagonPathSystem").Needs<GameWorld, Places>();
+}
+template<>
+Type Describe<WagonInitializeSystem>() {
+    return Class<WagonInitializeSystem>("Economy.WagonInitializeSystem").Needs<GameWorld, Places>();
+}
+template<>
+Type Describe<WagonUpdateParametersSystem>() {
+    return Class<WagonUpdateParametersSystem>("Economy.WagonUpdateParametersSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonStartSystem>() {
+    return Class<WagonStartSystem>("Economy.WagonStartSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonMovePositionSystem>() {
+    return Class<WagonMovePositionSystem>("Economy.WagonMovePositionSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonChooseGridCellSystem>() {
+    return Class<WagonChooseGridCellSystem>("Economy.WagonChooseGridCellSystem").Needs<GameWorld, Places>();
+}
+template<>
+Type Describe<WagonBuildingTargetUpdateSystem>() {
+    return Class<WagonBuildingTargetUpdateSystem>("Economy.WagonBuildingTargetUpdateSystem")
+        .Needs<GameWorld, Places>();
+}
+template<>
+Type Describe<WagonReachTargetSystem>() {
+    return Class<WagonReachTargetSystem>("Economy.WagonReachTargetSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonCheckActionSystem>() {
+    return Class<WagonCheckActionSystem>("Economy.WagonCheckActionSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonRequireNextBuildingSystem>() {
+    return Class<WagonRequireNextBuildingSystem>("Economy.WagonRequireNextBuildingSystem")
+        .Needs<GameWorld, Places>();
+}
+template<>
+Type Describe<WagonLoadCompleteSystem>() {
+    return Class<WagonLoadCompleteSystem>("Economy.WagonLoadCompleteSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonUnLoadCompleteSystem>() {
+    return Class<WagonUnLoadCompleteSystem>("Economy.WagonUnLoadCompleteSystem")
+        .Needs<GameWorld, BuildingParamController>();
+}

@@ -1,0 +1,157 @@
+#include "Level.h"
+#include "economy/BuildingParamController.h"
+#include "economy/BuildingsUpgradeController.h"
+#include "world/Managers.h"
+
+using namespace economy;
+using namespace world;
+
+namespace {
+
+constexpr float frame = 1.f / 60;
+
+void Give(Entity holder, int goods) { holder.Replace<AccumulatedProduct>(BigInt(goods)); }
+
+TEST(ChainTest, CarriesGoodsFromTheFarmToTheBarn) {
+    for (const bool passed : {true, false}) {
+        Level level;
+        level.Start(passed);
+        level.Step(frame, 5);
+        const Entity farm = level.Building(2);
+        const Entity barn = level.Building(1);
+        farm.Set<Opened>(true);
+        farm.Set<Closed>(false);
+        barn.Remove<WagonProductionConfig>();  // so that nothing computes the cart anew
+        const Entity wagon = level.game.Select<Wagon>().First();
+        wagon.Replace<Wagon>(5.f, 3.f, 3.f, BigInt(60));
+        Give(farm, 100);
+        barn.Set<RequireGetProduct>(true);
+        level.Step(frame, 60 * 60);
+        EXPECT_EQ(level.Stock(farm), 40);
+        EXPECT_EQ(level.Stock(barn), passed ? 60 : 62);
+        EXPECT_EQ(level.Stock(wagon), 0);
+        EXPECT_TRUE(barn.Has<ProductReady>());
+    }
+}
+
+TEST(ChainTest, LoadsTheTrainAtEveryLengthOfStep) {
+    for (const float step : {frame, .25f, 1.f, 60.f}) {
+        for (const int goods : {100, 12}) {
+            Level level;
+            level.Start();
+            level.Step(frame, 5);
+            const Entity train = level.Building(0);
+            train.Replace<TrainBuilding>(30., 3.f);
+            Give(level.Building(1), goods);
+            train.Set<RequireGetProduct>(true);
+            BigInt most;
+            for (float time = 0; time < 4 + step * 2; time += step) {
+                level.Step(step);
+                most = std::max(most, level.Stock(train));
+            }
+            EXPECT_EQ(most, std::min(goods, 30)) << step;
+            EXPECT_EQ(level.Stock(level.Building(1)), goods - std::min(goods, 30)) << step;
+        }
+    }
+}
+
+TEST(ChainTest, LosesNothingOnTheWay) {
+    Level level;
+    level.Start();
+    level.Step(frame, 5);
+    BigInt produced;
+    Lifetime life;
+    level.game.Select<AccumulatedProduct>().updated.Subscribe(life, [&](const Change& change) {
+        const BigInt& before = change.Before<AccumulatedProduct>()->value;
+        const BigInt& after = change.After<AccumulatedProduct>()->value;
+        if (change.entity.Has<BusinessBuilding>() && after > before) {
+            produced += after - before;
+        }
+    });
+    const BigInt coins = level.Coins();
+    for (const int number : {2, 3}) {
+        const Entity farm = level.Building(number);
+        farm.Replace<AccumulatedProduct>(BigInt());
+        farm.Set<Opened>(true);
+        farm.Set<Closed>(false);
+        farm.Set<Automation>(true);
+    }
+    for (int second = 0; second < 600; ++second) {
+        level.Building(0).Set<RequireGetProduct>(true);
+        level.Building(1).Set<RequireGetProduct>(true);
+        level.Step(frame, 60);
+    }
+    BigInt found = level.Coins() - coins;
+    for (const Entity holder : level.game.Select<AccumulatedProduct>()) {
+        found += holder.Get<AccumulatedProduct>().value;
+    }
+    EXPECT_GT(produced, 1000);
+    EXPECT_GT(level.Coins() - coins, 500);
+    EXPECT_NEAR((found - produced).ToDouble(), 0, 20);
+}
+
+TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
+    Level level;
+    level.Start();
+    const Entity farm = level.Building(2);
+    level.Step(frame, 2);
+    auto& shop = level.Get<BuildingsUpgradeController>();
+    shop.OpenBuilding(farm);
+    EXPECT_TRUE(farm.Has<Opened>());
+    EXPECT_EQ(level.profile.saves, 1);
+
+    level.game.Replace<UpgradeMode>(definitions::UpgradeMode::Max);
+    const struct {
+        int coins;
+        int level;
+        int left;
+    } cases[] = {{202, 9, 39}, {203, 10, 0}};  // the next step begins at 10
+    for (const auto& [coins, target, left] : cases) {
+        farm.Replace<BuildingConfig>(1);
+        level.game.Replace<SoftCurrency>(BigInt(coins));
+        level.Step(0);
+        EXPECT_EQ(farm.Get<BuildingUpgradePrice>().targetLevel, target) << coins;
+        shop.BuyUpgrade(farm);
+        EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, target);
+        EXPECT_EQ(level.Coins(), left);
+    }
+    const BigInt before = level.Coins();
+    shop.BuyUpgrade(farm);  // nothing is left to pay with
+    EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 10);
+    EXPECT_EQ(level.Coins(), before);
+}
+
+TEST(BuildingsTest, EarnByTheirFormula) {
+    definitions::BusinessBuildingModel farm;
+    farm.stepSpecs = {{{1, 9}, 1, 1, {}}, {{10, 24}, 2, 1, {}}, {{25, 49}, 3, 1, {}}};
+    farm.incomeFormula = definitions::IncomeFormulaType::Quindle;
+    const struct {
+        int level;
+        double income;
+    } cases[] = {{9, 36}, {10, 120}, {25, 1200}};
+    for (const auto& [level, income] : cases) {
+        EXPECT_DOUBLE_EQ(BuildingParamController::CalculateIncome(farm, level, 4), income);
+    }
+}
+
+TEST(ManagersTest, MultiplyEachOther) {
+    Level level;
+    level.Start();
+    level.Step(frame, 3);
+    const Entity farm = level.Building(2);
+    const float before = farm.Get<ManagerMultiplierIncome>().currentValue;
+    const double income = farm.Get<BusinessBuilding>().income;
+    GetManagerEntity(level.game, "Milk_Manager").Replace<CountCards>(1);
+    Manager animal = GetManagerEntity(level.game, "Milk_Animal").Get<Manager>();
+    animal.level = 2;
+    GetManagerEntity(level.game, "Milk_Animal").Replace<Manager>(animal);
+    level.Step(frame, 3);
+    EXPECT_TRUE(GetManagerEntity(level.game, "Milk_Manager").Has<New>());
+    EXPECT_EQ(level.game.Get<CollectedManagersUpgrades>().value, 1);
+    const float after = farm.Get<ManagerMultiplierIncome>().currentValue;
+    EXPECT_EQ(before, 1);
+    EXPECT_GT(after, 1);
+    EXPECT_NEAR(farm.Get<BusinessBuilding>().income, income * after, income * after * 1e-6);
+}
+
+}  // namespace
