@@ -1,0 +1,433 @@
+#include "app/EconomyPlayer.h"
+
+#include "definitions/Chests.h"
+#include "definitions/GlobalConstants.h"
+#include "economy/BuildingParamController.h"
+#include "economy/BuildingsUpgradeController.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/LevelsService.h"
+#include "economy/ManagerUpgrades.h"
+#include "economy/Numbers.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "engine/device/Folder.h"
+#include "foundation/CellGetters.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Player.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+using namespace app;
+using namespace world;
+using definitions::ManagerCardType;
+using definitions::Reward;
+using economy::BuildingParamController;
+
+namespace {
+
+constexpr double reaction = 1;  // seconds until a ready building is tapped
+constexpr double betweenPurchases = 1;
+constexpr double patience = 20;  // so long he saves for something better
+constexpr std::size_t questsShown = 3;
+
+const definitions::BaseBuildingModel& ModelOf(Entity building) {
+    return *building.Get<BuildingModel>().model;
+}
+int LevelOf(Entity building) { return building.Get<BuildingConfig>().upgradeCount; }
+int NumberOf(Entity building) { return building.Get<BuildingNumber>().value; }
+bool IsFarm(Entity building) { return NumberOf(building) > 1; }
+float MultiplierOf(Entity building) { return building.Get<ManagerMultiplierIncome>().currentValue; }
+
+double IncomeOf(Entity building, int level) {
+    const definitions::BaseBuildingModel& model = ModelOf(building);
+    return BuildingParamController::CalculateIncome(
+        model, level, model.firstIncomePerSec * model.levelMultiplier * MultiplierOf(building));
+}
+
+template<class T>
+double Count(const GameWorld& game) {
+    const T* counter = game.Try<T>();
+    if constexpr (std::is_same_v<decltype(T::value), BigInt>) {
+        return counter ? counter->value.ToDouble() : 0;
+    } else {
+        return counter ? counter->value : 0;
+    }
+}
+
+}  // namespace
+
+EconomyPlayer::EconomyPlayer(Scope& level, const Folder& data, const Luggage& luggage, IRandom* luck)
+    : _game(level.Get<GameWorld>()),
+      _definitions(level.Get<shell::DefinitionsHolder>()),
+      _finance(level.Get<economy::IFinanceProcessor>()),
+      _upgrades(level.Get<economy::BuildingsUpgradeController>()),
+      _valley(*std::ranges::find(_definitions.All<definitions::Valley>(),
+                                 level.Get<economy::LevelsService>().LevelId(), &definitions::Valley::level)),
+      _buildings(_game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>())),
+      _luck(luck) {
+    const definitions::LevelModel& town = *level.Get<economy::LevelsService>().Level();
+    _questsNeeded = town.countCompletedQuestsToNextLevel;
+    for (const definitions::Quest& quest : town.globalQuests) {
+        _quests.push_back({.timed = quest.durationTime > 0, .reward = quest.reward});
+    }
+    ReadQuests(data);
+    _game.Replace<PieCurrency>(luggage.pies);
+    for (const auto& [id, cards] : luggage.managers) {
+        const Entity manager = GetManagerEntity(_game, id);
+        manager.Replace<Manager>(id, cards.level, manager.Get<Manager>().contentFilterTypes);
+        manager.Replace<CountCards>(cards.count);
+    }
+}
+
+// The goals stand in the sheet; nobody else can read them yet.
+void EconomyPlayer::ReadQuests(const Folder& data) {
+    const foundation::RawTable sheet("quests", data.Read("quests/quests.csv").value_or(""));
+    auto quest = _quests.begin();
+    for (const foundation::RawTableRow& row : sheet.Rows()) {
+        if (foundation::GetValue<int>(row, "LevelId") == _valley.level && quest != _quests.end()) {
+            const std::string_view trigger = row.RawValue("_ecsTrigger");
+            quest->trigger = trigger.substr(0, trigger.find('('));
+            quest->building = foundation::GetValue<int>(row, "_buildingNumber", 0);
+            quest->target = foundation::GetValue<double>(row, "_target");
+            quest->fromNow = foundation::GetValue<bool>(row, "_fromCurrentPlayerValue");
+            ++quest;
+        }
+    }
+}
+
+Luggage EconomyPlayer::Pack() const {
+    Luggage luggage{.managers = {}, .pies = Count<PieCurrency>(_game)};
+    for (const Entity manager : _game.Select(All<Manager, CountCards>())) {
+        luggage.managers[manager.Get<Manager>().id] = {manager.Get<Manager>().level,
+                                                       manager.Get<CountCards>().value};
+    }
+    return luggage;
+}
+
+void EconomyPlayer::Play(double seconds) {
+    _now += seconds;
+    TapWhatIsReady(seconds);
+    if (_now >= _nextPurchase) {
+        _nextPurchase = _now + betweenPurchases;
+        ShopOnce();
+        CheckQuests();
+    }
+}
+
+void EconomyPlayer::TapWhatIsReady(double seconds) {
+    for (const Entity building : _buildings) {
+        double& waited = _waited[NumberOf(building)];
+        waited = building.Has<ProductReady>() && building.Has<Opened>() ? waited + seconds : 0;
+        if (waited >= reaction && !building.Has<Automation>()) {
+            building.Set<RequireGetProduct>(true);
+        }
+    }
+}
+
+std::vector<EconomyPlayer::Quest*> EconomyPlayer::ShownQuests() {
+    std::vector<Quest*> shown;
+    for (Quest& quest : _quests) {
+        if (!quest.done && shown.size() < questsShown) {
+            shown.push_back(&quest);
+        }
+    }
+    return shown;
+}
+
+double EconomyPlayer::ValueOf(const Quest& quest) const {
+    const Entity building = Building(quest.building);
+    const auto count = [this](auto wanted) {
+        double sum = 0;
+        for (const Entity one : _buildings) {
+            sum += wanted(one);
+        }
+        return sum;
+    };
+    const auto levelIfOpen = [](Entity one) { return one.Has<Opened>() ? LevelOf(one) : 0; };
+    if (quest.trigger == "UpgradeBuildingTrigger") {
+        return levelIfOpen(building);
+    }
+    if (quest.trigger == "AutomatizationBuildingTrigger") {
+        return building.Has<Automation>();
+    }
+    if (quest.trigger == "AutomatizationAllBuildingsTrigger") {
+        return count([](Entity one) { return one.Has<Automation>(); });
+    }
+    if (quest.trigger == "UpgradeAllBuildingsTrigger") {
+        return count(levelIfOpen);
+    }
+    if (quest.trigger == "EarnedPerBuildingTrigger") {
+        const auto* earned = building.Try<BuildingEarnedProduction>();
+        return earned ? earned->value.ToDouble() : 0;
+    }
+    return quest.trigger == "UpgradeAllManagersTrigger" ? Count<CollectedManagersUpgrades>(_game)
+           : quest.trigger == "CollectedCardsTrigger"   ? Count<CollectedCardsCount>(_game)
+           : quest.trigger == "EarnedPieTrigger"        ? Count<EarnedPie>(_game)
+                                                        : Count<EarnedSoft>(_game);
+}
+
+void EconomyPlayer::CheckQuests() {
+    for (Quest* quest : ShownQuests()) {
+        const double value = ValueOf(*quest);
+        if (quest->start < 0) {
+            quest->start = quest->fromNow ? value : 0;
+        }
+        if (value - quest->start >= quest->target) {
+            quest->done = true;
+            _questsDone += !quest->timed;
+            Grant(quest->reward);
+        }
+    }
+}
+
+void EconomyPlayer::Grant(const Reward& reward) {
+    if (const auto* chest = dynamic_cast<const definitions::ChestReward*>(reward.get())) {
+        Open(*chest);
+    } else if (reward) {
+        _finance.Process(reward, definitions::RewardViewOptions::DisableNotify);
+    }
+}
+
+double EconomyPlayer::Roll(double low, double high) {
+    return low + (high - low) * (_luck ? _luck->Next() : .5);
+}
+
+void EconomyPlayer::Open(const definitions::ChestReward& chest) {
+    using namespace definitions;
+    for (const auto& rule : chest.conditionals) {
+        const double amount = rule->mode == RandomGeneratorMode::MinMax ? Roll(rule->value1, rule->value2)
+                                                                        : rule->value1 + rule->value2;
+        if (const auto* cards = dynamic_cast<const ManagersCardChestConditional*>(rule.get())) {
+            Deal(*cards, static_cast<int>(amount));
+        } else if (dynamic_cast<const PieChestConditional*>(rule.get())) {
+            Grant(std::make_shared<PieCurrencyReward>(amount));
+        } else if (dynamic_cast<const SoftChestConditional*>(rule.get())) {
+            Grant(std::make_shared<IdleTimeReward>(amount));
+        }
+    }
+}
+
+void EconomyPlayer::Deal(const definitions::ManagersCardChestConditional& rule, int count) {
+    const foundation::Range range = rule.countDifferentManagers;
+    const int wanted = static_cast<int>(std::lround(Roll(range.min, range.max)));
+    std::vector<Entity> managers;
+    for (const std::string& id : std::ranges::find(_definitions.All<definitions::LevelModel>(), _valley.level,
+                                                   &definitions::LevelModel::id)
+                                     ->GetManagers(rule.cardType)) {
+        managers.push_back(GetManagerEntity(_game, id));
+    }
+    std::ranges::stable_sort(managers, {}, [this](Entity manager) {
+        const auto* cards = manager.Try<CountCards>();
+        return _luck ? _luck->Next() : manager.Get<Manager>().level * 1e6 + (cards ? cards->value : 0);
+    });
+    const int picks = std::min(wanted, static_cast<int>(managers.size()));
+    for (int i = 0; count > 0 && i < picks; ++i) {
+        const int share =
+            i == wanted - 1 ? count - (wanted - 1) * std::max(1, count / wanted) : count / wanted;
+        Grant(std::make_shared<definitions::ManagersCardReward>(
+            std::max(1, share), managers[static_cast<std::size_t>(i)].Get<Manager>().id));
+    }
+}
+
+Entity EconomyPlayer::Building(int number) const { return GetBuildingEntity(_game, number); }
+double EconomyPlayer::Coins() const { return Count<SoftCurrency>(_game); }
+
+double EconomyPlayer::PriceOf(Entity building, int levels) const {
+    return BuildingParamController::GetBuildingUpgradePrice(ModelOf(building), LevelOf(building), levels);
+}
+
+// What a farm really delivers: in the seconds before each cycle it earns nothing.
+double EconomyPlayer::RateOf(Entity farm, int level) const {
+    const auto& constants = _definitions.Get<definitions::GlobalConstants>();
+    const float time = BuildingParamController::GetProductionTime(ModelOf(farm), level);
+    return IncomeOf(farm, level) * time / (time + constants.precycleDuration);
+}
+
+double EconomyPlayer::FarmRate() const {
+    double rate = 0;
+    for (const Entity building : _buildings) {
+        rate += IsFarm(building) && building.Has<Opened>() && !building.Has<Unique>()
+                    ? RateOf(building, LevelOf(building))
+                    : 0;
+    }
+    return rate;
+}
+
+double EconomyPlayer::BarnRate() const {
+    std::ptrdiff_t farthest = 0;
+    for (const definitions::Valley::Building& place : _valley.buildings) {
+        if (place.number > 1 && Building(place.number).Has<Opened>()) {
+            farthest = std::max(farthest, std::ranges::find(_valley.road, place.wait) - _valley.road.begin());
+        }
+    }
+    const WagonProductionConfig& cart = Building(1).Get<WagonProductionConfig>();
+    const double way = static_cast<double>(farthest) / static_cast<double>(_valley.road.size() - 1);
+    return Building(1).Get<BarnBuilding>().production /
+           (cart.durationLoad + cart.durationUnload + 2 * cart.tripDuration * way);
+}
+
+double EconomyPlayer::TrainRate() const {
+    const Entity train = Building(0);
+    return train.Get<TrainBuilding>().production /
+           std::max(train.Get<TrainBuilding>().duration + 5, ModelOf(train).incomeProductionTime);
+}
+
+double EconomyPlayer::RealRate() const { return std::min({FarmRate(), BarnRate(), TrainRate()}); }
+
+void EconomyPlayer::Note(std::string what, Entity building, double price) {
+    _purchases.push_back({_now, std::move(what) + " " + ModelOf(building).id, price});
+}
+
+bool EconomyPlayer::Buy(Entity building) {
+    const double coins = Coins();
+    if (!building.Has<Opened>()) {
+        _upgrades.OpenBuilding(building);
+        if (building.Has<Opened>()) {
+            _openedAt[NumberOf(building)] = _now;
+            Note("open", building, coins - Coins());
+        }
+        return building.Has<Opened>();
+    }
+    const int level = LevelOf(building);
+    if (level >= ModelOf(building).maxUpgradedLevel || PriceOf(building) > coins) {
+        return false;
+    }
+    _upgrades.BuyUpgrade(building);
+    Note("level " + std::to_string(LevelOf(building)), building, coins - Coins());
+    return LevelOf(building) > level;
+}
+
+bool EconomyPlayer::ShopOnce() {
+    while (UpgradeAManager()) {
+    }
+    const double income = std::max(RealRate(), .5);
+    return Hire(income) || BalanceTheChain(income) || FollowAQuest(income) || BuyTheBest(income);
+}
+
+// The cheapest that he has the cards and the pies for.
+bool EconomyPlayer::UpgradeAManager() {
+    Entity cheapest;
+    double least = Count<PieCurrency>(_game);
+    for (const Entity manager : _game.Select(All<Manager, CountCards, ManagerUpgradePrice>())) {
+        const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
+        const int level = manager.Get<Manager>().level;
+        const bool useful = GetBuildingEntity(_game, model.resourceType).Alive() &&
+                            level < static_cast<int>(model.levels.size()) - 1;
+        const double price = manager.Get<ManagerUpgradePrice>().value->Amount();
+        if (useful && level > 0 && price <= least &&
+            manager.Get<CountCards>().value >= model.GetCurrentLevelSpec(level).requiredCards) {
+            cheapest = manager;
+            least = price;
+        }
+    }
+    if (!cheapest.Alive()) {
+        return false;
+    }
+    Manager manager = cheapest.Get<Manager>();
+    const auto& spec = cheapest.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.level);
+    _finance.Process(cheapest.Get<ManagerUpgradePrice>().value);
+    _finance.Process(std::make_shared<definitions::ManagersCardPrice>(spec.requiredCards, manager.id));
+    ++manager.level;
+    cheapest.Replace<Manager>(std::move(manager));
+    economy::IncreaseUpgradeCount(_game);
+    return true;
+}
+
+bool EconomyPlayer::Hire(double income) {
+    for (const Entity building : _buildings) {
+        const auto* automation = building.Try<AutomationManager>();
+        const auto* price = building.Try<ManagerAutomationLevelPrice>();
+        if (!automation || !price || building.Has<Automation>() || !building.Has<Opened>() ||
+            GetManagerEntity(_game, automation->id).Get<Manager>().level <
+                automation->targetLevelForPurchase ||
+            price->value > income * patience + Coins() * .5 || price->value > Coins()) {
+            continue;
+        }
+        const double coins = Coins();
+        _finance.Process(std::make_shared<definitions::SoftCurrencyPrice>(price->value));
+        building.Set<Automation>(true);
+        Note("hire", building, coins - Coins());
+        return true;
+    }
+    return false;
+}
+
+bool EconomyPlayer::BalanceTheChain(double income) {
+    const bool barnIsSlower = BarnRate() < TrainRate();
+    const Entity slower = Building(barnIsSlower ? 1 : 0);
+    return std::min(BarnRate(), TrainRate()) < FarmRate() * 1.05 &&
+           LevelOf(slower) < ModelOf(slower).maxUpgradedLevel &&
+           (Buy(slower) || PriceOf(slower) < Coins() + income * patience);
+}
+
+bool EconomyPlayer::FollowAQuest(double income) {
+    for (const Quest* quest : ShownQuests()) {
+        const Entity building = Building(quest->building);
+        if (quest->trigger == "EarnedPerBuildingTrigger" && building.Has<Opened>() &&
+            PriceOf(building) < income * patience && Buy(building)) {
+            return true;
+        }
+        if (quest->trigger != "UpgradeBuildingTrigger") {
+            continue;
+        }
+        if (!building.Has<Opened>()) {
+            const auto* price = building.Try<BuildingPurchasePrice>();
+            const auto* coins =
+                price ? dynamic_cast<const definitions::SoftCurrencyPrice*>(price->price.get()) : nullptr;
+            const bool next = quest->building == 2 || Building(quest->building - 1).Has<Opened>();
+            if (next && (!coins || coins->amount <= Coins() + income * patience)) {
+                Buy(building);
+                return true;
+            }
+        } else if (const int missing = static_cast<int>(quest->target) - LevelOf(building);
+                   missing > 0 && PriceOf(building, missing) < Coins() + income * 60 && Buy(building)) {
+            return true;
+        }
+    }
+    return false;
+}
+
+bool EconomyPlayer::BuyTheBest(double income) {
+    struct Option {
+        double payback;
+        double price;
+        Entity building;
+    };
+    std::vector<Option> options;
+    for (int number = 2; Building(number).Alive(); ++number) {
+        const Entity farm = Building(number);
+        const int level = LevelOf(farm);
+        if (!farm.Has<Opened>()) {  // they open in their order
+            const auto* soft = dynamic_cast<const definitions::SoftCurrencyPrice*>(
+                farm.Get<BuildingPurchasePrice>().price.get());
+            const double price = soft ? soft->amount : 0;
+            options.push_back({(price + PriceOf(farm, 24)) / RateOf(farm, 25), price, farm});
+            break;
+        }
+        if (level < ModelOf(farm).maxUpgradedLevel && !farm.Has<Unique>()) {
+            const int step =
+                BuildingParamController::GetCurrentBuildingStep(ModelOf(farm), level).nextStepLevel;
+            const double now = RateOf(farm, level);
+            const auto payback = [&](int levels) {
+                return PriceOf(farm, levels) / std::max(1e-9, RateOf(farm, level + levels) - now);
+            };
+            options.push_back(
+                {std::min(payback(1), payback(std::max(step - level, 1))), PriceOf(farm), farm});
+        }
+    }
+    std::ranges::sort(options, {}, &Option::payback);
+    const double saving = options.empty() ? 0 : (options[0].price - Coins()) / income;
+    for (const Option& option : options) {
+        const bool best = &option == &options[0];
+        if (option.price <= Coins() && (best || option.payback < saving || saving > patience)) {
+            return Buy(option.building);
+        }
+    }
+    return false;
+}

@@ -1,0 +1,125 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+#include "definitions/Valley.h"
+#include "engine/entity/Entity.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+class Folder;
+class Group;
+class IRandom;
+class Scope;
+
+namespace definitions {
+struct ChestReward;
+struct ManagersCardChestConditional;
+}  // namespace definitions
+namespace economy {
+class BuildingsUpgradeController;
+class IFinanceProcessor;
+}  // namespace economy
+namespace shell {
+class DefinitionsHolder;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace app {
+
+// Managers and pies, which a player takes from town to town.
+struct Luggage {
+    struct Cards {
+        int level = 0;
+        int count = 0;
+    };
+    std::map<std::string, Cards> managers;
+    double pies = 0;
+};
+
+// An attentive player without a screen: he taps what is ready, buys one thing a second, follows the quests,
+// never pays and watches no video. Everybody else is faster.
+class EconomyPlayer {
+public:
+    // Without luck every chest holds the middle of what it can, and the cards that the player has fewest of.
+    EconomyPlayer(Scope& level, const Folder& data, const Luggage& luggage, IRandom* luck);
+
+    void Play(double seconds);  // that have gone by since the last call
+    bool HasFinished() const { return _questsDone >= _questsNeeded; }
+    Luggage Pack() const;
+
+    struct Event {
+        double time;
+        std::string what;
+        double price;
+    };
+    const std::vector<Event>& Purchases() const { return _purchases; }
+    const std::map<int, double>& OpenedAt() const { return _openedAt; }  // by the building's number
+    double RealRate() const;  // coins in a second, as the chain allows
+    int QuestsDone() const { return _questsDone; }
+    double Now() const { return _now; }
+
+private:
+    struct Quest {
+        std::string trigger;
+        int building = 0;  // 0 also when it is for none
+        double target = 0;
+        bool fromNow = false;
+        bool timed = false;
+        definitions::Reward reward;
+        double start = -1;
+        bool done = false;
+    };
+
+    void ReadQuests(const Folder& data);
+    void TapWhatIsReady(double seconds);
+    void CheckQuests();
+    double ValueOf(const Quest& quest) const;
+    std::vector<Quest*> ShownQuests();
+
+    void Grant(const definitions::Reward& reward);
+    void Open(const definitions::ChestReward& chest);
+    void Deal(const definitions::ManagersCardChestConditional& rule, int count);
+    double Roll(double low, double high);
+
+    // These return true when the player has made up his mind, to buy or to save.
+    bool ShopOnce();
+    bool Hire(double income);
+    bool BalanceTheChain(double income);
+    bool FollowAQuest(double income);
+    bool BuyTheBest(double income);
+
+    bool UpgradeAManager();
+    bool Buy(Entity building);  // its next level, or the building itself
+    void Note(std::string what, Entity building, double price);
+
+    Entity Building(int number) const;
+    double Coins() const;
+    double PriceOf(Entity building, int levels = 1) const;
+    double RateOf(Entity farm, int level) const;
+    double FarmRate() const;
+    double BarnRate() const;
+    double TrainRate() const;
+
+    world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    economy::IFinanceProcessor& _finance;
+    economy::BuildingsUpgradeController& _upgrades;
+    const definitions::Valley& _valley;
+    Group& _buildings;
+    IRandom* _luck;
+
+    std::vector<Quest> _quests;
+    int _questsNeeded = 0;
+    int _questsDone = 0;
+    std::map<int, double> _waited;  // since a building is ready
+    double _now = 0;
+    double _nextPurchase = 0;
+    std::vector<Event> _purchases;
+    std::map<int, double> _openedAt;
+};
+
+}  // namespace app
