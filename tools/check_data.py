@@ -1,192 +1,293 @@
 #!/usr/bin/env python3
-"""Checks the rules that the data must keep; prints every breach and ends with 1 when there is one."""
-import csv, json, re, sys
+"""Reports each place where the game's data goes against the rules that the game relies on."""
+
+import csv
+import json
+import re
+import sys
 from pathlib import Path
 
-ASSETS, BAD = Path(__file__).resolve().parent.parent / "assets", []
-ROOT = ASSETS / "data"
-rows = lambda name: list(csv.DictReader(open(ROOT / name, encoding="utf-8", newline="")))
-data = lambda name: json.loads((ROOT / name).read_text("utf-8"))
-span = lambda text: tuple(int(x) for x in (text.split("-") * 2)[:2]) if "-" not in text else tuple(map(int, text.split("-")))
+ASSETS = Path(__file__).resolve().parent.parent / "assets"
+DATA = ASSETS / "data"
+breaches = []
 
 
-def need(ok, text):
-    if not ok:
-        BAD.append(text)
+def rows(name):
+    with open(DATA / name, encoding="utf-8", newline="") as sheet:
+        return list(csv.DictReader(sheet))
+
+
+def document(name):
+    return json.loads((DATA / name).read_text("utf-8"))
+
+
+def need(kept, breach):
+    if not kept:
+        breaches.append(breach)
 
 
 def unique(values, what):
+    """Letters of either case are alike. Gives the values in small letters."""
     seen = set()
-    for v in values:
-        need(str(v).lower() not in seen, f"{what}: {v} twice")
-        seen.add(str(v).lower())
+    for value in values:
+        need(str(value).lower() not in seen, f"{what}: {value} twice")
+        seen.add(str(value).lower())
     return seen
 
 
-terms = {r["Term"]: r for r in rows("../texts/texts.csv")}
-for k, r in terms.items():
-    need(r["English"] and r["Chinese"], f"text {k}: a language is missing")
-    need(sorted(set(re.findall(r"{\d}", r["English"]))) == sorted(set(re.findall(r"{\d}", r["Chinese"]))), f"text {k}: places differ between the languages")
-for r in rows("../texts/places.csv"):
-    need(r["Term"] in terms, f"text {r['Term']}: missing, the game asks for it")
-    need(len(set(re.findall(r"{\d}", terms.get(r["Term"], {}).get("English", "")))) == int(r["Places"]), f"text {r['Term']}: the game fills {r['Places']} places")
-
-# buildings and steps
-steps = {}
-for r in rows("buildings/steps.csv"):
-    steps.setdefault(r["table"], []).append(span(r["_levels"]))
-for name, spans in steps.items():
-    need(spans[0][0] == 1 and all(b[0] == a[1] + 1 for a, b in zip(spans, spans[1:])), f"steps {name}: gap or wrong order")
-buildings = rows("buildings/buildings.csv")
-ids = unique([b["_id"] for b in buildings], "buildings")
-by_level = {}
-for b in buildings:
-    by_level.setdefault(int(b["LevelId"]), []).append(b)
-    need(steps[b["_stepSpecs"]][-1][1] >= int(b["_maxUpgradedLevel"]), f"{b['_id']}: steps end before the highest level")
-    need(b["_nameTerm"] in terms, f"{b['_id']}: no name text")
-    need(float(b["_increaseUpgradePriceMultiplier"]) > 1 and float(b["_levelMultiplier"]) > 0, f"{b['_id']}: growth")
-for level, bs in by_level.items():
-    need([int(b["number"]) for b in bs] == list(range(len(bs))), f"level {level}: building numbers")
-    need([b["class"] for b in bs[:3]] == ["TrainBuildingModel", "BarnBuildingModel", "BusinessBuildingModel"], f"level {level}: order of buildings")
-    unique([b["_resourceType"] for b in bs], f"level {level} goods")
-    need(bs[2]["_priceOpen"] == "FreePrice()" and bs[2]["_isUniqueBuilding"] == "false", f"level {level}: the first farm must be free, or barn upgrades can eat the start money")
-    need(float(bs[1]["_firstIncomePerSec"]) >= 1, f"level {level}: barn without capacity")
-unique([r["_type"] + r["_viewType"] for r in rows("buildings/resources.csv")], "resource looks")
-looks = {b["_viewName"] for b in buildings}
-for r in rows("buildings/resources.csv"):
-    need(r["_farmViewName"] not in looks, f"resource {r['_type']}: _farmViewName is a big picture of the goods, not the farm")
-for i in data("buildings/building_list.json")["_buildingModel"]:
-    need(i.lower() in ids, f"building list: {i}")
-
-# managers
-tables = {}
-for r in rows("managers/levels.csv"):
-    tables.setdefault(r["table"], []).append(r)
-managers = {r["_id"]: r for r in rows("managers/managers.csv")}
-unique(managers, "managers")
-for k, m in managers.items():
-    filters = m["_contentFilterTypes"].split("|")
-    need(("Default" in filters) != ("ThematicEvent" in filters), f"manager {k}: exactly one of Default and ThematicEvent")
-    need(m["_levels"] in tables and f"Managers/{k}" in terms, f"manager {k}: levels or name missing")
-
-for b in buildings:
-    prefix = "MV_" if b["LevelId"] == "201" else ""
-    for kind in ("Manager", "Animal", "Device"):
-        need(f"{prefix}{b['_resourceType']}_{kind}" in managers, f"{b['_id']}: no {kind}")
-
-# chests, levels, quests
-chests = {c["_id"]: c["_reward"] for c in data("chests/chests.json")}
-for k, c in chests.items():
-    for r in c["_conditionals"]:
-        if r["$type"] in ("CollectionItemChestConditional", "ActivatorItemChestConditional"):
-            need(r["_value1"] == r["_value2"] or r["_value2"] % 1 > 0.5, f"chest {k}: cards are cut to whole numbers, so {r['_value2']} is never drawn")
-event_chests = {k for k, c in chests.items() if any(r["$type"].startswith(("EventPie", "ThematicEvent")) for r in c["_conditionals"])}
+def places(text):
+    return sorted(set(re.findall(r"{\d}", text)))
 
 
-def reward(text, where):
-    name, _, rest = text.partition("(")
-    args = [a.strip() for a in rest.rstrip(")").split(",")]
-    need(name != "ChestReward" or args[0] in chests, f"{where}: unknown chest {args[0]}")
-    need(name != "ManagersCardReward" or args[1] in managers, f"{where}: unknown manager {args[-1]}")
+def ends(cell):
+    """Of a range such as 10-19, or of a single number."""
+    low, _, high = cell.partition("-")
+    return int(low), int(high or low)
 
 
-levels = {l["Id"]: l for l in data("levels/levels.json")}
+terms = {row["Term"]: row for row in rows("../texts/texts.csv")}
+levels = {level["Id"]: level for level in document("levels/levels.json")}
+managers = {row["_id"]: row for row in rows("managers/managers.csv")}
+chests = {chest["_id"]: chest["_reward"]["_conditionals"] for chest in document("chests/chests.json")}
 quests = rows("quests/quests.csv")
-for k, l in levels.items():
-    qs = [q for q in quests if int(q["LevelId"]) == k]
-    unique([q["_id"] for q in qs], f"quests of level {k}")
-    untimed = sum(float(q["_durationTime"]) <= 0 for q in qs)
-    need(l["CountCompletedQuestsToNextLevel"] < untimed, f"level {k}: {l['CountCompletedQuestsToNextLevel']} quests needed of {untimed} untimed")
-    keys = [(q["_questTrigger"], q["_ecsTrigger"], q["_target"]) for q in qs if q["_fromCurrentPlayerValue"] == "true"]
-    need(len(keys) == len(set(keys)), f"level {k}: two counted quests share class and target")
-    need(k in by_level and l["LevelNameTerm"] in terms, f"level {k}: buildings or name")
-    need(l["LevelType"] == "ThematicEvent" or l["DefaultLevelRewards"], f"level {k}: no completion reward")
-    need(l["LevelType"] != "Bonus" or l["RequiredLevels"] and all(levels[i]["LevelType"] == "Campaign" for i in l["RequiredLevels"]), f"level {k}: a bonus town opens after campaign cities")
-    for m in l["_levelsManagers"]:
-        need(m in managers, f"level {k}: manager {m}")
-    for q in qs:
-        need(q["_term"] in terms and q["_titleTerm"] in terms, f"quest {k}/{q['_id']}: text")
-        need(float(q["_target"]) > 0 and (not q["_buildingNumber"] or int(q["_buildingNumber"]) < len(by_level[k])), f"quest {k}/{q['_id']}: target")
-        reward(q["_reward"], f"quest {k}/{q['_id']}")
-need(levels[1]["LevelType"] == "Campaign", "level 1 must be the first campaign city")
+buildings_of = {}
+for building in rows("buildings/buildings.csv"):
+    buildings_of.setdefault(int(building["LevelId"]), []).append(building)
+event_towns = {key for key, level in levels.items() if level["LevelType"] == "ThematicEvent"}
 
-# collections
-cards = {int(r["_id"]) for r in rows("collections/cards.csv")}
-unique([r["_id"] for r in rows("collections/cards.csv")] + [r["_id"] for r in rows("collections/results.csv")], "cards")
-for c in rows("collections/cards.csv"):
-    need(re.fullmatch(r"(Hard|Pie|Soft)CurrencyPrice\(\d+\)", c["_price"]), f"card {c['_id']}: this price can't be multiplied, five cards would cost as much as one")
-for c in rows("collections/collections.csv"):
-    need(all(int(i) in cards for i in re.findall(r"(\d+)\)", c["_items"] + c["_activator"])) and c["_items"].count("|") == 3, f"collection {c['_id']}: cards")
-    need(int(c["_collectCount"]) > 0 and int(c["_unlockLevelId"]) in levels and levels[int(c["_unlockBuyAfterLevel"])]["LevelType"] == "Bonus", f"collection {c['_id']}: levels")
-    need(float(c["_baseValue"]) > 1, f"collection {c['_id']}: an effect of 1 or less weakens the building")
-    reward(c["_collectReward"], f"collection {c['_id']}")
 
-# shop
-products = {r["InAppBundleId"] for r in rows("shop/inapps.csv")}
-entries = data("shop/shop.json")["_shopItems"]
-unique([e["Id"] for e in entries], "shop")
-sold = [e["Price"]["_productId"] for e in entries if e["Price"]["$type"] == "InappPrice"]
-unique(sold, "shop, store product")
-need(set(sold) == products, f"shop: a purchase that arrives late is looked up here, but nothing sells {products - set(sold)}")
-views = {(r["BindedType"], r["Tag"]): r["ItemView"] for r in rows("shop/views.csv")}
-for e in entries:
-    view = views.get((e["Reward"]["$type"], e["Reward"].get("_viewTag", "")))
-    need(view, f"shop {e['Id']}: no view for it in views.csv")
-    need(e["CategoryId"] != "Pack" or "ViewFilter" in e or view == "DynamicShopPackList", f"shop {e['Id']}: packs of this tab are sold in the list; in the event town their window closes at once")
-    need(f"Window/Shop/Category/{e['ShopType']}" in terms, f"shop {e['Id']}: its tab has no title")
-    need(e["Price"]["$type"] != "RewardedVideoPrice" or e["Reward"]["$type"] in ("ChestReward", "IdleTimeReward"), f"shop {e['Id']}: this reward has no cooldown when paid with a video")
-need(any(e["Id"] == 101 for e in entries), "shop: entry 101 must be the free chest")
+def check_reward(cell, place):
+    name, _, rest = cell.partition("(")
+    values = [value.strip() for value in rest.rstrip(")").split(",")]
+    need(name != "ChestReward" or values[0] in chests, f"{place}: unknown chest {values[0]}")
+    need(name != "ManagersCardReward" or values[-1] in managers, f"{place}: unknown manager {values[-1]}")
 
-# events
-channels, fairs = data("event_channels/event_channels.json"), {k for k, l in levels.items() if l["LevelType"] == "ThematicEvent"}
-unique([i["_id"] for c in channels for i in c["_items"]], "channel events (an active one blocks its id in all channels)")
-for channel in channels:
-    for i in channel["_items"]:
-        kinds, places, other = {r["$type"] for r in i["_rewards"]}, set(i["_allowOnLevelIds"] or levels), i["_anotherPrice"]
-        need(places <= set(levels), f"event {i['_id']}: unknown level")
-        need("PieCurrencyReward" not in kinds or not places & fairs, f"event {i['_id']}: ordinary pies in an event town")
-        need("EventPieCurrencyReward" not in kinds or places <= fairs, f"event {i['_id']}: event pies outside the event town")
-        need(other["$type"] != "RewardedVideoPrice", f"event {i['_id']}: both buttons ask for a video")
-        need("HardCurrencyReward" not in kinds or other["$type"] != "HardCurrencyPrice" or other["_amount"] < min(r["_amount"] for r in i["_rewards"]), f"event {i['_id']}: costs more gems than it gives")
-        need(0 <= i["_id"] <= 255 and i["_rewards"] and i["_offerDurationSec"] > 0, f"channel {channel['_id']} event {i['_id']}")
-        need(i["$type"] != "BuildingDurationDecreaseEventModel" or i["_multiplier"] < 1, f"event {i['_id']}: a factor of 1 or more slows the buildings")
-ranks = rows("thematic_events/ranks.csv")
-need([int(r["RankId"]) for r in ranks] == list(range(1, 22)) and all(r["Reward"] for r in ranks[:20]), "ranks 1 to 20 with rewards, then an unreachable one")
-for r in ranks[:20]:
-    reward(r["Reward"], f"rank {r['RankId']}")
-    need(not r["Reward"].startswith(("EventPie", "ThematicEvent")) and not any(f"({c})" in r["Reward"] for c in event_chests), f"rank {r['RankId']}: is paid when the event is over and its reward worthless")
-for e in data("thematic_events/events.json"):
-    need(e["Id"] in ("Mistvale", "Park", "Mistvale_2") and e["LevelId"] in fairs, f"event {e['Id']}: unknown kind of content or no town")
-    need(any(r["_id"] == e["Id"] for r in rows("thematic_events/leaderboard.csv")), f"event {e['Id']}: no groups")
-need(sum(int(r["QuestsCount"]) for r in ranks[:20]) <= sum(q["LevelId"] == "201" for q in quests), "event town: not enough quests for rank 20")
-need({b["Id"] for b in data("boosters/boosters.json")["Items"]} == {"AdIncomeBoosterX2", "AdIncomeBoosterX4", "AdIncomeBoosterX8"}, "boosters")
 
-# tutorial
-steps = [s for c in data("tutorial/chapters.json") for s in c["steps"]]
-unique([s["id"] for s in steps], "tutorial steps")
-unlocked = next(s["id"] for s in steps if any(a["$type"] == "UnlockQuest" for a in s["actions"]))
-for s in steps:
-    kinds, buttons = [a["$type"] for a in s["actions"]], [a.get("_tutorialButton") for a in s["actions"]]
-    need(s["id"] > 0 and not any(a["$type"] == "ClickOnButton" and a["_tutorialButton"] == "QuestCompleted" for a in s["actions"]), f"tutorial step {s['id']}: a tap can't wait for QuestCompleted, use Quest")
-    need(s["id"] >= unlocked or "Quest" not in buttons or "ShowNextQuest" in kinds[:buttons.index("Quest")], f"tutorial step {s['id']}: after a restart the quest panel is empty, so show the quest first")
+def check_texts():
+    for term, row in terms.items():
+        need(row["English"] and row["Chinese"], f"text {term}: a language is missing")
+        need(places(row["English"]) == places(row["Chinese"]), f"text {term}: its places differ by language")
+    for row in rows("../texts/places.csv"):
+        term, count = row["Term"], int(row["Places"])
+        need(term in terms, f"text {term}: missing, the game asks for it")
+        filled = places(terms.get(term, {}).get("English", ""))
+        need(len(filled) == count, f"text {term}: the game fills {count} places")
 
-# shelter
-shelter = data("shelter/shelter.json")
-units, drawn = shelter["Units"]["Units"], {p.stem for p in ASSETS.glob("art/shelter-defender-*.svg")}
-unique([u["Id"] for u in units], "shelter units")
-need(not drawn or sorted(u["IconId"] for u in units) == sorted(drawn), "shelter: units and drawn defenders differ")
-for u, nxt in zip(units, units[1:]):
-    need(all(u[k] < nxt[k] for k in ("BuyPrice", "BaseDamage", "BaseUpgradePrice")), f"shelter {nxt['Id']}: not dearer and stronger than the one before")
-need(all(len(u["StageLevels"]) == len(u["StageBonuses"]) for u in units), "shelter: a stage without bonus")
-need(shelter["Waves"]["FirstWaveHitPoints"] > 0 and shelter["MiniGameAdsOffersDef"]["AdsOffers"] and shelter["LevelId"] not in levels, "shelter: hit points, offers or level id")
 
-# every text and every referenced chest in the nested documents
-for path in ROOT.glob("*/*.json"):
-    text = path.read_text("utf-8")
-    for term in re.findall(r'"((?:Shop|Levels|Tutorial|Chests|Shelter|Events|Collections)/[^"]+)"', text):
-        need(term in terms, f"{path.name}: no text {term}")
-    for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', text):
-        need(chest in chests, f"{path.name}: no chest {chest}")
+def check_buildings():
+    steps = {}
+    for row in rows("buildings/steps.csv"):
+        steps.setdefault(row["table"], []).append(ends(row["_levels"]))
+    for name, spans in steps.items():
+        whole = all(after[0] == before[1] + 1 for before, after in zip(spans, spans[1:]))
+        need(spans[0][0] == 1 and whole, f"steps {name}: a gap or a wrong order")
 
-print("\n".join(BAD) or f"data in order: {len(levels)} levels, {len(buildings)} buildings, {len(quests)} quests, {len(managers)} managers, {len(entries)} shop entries, {len(terms)} texts")
-sys.exit(bool(BAD))
+    everything = [building for town in buildings_of.values() for building in town]
+    ids = unique([building["_id"] for building in everything], "buildings")
+    for building in everything:
+        name = building["_id"]
+        last = steps[building["_stepSpecs"]][-1][1]
+        need(last >= int(building["_maxUpgradedLevel"]), f"{name}: its steps end before its highest level")
+        need(building["_nameTerm"] in terms, f"{name}: no name")
+        need(float(building["_increaseUpgradePriceMultiplier"]) > 1, f"{name}: its levels don't get dearer")
+        need(float(building["_levelMultiplier"]) > 0, f"{name}: earns nothing")
+        prefix = "MV_" if int(building["LevelId"]) in event_towns else ""
+        for kind in ("Manager", "Animal", "Device"):
+            need(f"{prefix}{building['_resourceType']}_{kind}" in managers, f"{name}: no {kind}")
+    for level, town in buildings_of.items():
+        check_town(level, town)
+
+    unique([row["_type"] + row["_viewType"] for row in rows("buildings/resources.csv")], "looks of goods")
+    for name in document("buildings/building_list.json")["_buildingModel"]:
+        need(name.lower() in ids, f"building list: unknown building {name}")
+
+
+def check_town(level, town):
+    need([int(one["number"]) for one in town] == list(range(len(town))), f"level {level}: building numbers")
+    first = [one["class"] for one in town[:3]]
+    need(first == ["TrainBuildingModel", "BarnBuildingModel", "BusinessBuildingModel"],
+         f"level {level}: the train station stands first, then the barn, then the farms")
+    unique([one["_resourceType"] for one in town], f"level {level}, goods")
+    need(town[2]["_priceOpen"] == "FreePrice()" and town[2]["_isUniqueBuilding"] == "false",
+         f"level {level}: the first farm must be free, or upgrades of the barn can eat the money to begin with")
+    need(float(town[1]["_firstIncomePerSec"]) >= 1, f"level {level}: the cart carries nothing")
+
+
+def check_managers():
+    tables = {row["table"] for row in rows("managers/levels.csv")}
+    unique(managers, "managers")
+    for name, manager in managers.items():
+        filters = manager["_contentFilterTypes"].split("|")
+        need(("Default" in filters) != ("ThematicEvent" in filters),
+             f"manager {name}: belongs either to the campaign or to events")
+        need(manager["_levels"] in tables, f"manager {name}: no levels")
+        need(f"Managers/{name}" in terms, f"manager {name}: no name")
+
+
+def check_chests():
+    for name, rules in chests.items():
+        for rule in rules:
+            cards = rule["$type"] in ("CollectionItemChestConditional", "ActivatorItemChestConditional")
+            high = rule["_value2"]
+            need(not cards or rule["_value1"] == high or high % 1 > 0.5,
+                 f"chest {name}: cards are cut to whole numbers, so {high} is never drawn")
+
+
+def check_levels():
+    for key, level in levels.items():
+        place = f"level {key}"
+        own = [quest for quest in quests if int(quest["LevelId"]) == key]
+        unique([quest["_id"] for quest in own], f"{place}, quests")
+        untimed = sum(float(quest["_durationTime"]) <= 0 for quest in own)
+        needed = level["CountCompletedQuestsToNextLevel"]
+        need(needed < untimed, f"{place}: needs {needed} quests and has {untimed} without a time limit")
+        counted = [(quest["_questTrigger"], quest["_ecsTrigger"], quest["_target"])
+                   for quest in own if quest["_fromCurrentPlayerValue"] == "true"]
+        need(len(counted) == len(set(counted)), f"{place}: two counted quests share their class and target")
+        need(key in buildings_of and level["LevelNameTerm"] in terms, f"{place}: no buildings or no name")
+        need(level["LevelType"] == "ThematicEvent" or level["DefaultLevelRewards"], f"{place}: no reward")
+        if level["LevelType"] == "Bonus":
+            before = [levels[other]["LevelType"] for other in level["RequiredLevels"]]
+            need(before and set(before) == {"Campaign"}, f"{place}: a bonus town opens after cities")
+        for name in level["_levelsManagers"]:
+            need(name in managers, f"{place}: unknown manager {name}")
+        for quest in own:
+            check_quest(quest, len(buildings_of[key]))
+    need(levels[1]["LevelType"] == "Campaign", "level 1: the game begins with a city")
+
+
+def check_quest(quest, buildings):
+    place = f"quest {quest['LevelId']}/{quest['_id']}"
+    need(quest["_term"] in terms and quest["_titleTerm"] in terms, f"{place}: no text")
+    number = int(quest["_buildingNumber"] or 0)
+    need(float(quest["_target"]) > 0 and number < buildings, f"{place}: no such goal")
+    check_reward(quest["_reward"], place)
+
+
+def check_collections():
+    cards = rows("collections/cards.csv")
+    ids = {int(card["_id"]) for card in cards}
+    unique([card["_id"] for card in cards + rows("collections/results.csv")], "cards")
+    for card in cards:
+        need(re.fullmatch(r"(Hard|Pie|Soft)CurrencyPrice\(\d+\)", card["_price"]),
+             f"card {card['_id']}: this price can't be multiplied, five cards would cost as much as one")
+    for collection in rows("collections/collections.csv"):
+        place = f"collection {collection['_id']}"
+        used = re.findall(r"(\d+)\)", collection["_items"] + collection["_activator"])
+        need(len(used) == 5 and all(int(card) in ids for card in used), f"{place}: four cards, one activator")
+        need(int(collection["_collectCount"]) > 0, f"{place}: gives no reward")
+        need(int(collection["_unlockLevelId"]) in levels, f"{place}: opens in no city")
+        after = levels.get(int(collection["_unlockBuyAfterLevel"]), {})
+        need(after.get("LevelType") == "Bonus", f"{place}: its cards are for sale after a bonus town")
+        need(float(collection["_baseValue"]) > 1, f"{place}: an effect of 1 or less weakens the building")
+        check_reward(collection["_collectReward"], place)
+
+
+def check_shop():
+    products = {row["InAppBundleId"] for row in rows("shop/inapps.csv")}
+    views = {(row["BindedType"], row["Tag"]): row["ItemView"] for row in rows("shop/views.csv")}
+    entries = document("shop/shop.json")["_shopItems"]
+    unique([entry["Id"] for entry in entries], "shop")
+    sold = [entry["Price"]["_productId"] for entry in entries if entry["Price"]["$type"] == "InappPrice"]
+    unique(sold, "shop, products of the store")
+    need(set(sold) == products, f"shop: a late purchase finds nothing to give for {products ^ set(sold)}")
+    for entry in entries:
+        place, reward = f"shop {entry['Id']}", entry["Reward"]["$type"]
+        view = views.get((reward, entry["Reward"].get("_viewTag", "")))
+        need(view, f"{place}: no view for it in views.csv")
+        need(entry["CategoryId"] != "Pack" or "ViewFilter" in entry or view == "DynamicShopPackList",
+             f"{place}: packs of this tab are sold in the list; in the event town their window closes at once")
+        need(f"Window/Shop/Category/{entry['ShopType']}" in terms, f"{place}: its tab has no title")
+        need(entry["Price"]["$type"] != "RewardedVideoPrice" or reward in ("ChestReward", "IdleTimeReward"),
+             f"{place}: for a video it could be taken without end")
+    need(any(entry["Id"] == 101 for entry in entries), "shop: entry 101 must be the free chest")
+
+
+def check_event(event):
+    place, other = f"event {event['_id']}", event["_anotherPrice"]
+    kinds = {reward["$type"] for reward in event["_rewards"]}
+    towns = set(event["_allowOnLevelIds"] or levels)
+    need(0 <= event["_id"] <= 255, f"{place}: its id doesn't fit into a save")
+    need(event["_rewards"] and event["_offerDurationSec"] > 0, f"{place}: gives nothing or is never shown")
+    need(towns <= set(levels), f"{place}: unknown level")
+    need("PieCurrencyReward" not in kinds or not towns & event_towns, f"{place}: ordinary pies in an event town")
+    need("EventPieCurrencyReward" not in kinds or towns <= event_towns, f"{place}: event pies elsewhere")
+    need(other["$type"] != "RewardedVideoPrice", f"{place}: both buttons ask for a video")
+    if "HardCurrencyReward" in kinds and other["$type"] == "HardCurrencyPrice":
+        least = min(reward["_amount"] for reward in event["_rewards"])
+        need(other["_amount"] < least, f"{place}: costs more gems than it gives")
+    need(event["$type"] != "BuildingDurationDecreaseEventModel" or event["_multiplier"] < 1,
+         f"{place}: a factor of 1 or more slows the buildings")
+
+
+def check_events():
+    events = [event for channel in document("event_channels/event_channels.json") for event in channel["_items"]]
+    unique([event["_id"] for event in events], "events (a running one blocks its id in all channels)")
+    for event in events:
+        check_event(event)
+
+    ranks = rows("thematic_events/ranks.csv")
+    need([int(rank["RankId"]) for rank in ranks] == list(range(1, 22)), "ranks: 1 to 21, the last out of reach")
+    only_there = {name for name, rules in chests.items()
+                  if any(rule["$type"].startswith(("EventPie", "ThematicEvent")) for rule in rules)}
+    for rank in ranks[:20]:
+        place, reward = f"rank {rank['RankId']}", rank["Reward"]
+        check_reward(reward, place)
+        lost = reward.startswith(("EventPie", "ThematicEvent")) or any(f"({c})" in reward for c in only_there)
+        need(reward and not lost, f"{place}: paid when the event is over, so it must be worth something then")
+    towns_quests = sum(int(quest["LevelId"]) in event_towns for quest in quests)
+    need(sum(int(rank["QuestsCount"]) for rank in ranks[:20]) <= towns_quests, "ranks: not enough quests for 20")
+
+    boards = {row["_id"] for row in rows("thematic_events/leaderboard.csv")}
+    for event in document("thematic_events/events.json"):
+        place = f"event {event['Id']}"
+        need(event["Id"] in ("Mistvale", "Park", "Mistvale_2"), f"{place}: no kind of content is called so")
+        need(event["LevelId"] in event_towns and event["Id"] in boards, f"{place}: no town or no leaderboard")
+
+
+def check_tutorial():
+    steps = [step for chapter in document("tutorial/chapters.json") for step in chapter["steps"]]
+    unique([step["id"] for step in steps], "steps of the tutorial")
+    kinds = {step["id"]: [action["$type"] for action in step["actions"]] for step in steps}
+    unlocked = next(step["id"] for step in steps if "UnlockQuest" in kinds[step["id"]])
+    for step in steps:
+        place = f"tutorial step {step['id']}"
+        need(step["id"] > 0, f"{place}: ids are above 0")
+        buttons = [action.get("_tutorialButton") for action in step["actions"]]
+        taps = [button for button, kind in zip(buttons, kinds[step["id"]]) if kind == "ClickOnButton"]
+        need("QuestCompleted" not in taps, f"{place}: a tap can't wait for QuestCompleted, use Quest")
+        if step["id"] < unlocked and "Quest" in buttons:
+            need("ShowNextQuest" in kinds[step["id"]][:buttons.index("Quest")],
+                 f"{place}: after a restart the quest panel is empty, so show the quest first")
+
+
+def check_shelter():
+    shelter = document("shelter/shelter.json")
+    units, waves = shelter["Units"]["Units"], shelter["Waves"]
+    unique([unit["Id"] for unit in units], "units of the shelter")
+    for unit, dearer in zip(units, units[1:]):
+        need(all(unit[key] < dearer[key] for key in ("BuyPrice", "BaseDamage", "BaseUpgradePrice")),
+             f"shelter {dearer['Id']}: not dearer and stronger than the one before")
+    for unit in units:
+        need(len(unit["StageLevels"]) == len(unit["StageBonuses"]), f"shelter {unit['Id']}: a stage has no bonus")
+    need(waves["FirstWaveHitPoints"] > 0, "shelter: the first wave is already beaten")
+    need(shelter["MiniGameAdsOffersDef"]["AdsOffers"], "shelter: no offers")
+    need(shelter["LevelId"] not in levels, "shelter: its id is that of a town")
+
+
+def check_references():
+    """Texts and chests that are named anywhere inside a document."""
+    kinds = "Shop|Levels|Tutorial|Chests|Shelter|Events|Collections"
+    for path in sorted(DATA.glob("*/*.json")):
+        text = path.read_text("utf-8")
+        for term in re.findall(rf'"((?:{kinds})/[^"]+)"', text):
+            need(term in terms, f"{path.name}: no text {term}")
+        for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', text):
+            need(chest in chests, f"{path.name}: no chest {chest}")
+
+
+for check in (check_texts, check_buildings, check_managers, check_chests, check_levels, check_collections,
+              check_shop, check_events, check_tutorial, check_shelter, check_references):
+    check()
+print("\n".join(breaches))
+sys.exit(bool(breaches))

@@ -1,111 +1,136 @@
 #!/usr/bin/env python3
-"""Drives the cart over every road by its own rules and checks what else a layout must keep.
-Prints a line per layout, then every breach; ends with 1 when there is one."""
-import csv, json, math, sys
+"""Drives the cart over every road by its own rules, and checks what else a valley must keep."""
+
+import csv
+import json
+import math
+import sys
 from pathlib import Path
 
-DATA, BAD = Path(__file__).resolve().parent.parent / "assets/data", []
-AROUND = (0, -1), (0, 1), (-1, 0), (1, 0)        # the order in which the cart looks at its neighbours
-LONGEST, FASTEST = 400, 10                       # cells of a road; seconds for the whole road with the best managers
-VIEW, HEAD, BAR = 8, 3.4, 2.8                    # half width of the view; what the fixed controls hide above and below
-TRAIN = 8.7, 2.3                                 # how far the train reaches behind and before its stopping point
-UNDER = 2.43                                     # a farm's lowest control is this far below its ground line
-
-
-def need(ok, text):
-    if not ok: BAD.append(text)
+DATA = Path(__file__).resolve().parent.parent / "assets/data"
+NEIGHBOURS = (0, -1), (0, 1), (-1, 0), (1, 0)  # in the order in which the cart looks at them
+FASTEST = 10  # seconds for the whole road, with the best managers
+HALF_VIEW = 8  # of the screen's width, in units of the world
+SCREEN_HEIGHT = 960 / 33.75
+HEAD, BAR = 3.4, 2.8  # what the fixed controls hide above and below
+TRAIN_BEHIND, TRAIN_BEFORE = 8.7, 2.3  # how far it reaches from its stopping point
+BELOW_FARM = 2.43  # where a farm's lowest control is
+breaches = []
 
 
 class Road:
-    def __init__(self, layout):
-        self.cells, self.grid = [tuple(c) for c in layout["road"]], layout["grid"]
-        self.known = set(self.cells)
+    def __init__(self, valley):
+        self.cells = [tuple(cell) for cell in valley["road"]]
+        self.grid = valley["grid"]
 
-    def at(self, cell):
-        g = self.grid
-        return tuple(g["origin"][i] + cell[0] * g["x"][i] + cell[1] * g["y"][i] for i in (0, 1))
+    def place(self, cell):
+        grid = self.grid
+        return tuple(grid["origin"][i] + cell[0] * grid["x"][i] + cell[1] * grid["y"][i] for i in (0, 1))
 
     def beside(self, cell):
-        return [n for n in ((cell[0] + x, cell[1] + y) for x, y in AROUND) if n in self.known]
+        around = [(cell[0] + x, cell[1] + y) for x, y in NEIGHBOURS]
+        return [neighbour for neighbour in around if neighbour in self.cells]
 
-    def measure(self, start, end):
-        """cells from the barn to the road's end, always on to the first neighbour that is not the last cell"""
-        cell = before = start
-        for steps in range(LONGEST + 1):
-            if cell == end: return steps
-            ways = [n for n in self.beside(cell) if n != before]
-            if not ways: break
-            before, cell = cell, ways[0]
+    def length(self):
+        return sum(math.dist(self.place(a), self.place(b)) for a, b in zip(self.cells, self.cells[1:]))
 
-    def drive(self, start, end, dt, speed):
-        """frames from stop to stop; None when it never arrives, a cell when the cart does not face where it goes there"""
-        cell, (x, y), aim = start, self.at(start), None
-        for frame in range(20000):
-            if aim:
-                dx, dy = (b - a for a, b in zip((x, y), self.at(aim)))
-                way, step = math.hypot(dx, dy), speed * dt
-                if way > 1e-5:                   # else it stands exactly on the cell and only has to notice it
-                    x, y = x + dx / way * step, y + dy / way * step
-                    real = [b - a for a, b in zip(self.at(cell), self.at(aim))]
-                    if dx * real[0] <= 0 or dy * real[1] <= 0: return cell
-                if way < step: cell, aim = aim, None
-                if cell == end: return frame
-            else:                                # one frame per cell goes to choosing the next
-                aim = min(self.beside(cell), key=lambda n: math.dist(n, end))
+    def drive(self, start, end, step, speed):
+        """What goes wrong on the way, or nothing."""
+        cell, (x, y), target = start, self.place(start), None
+        for _ in range(20000):
+            if not target:
+                target = min(self.beside(cell), key=lambda neighbour: math.dist(neighbour, end))
+                continue
+            to_x, to_y = self.place(target)
+            way = math.dist((x, y), (to_x, to_y))
+            if way > 1e-5:
+                ahead = [b - a for a, b in zip(self.place(cell), self.place(target))]
+                if (to_x - x) * ahead[0] <= 0 or (to_y - y) * ahead[1] <= 0:
+                    return f"looks the wrong way at {cell}"
+                x, y = x + (to_x - x) / way * speed * step, y + (to_y - y) / way * speed * step
+            if way < speed * step:
+                cell, target = target, None
+            if cell == end:
+                return None
+        return "never arrives"
 
 
-def check(layout, farms):
-    name, road, b = layout["name"], Road(layout), layout["buildings"]
-    say, before = lambda ok, text: need(ok, f"{name}: {text}"), len(BAD)
-    say([x["number"] for x in b] == list(range(farms + 2)), f"needs the buildings 0 to {farms + 1}")
-    cells, waits = road.cells, [tuple(x["wait"]) for x in b[1:]]
-    # road
-    say(len(cells) <= LONGEST, "road too long")
-    for i, c in enumerate(cells):
-        say(set(road.beside(c)) == set(cells[max(i - 1, 0):i] + cells[i + 1:i + 2]), f"the road touches itself or breaks at {c}")
-    say(all(abs(road.at(c)[0]) <= 1.3 for c in cells), "the road leaves the middle")
-    say(len(set(waits)) == len(waits) and set(waits) <= road.known, "a waiting cell is shared or not on the road")
-    if len(BAD) > before: return
-    order = [cells.index(w) for w in waits]
-    say(order == sorted(order) and order[0] == 0 and order[-1] == len(cells) - 1, "the stops must follow the road, barn first, last farm at its end")
-    say(road.measure(waits[0], tuple(b[1]["end"])) == len(cells) - 1, "the measured road is not the whole road")
-    length = sum(math.dist(road.at(a), road.at(c)) for a, c in zip(cells, cells[1:]))
-    for start in waits:
-        for end in waits:
-            for dt in (1 / 60, .1):
-                frames = start == end or road.drive(start, end, dt, length / FASTEST)
-                say(isinstance(frames, int), f"from {start} to {end} the cart " + (f"looks the wrong way at {frames}" if frames else "never arrives"))
-    # buildings
-    for x in b:
-        say((x["at"][0] > 0) == (x["side"] == "right"), f"building {x['number']} stands on the other side")
-        say(all(x is o or x["side"] != o["side"] or abs(x["at"][1] - o["at"][1]) >= (6.8 if x["number"] else 6) for o in b[2:]), f"building {x['number']} has no room for its controls")
-    low = [min(x["at"][1] for x in b[:n]) for n in range(2, len(b))]
-    say(all(x["at"][1] - UNDER > y - layout["fog"] for x, y in zip(b[2:], low)), "fog hides the next farm")
-    for prop in layout["wild"]:
-        p, (x, y) = prop["piece"], prop["at"]
-        say(x == int(x) and y == int(y) and sum(math.dist((x, y), o["at"]) <= layout["clear"] for o in b) == 1, f"{p} at {x}, {y} must go with exactly one farm")
-    # camera and train
-    (left, bottom), (right, top) = layout["camera"]["min"], layout["camera"]["max"]
-    say((left, right) == (-VIEW, VIEW) and bottom + BAR + UNDER <= b[-1]["at"][1], "camera bounds hide something")
-    say(top - 960 / 33.75 + BAR <= b[3]["at"][1] - UNDER, "the first screen must show the first two farms")
-    t = layout["train"]; stop, leave, arrive = t["stop"], t["leave"], t["arrive"]
-    say(stop[1] == leave[1] == arrive[1] and stop[1] + 3.1 <= top - HEAD + .2, "the train must stand on one line, below the fixed controls")
-    say(leave[0] - TRAIN[0] >= VIEW and arrive[0] + TRAIN[1] <= -VIEW, "the train appears or vanishes in view")
-    say((leave[0] - arrive[0]) / t["speed"] <= 5, "the train is too slow for the shortest trip")
-    if len(BAD) > before: return
-    frames = sum(road.drive(a, c, 1 / 60, length / FASTEST) for a, c in zip(waits, waits[1:] + waits[:1]))
-    print(f"  {name:<15} {farms} farms  road {len(cells)} cells, {length:.1f} units  full tour {2 * length:.1f} units, {frames / 60:.1f} s at full speed")
+def check_road(valley, need):
+    road, stops = Road(valley), [tuple(building["wait"]) for building in valley["buildings"][1:]]
+    cells = road.cells
+    need(len(cells) <= 400, "the road is too long")
+    for i, cell in enumerate(cells):
+        expected = set(cells[max(i - 1, 0):i] + cells[i + 1:i + 2])
+        need(set(road.beside(cell)) == expected, f"the road touches itself or breaks at {cell}")
+        need(abs(road.place(cell)[0]) <= 1.3, f"the road leaves the middle at {cell}")
+    if not need(len(set(stops)) == len(stops) and set(stops) <= set(cells), "a stop is shared or off the road"):
+        return
+    order = [cells.index(stop) for stop in stops]
+    need(order == sorted(order) and order[0] == 0 and order[-1] == len(cells) - 1,
+         "the stops follow the road: the barn first, the last farm at its end")
+    need(tuple(valley["buildings"][1]["end"]) == cells[-1], "the barn's end is that of the road")
+    speed = road.length() / FASTEST
+    for start in stops:
+        for end in stops:
+            for step in (1 / 60, 0.1):
+                trouble = start != end and road.drive(start, end, step, speed)
+                need(not trouble, f"from {start} to {end} the cart {trouble}")
+
+
+def check_buildings(valley, need):
+    buildings = valley["buildings"]
+    for building in buildings:
+        number, (x, y) = building["number"], building["at"]
+        need((x > 0) == (building["side"] == "right"), f"building {number} stands on the other side")
+        room = 6.8 if number else 6
+        near = [other for other in buildings[2:] if other is not building and
+                other["side"] == building["side"] and abs(other["at"][1] - y) < room]
+        need(not near, f"building {number} has no room for its controls")
+    for i, farm in enumerate(buildings[2:], 2):
+        lowest = min(building["at"][1] for building in buildings[:i])
+        need(farm["at"][1] - BELOW_FARM > lowest - valley["fog"], f"fog hides building {farm['number']}")
+    for plant in valley["wild"]:
+        near = [building for building in buildings if math.dist(plant["at"], building["at"]) <= valley["clear"]]
+        need(len(near) == 1, f"{plant['piece']} at {plant['at']} must go with exactly one building")
+
+
+def check_camera(valley, need):
+    buildings, (left, bottom), (right, top) = valley["buildings"], valley["camera"]["min"], valley["camera"]["max"]
+    need((left, right) == (-HALF_VIEW, HALF_VIEW), "the camera's bounds are as wide as the screen")
+    need(bottom + BAR + BELOW_FARM <= buildings[-1]["at"][1], "the last farm lies below the camera's bounds")
+    need(top - SCREEN_HEIGHT + BAR <= buildings[3]["at"][1] - BELOW_FARM, "the first screen shows two farms")
+
+
+def check_train(valley, need):
+    train, top = valley["train"], valley["camera"]["max"][1]
+    stop, leave, arrive = train["stop"], train["leave"], train["arrive"]
+    need(stop[1] == leave[1] == arrive[1], "the train drives on one line")
+    need(stop[1] + 3.1 <= top - HEAD + .2, "the controls hide the train")
+    need(leave[0] - TRAIN_BEHIND >= HALF_VIEW and arrive[0] + TRAIN_BEFORE <= -HALF_VIEW,
+         "the train appears or vanishes in view")
+    need((leave[0] - arrive[0]) / train["speed"] <= 5, "the train is too slow for the shortest trip")
 
 
 def main():
     farms = {}
-    for r in csv.DictReader(open(DATA / "buildings/buildings.csv", encoding="utf-8", newline="")):
-        farms[int(r["LevelId"])] = int(r["number"]) - 1
-    layouts = [json.loads(p.read_text("utf-8")) for p in sorted((DATA / "valleys").glob("*.json"))]
-    need(sorted(l["level"] for l in layouts) == sorted(farms), "every level needs exactly one layout")
-    for layout in sorted(layouts, key=lambda l: l["level"]): check(layout, farms[layout["level"]])
-    print("\n".join(BAD) or f"layouts in order: {len(layouts)}")
-    return bool(BAD)
+    with open(DATA / "buildings/buildings.csv", encoding="utf-8", newline="") as sheet:
+        for row in csv.DictReader(sheet):
+            farms[int(row["LevelId"])] = int(row["number"]) - 1
+    valleys = [json.loads(path.read_text("utf-8")) for path in sorted((DATA / "valleys").glob("*.json"))]
+    if sorted(valley["level"] for valley in valleys) != sorted(farms):
+        breaches.append("every level needs exactly one valley")
+    for valley in valleys:
+        def need(kept, breach, name=valley["name"]):
+            if not kept:
+                breaches.append(f"{name}: {breach}")
+            return kept
+
+        numbers = [building["number"] for building in valley["buildings"]]
+        if need(numbers == list(range(farms[valley["level"]] + 2)), "has other buildings than its level"):
+            for check in (check_road, check_buildings, check_camera, check_train):
+                check(valley, need)
+    print("\n".join(breaches))
+    return bool(breaches)
 
 
 if __name__ == "__main__":
