@@ -12,12 +12,6 @@ namespace app {
 
 namespace {
 
-persistence::AES::Context CipherTexts(const Folder& assets) {
-    persistence::AES::Context texts;
-    ReadDocument(assets, "data/save-cipher.json", texts);
-    return texts;
-}
-
 // Works on letters alone, so that it also shows a text that breaks off.
 std::string Indented(std::string_view json) {
     std::string text;
@@ -44,7 +38,13 @@ std::string Indented(std::string_view json) {
 
 }  // namespace
 
-SaveTool::SaveTool(const Folder& assets) : _cipher(CipherTexts(assets)) {}
+persistence::AES::Context SaveCipher(const Folder& assets) {
+    persistence::AES::Context texts;
+    ReadDocument(assets, "data/save-cipher.json", texts);
+    return texts;
+}
+
+SaveTool::SaveTool(const Folder& assets) : _cipher(SaveCipher(assets)) {}
 
 std::optional<SaveTool::Save> SaveTool::Read(const std::string& file) const {
     const std::filesystem::path path = std::filesystem::absolute(file);

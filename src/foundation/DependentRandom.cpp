@@ -1,6 +1,7 @@
 #include "foundation/DependentRandom.h"
 
 #include "engine/core/Random.h"
+#include "engine/core/Scope.h"
 
 #include <algorithm>
 #include <cmath>
@@ -118,3 +119,10 @@ int DependentRandom::Roll(std::string_view key, std::span<const float> chances) 
 }
 
 }  // namespace foundation
+
+template<>
+Type Describe<foundation::DependentRandom>() {
+    return Class<foundation::DependentRandom>("Foundation.DependentRandom")
+        .Is<foundation::IDependentRandom>()
+        .Needs<IRandom, foundation::IRollHistorySerializer>();
+}

@@ -59,3 +59,8 @@ void UIWindowContainer::ClearUnusedWindows() {
 }
 
 }  // namespace shell
+
+template<>
+Type Describe<shell::UIWindowContainer>() {
+    return Class<shell::UIWindowContainer>("Shell.UIWindowContainer");
+}

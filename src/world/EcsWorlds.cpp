@@ -1,6 +1,6 @@
 #include "world/EcsWorlds.h"
 
-#include "engine/core/Type.h"
+#include "engine/core/Scope.h"
 #include "world/Player.h"
 
 using namespace world;
@@ -13,9 +13,9 @@ void GameWorld::TellSoftCurrency(const BigInt& next) const {
 }
 
 void EcsWorlds::InitializeGameWorlds() {
-    _game = std::make_unique<GameWorld>(news);
-    _input = std::make_unique<InputWorld>();
-    _visuals = std::make_unique<VisualsWorld>();
+    _game = std::make_shared<GameWorld>(news);
+    _input = std::make_shared<InputWorld>();
+    _visuals = std::make_shared<VisualsWorld>();
 }
 
 void EcsWorlds::ShutdownGameWorlds() {
@@ -23,6 +23,8 @@ void EcsWorlds::ShutdownGameWorlds() {
     _game.reset();
     _visuals.reset();
 }
+
+void EcsWorlds::GiveTo(Scope& level) const { level.Give(_game).Give(_visuals).Give(_input); }
 
 template<>
 Type Describe<EcsWorlds>() {

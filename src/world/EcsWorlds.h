@@ -4,6 +4,7 @@
 #include "engine/entity/World.h"
 
 class BigInt;
+class Scope;
 
 namespace world {
 
@@ -70,12 +71,15 @@ public:
     VisualsWorld* Visuals() const { return _visuals.get(); }
     InputWorld* Input() const { return _input.get(); }
 
+    // The level's scope keeps them until it ends, so that its objects never outlive what they stand on.
+    void GiveTo(Scope& level) const;
+
     GameNews news;
 
 private:
-    std::unique_ptr<GameWorld> _game;
-    std::unique_ptr<VisualsWorld> _visuals;
-    std::unique_ptr<InputWorld> _input;
+    std::shared_ptr<GameWorld> _game;
+    std::shared_ptr<VisualsWorld> _visuals;
+    std::shared_ptr<InputWorld> _input;
 };
 
 }  // namespace world

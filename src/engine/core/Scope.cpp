@@ -80,6 +80,14 @@ Scope& Scope::Add(const TypeList& types) {
     return *this;
 }
 
+Scope& Scope::Add(const Type& type, As how) {
+    Add(type, how != As::MadeOnUse);
+    if (how == As::Published) {
+        _published.push_back({{Need::Kind::One, type.id, type.name}, nullptr});
+    }
+    return *this;
+}
+
 void Scope::Add(const Type& type, bool now) {
     Expect(!_started, "The tables of a scope are complete before it starts.");
     if (!type.make) {
@@ -129,6 +137,16 @@ Scope::Entry* Scope::Provide(const Need& need) {
         found.entry->owner.MakeEntry(*found.entry);
     }
     return found.entry;
+}
+
+TypeList Scope::Classes(ClassId interface) const {
+    TypeList classes;
+    for (const std::unique_ptr<Entry>& entry : _entries) {
+        if (entry->type && entry->type->Is(interface)) {
+            classes.Add(*entry->type);
+        }
+    }
+    return classes;
 }
 
 void* Scope::Find(const Need& need) {

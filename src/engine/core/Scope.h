@@ -51,6 +51,10 @@ public:
     }
     Scope& Add(const TypeList& types);
 
+    // The same for a class that a table names at run time.
+    enum class As { MadeOnUse, MadeNow, Published };
+    Scope& Add(const Type& type, As how);
+
     // An object that was made elsewhere. The scope calls nothing on it and knows it as T alone; an interface
     // is chosen by `Give<IDevice>(phone)`. If the object has a `life`, it is forgotten when that ends: a
     // class that may outlive it takes it as a Ref<T>. An id tells several of a class apart: who takes a
@@ -92,6 +96,16 @@ public:
     std::shared_ptr<T> Make() {  // a fresh object that belongs to the caller
         return std::static_pointer_cast<T>(Make(TypeOf<T>()));
     }
+
+    // The classes of this scope that are such, in the order of its tables, whether they were made or not.
+    template<class Interface>
+    TypeList Classes() const {
+        return Classes(IdOf<Interface>());
+    }
+    TypeList Classes(ClassId interface) const;
+
+    // Whether a class that needs it could be made here as the tables stand. Makes nothing either.
+    bool Provides(const Need& need) const { return Look(need).fault.empty(); }
 
     // Makes nothing. Every need that can't be met and every cycle, each as a sentence.
     std::vector<std::string> Check() const;

@@ -50,6 +50,10 @@ struct Need {
 // The last two parts of a full name: short, and still known when a class has moved to another room.
 std::string_view TagOf(std::string_view name);
 
+// Several for the `KnownAs` below: `using KnownAs = Interfaces<IState, IGameState>;`.
+template<class... I>
+struct Interfaces {};
+
 // One class as the rest of the program knows it: its name, what it can stand for, how it is made and which
 // fields it has.
 struct Type {
@@ -117,7 +121,7 @@ public:
         AddTurn<ILateTick>();
         AddTurn<IDispose>();
         if constexpr (requires { typename T::KnownAs; }) {  // what a base class wants all of its kind to be
-            Is<typename T::KnownAs>();
+            AddKnownAs(static_cast<typename T::KnownAs*>(nullptr));
         }
         if constexpr (requires { typename T::Traits; }) {
             const typename T::Traits* traits = &T::traits;
@@ -167,6 +171,15 @@ public:
     operator Type() const { return _type; }
 
 private:
+    template<class Interface>
+    void AddKnownAs(Interface*) {
+        Is<Interface>();
+    }
+    template<class... I>
+    void AddKnownAs(Interfaces<I...>*) {
+        Is<I...>();
+    }
+
     template<class Turn>
     void AddTurn() {
         if constexpr (std::is_base_of_v<Turn, T>) {

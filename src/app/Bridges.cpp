@@ -1,0 +1,59 @@
+#include "economy/ISaver.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Scope.h"
+#include "persistence/SerializationService.h"
+#include "world/Saving.h"
+
+#include <map>
+
+// What rooms want of each other, where nothing but passing on is left to do.
+namespace app {
+
+class Locations final : public economy::ILocations {
+public:
+    explicit Locations(persistence::SerializationService& saves) : _saves(saves) {}
+
+    std::string LocationToLoad() const override { return _saves.LocationToLoad(); }
+    std::string MiniGameToLoad() const override { return _saves.MiniGameToLoad(); }
+    std::optional<definitions::SeasonType> SeasonOf(const std::string& location) const override {
+        const auto found = _seasons.find(location);
+        return found == _seasons.end() ? std::nullopt : std::optional(found->second);
+    }
+    void KeepSeason(const std::string& location, definitions::SeasonType season) override {
+        _seasons[location] = season;
+    }
+
+private:
+    persistence::SerializationService& _saves;
+    std::map<std::string, definitions::SeasonType> _seasons;
+};
+
+class Saving final : public world::ISaving, public economy::ISaver {
+public:
+    explicit Saving(persistence::SerializationService& saves) : _saves(saves) {}
+
+    bool AutoEcsSerialization() const override { return true; }
+    void AllowWriting(bool allowed) override {
+        _saves.EnableTag(persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write,
+                         allowed);
+    }
+    void Save(bool needsNotify) override { _saves.Serialize(needsNotify); }
+
+private:
+    persistence::SerializationService& _saves;
+};
+
+}  // namespace app
+
+template<>
+Type Describe<app::Locations>() {
+    return Class<app::Locations>("App.Locations")
+        .Is<economy::ILocations>()
+        .Needs<persistence::SerializationService>();
+}
+template<>
+Type Describe<app::Saving>() {
+    return Class<app::Saving>("App.Saving")
+        .Is<world::ISaving, economy::ISaver>()
+        .Needs<persistence::SerializationService>();
+}

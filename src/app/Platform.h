@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/device/Folder.h"
+
+struct Application;
+class IDevice;
+class IDeviceClock;
+class INotifications;
+class Web;
+
+namespace shell {
+struct GameGlobalConfig;
+}
+
+namespace app {
+
+// What the game finds when it starts: the device, and what this build has of its own.
+struct Platform {
+    Application& application;
+    shell::GameGlobalConfig& config;
+    IDevice& device;
+    IDeviceClock& clock;
+    INotifications& notifications;
+    Web& web;
+    Folder documents = Folder::Documents();
+};
+
+}  // namespace app
