@@ -1,5 +1,6 @@
 #include "app/Classes.h"
 
+#include "economy/Systems.h"
 #include "world/Systems.h"
 
 namespace foundation {
@@ -49,6 +50,7 @@ const TypeList& Classes() {
             .Add(world::Systems())
             .Add<persistence::PlayerProfileService, persistence::SerializationService>()
             .Add<economy::LevelsService>()
+            .Add(economy::Systems())
             .Add<LevelScopes, Locations, Saving>();
     return classes;
 }
