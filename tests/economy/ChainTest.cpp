@@ -3,6 +3,8 @@
 #include "economy/BuildingsUpgradeController.h"
 #include "world/Managers.h"
 
+#include <gtest/gtest.h>
+
 using namespace economy;
 using namespace world;
 

@@ -21,8 +21,6 @@
 #include "world/Systems.h"
 #include "world/ViewState.h"
 
-#include <gtest/gtest.h>
-
 #include <stdexcept>
 
 // A level of the real data with all systems of the economy, which a test lets run by hand. Money is only
@@ -95,7 +93,7 @@ public:
         game.Set<world::TutorialPassed>(isTutorialPassed);
         _scope.Start();
         auto& runner = Get<world::EcsRunner>();
-        EXPECT_TRUE(runner.Initialise().Done());
+        Expect(runner.Initialise().Done(), "a level of tests begins at once");
         runner.SetAvailable(true);
     }
 
