@@ -70,6 +70,7 @@ constexpr Member members[] = {
     // The shop, and who pays what.
     {"ShopController"},
     {"InappController"},
+    {"FinanceNews"},
     {"SoftCurrencyFinanceProcessor"},
     {"IdleTimeFinanceProcessor"},
     {"BigSoftCurrencyFinanceProcessor"},

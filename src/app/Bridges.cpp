@@ -1,4 +1,4 @@
-#include "economy/ISaver.h"
+#include "economy/IFinanceSaver.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"
 #include "persistence/SerializationService.h"
@@ -28,7 +28,7 @@ private:
     std::map<std::string, definitions::SeasonType> _seasons;
 };
 
-class Saving final : public world::ISaving, public economy::ISaver {
+class Saving final : public world::ISaving, public economy::IFinanceSaver {
 public:
     explicit Saving(persistence::SerializationService& saves) : _saves(saves) {}
 
@@ -37,9 +37,23 @@ public:
         _saves.EnableTag(persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write,
                          allowed);
     }
+
     void Save(bool needsNotify) override { _saves.Serialize(needsNotify); }
+    void SaveWithoutTown(bool needsNotify) override {
+        AllowWritingTown(false);
+        _saves.Serialize(needsNotify);
+        AllowWritingTown(true);
+    }
+    std::shared_ptr<void> HoldSaves() override {
+        return std::make_shared<persistence::SerializationService::Step>(_saves);
+    }
 
 private:
+    void AllowWritingTown(bool allowed) {
+        _saves.EnableTag(persistence::SerializationTag::DisableLocation, persistence::Operation::Write,
+                         allowed);
+    }
+
     persistence::SerializationService& _saves;
 };
 
@@ -54,6 +68,6 @@ Type Describe<app::Locations>() {
 template<>
 Type Describe<app::Saving>() {
     return Class<app::Saving>("App.Saving")
-        .Is<world::ISaving, economy::ISaver>()
+        .Is<world::ISaving, economy::ISaver, economy::IFinanceSaver>()
         .Needs<persistence::SerializationService>();
 }

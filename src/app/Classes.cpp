@@ -1,5 +1,6 @@
 #include "app/Classes.h"
 
+#include "economy/FinanceTable.h"
 #include "economy/Systems.h"
 #include "world/Systems.h"
 
@@ -50,6 +51,7 @@ const TypeList& Classes() {
             .Add(world::Systems())
             .Add<persistence::PlayerProfileService, persistence::SerializationService>()
             .Add<economy::LevelsService>()
+            .Add(economy::FinanceClasses())
             .Add(economy::Systems())
             .Add<LevelScopes, Locations, Saving>();
     return classes;

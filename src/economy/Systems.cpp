@@ -28,6 +28,9 @@ class BuildingUpgradePriceUpdateSystem;
 class BuildingsUpgradeController;
 class CalculateWagonPathSystem;
 class DeltaAccumulatedProductSystem;
+class EarningEventPieUpdateSystem;
+class EarningPieUpdateSystem;
+class EarningSoftUpdateSystem;
 class ManagerAutoPriceInitializeSystem;
 class ManagerPriceDiscountSystem;
 class ManagerSetFirstLevelSystem;
@@ -36,6 +39,9 @@ class NewBuildingNoticeSystem;
 class Places;
 class PlayerInitializeSystem;
 class RequireCollectAccumulatedProductSystem;
+class SpentEventPieUpdateSystem;
+class SpentPieUpdateSystem;
+class SpentSoftUpdateSystem;
 class SummaryIncomeUpdateSystem;
 class TrainBuildingRequireGetSystem;
 class TrainForceCollectSystem;
@@ -69,6 +75,8 @@ TypeList economy::Systems() {
              BuildingPurchasePriceUpdateSystem, BuildingParametersSystem, BuildingMaxLevelSystem,
              BuildingUpgradePriceRequiredOnChangeSoftSystem>()
         .Add<BuildingUpgradePriceUpdateSystem>()
+        .Add<EarningSoftUpdateSystem, EarningPieUpdateSystem, EarningEventPieUpdateSystem,
+             SpentPieUpdateSystem, SpentSoftUpdateSystem, SpentEventPieUpdateSystem>()
         .Add<BuildingProductionAutomationSystem, UpdateCycleBusinessProductionSystem,
              BuildingProductionDefaultStateSystem, BuildingPrecycleCompleteSystem,
              BuildingProductionReadySystem, BuildingProductionRequireGetSystem>()

@@ -1,0 +1,167 @@
+#include "definitions/Collections.h"
+#include "economy/FinanceNews.h"
+#include "economy/IFinanceSaver.h"
+#include "economy/LevelsService.h"
+#include "economy/TypedProcessor.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Managers.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace economy {
+
+using namespace definitions;
+using namespace world;
+
+namespace {
+
+// What a price and a reward of cards have in common: how many, and whose.
+struct ManagersCards {
+    template<class T>
+    explicit ManagersCards(const T& of) : count(of.countCards), id(of.managerId) {}
+    int count;
+    std::string id;
+};
+struct CollectionCards {
+    template<class T>
+    explicit CollectionCards(const T& of) : count(of.count), id(of.collectionId) {}
+    int count;
+    int id;
+};
+struct ItemCards {
+    template<class T>
+    explicit ItemCards(const T& of) : count(of.count), id(of.itemId) {}
+    int count;
+    int id;
+};
+
+std::string AsText(const std::string& id) { return id; }
+std::string AsText(int id) { return std::to_string(id); }
+
+// Cards are counted on the entity that they belong to. It is there whether the player has any or not.
+template<class Owner, class Count, class Cards, class P, class R>
+class CardProcessor : public ProcessorOf<P, R> {
+public:
+    CardProcessor(const EcsWorlds& worlds, const char* owner) : _worlds(worlds), _owner(owner) {}
+
+    Promise<> AfterLevelLoaded(Lifetime& level) override {
+        Game().Select(All<Owner, Count>()).added.Subscribe(level, [this](const Change&) {
+            this->SourceChanged();
+        });
+        return {};
+    }
+
+protected:
+    GameWorld& Game() const { return *_worlds.Game(); }
+
+    virtual void Changed(Entity, int /*by*/) {}
+
+private:
+    bool CanPay(const P& price) override {
+        const Cards cards(price);
+        return CountOf(Find(cards)) >= cards.count;
+    }
+    Promise<> Pay(const P& price) override { return AddCards(Cards(price), -1); }
+    Promise<> Grant(const R& reward) override { return AddCards(Cards(reward), 1); }
+    Promise<std::string> PriceLabel(const P& price) override { return std::to_string(Cards(price).count); }
+    Promise<std::string> RewardLabel(const R& reward) override { return std::to_string(Cards(reward).count); }
+
+    Promise<> AddCards(const Cards& cards, int sign) {
+        const Entity owner = Find(cards);
+        owner.Replace<Count>(std::max(0, CountOf(owner) + sign * cards.count));
+        Changed(owner, sign * cards.count);
+        return {};
+    }
+
+    Entity Find(const Cards& cards) const {
+        for (const Entity entity : Game().template Select<Owner>()) {
+            if (entity.Get<Owner>().id == cards.id) {
+                return entity;
+            }
+        }
+        throw std::out_of_range(Fill("Dont exist {0} entity with id: {1}", {_owner, AsText(cards.id)}));
+    }
+
+    static int CountOf(Entity owner) {
+        const auto* count = owner.Try<Count>();
+        return count ? count->value : 0;
+    }
+
+    const EcsWorlds& _worlds;
+    const char* _owner;
+};
+
+}  // namespace
+
+class ManagersCardFinanceProcessor final
+    : public CardProcessor<Manager, CountCards, ManagersCards, ManagersCardPrice, ManagersCardReward> {
+public:
+    ManagersCardFinanceProcessor(const EcsWorlds& worlds, const LevelsService& levels,
+                                 const FinanceNews& news)
+        : CardProcessor(worlds, "manager"), _levels(levels), _news(news) {}
+
+private:
+    void Changed(Entity manager, int by) override {
+        const auto& news = by < 0 ? _news.managersCardsSpent : _news.managersCardsReceived;
+        if (news.HasSubscribers()) {
+            const bool isMain = _levels.CurrentPlacementType() == EventPlacementType::Main;
+            news.Raise({isMain ? "Main" : "LTE", manager.Get<Manager>().id, std::abs(by),
+                        manager.Get<CountCards>().value, _levels.LevelId()});
+        }
+        if (by > 0) {
+            const auto* collected = Game().Try<CollectedCardsCount>();
+            Game().Replace<CollectedCardsCount>((collected ? collected->value : 0) + by);
+        }
+    }
+
+    const LevelsService& _levels;
+    const FinanceNews& _news;
+};
+
+class CollectionFinanceProcessor final
+    : public CardProcessor<Collection, CollectedCount, CollectionCards, CollectionPrice, CollectionReward> {
+public:
+    CollectionFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+        : CardProcessor(worlds, "collection"), _saver(saver) {}
+
+private:
+    void Changed(Entity collection, int by) override {
+        if (by > 0) {
+            const auto* progress = collection.Try<CollectedProgress>();
+            collection.Replace<CollectedProgress>((progress ? progress->value : 0) + by);
+            _saver.Save(true);
+        }
+    }
+
+    IFinanceSaver& _saver;
+};
+
+class CollectionItemFinanceProcessor final : public CardProcessor<CollectionItem, CollectedCount, ItemCards,
+                                                                  CollectionItemPrice, CollectionItemReward> {
+public:
+    explicit CollectionItemFinanceProcessor(const EcsWorlds& worlds)
+        : CardProcessor(worlds, "collection item") {}
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<ManagersCardFinanceProcessor>() {
+    return Class<ManagersCardFinanceProcessor>("Economy.ManagersCardFinanceProcessor")
+        .Needs<EcsWorlds, LevelsService, FinanceNews>();
+}
+template<>
+Type Describe<CollectionFinanceProcessor>() {
+    return Class<CollectionFinanceProcessor>("Economy.CollectionFinanceProcessor")
+        .Needs<EcsWorlds, IFinanceSaver>();
+}
+template<>
+Type Describe<CollectionItemFinanceProcessor>() {
+    return Class<CollectionItemFinanceProcessor>("Economy.CollectionItemFinanceProcessor").Needs<EcsWorlds>();
+}

@@ -1,0 +1,232 @@
+#include "economy/FinanceNews.h"
+#include "economy/IFinanceSaver.h"
+#include "economy/Numbers.h"
+#include "economy/TypedProcessor.h"
+#include "engine/core/Scope.h"
+#include "foundation/ScientificNotation.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+#include "world/Production.h"
+
+namespace economy {
+
+using namespace definitions;
+using namespace world;
+using foundation::ToShortString;
+
+namespace {
+
+auto AmountOf(const auto& priceOrReward) {
+    if constexpr (requires { priceOrReward.amount; }) {
+        return priceOrReward.amount;
+    } else {
+        return priceOrReward.Amount();
+    }
+}
+
+template<class Number, class T>
+Number MoneyOf(const T& priceOrReward) {
+    const auto amount = AmountOf(priceOrReward);
+    if constexpr (std::is_same_v<decltype(amount), const Number>) {
+        return amount;
+    } else {
+        return ToBigInteger(amount);
+    }
+}
+
+BigInt Valid(BigInt amount) { return amount; }
+double Valid(double amount) { return Finite(amount); }
+
+// Money of which the player has one balance. Some kinds are saved at each change, and some are told of.
+template<class Balance, class P, class R>
+class CurrencyProcessor : public ProcessorOf<P, R> {
+public:
+    using Money = decltype(Balance::value);
+
+    CurrencyProcessor(const EcsWorlds& worlds, std::string_view icon, ISaver* saver = nullptr,
+                      const FinanceNews::Currency* news = nullptr)
+        : _worlds(worlds), _icon(icon), _saver(saver), _news(news) {}
+
+    Promise<> AfterLevelLoaded(Lifetime& level) override {
+        _worlds.Game()->template Select<Balance>().updated.Subscribe(
+            level, [this](const Change&) { this->SourceChanged(); });
+        return {};
+    }
+
+protected:
+    bool CanPay(const P& price) override {
+        const auto* balance = _worlds.Game() ? _worlds.Game()->template Try<Balance>() : nullptr;
+        return balance && balance->value >= MoneyOf<Money>(price);
+    }
+
+    Promise<> Pay(const P& price) override {
+        const Money amount = MoneyOf<Money>(price);
+        const Money left = Valid(Now() - amount);
+        if constexpr (std::is_same_v<Money, double>) {
+            if (_news) {
+                _news->spent.Raise(amount, left);
+            }
+        }
+        SetBalance(left);
+        return {};
+    }
+
+    Promise<> Grant(const R& reward) override {
+        const Money amount = MoneyOf<Money>(reward);
+        const Money sum = Valid(Now() + amount);
+        if constexpr (std::is_same_v<Money, double>) {
+            if (_news) {
+                _news->received.Raise(amount, sum, reward.ViewId());
+            }
+        }
+        SetBalance(sum);
+        return {};
+    }
+
+    Promise<std::string> PriceLabel(const P& price) override {
+        return _icon + ToShortString(AmountOf(price));
+    }
+    Promise<std::string> RewardLabel(const R& reward) override {
+        return _icon + ToShortString(AmountOf(reward));
+    }
+
+private:
+    Money Now() const {
+        const auto* balance = _worlds.Game()->template Try<Balance>();
+        return balance ? balance->value : Money();
+    }
+    void SetBalance(Money balance) {
+        _worlds.Game()->template Replace<Balance>(std::move(balance));
+        if (_saver) {
+            _saver->Save(true);
+        }
+    }
+
+    const EcsWorlds& _worlds;
+    const std::string _icon;
+    ISaver* _saver;
+    const FinanceNews::Currency* _news;
+};
+
+constexpr std::string_view softIcon = "<sprite name=soft> ";
+
+}  // namespace
+
+class SoftCurrencyFinanceProcessor final
+    : public CurrencyProcessor<SoftCurrency, SoftCurrencyPrice, SoftCurrencyReward> {
+public:
+    explicit SoftCurrencyFinanceProcessor(const EcsWorlds& worlds) : CurrencyProcessor(worlds, softIcon) {}
+};
+
+class BigSoftCurrencyFinanceProcessor final
+    : public CurrencyProcessor<SoftCurrency, BigSoftCurrencyPrice, BigSoftCurrencyReward> {
+public:
+    explicit BigSoftCurrencyFinanceProcessor(const EcsWorlds& worlds) : CurrencyProcessor(worlds, softIcon) {}
+};
+
+class HardCurrencyFinanceProcessor final
+    : public CurrencyProcessor<HardCurrency, HardCurrencyPrice, HardCurrencyReward> {
+public:
+    HardCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver, const FinanceNews& news)
+        : CurrencyProcessor(worlds, "<sprite name=hard> ", &saver, &news.hard) {}
+};
+
+class PieCurrencyFinanceProcessor final
+    : public CurrencyProcessor<PieCurrency, PieCurrencyPrice, PieCurrencyReward> {
+public:
+    PieCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver, const FinanceNews& news)
+        : CurrencyProcessor(worlds, "<sprite name=pie> ", &saver, &news.pie) {}
+};
+
+class EventPieCurrencyFinanceProcessor final
+    : public CurrencyProcessor<ThematicEventPieCurrency, EventPieCurrencyPrice, EventPieCurrencyReward> {
+public:
+    EventPieCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+        : CurrencyProcessor(worlds, "<sprite name=eventPie> ", &saver) {}
+};
+
+class ThematicEventScoreFinanceProcessor final
+    : public CurrencyProcessor<ThematicEventScore, ThematicEventScorePrice, ThematicEventScoreReward> {
+public:
+    ThematicEventScoreFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+        : CurrencyProcessor(worlds, "", &saver) {}
+
+private:
+    bool CanPay(const ThematicEventScorePrice&) override { return false; }  // it only ever grows
+};
+
+// Gives what the town earns in a time, and fills the farms that stand outside the chain.
+class IdleTimeFinanceProcessor final : public ProcessorOf<SoftCurrencyPrice, IdleTimeReward> {
+public:
+    explicit IdleTimeFinanceProcessor(const EcsWorlds& worlds) : _worlds(worlds) {}
+
+private:
+    Promise<> Grant(const IdleTimeReward& reward) override {
+        GameWorld& game = *_worlds.Game();
+        const auto* coins = game.Try<SoftCurrency>();
+        game.Replace<SoftCurrency>((coins ? coins->value : BigInt()) + IncomeOf(reward));
+        for (const Entity farm : game.Select(All<BusinessBuilding, Opened, Unique>())) {
+            const auto* stock = farm.Try<AccumulatedProduct>();
+            farm.Replace<AccumulatedProduct>(
+                (stock ? stock->value : BigInt()) +
+                ToBigInteger(farm.Get<BusinessBuilding>().income * reward.idleTime));
+        }
+        return {};
+    }
+
+    Promise<std::string> RewardLabel(const IdleTimeReward& reward) override {
+        return std::string(softIcon) + ToShortString(IncomeOf(reward));
+    }
+
+    BigInt IncomeOf(const IdleTimeReward& reward) const {
+        constexpr double least = 5;  // so that the reward is worth something at the beginning, too
+        const auto* income = _worlds.Game()->Try<SummaryIncome>();
+        return ToBigInteger(std::max(income ? income->value : 0, least) * reward.idleTime);
+    }
+
+    const EcsWorlds& _worlds;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<FinanceNews>() {
+    return Class<FinanceNews>("Economy.FinanceNews");
+}
+template<>
+Type Describe<SoftCurrencyFinanceProcessor>() {
+    return Class<SoftCurrencyFinanceProcessor>("Economy.SoftCurrencyFinanceProcessor").Needs<EcsWorlds>();
+}
+template<>
+Type Describe<BigSoftCurrencyFinanceProcessor>() {
+    return Class<BigSoftCurrencyFinanceProcessor>("Economy.BigSoftCurrencyFinanceProcessor")
+        .Needs<EcsWorlds>();
+}
+template<>
+Type Describe<HardCurrencyFinanceProcessor>() {
+    return Class<HardCurrencyFinanceProcessor>("Economy.HardCurrencyFinanceProcessor")
+        .Needs<EcsWorlds, IFinanceSaver, FinanceNews>();
+}
+template<>
+Type Describe<PieCurrencyFinanceProcessor>() {
+    return Class<PieCurrencyFinanceProcessor>("Economy.PieCurrencyFinanceProcessor")
+        .Needs<EcsWorlds, IFinanceSaver, FinanceNews>();
+}
+template<>
+Type Describe<EventPieCurrencyFinanceProcessor>() {
+    return Class<EventPieCurrencyFinanceProcessor>("Economy.EventPieCurrencyFinanceProcessor")
+        .Needs<EcsWorlds, IFinanceSaver>();
+}
+template<>
+Type Describe<ThematicEventScoreFinanceProcessor>() {
+    return Class<ThematicEventScoreFinanceProcessor>("Economy.ThematicEventScoreFinanceProcessor")
+        .Needs<EcsWorlds, IFinanceSaver>();
+}
+template<>
+Type Describe<IdleTimeFinanceProcessor>() {
+    return Class<IdleTimeFinanceProcessor>("Economy.IdleTimeFinanceProcessor").Needs<EcsWorlds>();
+}

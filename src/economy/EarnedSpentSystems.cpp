@@ -1,0 +1,88 @@
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+
+namespace economy {
+
+using namespace world;
+
+namespace {
+
+enum class Counts { Earned, Spent };
+
+// Adds up what comes into a balance or what leaves it, whoever changes it.
+template<class Balance, class Total, Counts counts>
+class TotalSystem : public System {
+public:
+    TotalSystem(Lifetime& life, GameWorld& game) : _life(life), _game(game) {}
+
+    void Initialise() override {
+        _game.Select<Balance>().updated.Subscribe(_life, [this](const Change& change) {
+            const auto& before = change.Before<Balance>()->value;
+            const auto& after = change.After<Balance>()->value;
+            const auto by = counts == Counts::Earned ? after - before : before - after;
+            if (by > 0) {
+                const auto* total = _game.Try<Total>();
+                _game.Replace<Total>(total ? total->value + by : by);
+            }
+        });
+    }
+
+private:
+    Lifetime& _life;
+    GameWorld& _game;
+};
+
+}  // namespace
+
+class EarningSoftUpdateSystem final : public TotalSystem<SoftCurrency, EarnedSoft, Counts::Earned> {
+    using TotalSystem::TotalSystem;
+};
+class EarningPieUpdateSystem final : public TotalSystem<PieCurrency, EarnedPie, Counts::Earned> {
+    using TotalSystem::TotalSystem;
+};
+class EarningEventPieUpdateSystem final
+    : public TotalSystem<ThematicEventPieCurrency, EarnedEventPie, Counts::Earned> {
+    using TotalSystem::TotalSystem;
+};
+class SpentPieUpdateSystem final : public TotalSystem<PieCurrency, SpentPie, Counts::Spent> {
+    using TotalSystem::TotalSystem;
+};
+class SpentSoftUpdateSystem final : public TotalSystem<SoftCurrency, SpentSoft, Counts::Spent> {
+    using TotalSystem::TotalSystem;
+};
+class SpentEventPieUpdateSystem final
+    : public TotalSystem<ThematicEventPieCurrency, SpentEventPie, Counts::Spent> {
+    using TotalSystem::TotalSystem;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<EarningSoftUpdateSystem>() {
+    return Class<EarningSoftUpdateSystem>("Economy.EarningSoftUpdateSystem").Needs<Lifetime, GameWorld>();
+}
+template<>
+Type Describe<EarningPieUpdateSystem>() {
+    return Class<EarningPieUpdateSystem>("Economy.EarningPieUpdateSystem").Needs<Lifetime, GameWorld>();
+}
+template<>
+Type Describe<EarningEventPieUpdateSystem>() {
+    return Class<EarningEventPieUpdateSystem>("Economy.EarningEventPieUpdateSystem")
+        .Needs<Lifetime, GameWorld>();
+}
+template<>
+Type Describe<SpentPieUpdateSystem>() {
+    return Class<SpentPieUpdateSystem>("Economy.SpentPieUpdateSystem").Needs<Lifetime, GameWorld>();
+}
+template<>
+Type Describe<SpentSoftUpdateSystem>() {
+    return Class<SpentSoftUpdateSystem>("Economy.SpentSoftUpdateSystem").Needs<Lifetime, GameWorld>();
+}
+template<>
+Type Describe<SpentEventPieUpdateSystem>() {
+    return Class<SpentEventPieUpdateSystem>("Economy.SpentEventPieUpdateSystem").Needs<Lifetime, GameWorld>();
+}

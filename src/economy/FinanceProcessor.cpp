@@ -1,0 +1,223 @@
+#include "economy/FinanceProcessor.h"
+
+#include "definitions/Chests.h"
+#include "economy/FinanceTable.h"
+#include "economy/IFinanceSaver.h"
+#include "economy/IFinanceScreens.h"
+#include "economy/InsufficientlyException.h"
+#include "economy/TypedProcessor.h"
+#include "engine/core/Expect.h"
+#include "engine/core/Log.h"
+#include "engine/device/Localisation.h"
+
+#include <algorithm>
+
+using namespace economy;
+using namespace definitions;
+
+namespace {
+
+class Running {
+public:
+    explicit Running(int& count) : _count(count) { ++_count; }
+    ~Running() { --_count; }
+    Running(const Running&) = delete;
+
+private:
+    int& _count;
+};
+
+bool IsChest(const Reward& reward) { return dynamic_cast<const ChestReward*>(reward.get()); }
+
+Reward ChestOf(const PackReward& pack) {
+    return std::make_shared<ChestReward>(pack.term, pack.chestViewId,
+                                         std::vector<std::shared_ptr<const ChestConditional>>{
+                                             std::make_shared<RewardChestConditional>(pack.rewards)});
+}
+
+// Without a chest the pack's own list. Otherwise only the chests: all the rest lies in the first of them.
+RewardList RewardsOf(const PackReward& pack) {
+    RewardList chests;
+    RewardList others;
+    std::ranges::partition_copy(pack.rewards, std::back_inserter(chests), std::back_inserter(others),
+                                IsChest);
+    if (chests.empty()) {
+        return others;
+    }
+    auto first = std::make_shared<ChestReward>(static_cast<const ChestReward&>(*chests.front()));
+    first->additionalRewards = std::move(others);
+    chests.front() = std::move(first);
+    return chests;
+}
+
+template<class T>
+std::runtime_error Unknown(const char* what, const std::shared_ptr<const T>& object) {
+    const T* exact = object.get();
+    return std::runtime_error(what + (exact ? ShortNameOf(typeid(*exact)) : "nothing"));
+}
+
+}  // namespace
+
+FinanceProcessor::FinanceProcessor(Scope& application, const Localisation& texts, IFinanceSaver& saver,
+                                   Maybe<IFinanceScreens> screens)
+    : life(application.life), _texts(texts), _saver(saver), _screens(screens) {
+    for (const FinanceLine& line : FinanceTable()) {
+        _handled.emplace_back(*line.handled.info, &application.Get<TypedProcessor>(line.processor));
+    }
+}
+
+TypedProcessor* FinanceProcessor::Find(const std::type_info& exact) const {
+    const auto found = std::ranges::find(_handled, std::type_index(exact), &Handled::exact);
+    return found == _handled.end() ? nullptr : found->processor;
+}
+
+Promise<> FinanceProcessor::AfterLevelLoaded() {
+    _level.emplace(life);
+    std::vector<Promise<>> attached;
+    for (const Handled& handled : _handled) {
+        attached.push_back(handled.processor->AfterLevelLoaded(*_level));
+    }
+    return All(attached);
+}
+
+void FinanceProcessor::BeforeLevelUnloaded() {
+    _level.reset();
+    for (const Handled& handled : _handled) {
+        handled.processor->ForgetAll();
+    }
+}
+
+bool FinanceProcessor::IsEnough(const Price& price) {
+    Expect(price != nullptr, "Only a price can be paid.");
+    TypedProcessor* processor = Find(price);
+    return processor && processor->IsEnough(*price);
+}
+
+void FinanceProcessor::SubscribeEnoughChanged(Lifetime& listenerLife, const Price& price,
+                                              Callback<void(bool)> listener) {
+    if (TypedProcessor* processor = Find(price)) {
+        processor->SubscribeEnoughChanged(listenerLife, price, std::move(listener));
+    }
+}
+
+Promise<> FinanceProcessor::Process(Price price) {
+    if (!IsEnough(price)) {
+        if (_screens) {
+            co_await _screens->NotifyInsufficient(price);
+        }
+        throw InsufficientlyException(price);
+    }
+    TypedProcessor& processor = *Find(price);
+    std::optional<Running> running(_running);
+    const Promise<> payment = processor.Process(*price);
+    co_await processor.BusyWith(payment);
+    running.reset();
+    co_await payment;
+    processor.Forget(price);
+}
+
+Promise<> FinanceProcessor::Process(Reward reward, Entity context, RewardViewOptions options) {
+    co_await Grant(std::move(reward), context, options);
+    if (_screens) {
+        co_await _screens->ShowNotices();
+    }
+}
+
+Promise<> FinanceProcessor::Grant(Reward reward, Entity context, RewardViewOptions options) {
+    if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
+        if (!pack->IsShowViaChest()) {
+            RewardList rewards = RewardsOf(*pack);
+            const bool hasChests = !rewards.empty() && IsChest(rewards.front());
+            return hasChests ? OpenEach(std::move(rewards), context) : GrantEach(std::move(rewards));
+        }
+        reward = ChestOf(*pack);
+    }
+    if (auto chest = std::dynamic_pointer_cast<const ChestReward>(reward)) {
+        return OpenChest(std::move(chest), context, options);
+    }
+    return GrantOne(std::move(reward), options);
+}
+
+TypedProcessor& FinanceProcessor::GranterOf(const Reward& reward) const {
+    TypedProcessor* processor = Find(reward);
+    if (!processor) {
+        throw std::runtime_error("Unknown reward type");
+    }
+    return *processor;
+}
+
+Promise<> FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
+    {
+        const Running running(_running);
+        co_await GranterOf(reward).Process(*reward);
+    }
+    if (_screens && !Has(options, RewardViewOptions::DisableNotify)) {
+        _screens->QueueNotice(reward);
+    }
+}
+
+// All of them are there before the first notice is read: the player may leave at any of them.
+Promise<> FinanceProcessor::GrantEach(RewardList rewards) {
+    {
+        const Running running(_running);
+        const auto held = _saver.HoldSaves();
+        for (const Reward& reward : rewards) {
+            co_await GranterOf(reward).Process(*reward);
+        }
+        _saver.Save(true);
+    }
+    for (const Reward& reward : rewards) {
+        if (_screens) {
+            _screens->QueueNotice(reward);
+        }
+    }
+}
+
+Promise<> FinanceProcessor::OpenEach(RewardList chests, Entity context) {
+    for (const Reward& chest : chests) {
+        co_await Process(chest, context, RewardViewOptions::Default);
+    }
+}
+
+Promise<> FinanceProcessor::OpenChest(std::shared_ptr<const ChestReward> chest, Entity context,
+                                      RewardViewOptions options) {
+    Expect(bool(_screens), "There is no screen that opens a chest.");
+    if (_screens->IsChestOpen()) {
+        LogWarning("ChestRewardsGameState already active - skip UI for " + chest->ToString());
+        return _screens->GrantChest(std::move(chest));
+    }
+    return _screens->OpenChest(std::move(chest), context, options);
+}
+
+bool FinanceProcessor::CanGrant(const Reward& reward) const {
+    if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
+        return std::ranges::all_of(pack->rewards, [this](const Reward& one) { return CanGrant(one); });
+    }
+    return IsChest(reward) || Find(reward);
+}
+
+Promise<std::string> FinanceProcessor::GetLabel(Price price) {
+    TypedProcessor* processor = Find(price);
+    if (!processor) {
+        throw Unknown("Unknown price type ", price);
+    }
+    co_return co_await processor->GetLabel(*price);
+}
+
+Promise<std::string> FinanceProcessor::GetLabel(Reward reward) {
+    if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
+        co_return _texts.Translate(pack->term);
+    }
+    TypedProcessor* processor = Find(reward);
+    if (!processor) {
+        throw Unknown("Unknown reward type: ", reward);
+    }
+    co_return co_await processor->GetLabel(*reward);
+}
+
+template<>
+Type Describe<FinanceProcessor>() {
+    return Class<FinanceProcessor>("Economy.FinanceProcessor")
+        .Is<IFinanceProcessor>()
+        .Needs<Scope, Localisation, IFinanceSaver, Maybe<IFinanceScreens>>();
+}

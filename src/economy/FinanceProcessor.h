@@ -1,0 +1,74 @@
+#pragma once
+
+#include "economy/IFinanceProcessor.h"
+#include "engine/core/Scope.h"
+
+#include <optional>
+#include <typeindex>
+#include <vector>
+
+class Localisation;
+
+namespace economy {
+
+class IFinanceSaver;
+class IFinanceScreens;
+class TypedProcessor;
+
+// Finds who pays a price or grants a reward, and does around it what all of them have in common: the test
+// whether the player can pay, the notices, packs and chests.
+class FinanceProcessor final : public IFinanceProcessor {
+public:
+    FinanceProcessor(Scope& application, const Localisation& texts, IFinanceSaver& saver,
+                     Maybe<IFinanceScreens> screens);
+    Lifetime& life;
+
+    bool IsPurchaseProcessing() const override { return _running > 0; }
+    Promise<> AfterLevelLoaded() override;
+    void BeforeLevelUnloaded() override;
+
+    bool IsEnough(const definitions::Price& price) override;
+    void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
+                                Callback<void(bool)> listener) override;
+    Promise<> Process(definitions::Price price) override;
+
+    using IFinanceProcessor::Process;
+    Promise<> Process(definitions::Reward reward, Entity context,
+                      definitions::RewardViewOptions options) override;
+
+    // False for what would fail as unknown. Ask before taking a price for it.
+    bool CanGrant(const definitions::Reward& reward) const;
+
+    Promise<std::string> GetLabel(definitions::Price price) override;
+    Promise<std::string> GetLabel(definitions::Reward reward) override;
+
+private:
+    struct Handled {
+        std::type_index exact;
+        TypedProcessor* processor;
+    };
+
+    TypedProcessor* Find(const std::type_info& exact) const;
+    template<class T>
+    TypedProcessor* Find(const std::shared_ptr<const T>& priceOrReward) const {
+        const T* object = priceOrReward.get();
+        return object ? Find(typeid(*object)) : nullptr;
+    }
+    TypedProcessor& GranterOf(const definitions::Reward& reward) const;
+
+    Promise<> Grant(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
+    Promise<> GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
+    Promise<> GrantEach(definitions::RewardList rewards);
+    Promise<> OpenEach(definitions::RewardList chests, Entity context);
+    Promise<> OpenChest(std::shared_ptr<const definitions::ChestReward> chest, Entity context,
+                        definitions::RewardViewOptions options);
+
+    const Localisation& _texts;
+    IFinanceSaver& _saver;
+    Maybe<IFinanceScreens> _screens;
+    std::vector<Handled> _handled;  // in the order of the table
+    std::optional<Lifetime> _level;
+    int _running = 0;  // payments and grants
+};
+
+}  // namespace economy

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "economy/ISaver.h"
+
+#include <memory>
+
+namespace economy {
+
+// What finance wants of those who save the profile.
+class IFinanceSaver : public ISaver {
+public:
+    // Leaves what is saved of the town as it was.
+    virtual void SaveWithoutTown(bool needsNotify) = 0;
+
+    // Saves that are asked for while somebody keeps this follow as one when he lets go of it.
+    virtual std::shared_ptr<void> HoldSaves() = 0;
+
+protected:
+    ~IFinanceSaver() = default;
+};
+
+}  // namespace economy

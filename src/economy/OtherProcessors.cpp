@@ -1,0 +1,188 @@
+#include "definitions/Boosters.h"
+#include "economy/IFinanceSaver.h"
+#include "economy/TypedProcessor.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
+#include "foundation/TimeFormat.h"
+#include "world/Boosters.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+
+#include <stdexcept>
+
+namespace economy {
+
+using namespace definitions;
+using namespace world;
+
+class EmptyFinanceProcessor final : public ProcessorOf<FreePrice, EmptyReward> {};
+
+// Costs nothing; its button has a text of its own.
+template<class P>
+class FreeProcessor : public ProcessorOf<P, FreeReward> {
+public:
+    FreeProcessor(const Localisation& texts, const char* term) : _texts(texts), _term(term) {}
+
+private:
+    bool CanPay(const P&) override { return true; }
+    Promise<std::string> PriceLabel(const P&) override { return _texts.Translate(_term); }
+
+    const Localisation& _texts;
+    const char* _term;
+};
+
+class FreeFinanceProcessor final : public FreeProcessor<FreePrice> {
+public:
+    explicit FreeFinanceProcessor(const Localisation& texts) : FreeProcessor(texts, "Shop/buy") {}
+};
+
+class FreeRewardFinanceProcessor final : public FreeProcessor<RewardPrice> {
+public:
+    explicit FreeRewardFinanceProcessor(const Localisation& texts) : FreeProcessor(texts, "Reward") {}
+};
+
+class BoosterFinanceProcessor final : public ProcessorOf<BoosterPrice, BoosterReward> {
+public:
+    BoosterFinanceProcessor(const EcsWorlds& worlds, const Localisation& texts)
+        : _worlds(worlds), _texts(texts) {}
+
+private:
+    Promise<> Grant(const BoosterReward& reward) override {
+        const BoosterDef& model = *reward.boosterModel;
+        const Entity booster = Find(model.viewName);
+        if (!booster.Alive()) {
+            throw std::out_of_range("Dont exist booster with id " + model.viewName);
+        }
+        const float duration = model.DurationInSec();
+        booster.Replace<Booster>(model.viewName, model.multiplier, duration, model.isMultiplier);
+        if (model.isInfinitive) {
+            booster.Set<InfinitiveBooster>(true);
+            booster.Set<BoosterActive>(true);
+        } else {
+            booster.Replace<Timer>(duration, duration);
+        }
+        return {};
+    }
+
+    // What runs at the moment, not what the reward would bring.
+    Promise<std::string> RewardLabel(const BoosterReward& reward) override {
+        const std::string& name = reward.boosterModel->viewName;
+        const Entity entity = Find(name);
+        if (!entity.Alive()) {
+            LogWarning("Cant find booster " + name + " in entities");
+            throw std::out_of_range("Cant find booster " + name);
+        }
+        const Booster& booster = entity.Get<Booster>();
+        return "<sprite=5>" +
+               _texts.Translate("BoosterItem",
+                                {ToText(booster.value), foundation::SecondsToTime(booster.duration, _texts)});
+    }
+
+    Entity Find(const std::string& viewName) const {
+        for (const Entity entity : _worlds.Game()->Select<Booster>()) {
+            if (entity.Get<Booster>().viewId == viewName) {
+                return entity;
+            }
+        }
+        return {};
+    }
+
+    const EcsWorlds& _worlds;
+    const Localisation& _texts;
+};
+
+// Buys something for ever. That is saved at once, and without the town, which may be in the middle of
+// something.
+template<class Flag, class P, class R, bool needsNotify>
+class LastingProcessor : public ProcessorOf<P, R> {
+public:
+    LastingProcessor(const EcsWorlds& worlds, IFinanceSaver& saver) : _worlds(worlds), _saver(saver) {}
+
+private:
+    Promise<> Grant(const R&) override {
+        _worlds.Game()->template Set<Flag>(true);
+        _saver.SaveWithoutTown(needsNotify);
+        return {};
+    }
+
+    const EcsWorlds& _worlds;
+    IFinanceSaver& _saver;
+};
+
+class NoAdsFinanceProcessor final : public LastingProcessor<NoAdsPurchased, NoAdsPrice, NoAdsReward, false> {
+    using LastingProcessor::LastingProcessor;
+};
+class OfflineTimeFinanceProcessor final
+    : public LastingProcessor<IdleTimeOfferPurchased, OfflineIncomeTimePrice, OfflineIncomeTimeReward, true> {
+    using LastingProcessor::LastingProcessor;
+};
+class DoubleIncomeFinanceProcessor final
+    : public LastingProcessor<DoubleIncomeOfferPurchased, DoubleIncomePrice, DoubleIncomeReward, true> {
+    using LastingProcessor::LastingProcessor;
+};
+
+// Ends the time for which a bonus level is closed after an attempt.
+class ResetBonusLevelFinanceProcessor final
+    : public ProcessorOf<ResetBonusLevelPrice, ResetBonusLevelReward> {
+public:
+    explicit ResetBonusLevelFinanceProcessor(const EcsWorlds& worlds) : _worlds(worlds) {}
+
+private:
+    Promise<> Grant(const ResetBonusLevelReward& reward) override {
+        for (const Entity attempt : _worlds.Game()->Select<BonusLvlAttempt>()) {
+            if (attempt.Get<BonusLvlAttempt>().levelId == reward.levelId) {
+                if (attempt.Has<GlobalTimer>()) {
+                    attempt.Remove<GlobalTimer>();
+                }
+                return {};
+            }
+        }
+        throw Cancelled();
+    }
+
+    const EcsWorlds& _worlds;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<EmptyFinanceProcessor>() {
+    return Class<EmptyFinanceProcessor>("Economy.EmptyFinanceProcessor");
+}
+template<>
+Type Describe<FreeFinanceProcessor>() {
+    return Class<FreeFinanceProcessor>("Economy.FreeFinanceProcessor").Needs<Localisation>();
+}
+template<>
+Type Describe<FreeRewardFinanceProcessor>() {
+    return Class<FreeRewardFinanceProcessor>("Economy.FreeRewardFinanceProcessor").Needs<Localisation>();
+}
+template<>
+Type Describe<BoosterFinanceProcessor>() {
+    return Class<BoosterFinanceProcessor>("Economy.BoosterFinanceProcessor").Needs<EcsWorlds, Localisation>();
+}
+template<>
+Type Describe<NoAdsFinanceProcessor>() {
+    return Class<NoAdsFinanceProcessor>("Economy.NoAdsFinanceProcessor").Needs<EcsWorlds, IFinanceSaver>();
+}
+template<>
+Type Describe<OfflineTimeFinanceProcessor>() {
+    return Class<OfflineTimeFinanceProcessor>("Economy.OfflineTimeFinanceProcessor")
+        .Needs<EcsWorlds, IFinanceSaver>();
+}
+template<>
+Type Describe<DoubleIncomeFinanceProcessor>() {
+    return Class<DoubleIncomeFinanceProcessor>("Economy.DoubleIncomeFinanceProcessor")
+        .Needs<EcsWorlds, IFinanceSaver>();
+}
+template<>
+Type Describe<ResetBonusLevelFinanceProcessor>() {
+    return Class<ResetBonusLevelFinanceProcessor>("Economy.ResetBonusLevelFinanceProcessor")
+        .Needs<EcsWorlds>();
+}

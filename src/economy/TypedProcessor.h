@@ -1,0 +1,82 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "definitions/Rewards.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace economy {
+
+// Pays the prices and grants the rewards of one kind, which the table of finance gives it. It also knows who
+// waits until such a price can be paid.
+class TypedProcessor {
+public:
+    using KnownAs = TypedProcessor;
+
+    virtual ~TypedProcessor() = default;
+
+    virtual bool IsEnough(const definitions::IPrice& price) = 0;
+    virtual Promise<> Process(const definitions::IPrice& price) = 0;  // only when it is enough
+    virtual Promise<> Process(const definitions::IReward& reward) = 0;
+    virtual Promise<std::string> GetLabel(const definitions::IPrice& price) = 0;
+    virtual Promise<std::string> GetLabel(const definitions::IReward& reward) = 0;
+
+    // Until this ends, the payment keeps the player busy.
+    virtual Promise<> BusyWith(Promise<> payment) { return payment; }
+
+    // Called once for each class that it handles: a change that is heard twice does no harm.
+    virtual Promise<> AfterLevelLoaded(Lifetime&) { return {}; }
+
+    void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
+                                Callback<void(bool)> listener);
+    void Forget(const definitions::Price& price);
+    void ForgetAll();
+
+protected:
+    // What decides about the prices has changed.
+    void SourceChanged();
+
+private:
+    struct Awaited {
+        definitions::Price price;  // none when it was forgotten
+        bool isEnough;
+        Signal<bool> changed;
+    };
+
+    std::shared_ptr<Awaited> Find(const definitions::Price& price) const;
+    void RemoveUnheard();
+
+    std::vector<std::shared_ptr<Awaited>> _awaited;
+};
+
+// The same for one class of prices and one of rewards. What isn't overridden can't be paid, and granting it
+// does nothing.
+template<class P, class R>
+class ProcessorOf : public TypedProcessor {
+protected:
+    virtual bool CanPay(const P&) { return false; }
+    virtual Promise<> Pay(const P&) { return {}; }
+    virtual Promise<> Grant(const R&) { return {}; }
+    virtual Promise<std::string> PriceLabel(const P&) { return std::string(); }
+    virtual Promise<std::string> RewardLabel(const R&) { return std::string(); }
+
+private:
+    bool IsEnough(const definitions::IPrice& price) final { return CanPay(As<P>(price)); }
+    Promise<> Process(const definitions::IPrice& price) final { return Pay(As<P>(price)); }
+    Promise<> Process(const definitions::IReward& reward) final { return Grant(As<R>(reward)); }
+    Promise<std::string> GetLabel(const definitions::IPrice& price) final { return PriceLabel(As<P>(price)); }
+    Promise<std::string> GetLabel(const definitions::IReward& reward) final {
+        return RewardLabel(As<R>(reward));
+    }
+
+    template<class T, class Base>
+    static const T& As(const Base& object) {
+        return dynamic_cast<const T&>(object);
+    }
+};
+
+}  // namespace economy
