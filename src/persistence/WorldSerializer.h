@@ -40,6 +40,7 @@ private:
     void DoDeserialize(const std::shared_ptr<T>& data) final {
         LoadFrom(*data, game);
         Apply(*data);
+        game.Set<world::WelcomeBackPending>(true);
     }
 };
 
