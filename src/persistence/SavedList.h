@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 
 #include <optional>
 #include <vector>
@@ -38,6 +39,8 @@ private:
             fields.Visit(item.value);
             if (fields.MistakeCount() > before) {
                 item.value.reset();
+            } else if (!item.value) {
+                LogWarning("An empty item of a list in the save was left out");
             }
         }
 

@@ -1,36 +1,16 @@
 #include "../engine/device/TempFolder.h"
-#include "../foundation/FakeDeviceClock.h"
-#include "definitions/GlobalConstants.h"
-#include "engine/core/Clock.h"
+#include "SavedProgram.h"
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
-#include "engine/core/Scope.h"
-#include "engine/device/Background.h"
-#include "engine/device/Device.h"
 #include "engine/device/Document.h"
-#include "engine/device/Preferences.h"
-#include "engine/device/Web.h"
-#include "engine/entity/System.h"
-#include "foundation/TimeCheatPrevention.h"
-#include "persistence/FileStorageOptions.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/PlayerGlobalsService.h"
-#include "persistence/PlayerProfileService.h"
-#include "persistence/Saving.h"
-#include "persistence/SerializationService.h"
-#include "shell/DefinitionTable.h"
-#include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
-#include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
-#include "world/Offers.h"
 #include "world/Player.h"
 
 #include <gmock/gmock.h>
 
-namespace world {
-class GameSerializationEcsSystem;
-}
+#include <algorithm>
 
 namespace {
 
@@ -38,77 +18,6 @@ using namespace persistence;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
-
-struct NoDevice : IDevice {
-    const DeviceFacts& Facts() const override { return facts; }
-    float Battery() const override { return 1; }
-    bool Online() const override { return false; }
-    bool Open(std::string_view) override { return false; }
-    DeviceFacts facts;
-};
-
-// A run of the program with a level in it.
-class Program {
-public:
-    Program(const Folder& player, FakeDeviceClock& deviceClock) : _preferences(player, _background, _clock) {
-        _definitions.Replace("GlobalConstants", "{}");
-        app.Give(_background).Give(_clock).Give(_preferences).Give(_web).Give<IDevice>(_device);
-        app.Give<IDeviceClock>(deviceClock).Give(_definitions).Give(worlds);
-        app.Give(std::make_shared<FileStorageOptions>(DevelopmentStorageOptions(player)));
-        app.Add<foundation::TimeCheatPrevention>();
-        SerializationModuleInstaller().Bind(app);
-        app.Start();
-        saving().Resolve(app);
-        saving().EnableTag(SerializationTag::DisableByGameplay, Operation::Write, false);
-        app.Get<PlayerProfileService>().LoadOrCreateLocalProfileAsync();
-        Wait();
-    }
-    ~Program() { _level.reset(); }
-
-    world::GameWorld& Enter(const std::string& city) {
-        saving().SetLocationToLoad(city);
-        _level.reset();
-        worlds.InitializeGameWorlds();
-        _level = std::make_unique<Scope>("level", &app);
-        _level->Give(*worlds.Game()).Add(LevelSerializers()).Add<world::GameSerializationEcsSystem>();
-        _level->Start();
-        saving().Resolve(*_level);
-        worlds.Game()->Set<world::LevelOfferAvailable>(true);
-        saving().Deserialize();
-        return *worlds.Game();
-    }
-    void Pass() { _level->Get<System>().Execute(); }
-
-    std::string Save() {
-        saving().Serialize(false);
-        Wait();
-        return app.Get<PlayerProfileService>().SerializeProfileToJson();
-    }
-    void Wait() {
-        _background.Finish();
-        EndFrame();
-    }
-    SerializationService& saving() { return app.Get<SerializationService>(); }
-
-private:
-    static constexpr shell::DefinitionTable tables[] = {
-        shell::One<definitions::GlobalConstants>("GlobalConstants")};
-
-    Background _background;
-    Clock _clock;
-    Preferences _preferences;
-    Web _web;
-    NoDevice _device;
-    const TypeList _types;
-    shell::DefinitionsHolder _definitions{tables, _types};
-
-public:
-    world::EcsWorlds worlds;
-    Scope app{"application"};
-
-private:
-    std::unique_ptr<Scope> _level;
-};
 
 std::string EveryRecord() {
     std::string text = ReadText(Folder("tests/persistence"), "EveryRecord.json");
@@ -139,7 +48,7 @@ protected:
 
 TEST_F(SavedLevelTest, RestoresEveryKindOfRecord) {
     GiveSave(EveryRecord());
-    Program program(folder, deviceClock);
+    SavedProgram program(folder, deviceClock);
     program.Enter("3");
     program.Pass();
     EXPECT_EQ(Lines(program.Save()), Lines(With("43", "42")));
@@ -148,7 +57,7 @@ TEST_F(SavedLevelTest, RestoresEveryKindOfRecord) {
 
 TEST_F(SavedLevelTest, KeepsTheTimeWhenThePlayerLeftUntilHeIsWelcomedBack) {
     GiveSave(EveryRecord());
-    Program program(folder, deviceClock);
+    SavedProgram program(folder, deviceClock);
     world::GameWorld& game = program.Enter("3");
     program.Pass();
     EXPECT_THAT(program.Save(), Not(HasSubstr("T09:00:00Z")));
@@ -167,7 +76,7 @@ TEST_F(SavedLevelTest, LeavesOutOnlyWhatItDoesNotUnderstand) {
     };
     for (const auto& [good, bad] : cases) {
         GiveSave(With(bad, good));
-        Program program(folder, deviceClock);
+        SavedProgram program(folder, deviceClock);
         program.Enter("3");
         program.Pass();
         const std::string saved = program.Save();
@@ -179,7 +88,7 @@ TEST_F(SavedLevelTest, LeavesOutOnlyWhatItDoesNotUnderstand) {
 
 TEST_F(SavedLevelTest, TakesTheBoostersIntoTheNextCity) {
     GiveSave(EveryRecord());
-    Program program(folder, deviceClock);
+    SavedProgram program(folder, deviceClock);
     program.Enter("3");
     program.Pass();
     program.Save();
@@ -199,7 +108,7 @@ TEST_F(SavedLevelTest, TakesTheBoostersIntoTheNextCity) {
 }
 
 TEST_F(SavedLevelTest, SavesNewPlayersWhenTheTutorialAllowsIt) {
-    Program program(folder, deviceClock);
+    SavedProgram program(folder, deviceClock);
     program.saving().AddLocation("1", true);
     world::GameWorld& game = program.Enter("1");
     game.Add<world::ThematicEventScore>();
