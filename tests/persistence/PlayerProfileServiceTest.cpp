@@ -140,7 +140,7 @@ TEST_F(PlayerProfileServiceTest, LosesNothingWhenItIsKilled) {
         }
         close(ends[1]);
         ASSERT_EQ(read(ends[0], &finished, sizeof finished), sizeof finished);
-        usleep(std::uniform_int_distribution<useconds_t>(0, 10000)(random));
+        usleep(std::uniform_int_distribution<useconds_t>(0, 4000)(random));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         while (read(ends[0], &finished, sizeof finished) == sizeof finished) {
