@@ -2,6 +2,7 @@
 
 #include "persistence/EncryptedFileStorage.h"
 #include "persistence/JsonStorageFormat.h"
+#include "persistence/Saving.h"
 
 #include <optional>
 #include <string>
@@ -32,7 +33,7 @@ private:
     std::optional<Save> Read(const std::string& file) const;
 
     const persistence::EncryptedFileStorage _cipher;
-    const persistence::JsonStorageFormat _format{{}};
+    const persistence::JsonStorageFormat _format{persistence::SavedTypes()};
 };
 
 }  // namespace app

@@ -1,5 +1,6 @@
 #include "persistence/FileStorageService.h"
 
+#include "engine/core/Scope.h"
 #include "engine/device/Background.h"
 
 namespace persistence {
@@ -28,3 +29,9 @@ Promise<> FileStorageService::DeleteAllVersions(std::string fileName) {
 }
 
 }  // namespace persistence
+
+template<>
+Type Describe<persistence::FileStorageService>() {
+    return Class<persistence::FileStorageService>("Persistence.FileStorageService")
+        .Needs<Background, persistence::FileStorageOptions>();
+}

@@ -34,6 +34,8 @@ PlayerProfileService::PlayerProfileService(Lifetime& lifetime, FileStorageServic
                                            const JsonStorageFormat& format)
     : life(lifetime), _storage(storage), _format(format) {}
 
+std::string PlayerProfileService::SaveFilePath() const { return _storage.GetFileNameForRead(profileName); }
+
 Promise<bool> PlayerProfileService::LoadOrCreateLocalProfileAsync() {
     const auto loaded = std::make_shared<Loaded>();
     co_await _storage.ReadAsync(profileName, [loaded, format = _format](const std::string& contents) {

@@ -18,6 +18,9 @@ public:
     const std::shared_ptr<ProfileData>& LocalRawData() const { return _profile; }
     bool IsLoadedFromSave() const { return _loadedFromSave; }
 
+    // The file that would be loaded.
+    std::string SaveFilePath() const;
+
     // True when there was nothing to load and the profile is new.
     Promise<bool> LoadOrCreateLocalProfileAsync();
 

@@ -10,8 +10,8 @@ namespace persistence {
 
 // The cities or the mini-games of a profile by their ids. T is the class of the entries.
 
-template<class T>
-std::vector<std::shared_ptr<T>>& Filled(ProfileList<T>& list) {
+template<class List>
+List& Filled(std::optional<List>& list) {
     return list ? *list : list.emplace();
 }
 

@@ -39,6 +39,7 @@ template<> const Kind kindOf<ViewHidden> = KindFor<ViewHidden>(inGame);
 template<> const Kind kindOf<AllowSerialization> = KindFor<AllowSerialization>(inGame | oneInWorld);
 template<> const Kind kindOf<GlobalSerializationTime> = KindFor<GlobalSerializationTime>(inGame | oneInWorld);
 template<> const Kind kindOf<MissionSerializationTime> = KindFor<MissionSerializationTime>(inGame | oneInWorld);
+template<> const Kind kindOf<WelcomeBackPending> = KindFor<WelcomeBackPending>(inGame | oneInWorld);
 template<> const Kind kindOf<WorldPosition> = KindFor<WorldPosition>(inGame);
 template<> const Kind kindOf<Transform> = KindFor<Transform>(inGame);
 

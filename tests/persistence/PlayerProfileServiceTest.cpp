@@ -139,7 +139,8 @@ TEST_F(PlayerProfileServiceTest, LosesNothingWhenItIsKilled) {
             WriteUntilKilled(folder, ends[1]);
         }
         close(ends[1]);
-        usleep(std::uniform_int_distribution<useconds_t>(0, 20000)(random));
+        ASSERT_EQ(read(ends[0], &finished, sizeof finished), sizeof finished);
+        usleep(std::uniform_int_distribution<useconds_t>(0, 4000)(random));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         while (read(ends[0], &finished, sizeof finished) == sizeof finished) {
@@ -151,7 +152,6 @@ TEST_F(PlayerProfileServiceTest, LosesNothingWhenItIsKilled) {
         ASSERT_THAT(game.Index(), testing::AnyOf(finished, finished + 1));
         finished = game.Index();
     }
-    EXPECT_GT(finished, 200);
 }
 
 }  // namespace

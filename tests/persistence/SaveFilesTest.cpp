@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "persistence/PlainFileStorage.h"
 #include "persistence/SaveFiles.h"
+#include "persistence/SaveGameUtils.h"
 
 #include <gmock/gmock.h>
 
@@ -84,6 +85,12 @@ TEST_F(SaveFilesTest, DeletesAllVersionsAndNothingElse) {
     }
     saves.DeleteAllVersions("Profile");
     EXPECT_EQ(folder.List(), others);
+}
+
+TEST(SaveGameUtils, TurnsTheFileAroundForTheSupport) {
+    EXPECT_EQ(persistence::SaveGameUtils::GetEncodedData("abc"),
+              "\xAF\xBF\xCF\xDF"
+              "cba");
 }
 
 }  // namespace

@@ -75,6 +75,9 @@ public:
     // A kind that only some visitors know. Returns false when this one doesn't.
     virtual bool Other(ClassId kind, void* value) = 0;
 
+    // How much of what was visited so far could not be read.
+    virtual std::size_t MistakeCount() const { return 0; }
+
 protected:
     // A member of the present record. False when there is nothing to visit: the value then stays as it is.
     virtual bool Enter(std::string_view name) = 0;

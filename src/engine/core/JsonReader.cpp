@@ -131,6 +131,8 @@ public:
         return false;
     }
 
+    std::size_t MistakeCount() const override { return _mistakes.size(); }
+
 protected:
     bool Enter(std::string_view name) override {
         const JsonNode* member = Find(_open.back(), name);

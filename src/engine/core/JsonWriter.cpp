@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr double mostFloat = std::numeric_limits<float>::max();
+
 class Writer final : public Fields {
 public:
     Writer(const TypeList& types, JsonForm form) : _types(types), _form(form) {}
@@ -21,12 +23,10 @@ public:
     void Bool(bool& value) override { text += value ? "true" : "false"; }
     void Whole(std::int64_t& value, std::int64_t, std::int64_t) override { text += std::to_string(value); }
     void Real(double& value, double most) override {
-        if (!AreFinite({&value, 1})) {
-            Nothing();
-        } else if (most > std::numeric_limits<float>::max()) {
-            Number(value);
+        if (most > mostFloat) {
+            Number(Finite(value, most));
         } else {
-            Number(static_cast<float>(value));
+            Number(static_cast<float>(Finite(value, most)));
         }
     }
     void Text(std::string& value) override { Quote(value); }
@@ -83,10 +83,6 @@ protected:
         return true;
     }
     void Numbers(std::span<double> values, Together how) override {
-        if (!AreFinite(values)) {
-            Nothing();
-            return;
-        }
         const bool one = how.oneForAll && std::ranges::count(values, values[0]) == std::ssize(values);
         text += one ? "" : "[";
         for (const double value : one ? values.first(1) : values) {
@@ -94,7 +90,7 @@ protected:
             if (how.whole) {
                 text += std::to_string(static_cast<int>(value));
             } else {
-                Number(static_cast<float>(value));
+                Number(static_cast<float>(Finite(value, mostFloat)));
             }
         }
         text += one ? "" : "]";
@@ -184,12 +180,12 @@ private:
         Leave();
     }
 
-    bool AreFinite(std::span<const double> values) const {
-        const bool finite = std::ranges::all_of(values, [](double value) { return std::isfinite(value); });
-        if (!finite) {
-            LogOnce(LogLevel::Error, "A number that is not finite was left out: " + std::string(_name));
+    double Finite(double value, double most) const {
+        if (std::isnan(value)) {
+            LogOnce(LogLevel::Error, "Written as 0, because it is no number: " + std::string(_name));
+            return 0;
         }
-        return finite;
+        return std::clamp(value, -most, most);
     }
 
     // In place of the value that was just entered.

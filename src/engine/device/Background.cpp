@@ -1,5 +1,8 @@
 #include "engine/device/Background.h"
 
+#include "engine/core/Log.h"
+
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -27,18 +30,21 @@ struct Background::Thread {
     std::condition_variable changed;
     std::deque<Callback<void()>> waiting;  // the first one is being done
     bool ending = false;
-    std::thread thread{[this] { Work(); }};
+    std::thread thread;
 };
 
-Background::Background() : _thread(std::make_unique<Thread>()) {}
+Background::Background() : _thread(std::make_shared<Thread>()) {
+    _thread->thread = std::thread([thread = _thread] { thread->Work(); });
+}
 
 Background::~Background() {
-    {
-        const std::lock_guard lock(_thread->mutex);
-        _thread->ending = true;
-    }
+    Finish();
+    std::unique_lock lock(_thread->mutex);
+    _thread->ending = true;
+    const bool finished = _thread->waiting.empty();
+    lock.unlock();
     _thread->changed.notify_all();
-    _thread->thread.join();
+    finished ? _thread->thread.join() : _thread->thread.detach();
 }
 
 void Background::Add(Callback<void()> work) {
@@ -49,7 +55,10 @@ void Background::Add(Callback<void()> work) {
     _thread->changed.notify_all();
 }
 
-void Background::Finish() {
+void Background::Finish(double seconds) {
     std::unique_lock lock(_thread->mutex);
-    _thread->changed.wait(lock, [this] { return _thread->waiting.empty(); });
+    const auto done = [this] { return _thread->waiting.empty(); };
+    if (!_thread->changed.wait_for(lock, std::chrono::duration<double>(seconds), done)) {
+        LogError("What was to be done in the background takes too long, so the program goes on without it");
+    }
 }

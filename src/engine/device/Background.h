@@ -13,6 +13,7 @@ class Background {
 public:
     Background();
     ~Background();  // finishes first
+    Background(const Background&) = delete;
 
     template<class F>
     Promise<std::invoke_result_t<F&>> Run(F work) {
@@ -22,8 +23,9 @@ public:
         return result;
     }
 
-    // Returns when all is done: before the program stops or is set aside.
-    void Finish();
+    // Returns when all is done: before the program stops or is set aside. A device that hangs must not hold
+    // it up for ever, so there is a limit.
+    void Finish(double seconds = 3);
 
 private:
     struct Thread;
@@ -44,5 +46,5 @@ private:
 
     void Add(Callback<void()> work);
 
-    std::unique_ptr<Thread> _thread;
+    std::shared_ptr<Thread> _thread;  // which outlives the program's interest when it hangs
 };

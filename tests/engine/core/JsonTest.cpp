@@ -251,9 +251,9 @@ TEST(Json, WhatWouldBeLostInASaveIsNotPassedOver) {
 
     LogCapture log;
     const Goods broken{.place = {1, INFINITY}, .price = NAN};
-    EXPECT_EQ(WriteJson(Types(), broken, JsonForm::Save), R"({"name":"none"})");
-    EXPECT_THAT(log.Take(), testing::ElementsAre("Error: A number that is not finite was left out: place",
-                                                 "Error: A number that is not finite was left out: price"));
+    EXPECT_EQ(WriteJson(Types(), broken, JsonForm::Save),
+              R"({"name":"none","place":[1.0,3.4028235e+38],"price":0.0})");
+    EXPECT_THAT(log.Take(), testing::ElementsAre("Error: Written as 0, because it is no number: price"));
 }
 
 TEST(Json, WhatIsNoJsonChangesNothing) {

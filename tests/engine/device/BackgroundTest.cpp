@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <future>
 #include <stdexcept>
 
 namespace {
@@ -32,6 +33,18 @@ TEST(BackgroundTest, FinishesBeforeItEnds) {
         }
     }
     EXPECT_EQ(done, 10);
+}
+
+TEST(BackgroundTest, WaitsForALimitedTime) {
+    LogCapture console;
+    std::promise<void> disk;
+    Background background;
+    const Promise<> written = background.Run([answer = disk.get_future()]() mutable { answer.wait(); });
+    background.Finish(.01);
+    EXPECT_EQ(console.Take().size(), 1);
+    disk.set_value();
+    background.Finish();
+    EXPECT_TRUE(console.Take().empty());
 }
 
 }  // namespace

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+class TypeList;
+
+namespace world {
+class GameWorld;
+}
+
+namespace persistence {
+
+// Something that changes buildings for some time, as it is saved.
+class BuildingEventData {
+public:
+    virtual ~BuildingEventData() = default;
+    virtual void Load(world::GameWorld& game) = 0;
+};
+
+std::vector<std::shared_ptr<BuildingEventData>> SaveBuildingEvents(world::GameWorld& game);
+
+TypeList BuildingEventTypes();
+
+}  // namespace persistence

@@ -1,0 +1,233 @@
+#include "engine/core/Scope.h"
+#include "persistence/BuildingEvents.h"
+#include "persistence/SavedParts.h"
+#include "persistence/WorldSerializer.h"
+#include "world/Buildings.h"
+#include "world/EventChannels.h"
+#include "world/Levels.h"
+#include "world/Production.h"
+
+namespace persistence {
+
+using namespace world;
+
+namespace {
+
+// Until it is over, an event that was taken also goes on.
+struct AppliedFlag : detail::Flag<GameEventHasBeenApplied> {
+    void Load(const Entity& channel, bool member) const {
+        Flag::Load(channel, member);
+        channel.Set<AppliedEvent>(member);
+    }
+};
+
+}  // namespace
+
+struct BuildingData : SavedRecord<BuildingData> {
+    template<class F>
+    void Each(F& f) {
+        f("Version", version);
+        f("Number", number, valueOf<BuildingNumber>);
+        f("UpgradeCount", upgradeCount, valueOf<BuildingConfig>);
+        f("AccumulatedProduct", accumulatedProduct, valueOf<AccumulatedProduct>);
+        f("EarnedProduction", earnedProduction, valueOf<BuildingEarnedProduction>);
+        f("Opened", opened, flag<Opened>);
+        f("Closed", closed, flag<Closed>);
+        f("ConstructionAnimPlayed", constructionAnimPlayed, flag<ConstructionAnimPlayed>);
+        f("Automation", automation, flag<Automation>);
+        f("Timer", timer, with<Timer>);
+        f("ManagerAutomationPrice", managerAutomationPrice, valueOf<ManagerAutomationLevelPrice>);
+    }
+
+    int number = 0;
+    std::int16_t upgradeCount = 0;
+    BigInt accumulatedProduct;
+    BigInt earnedProduction;
+    bool opened = false;
+    bool closed = false;
+    bool constructionAnimPlayed = false;
+    bool automation = false;
+    SavedTimer timer;
+    double managerAutomationPrice = 0;
+};
+
+struct EventChannelData : SavedRecord<EventChannelData> {
+    template<class F>
+    void Each(F& f) {
+        f("Version", version);
+        f("Id", id, valueOf<EventChannelId>);
+        f("ActiveEvent", activeEvent, valueOf<ActiveEvent>);
+        f("BuildingNumber", buildingNumber, valueOf<BuildingNumber>);
+        f("ActiveEventTimeout", activeEventTimeout, flag<ActiveEventTimeout>);
+        f("GameEventCompleted", gameEventCompleted, flag<GameEventCompleted>);
+        f("GameEventApplied", gameEventApplied, AppliedFlag());
+        f("Timer", timer, with<Timer>);
+    }
+
+    std::string id;
+    std::optional<int> activeEvent;
+    std::optional<int> buildingNumber;
+    bool activeEventTimeout = false;
+    bool gameEventCompleted = false;
+    bool gameEventApplied = false;
+    SavedTimer timer;
+};
+
+// The only record without a version.
+struct QuestTimerData : SavedRecord<QuestTimerData> {
+    template<class F>
+    void Each(F& f) {
+        f("QuestId", questId, part<&QuestTimer::questId>);
+        f("DurationTimeSec", durationTimeSec, part<&QuestTimer::durationTimeSec>);
+        f("StartTimeUtc", startTimeUtc, part<&QuestTimer::startTimeUtc>);
+    }
+
+    int questId = 0;
+    float durationTimeSec = 0;
+    std::int64_t startTimeUtc = 0;
+};
+
+namespace {
+
+// The offer is there until it was bought.
+struct PurchasedLevelOffer {
+    void Save(const GameWorld& game, bool& member) const { member = !game.Has<LevelOfferAvailable>(); }
+    void Load(GameWorld& game, bool member) const {
+        if (member) {
+            game.Set<LevelOfferAvailable>(false);
+        }
+    }
+};
+
+// Where an empty map says no more than none.
+template<class T>
+struct Filled : detail::Value<T> {
+    template<class Map>
+    void Load(GameWorld& game, const std::optional<Map>& member) const {
+        if (member && !member->empty()) {
+            game.Replace<T>(*member);
+        }
+    }
+};
+template<class T>
+constexpr Filled<T> filled;
+
+struct BuildingEvents {
+    void Save(GameWorld& game, SavedList<std::shared_ptr<BuildingEventData>>& member) const {
+        member = SaveBuildingEvents(game);
+    }
+    void Load(GameWorld& game, const SavedList<std::shared_ptr<BuildingEventData>>& member) const {
+        for (const auto& event : std::vector<std::shared_ptr<BuildingEventData>>(member)) {
+            event->Load(game);
+        }
+    }
+};
+
+}  // namespace
+
+struct LocationData final : IProfileSegmentData, SavedRecord<LocationData> {
+    template<class F>
+    void Each(F& f) {
+        Money(f);
+        Progress(f);
+    }
+    template<class F>
+    void Money(F& f) {
+        f("Version", version);
+        f("SerializationTime", serializationTime, valueOf<MissionSerializationTime>);
+        f("SoftCurrency", softCurrency, valueOf<SoftCurrency>);
+        f("PurchasedLevelOffer", purchasedLevelOffer, PurchasedLevelOffer());
+        f("LeftTimePurchasedLevelOffer", leftTimePurchasedLevelOffer, timeLeft<LevelOfferAvailable>);
+        f("CollectedManagersUpgrades", collectedManagersUpgrades, valueOf<CollectedManagersUpgrades>);
+        f("CompletedQuests", completedQuests, valueOf<CompletedQuests>);
+        f("EarnedPie", earnedPie, valueOf<EarnedPie>);
+        f("EarnedEventPie", earnedEventPie, valueOf<EarnedEventPie>);
+        f("EarnedSoft", earnedSoft, valueOf<EarnedSoft>);
+        f("SpentPie", spentPie, valueOf<SpentPie>);
+        f("SpentEventPie", spentEventPie, valueOf<SpentEventPie>);
+        f("SpentSoft", spentSoft, valueOf<SpentSoft>);
+    }
+    template<class F>
+    void Progress(F& f) {
+        f("QuestIntParams", questIntParams, filled<QuestIntParams>);
+        f("QuestDoubleParams", questDoubleParams, filled<QuestDoubleParams>);
+        f("QuestBigIntParams", questBigIntParams, filled<QuestBigIntParams>);
+        f("CompletedTimerQuests", completedTimerQuests, valueOf<CompletedTimerQuests>);
+        f("ExpiredQuests", expiredQuests, valueOf<ExpiredQuests>);
+        f("QuestTimers", questTimers, all<QuestTimer>);
+        f("Buildings", buildings, all<BuildingConfig>);
+        f("EventChannels", eventChannels, all<EventChannelId>);
+        f("BuildingEvents", buildingEvents, BuildingEvents());
+        f("ShowedNextLvlRewardsCount", showedNextLvlRewardsCount, valueOf<NextLvlRewardsShownCount>);
+        f("IsLevelOfferViewed", isLevelOfferViewed, flag<LevelOfferViewed>);
+        f("QuestAdViewsCount", questAdViewsCount, valueOf<QuestAdViewsCount>);
+        f("CollectedCardsCount", collectedCardsCount, valueOf<CollectedCardsCount>);
+        f("EventManagers", eventManagers, managersOf<definitions::ContentFilterType::ThematicEvent>);
+    }
+
+    std::optional<DateTime> serializationTime;
+    BigInt softCurrency;
+    bool purchasedLevelOffer = false;
+    std::optional<float> leftTimePurchasedLevelOffer;
+    int collectedManagersUpgrades = 0;
+    SavedList<int> completedQuests;
+    double earnedPie = 0;
+    double earnedEventPie = 0;
+    BigInt earnedSoft;
+    double spentPie = 0;
+    double spentEventPie = 0;
+    BigInt spentSoft;
+    std::optional<std::map<std::string, int>> questIntParams;
+    std::optional<std::map<std::string, double>> questDoubleParams;
+    std::optional<std::map<std::string, BigInt>> questBigIntParams;
+    SavedList<int> completedTimerQuests;
+    SavedList<int> expiredQuests;
+    SavedList<QuestTimerData> questTimers;
+    SavedList<BuildingData> buildings;
+    SavedList<EventChannelData> eventChannels;
+    SavedList<std::shared_ptr<BuildingEventData>> buildingEvents;
+    int showedNextLvlRewardsCount = 0;
+    bool isLevelOfferViewed = false;
+    int questAdViewsCount = 0;
+    double collectedCardsCount = 0;
+    SavedList<ManagerData> eventManagers;
+};
+
+class LocationGameSerializer final : public WorldSerializer<LocationData> {
+public:
+    LocationGameSerializer(GameWorld& world, const foundation::TimeCheatPrevention& clock)
+        : WorldSerializer(world), _clock(clock) {}
+    SerializationScope Scope() const override { return SerializationScope::Location; }
+
+private:
+    void Fill(LocationData&) override { Stamp<MissionSerializationTime>(_clock); }
+    void Apply(LocationData&) override {
+        std::vector<int> expired = game.Get<ExpiredQuests>().value;
+        for (const Entity entity : game.Select<QuestTimer>()) {
+            const QuestTimer& timer = entity.Get<QuestTimer>();
+            if (_clock.GetSecondsSinceTimeUTC(timer.startTimeUtc) > timer.durationTimeSec) {
+                if (!std::ranges::count(expired, timer.questId)) {
+                    expired.push_back(timer.questId);
+                }
+                entity.Destroy();
+            }
+        }
+        game.Replace<ExpiredQuests>(expired);
+    }
+
+    const foundation::TimeCheatPrevention& _clock;
+};
+
+}  // namespace persistence
+
+using namespace persistence;
+
+template<>
+Type Describe<LocationData>() {
+    return Class<LocationData>("Persistence.PlayerProfile.LocationData").Is<IProfileSegmentData>();
+}
+template<>
+Type Describe<LocationGameSerializer>() {
+    return Class<LocationGameSerializer>("Persistence.LocationGameSerializer")
+        .Needs<GameWorld, foundation::TimeCheatPrevention>();
+}

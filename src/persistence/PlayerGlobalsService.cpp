@@ -1,0 +1,76 @@
+#include "persistence/PlayerGlobalsService.h"
+
+#include "definitions/Shop.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "persistence/PlayerProfileService.h"
+#include "persistence/ProfileEntries.h"
+#include "persistence/ProfileSegmentSerializer.h"
+
+#include <algorithm>
+
+namespace persistence {
+
+void InAppPurchaseData::Visit(Fields& fields) { VisitVersion(fields)("Id", id)("Price", price); }
+
+void LocationSeasonData::Visit(Fields& fields) {
+    VisitVersion(fields)("LocationId", locationId)("Season", season);
+}
+
+void SystemData::Visit(Fields& fields) {
+    VisitVersion(fields)("CreationTimeTicks", creationTimeTicks)("AutoEcsSerialization",
+                                                                 autoEcsSerialization);
+    fields("VersionRewardShown", versionRewardShown)("InAppPurchases", inAppPurchases)("Seasons", seasons);
+}
+
+bool PlayerGlobalsService::IsLoadedFromSave() const { return _profiles.IsLoadedFromSave(); }
+
+std::string PlayerGlobalsService::GetRawSaveFilePath() const { return _profiles.SaveFilePath(); }
+
+void PlayerGlobalsService::SetVersionRewardsShown(std::span<const int> versions) {
+    std::vector<int>& shown = Filled(_data->versionRewardShown);
+    const std::size_t before = shown.size();
+    for (const int version : versions) {
+        if (!std::ranges::count(shown, version)) {
+            shown.push_back(version);
+        }
+    }
+    if (shown.size() > before) {
+        _profiles.WriteAsync();
+    }
+}
+
+void PlayerGlobalsService::RegisterInApp(const definitions::InAppModel& product) {
+    LogInfo("Registering in-app: " + product.ToString());
+    Filled(_data->inAppPurchases).push_back({product.inAppBundleId, product.inAppPrice});
+    _profiles.WriteAsync();
+}
+
+class SystemDataSerializer final : public ProfileSegmentSerializer<SystemData> {
+public:
+    explicit SystemDataSerializer(PlayerGlobalsService& globals) : _globals(globals) {}
+    SerializationScope Scope() const override { return SerializationScope::System; }
+
+private:
+    std::shared_ptr<SystemData> DoSerialize() override { return _globals.Data(); }
+    void DoDeserialize(const std::shared_ptr<SystemData>& data) override { _globals.SetData(data); }
+
+    PlayerGlobalsService& _globals;
+};
+
+}  // namespace persistence
+
+using namespace persistence;
+
+template<>
+Type Describe<SystemData>() {
+    return Class<SystemData>("Persistence.Data.SystemData").Is<IProfileSegmentData>();
+}
+template<>
+Type Describe<PlayerGlobalsService>() {
+    return Class<PlayerGlobalsService>("Persistence.PlayerGlobalsService").Needs<PlayerProfileService>();
+}
+template<>
+Type Describe<SystemDataSerializer>() {
+    return Class<SystemDataSerializer>("Persistence.SystemDataSerializer").Needs<PlayerGlobalsService>();
+}

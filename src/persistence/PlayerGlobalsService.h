@@ -1,0 +1,36 @@
+#pragma once
+
+#include "persistence/SystemData.h"
+
+#include <span>
+
+namespace definitions {
+struct InAppModel;
+}
+
+namespace persistence {
+
+class PlayerProfileService;
+
+// Keeps what belongs to the player and not to his farms. The profile holds the same object, so what is
+// changed here is in the next file that is written, whoever asks for it.
+class PlayerGlobalsService {
+public:
+    explicit PlayerGlobalsService(PlayerProfileService& profiles) : _profiles(profiles) {}
+
+    const std::shared_ptr<SystemData>& Data() const { return _data; }
+    void SetData(std::shared_ptr<SystemData> data) { _data = std::move(data); }
+
+    bool IsLoadedFromSave() const;
+    std::string GetRawSaveFilePath() const;
+
+    // These two are written at once.
+    void SetVersionRewardsShown(std::span<const int> versions);
+    void RegisterInApp(const definitions::InAppModel& product);
+
+private:
+    PlayerProfileService& _profiles;
+    std::shared_ptr<SystemData> _data = std::make_shared<SystemData>();
+};
+
+}  // namespace persistence

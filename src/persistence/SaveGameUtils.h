@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace persistence {
+
+// The save file as an attachment of a letter to the support. Its bytes stand there backwards behind a
+// signature, so that no mail program takes it for something that it knows.
+struct SaveGameUtils {
+    static constexpr std::string_view GetFileName() { return "Profile.maildata"; }
+
+    static std::string GetEncodedData(std::string_view save) {
+        std::string data = "\xAF\xBF\xCF\xDF";
+        return data.append(save.rbegin(), save.rend());
+    }
+};
+
+}  // namespace persistence

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "definitions/Managers.h"
+#include "persistence/SavedRecord.h"
+#include "world/Managers.h"
+#include "world/Offers.h"
+
+#include <algorithm>
+
+// Records that stand inside several others.
+namespace persistence {
+
+template<class T>
+struct TimerData : SavedRecord<TimerData<T>> {
+    template<class F>
+    void Each(F& f) {
+        f("Version", this->version)("Current", current, part<&T::current>)("Max", max, part<&T::max>);
+    }
+    float current = 0;
+    float max = 0;
+};
+using SavedTimer = std::optional<TimerData<world::Timer>>;
+using SavedGlobalTimer = std::optional<TimerData<world::GlobalTimer>>;
+
+struct OfferData : SavedRecord<OfferData> {
+    template<class F>
+    void Each(F& f) {
+        using world::Offer;
+        f("Version", version)("OfferSide", offerSide, part<&Offer::offerSide>);
+        f("ViewName", viewName, part<&Offer::viewName>)("PrefabName", prefabName, part<&Offer::prefabName>);
+    }
+    world::OfferSide offerSide = world::OfferSide::Right;
+    std::string viewName;
+    std::string prefabName;
+};
+
+struct ManagerData : SavedRecord<ManagerData> {
+    template<class F>
+    void Each(F& f) {
+        f("Version", version)("Id", id, part<&world::Manager::id>)("Level", level,
+                                                                   part<&world::Manager::level>);
+        f("CardCount", cardCount, positive<world::CountCards>)("IsNew", isNew, flag<world::New>);
+    }
+    std::string id;
+    std::uint8_t level = 0;
+    std::int16_t cardCount = 0;
+    bool isNew = false;
+};
+
+namespace detail {
+
+template<definitions::ContentFilterType type>
+struct ManagersOf {
+    void Save(world::GameWorld& game, SavedList<ManagerData>& member) const {
+        std::vector<ManagerData> records;
+        for (Entity entity : game.Select<world::Manager>()) {
+            if (std::ranges::count(entity.Get<world::Manager>().contentFilterTypes, type)) {
+                SaveInto(records.emplace_back(), entity);
+            }
+        }
+        member = records;
+    }
+    void Load(world::GameWorld& game, const SavedList<ManagerData>& member) const {
+        for (ManagerData& record : std::vector<ManagerData>(member)) {
+            Entity entity = game.Create();
+            entity.Add<world::Manager>("", 0, std::vector{type});
+            LoadFrom(record, entity);
+        }
+    }
+};
+
+// The time that is left of an offer. How long it was offered isn't kept.
+template<class T>
+struct TimeLeft {
+    void Save(const world::GameWorld& game, std::optional<float>& member) const {
+        if (const auto* timer = game.EntityOf<T>().template Try<world::GlobalTimer>()) {
+            member = timer->current;
+        }
+    }
+    void Load(world::GameWorld& game, const std::optional<float>& member) const {
+        if (const Entity entity = game.EntityOf<T>(); entity.Alive() && member) {
+            entity.Replace<world::GlobalTimer>(*member, *member);
+        }
+    }
+};
+
+}  // namespace detail
+
+// Those that belong to such places. Which other places they belong to is said by their definitions.
+template<definitions::ContentFilterType type>
+constexpr detail::ManagersOf<type> managersOf;
+
+template<class T>
+constexpr detail::TimeLeft<T> timeLeft;
+
+}  // namespace persistence

@@ -1,0 +1,246 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Fields.h"
+#include "persistence/SavedList.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+
+#include <limits>
+#include <type_traits>
+
+// What is saved of the game is a record of plain members. It lists them once, each with its name in the save
+// and its place among the components:
+//
+//     struct CollectionItemData : SavedRecord<CollectionItemData> {
+//         template<class F>
+//         void Each(F& f) {
+//             f("Version", version)("ItemId", itemId, valueOf<world::CollectionItem>);
+//             f("IsNew", isNew, flag<world::New>);
+//         }
+//         int itemId = 0;
+//         bool isNew = false;
+//     };
+//
+// That list serves the text, saving and loading. Members without a place are the business of whoever saves
+// the record. Counts are stored as narrow as ever, and larger ones are cut to the greatest that fits; numbers
+// that tell things apart have all 32 bits, because a cut one would be another thing.
+namespace persistence {
+
+// Always 1 in the text, and never read.
+struct Version {
+    friend void VisitField(Fields& fields, Version&) {
+        int version = 1;
+        fields.Visit(version);
+    }
+};
+
+// The list as that of a text.
+class InText {
+public:
+    explicit InText(Fields& fields) : _fields(fields) {}
+
+    template<class Member, class... Place>
+    InText& operator()(std::string_view name, Member& member, const Place&...) {
+        _fields(name, member);
+        return *this;
+    }
+
+private:
+    Fields& _fields;
+};
+
+template<class Record>
+struct SavedRecord {
+    void Visit(Fields& fields) {
+        InText text(fields);
+        static_cast<Record*>(this)->Each(text);
+    }
+
+    [[no_unique_address]] Version version;
+};
+
+// Fills the members of a record from the components of an entity, or from those of which the world has one.
+template<class Home>
+class FromGame {
+public:
+    explicit FromGame(Home& home) : _home(home) {}
+
+    template<class Member>
+    FromGame& operator()(std::string_view, Member&) {
+        return *this;
+    }
+    template<class Member, class Place>
+    FromGame& operator()(std::string_view, Member& member, const Place& place) {
+        place.Save(_home, member);
+        return *this;
+    }
+
+private:
+    Home& _home;
+};
+
+// And the components from the members.
+template<class Home>
+class IntoGame {
+public:
+    explicit IntoGame(Home& home) : _home(home) {}
+
+    template<class Member>
+    IntoGame& operator()(std::string_view, const Member&) {
+        return *this;
+    }
+    template<class Member, class Place>
+    IntoGame& operator()(std::string_view, const Member& member, const Place& place) {
+        place.Load(_home, member);
+        return *this;
+    }
+
+private:
+    Home& _home;
+};
+
+template<class Record, class Home>
+void SaveInto(Record& record, Home& home) {
+    FromGame fill(home);
+    record.Each(fill);
+}
+
+template<class Record, class Home>
+void LoadFrom(Record& record, Home& home) {
+    IntoGame fill(home);
+    record.Each(fill);
+}
+
+namespace detail {
+
+template<class To, class From>
+To Fitted(const From& from) {
+    if constexpr (std::is_same_v<From, DateTime> && std::is_integral_v<To>) {
+        return from.ticks;
+    } else if constexpr (std::is_integral_v<From> && std::is_same_v<To, DateTime>) {
+        return DateTime{from};
+    } else if constexpr (std::is_integral_v<To> && std::is_integral_v<From> && sizeof(To) < sizeof(From)) {
+        using Limits = std::numeric_limits<To>;
+        return static_cast<To>(from < Limits::min()   ? Limits::min()
+                               : from > Limits::max() ? Limits::max()
+                                                      : from);
+    } else {
+        return from;
+    }
+}
+
+// A component without fields.
+template<class T>
+struct Flag {
+    void Save(const auto& home, bool& member) const { member = home.template Has<T>(); }
+    void Load(auto& home, bool member) const { home.template Set<T>(member); }
+};
+
+// The only value of a component. A member that may be absent is so when the component is.
+template<class T>
+struct Value {
+    template<class M>
+    void Save(const auto& home, M& member) const {
+        if (const T* component = home.template Try<T>()) {
+            const auto& [value] = *component;
+            member = Fitted<M>(value);
+        }
+    }
+    template<class M>
+    void Save(const auto& home, std::optional<M>& member) const {
+        if (home.template Has<T>()) {
+            Save(home, member.emplace());
+        }
+    }
+
+    void Load(auto& home, const auto& member) const { home.template Replace<T>(member); }
+    template<class M>
+    void Load(auto& home, const std::optional<M>& member) const {
+        if (member) {
+            Load(home, *member);
+        }
+    }
+};
+
+// The same where 0 means that there is none.
+template<class T>
+struct Positive : Value<T> {
+    void Load(auto& home, const auto& member) const {
+        if (member > 0) {
+            Value<T>::Load(home, member);
+        }
+    }
+};
+
+// One of the values of a component.
+template<auto field>
+struct Part;
+template<class T, class V, V T::*field>
+struct Part<field> {
+    template<class M>
+    void Save(const auto& home, M& member) const {
+        if (const T* component = home.template Try<T>()) {
+            member = Fitted<M>(component->*field);
+        }
+    }
+    void Load(auto& home, const auto& member) const {
+        const T* present = home.template Try<T>();
+        T next = present ? *present : T();
+        next.*field = Fitted<V>(member);
+        home.template Replace<T>(std::move(next));
+    }
+};
+
+// A record that exists when the component does.
+template<class T>
+struct With {
+    template<class Record>
+    void Save(auto& home, std::optional<Record>& member) const {
+        if (home.template Has<T>()) {
+            SaveInto(member.emplace(), home);
+        }
+    }
+    void Load(auto& home, const auto& member) const {
+        if (auto record = member) {
+            LoadFrom(*record, home);
+        }
+    }
+};
+
+// A record for each entity that has the component.
+template<class T>
+struct All {
+    template<class Record>
+    void Save(world::GameWorld& game, SavedList<Record>& member) const {
+        std::vector<Record> records;
+        for (Entity entity : game.Select(::All<T>().template None<world::Cleanup>())) {
+            SaveInto(records.emplace_back(), entity);
+        }
+        member = records;
+    }
+    template<class Record>
+    void Load(world::GameWorld& game, const SavedList<Record>& member) const {
+        for (Record& record : std::vector<Record>(member)) {
+            Entity entity = game.Create();
+            LoadFrom(record, entity);
+        }
+    }
+};
+
+}  // namespace detail
+
+template<class T>
+constexpr detail::Flag<T> flag;
+template<class T>
+constexpr detail::Value<T> valueOf;
+template<class T>
+constexpr detail::Positive<T> positive;
+template<auto field>
+constexpr detail::Part<field> part;
+template<class T>
+constexpr detail::With<T> with;
+template<class T>
+constexpr detail::All<T> all;
+
+}  // namespace persistence

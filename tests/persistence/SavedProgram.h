@@ -1,0 +1,102 @@
+#pragma once
+
+#include "../foundation/FakeDeviceClock.h"
+#include "definitions/GlobalConstants.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Scope.h"
+#include "engine/device/Background.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Web.h"
+#include "engine/entity/System.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "persistence/FileStorageOptions.h"
+#include "persistence/PlayerProfileService.h"
+#include "persistence/Saving.h"
+#include "persistence/SerializationService.h"
+#include "shell/DefinitionTable.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/EcsWorlds.h"
+#include "world/Offers.h"
+
+namespace world {
+class GameSerializationEcsSystem;
+}
+
+// A run of the program with a level in it.
+class SavedProgram {
+public:
+    SavedProgram(const Folder& player, FakeDeviceClock& deviceClock)
+        : _preferences(player, _background, _clock) {
+        _definitions.Replace("GlobalConstants", "{}");
+        app.Give(_background).Give(_clock).Give(_preferences).Give(_web).Give<IDevice>(_device);
+        app.Give<IDeviceClock>(deviceClock).Give(_definitions).Give(worlds);
+        app.Give(std::make_shared<persistence::FileStorageOptions>(
+            persistence::DevelopmentStorageOptions(player)));
+        app.Add<foundation::TimeCheatPrevention>();
+        persistence::SerializationModuleInstaller().Bind(app);
+        app.Start();
+        saving().Resolve(app);
+        saving().EnableTag(persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write,
+                           false);
+        Load();
+    }
+    ~SavedProgram() { _level.reset(); }
+
+    world::GameWorld& Enter(const std::string& city) {
+        saving().SetLocationToLoad(city);
+        _level.reset();
+        worlds.InitializeGameWorlds();
+        _level = std::make_unique<Scope>("level", &app);
+        _level->Give(*worlds.Game())
+            .Add(persistence::LevelSerializers())
+            .Add<world::GameSerializationEcsSystem>();
+        _level->Start();
+        saving().Resolve(*_level);
+        worlds.Game()->Set<world::LevelOfferAvailable>(true);
+        saving().Deserialize();
+        return *worlds.Game();
+    }
+    void Load() {
+        app.Get<persistence::PlayerProfileService>().LoadOrCreateLocalProfileAsync();
+        Wait();
+    }
+    void Pass() { _level->Get<System>().Execute(); }
+
+    std::string Save() {
+        saving().Serialize(false);
+        Wait();
+        return app.Get<persistence::PlayerProfileService>().SerializeProfileToJson();
+    }
+    void Wait() {
+        _background.Finish();
+        EndFrame();
+    }
+    persistence::SerializationService& saving() { return app.Get<persistence::SerializationService>(); }
+
+private:
+    struct NoDevice final : IDevice {
+        const DeviceFacts& Facts() const override { return facts; }
+        float Battery() const override { return 1; }
+        bool Online() const override { return false; }
+        bool Open(std::string_view) override { return false; }
+        DeviceFacts facts;
+    };
+    static constexpr shell::DefinitionTable tables[] = {
+        shell::One<definitions::GlobalConstants>("GlobalConstants")};
+
+    Background _background;
+    Clock _clock;
+    Preferences _preferences;
+    Web _web;
+    NoDevice _device;
+    const TypeList _types;
+    shell::DefinitionsHolder _definitions{tables, _types};
+
+public:
+    world::EcsWorlds worlds;
+    Scope app{"application"};
+
+private:
+    std::unique_ptr<Scope> _level;
+};
