@@ -7,6 +7,9 @@ namespace economy {
 class BarnBuildingRequireGetSystem;
 class BarnTimerCheckWagonSystem;
 class BarnTimerUpdateSystem;
+class BoosterActiveCleanUpSystem;
+class BoosterActiveSystem;
+class BoosterMultiplierUpdateSystem;
 class BuildingApplyMultiplierManagerSystem;
 class BuildingEarnedProductionUpdateSystem;
 class BuildingGameEventUpdateReqSystem;
@@ -28,6 +31,7 @@ class BuildingUpgradePriceUpdateSystem;
 class BuildingsUpgradeController;
 class CalculateWagonPathSystem;
 class DeltaAccumulatedProductSystem;
+class IncomeBoostController;
 class ManagerAutoPriceInitializeSystem;
 class ManagerPriceDiscountSystem;
 class ManagerSetFirstLevelSystem;
@@ -82,5 +86,7 @@ TypeList economy::Systems() {
              WagonReachTargetSystem, WagonCheckActionSystem, WagonRequireNextBuildingSystem,
              WagonLoadCompleteSystem, WagonUnLoadCompleteSystem>()
         .Add<TransferAccumulatedResourcesSystem, DeltaAccumulatedProductSystem,
-             TransferAccumulatedResourceCleanupSystem>();
+             TransferAccumulatedResourceCleanupSystem>()
+        .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
+        .Add<IncomeBoostController>();
 }
