@@ -7,6 +7,9 @@ namespace economy {
 class BarnBuildingRequireGetSystem;
 class BarnTimerCheckWagonSystem;
 class BarnTimerUpdateSystem;
+class BoosterActiveCleanUpSystem;
+class BoosterActiveSystem;
+class BoosterMultiplierUpdateSystem;
 class BuildingApplyMultiplierManagerSystem;
 class BuildingEarnedProductionUpdateSystem;
 class BuildingGameEventUpdateReqSystem;
@@ -31,6 +34,7 @@ class DeltaAccumulatedProductSystem;
 class EarningEventPieUpdateSystem;
 class EarningPieUpdateSystem;
 class EarningSoftUpdateSystem;
+class IncomeBoostController;
 class ManagerAutoPriceInitializeSystem;
 class ManagerPriceDiscountSystem;
 class ManagerSetFirstLevelSystem;
@@ -90,5 +94,7 @@ TypeList economy::Systems() {
              WagonReachTargetSystem, WagonCheckActionSystem, WagonRequireNextBuildingSystem,
              WagonLoadCompleteSystem, WagonUnLoadCompleteSystem>()
         .Add<TransferAccumulatedResourcesSystem, DeltaAccumulatedProductSystem,
-             TransferAccumulatedResourceCleanupSystem>();
+             TransferAccumulatedResourceCleanupSystem>()
+        .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
+        .Add<IncomeBoostController>();
 }

@@ -49,10 +49,13 @@ public:
         if (const auto* coins = dynamic_cast<const definitions::BigSoftCurrencyReward*>(reward.get())) {
             _game.Replace<world::SoftCurrency>(Coins() + coins->Amount());
         }
+        granted.push_back(std::move(reward));
         return {};
     }
     Promise<std::string> GetLabel(definitions::Price) override { return std::string(); }
     Promise<std::string> GetLabel(definitions::Reward) override { return std::string(); }
+
+    definitions::RewardList granted;
 
 private:
     BigInt Coins() const { return _game.Get<world::SoftCurrency>().value; }
@@ -80,10 +83,10 @@ public:
 
 class Level {
 public:
-    Level() : game(_worlds.news), _finance(game), _scope("Level") {
+    Level() : game(_worlds.news), finance(game), _scope("Level") {
         static shell::DefinitionsHolder& definitions = LoadDefinitions();
-        _scope.Give(game).Give(_input).Give(_visuals).Give(definitions);
-        _scope.Give<IFinanceProcessor>(_finance).Give<IRandom>(_random);
+        _scope.Give(game).Give(_input).Give(_visuals).Give(_worlds).Give(definitions);
+        _scope.Give<IFinanceProcessor>(finance).Give<IRandom>(_random);
         _scope.Give<ILocations>(profile).Give<ISaver>(profile).Give<world::ISaving>(profile);
         _scope.Add(world::Systems()).Add(Systems()).Add<LevelsService, world::FrameStep, world::EcsRunner>();
     }
@@ -120,6 +123,7 @@ private:
 public:
     world::GameWorld game;
     NoProfile profile;
+    CoinFinance finance;
 
 private:
     static shell::DefinitionsHolder& LoadDefinitions() {
@@ -130,7 +134,6 @@ private:
 
     world::InputWorld _input;
     world::VisualsWorld _visuals;
-    CoinFinance _finance;
     Random _random{1};
     Scope _scope;
 };

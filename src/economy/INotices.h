@@ -1,0 +1,18 @@
+#pragma once
+
+#include "economy/NoticeModels.h"
+
+namespace economy {
+
+// What the economy wants of the notices that are shown one after another.
+class INotices {
+public:
+    virtual void AddToQueue(CustomNoticeModel notice) = 0;
+    virtual void AddToQueue(WelcomeBackNoticeRewardModel notice) = 0;
+    virtual void AddToQueue(AdsBoosterNoticeRewardModel notice) = 0;
+
+protected:
+    ~INotices() = default;
+};
+
+}  // namespace economy

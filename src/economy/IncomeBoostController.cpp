@@ -1,0 +1,134 @@
+#include "economy/IncomeBoostController.h"
+
+#include "definitions/Boosters.h"
+#include "definitions/Prices.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/INotices.h"
+#include "economy/ISaver.h"
+#include "engine/core/Log.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Boosters.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+
+#include <algorithm>
+
+using namespace economy;
+using namespace world;
+using definitions::BoosterDef;
+
+namespace {
+
+// The tiers of the first video and those after it. They stand in for what a table from outside lacks.
+const BoosterDef& BuiltIn(int tier) {
+    const auto made = [](const char* id, int minutes, float multiplier) {
+        return BoosterDef{id, minutes, multiplier, true, false, IncomeBoostController::adBoosterId};
+    };
+    static const BoosterDef tiers[] = {
+        made("AdIncomeBoosterX2", 60, 2),
+        made("AdIncomeBoosterX4", 40, 4),
+        made("AdIncomeBoosterX8", 30, 8),
+    };
+    return tiers[tier];
+}
+
+// An unknown count belongs to the last tier.
+int TierOf(int adBoosterViewCount) {
+    return adBoosterViewCount == 1 || adBoosterViewCount == 2 ? adBoosterViewCount - 1 : 2;
+}
+
+}  // namespace
+
+IncomeBoostController::IncomeBoostController(Lifetime& scopeLife, const EcsWorlds& worlds, GameWorld& game,
+                                             const shell::DefinitionsHolder& definitions,
+                                             IFinanceProcessor& finance, ISaver& saver,
+                                             Maybe<INotices> notices)
+    : life(scopeLife),
+      _worlds(worlds),
+      _game(game),
+      _definitions(definitions),
+      _finance(finance),
+      _saver(saver),
+      _notices(notices),
+      _boosters(game.Select<Booster>()) {}
+
+Promise<> IncomeBoostController::Initialize() {
+    const Entity known = FindBooster();
+    const Entity booster = known.Alive() ? known : _game.Create();
+    if (!booster.Has<Timer>() && !booster.Has<InfinitiveBooster>()) {
+        const BoosterDef& first = GetCurrentBoosterModel(1);
+        booster.Replace<AdBoosterViewCount>(0);
+        booster.Replace<Booster>(adBoosterId, first.multiplier, first.DurationInSec(), first.isMultiplier);
+    }
+    return {};
+}
+
+Promise<> IncomeBoostController::ShowIncomeBoosterAd() {
+    Initialize();
+    co_await _finance.Process(std::make_shared<definitions::RewardedVideoPrice>(AdBoosterAdsId()));
+    co_await GiveBooster();
+}
+
+Promise<> IncomeBoostController::GiveBooster() {
+    const int views = AdBoostViewCount() + 1;
+    FindBooster().Replace<AdBoosterViewCount>(views);
+    BoosterDef tier = GetCurrentBoosterModel(views);
+    tier.viewName = adBoosterId;
+    const int multiplier = static_cast<int>(tier.multiplier);
+    const Promise<> granted = _finance.Process(std::make_shared<definitions::BoosterReward>(std::move(tier)));
+
+    _worlds.news.rewardGet.Raise(_game.Has<NoAdsPurchased>(),
+                                 "AdIncomeBoosterX" + std::to_string(multiplier));
+    if (_notices) {
+        _notices->AddToQueue(AdsBoosterNoticeRewardModel{multiplier});
+    }
+    proposalAds.Raise(AdBoosterAdsId());
+    co_await granted;
+    _saver.Save(true);
+}
+
+int IncomeBoostController::AdBoostViewCount() const {
+    const auto* views = FindBooster().Try<AdBoosterViewCount>();
+    return views ? views->value : 0;
+}
+
+std::string IncomeBoostController::AdBoosterAdsId() const {
+    return "AdIncomeBooster_X" + std::to_string(GetCurrentBoosterMultiplier(AdBoostViewCount() + 1));
+}
+
+float IncomeBoostController::TimeLeft() const {
+    const auto* timer = FindBooster().Try<Timer>();
+    return timer ? timer->current : 0;
+}
+
+const BoosterDef& IncomeBoostController::GetCurrentBoosterModel(int adBoosterViewCount) const {
+    const BoosterDef& builtIn = BuiltIn(TierOf(adBoosterViewCount));
+    const auto& table = _definitions.Get<definitions::BoostersDef>().items;
+    const auto found = std::ranges::find(table, builtIn.id, &BoosterDef::id);
+    if (found == table.end()) {
+        LogOnce(LogLevel::Error, "The table of boosters lacks " + builtIn.id);
+        return builtIn;
+    }
+    return *found;
+}
+
+int IncomeBoostController::GetCurrentBoosterMultiplier(int adBoosterViewCount) {
+    return 2 << TierOf(adBoosterViewCount);
+}
+
+Entity IncomeBoostController::FindBooster() const {
+    for (const Entity booster : _boosters) {
+        if (booster.Get<Booster>().viewId == adBoosterId) {
+            return booster;
+        }
+    }
+    return {};
+}
+
+template<>
+Type Describe<IncomeBoostController>() {
+    return Class<IncomeBoostController>("Economy.IncomeBoostController")
+        .Needs<Lifetime, EcsWorlds, GameWorld, shell::DefinitionsHolder, IFinanceProcessor, ISaver,
+               Maybe<INotices>>();
+}

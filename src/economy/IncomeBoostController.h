@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Signal.h"
+#include "engine/entity/Entity.h"
+
+#include <string>
+
+class Group;
+
+namespace definitions {
+struct BoosterDef;
+}
+namespace shell {
+class DefinitionsHolder;
+}
+namespace world {
+class EcsWorlds;
+class GameWorld;
+}  // namespace world
+
+namespace economy {
+
+class IFinanceProcessor;
+class INotices;
+class ISaver;
+
+// Multiplies the income of all buildings for a while in exchange for videos. Each one that is watched while
+// the boost runs raises it by a tier, up to the third, and lets it begin anew.
+class IncomeBoostController {
+public:
+    static constexpr const char* adBoosterId = "AdIncomeBooster";
+
+    IncomeBoostController(Lifetime& life, const world::EcsWorlds& worlds, world::GameWorld& game,
+                          const shell::DefinitionsHolder& definitions, IFinanceProcessor& finance,
+                          ISaver& saver, Maybe<INotices> notices);
+
+    // Begins again with the first tier when the boost has run out. Whoever shows the boost calls it first.
+    Promise<> Initialize();
+
+    Promise<> ShowIncomeBoosterAd();  // grants the next tier, but only for a video
+
+    int AdBoostViewCount() const;        // of the boost that runs
+    std::string AdBoosterAdsId() const;  // the place of the next video
+    float TimeLeft() const;              // in seconds
+
+    const definitions::BoosterDef& GetCurrentBoosterModel(int adBoosterViewCount) const;
+    static int GetCurrentBoosterMultiplier(int adBoosterViewCount);  // as it is promised to players
+
+    Signal<std::string> proposalAds;  // that video was offered
+
+    Lifetime& life;
+
+private:
+    Entity FindBooster() const;
+    Promise<> GiveBooster();
+
+    const world::EcsWorlds& _worlds;
+    world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    IFinanceProcessor& _finance;
+    ISaver& _saver;
+    Maybe<INotices> _notices;
+    Group& _boosters;
+};
+
+}  // namespace economy

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/BigInt.h"
+#include "engine/core/Callback.h"
+
+#include <string>
+
+namespace definitions {
+struct BaseBuildingModel;
+}
+
+// What the player is told of besides rewards, one after another.
+namespace economy {
+
+// Any news. The texts are translated already.
+struct CustomNoticeModel {
+    static constexpr const char* defaultTitle = "Notice/DefaultTitle";  // the term for the usual title
+
+    std::string imageName;
+    std::string title;
+    std::string name;  // without one there is no description either
+    std::string desc;
+    Callback<void()> onComplete;  // also when it could not be shown
+};
+
+struct WelcomeBackNoticeRewardModel {
+    BigInt summaryBonus;
+    int multiplier = 1;
+};
+
+struct AdsBoosterNoticeRewardModel {
+    int multiplier = 1;
+};
+
+// Levels that a building got for nothing.
+struct ExtraBuildingLevelNoticeRewardModel {
+    const definitions::BaseBuildingModel* buildingModel = nullptr;
+    int countLevels = 0;
+};
+
+}  // namespace economy
