@@ -1,6 +1,7 @@
 #include "app/Classes.h"
 
 #include "economy/Systems.h"
+#include "states/States.h"
 #include "world/Systems.h"
 
 namespace foundation {
@@ -33,11 +34,35 @@ namespace economy {
 class LevelsService;
 }
 
+namespace progression {
+class CampaignService;
+class ChangeLevelController;
+}  // namespace progression
+
+namespace tutorial {
+class TutorialController;
+}
+
+namespace ui {
+class SystemDialogMediator;
+class UIViewFactory;
+class VersionRewardMediator;
+}  // namespace ui
+
 namespace app {
 
+class GlobalStateMachine;
+class InitializeState;
+class LevelExit;
 class LevelScopes;
+class LoadSceneState;
+class LoadState;
 class Locations;
+class PlayLevelState;
 class Saving;
+class SdkWait;
+class StartFailure;
+class UnloadSceneState;
 
 const TypeList& Classes() {
     static const TypeList classes =
@@ -51,8 +76,16 @@ const TypeList& Classes() {
             .Add<persistence::PlayerProfileService, persistence::SerializationService>()
             .Add<economy::LevelsService>()
             .Add(economy::Systems())
-            .Add<LevelScopes, Locations, Saving>();
+            .Add(states::States())
+            .Add<progression::CampaignService, progression::ChangeLevelController,
+                 tutorial::TutorialController>()
+            .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
+            .Add<LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
+            .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
+                 UnloadSceneState>();
     return classes;
 }
+
+TypeList Modules() { return {}; }
 
 }  // namespace app
