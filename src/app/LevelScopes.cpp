@@ -3,6 +3,7 @@
 #include "app/ApplicationScope.h"
 #include "app/Classes.h"
 #include "app/Engine.h"
+#include "app/FirstScreen.h"
 #include "app/LevelWindows.h"
 #include "app/ScopeTable.h"
 #include "engine/core/Frame.h"
@@ -118,9 +119,17 @@ constexpr Member game[] = {
 
 }  // namespace
 
-void LevelScopes::OpenValley(std::string_view scene) {
+LevelScopes::LevelScopes(Scope& application, Engine& engine, const world::EcsWorlds& worlds,
+                         shell::GameModulesService& modules)
+    : _application(application), _engine(engine), _worlds(worlds), _modules(modules) {}
+
+LevelScopes::~LevelScopes() = default;
+
+void LevelScopes::OpenValley(std::string_view name) {
     _valley = std::make_unique<Scope>("the valley", &_application);
-    _valley->Give(_engine.stage.OpenScene(scene, Stage::Load::Alone));
+    Scene& scene = _engine.stage.OpenScene(name, Stage::Load::Alone);
+    _valley->Give(scene);
+    _farm = std::make_unique<FirstScreen>(_engine, scene);
     _worlds.GiveTo(*_valley);
     Install(*_valley, valley, NamedIn(valley, Classes()));
     _valley->Start();
@@ -152,6 +161,7 @@ Promise<> LevelScopes::Close() {
 void LevelScopes::CloseNow() {
     _game.reset();
     _valley.reset();
+    _farm.reset();
 }
 
 void LevelScopes::OnTick(float seconds) {

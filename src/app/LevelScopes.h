@@ -17,14 +17,15 @@ class EcsWorlds;
 namespace app {
 
 class Engine;
+class FirstScreen;
 
 // The two scopes of the level that is loaded: that of its valley, and inside of it that of the game that is
 // played there. Each has a scene of its own.
 class LevelScopes final : public ITick, public ILateTick, public IDispose {
 public:
     LevelScopes(Scope& application, Engine& engine, const world::EcsWorlds& worlds,
-                shell::GameModulesService& modules)
-        : _application(application), _engine(engine), _worlds(worlds), _modules(modules) {}
+                shell::GameModulesService& modules);
+    ~LevelScopes() override;
 
     void OpenValley(std::string_view scene);
     void OpenGame(std::string_view scene);
@@ -43,6 +44,7 @@ private:
     Engine& _engine;
     const world::EcsWorlds& _worlds;
     shell::GameModulesService& _modules;
+    std::unique_ptr<FirstScreen> _farm;
     std::unique_ptr<Scope> _valley;
     std::unique_ptr<Scope> _game;
 };
