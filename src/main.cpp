@@ -1,10 +1,12 @@
 #include "app/Engine.h"
-#include "app/FirstScreen.h"
 #include "app/Gallery.h"
+#include "app/Game.h"
 #include "app/SaveTool.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
+#include "engine/device/Notifications.h"
+#include "engine/device/Web.h"
 #include "foundation/ManagersContainer.h"
 #include "shell/Cheats.h"
 #include "shell/Console.h"
@@ -90,16 +92,18 @@ int main(int count, char** arguments) {
     if (!words.empty() && words[0] == "save") {
         return RunSaveTool(words);
     }
-    const auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
-    const Application application{.id = config.applicationId, .name = "Barnroad"};
+    auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
+    Application application{.id = config.applicationId, .name = "Barnroad"};
     const Folder player = Folder::Persistent(application.id);
-    const DeviceClock clock;
+    DeviceClock clock;
     std::unique_ptr<Window> window = OpenWindow();
-    const Device device(player, window.get());
+    Device device(player, window.get());
     const foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
                                                  player, Folder::Assets());
     app::Engine engine(std::move(window), player, device.Facts().language);
-    const app::FirstScreen screen(engine);
+    DesktopNotifications notifications;
+    Web web;
+    const app::Game game(engine, {application, config, device, clock, notifications, web});
 #ifndef NDEBUG  // for developers only
     shell::Console console;
     const shell::Cheats cheats(console, engine.loop, engine.texts, engine.assetFolder);

@@ -101,6 +101,9 @@ constexpr Member members[] = {
     {"MuteSoundOnAds", MadeNow},
 
     {"LevelScopes"},
+    {"LevelExit"},
+    {"SdkWait"},
+    {"StartFailure"},
 
     // What the whole program is doing.
     {"InitializeState"},
@@ -160,7 +163,8 @@ void GiveDevice(Scope& scope, const Platform& platform) {
         .Give(platform.device)
         .Give(platform.clock)
         .Give(platform.notifications)
-        .Give(platform.web);
+        .Give(platform.web)
+        .Give(std::make_shared<Platform>(platform));
 }
 
 // What is made of the game's files.
@@ -170,7 +174,7 @@ void GiveData(Scope& scope, Engine& engine) {
         .Give<shell::IAssetProvider>(
             std::make_shared<shell::AssetProvider>(engine.assets, engine.assetFolder))
         .Give(std::make_shared<shell::DefinitionsHolder>(shell::GameTables(), definitions::DataTypes()))
-        .Give(std::make_shared<shell::GameModulesService>(Classes()))
+        .Give(std::make_shared<shell::GameModulesService>(Modules()))
         .Give(std::make_shared<JsonStorageFormat>(definitions::DataTypes()))
         .Give(std::make_shared<FileStorageService>(
             engine.background, ReleaseStorageOptions(engine.playerFolder, SaveCipher(engine.assetFolder))));
@@ -184,6 +188,7 @@ void InstallApplication(Scope& scope, Engine& engine, const Platform& platform) 
     GiveEngine(scope, engine);
     GiveDevice(scope, platform);
     GiveData(scope, engine);
+    scope.Get<shell::GameModulesService>().Bind(shell::ModuleScope::Static, scope);
     Install(scope, members, ClassesFor(platform.config));
 }
 

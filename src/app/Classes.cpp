@@ -2,6 +2,7 @@
 
 #include "economy/FinanceTable.h"
 #include "economy/Systems.h"
+#include "states/States.h"
 #include "world/Systems.h"
 
 namespace foundation {
@@ -34,11 +35,35 @@ namespace economy {
 class LevelsService;
 }
 
+namespace progression {
+class CampaignService;
+class ChangeLevelController;
+}  // namespace progression
+
+namespace tutorial {
+class TutorialController;
+}
+
+namespace ui {
+class SystemDialogMediator;
+class UIViewFactory;
+class VersionRewardMediator;
+}  // namespace ui
+
 namespace app {
 
+class GlobalStateMachine;
+class InitializeState;
+class LevelExit;
 class LevelScopes;
+class LoadSceneState;
+class LoadState;
 class Locations;
+class PlayLevelState;
 class Saving;
+class SdkWait;
+class StartFailure;
+class UnloadSceneState;
 
 const TypeList& Classes() {
     static const TypeList classes =
@@ -53,8 +78,16 @@ const TypeList& Classes() {
             .Add<economy::LevelsService>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())
-            .Add<LevelScopes, Locations, Saving>();
+            .Add(states::States())
+            .Add<progression::CampaignService, progression::ChangeLevelController,
+                 tutorial::TutorialController>()
+            .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
+            .Add<LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
+            .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
+                 UnloadSceneState>();
     return classes;
 }
+
+TypeList Modules() { return {}; }
 
 }  // namespace app

@@ -8,4 +8,7 @@ namespace app {
 // line in it, and a class that is to live longer than a level also stands in the table of the application.
 const TypeList& Classes();
 
+// The features that install themselves.
+TypeList Modules();
+
 }  // namespace app

@@ -20,6 +20,12 @@ class LoaderView;
 class TitleView;
 }  // namespace shell
 
+namespace ui {
+class SystemDialogView;
+class UIRootView;
+class VersionRewardDialogView;
+}  // namespace ui
+
 namespace app {
 
 TypeList Components() {
@@ -27,7 +33,8 @@ TypeList Components() {
         .Add<Animator, Director, Figure, ModalShade, ParticleSystem, WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
-             shell::TitleView>();
+             shell::TitleView>()
+        .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>();
 }
 
 }  // namespace app

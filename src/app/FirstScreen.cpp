@@ -24,24 +24,27 @@ const scene::GoodsLook& LookOf(const std::vector<scene::GoodsLook>& looks, std::
 
 }  // namespace
 
-FirstScreen::FirstScreen(Engine& engine)
-    : _engine(engine), _scene(engine.stage.OpenScene("First", Stage::Load::Alone)) {
+FirstScreen::FirstScreen(Engine& engine, Scene& scene) : _engine(engine), _scene(scene) {
     ReadDocument(engine.assetFolder, "data/valleys/clover-hill.json", _valley);
     Samples samples(ReadText(engine.assetFolder, "data/first-screen.txt"));
     ShowValley(samples);
-    samples.Show(*samples.Find("screen"), _scene.ui, engine.views);
     LogMistakes(samples.GetMistakes().All());
-    for (Object* root : {&_scene.world, &_scene.ui}) {
-        for (Button* button : root->FindAllInChildren<Button>(Object::Inactive::Include)) {
-            button->clicked.Subscribe(button->life, [&engine] { engine.sounds.Play("button"); });
-        }
-    }
-    engine.sounds.StartMusic("farm");
     Camera& camera = engine.loop.cameras.world;
     camera.position = {0, std::min(_valley.camera.start.y, _valley.camera.max.y - camera.HalfHeight())};
 }
 
 FirstScreen::~FirstScreen() = default;
+
+void FirstScreen::ShowMainScreen() {
+    Samples samples(ReadText(_engine.assetFolder, "data/first-screen.txt"));
+    samples.Show(*samples.Find("screen"), _scene.ui, _engine.views);
+    LogMistakes(samples.GetMistakes().All());
+    for (Object* root : {&_scene.world, &_scene.ui}) {
+        for (Button* button : root->FindAllInChildren<Button>(Object::Inactive::Include)) {
+            button->clicked.Subscribe(button->life, [this] { _engine.sounds.Play("button"); });
+        }
+    }
+}
 
 void FirstScreen::ShowValley(Samples& samples) {
     std::vector<scene::GoodsLook> looks;

@@ -16,12 +16,14 @@ class Engine;
 class FarmLife;
 class Samples;
 
-// The farm's main screen as it looks after the first minutes of the game. It is what `./play` shows until the
-// game itself starts.
+// A farm as it looks after the first minutes of the game. It stands in a level until the level's own
+// buildings do.
 class FirstScreen {
 public:
-    explicit FirstScreen(Engine& engine);
+    FirstScreen(Engine& engine, Scene& scene);
     ~FirstScreen();
+
+    void ShowMainScreen();
 
 private:
     void ShowValley(Samples& samples);

@@ -2,8 +2,13 @@
 
 #include "app/ApplicationScope.h"
 #include "app/Classes.h"
+#include "app/Engine.h"
+#include "app/FirstScreen.h"
+#include "app/LevelWindows.h"
 #include "app/ScopeTable.h"
-#include "engine/stage/Stage.h"
+#include "engine/core/Frame.h"
+#include "persistence/SerializationService.h"
+#include "shell/GameModulesService.h"
 #include "world/EcsWorlds.h"
 
 namespace app {
@@ -114,12 +119,17 @@ constexpr Member game[] = {
 
 }  // namespace
 
-LevelScopes::LevelScopes(Scope& application, Stage& stage, const world::EcsWorlds& worlds)
-    : _application(application), _stage(stage), _worlds(worlds) {}
+LevelScopes::LevelScopes(Scope& application, Engine& engine, const world::EcsWorlds& worlds,
+                         shell::GameModulesService& modules)
+    : _application(application), _engine(engine), _worlds(worlds), _modules(modules) {}
 
-void LevelScopes::OpenValley(std::string_view scene) {
+LevelScopes::~LevelScopes() = default;
+
+void LevelScopes::OpenValley(std::string_view name) {
     _valley = std::make_unique<Scope>("the valley", &_application);
-    _valley->Give(_stage.OpenScene(scene, Stage::Load::Alone));
+    Scene& scene = _engine.stage.OpenScene(name, Stage::Load::Alone);
+    _valley->Give(scene);
+    _farm = std::make_unique<FirstScreen>(_engine, scene);
     _worlds.GiveTo(*_valley);
     Install(*_valley, valley, NamedIn(valley, Classes()));
     _valley->Start();
@@ -127,15 +137,31 @@ void LevelScopes::OpenValley(std::string_view scene) {
 
 void LevelScopes::OpenGame(std::string_view scene) {
     _game = std::make_unique<Scope>("the game", _valley.get());
-    _game->Give(_stage.OpenScene(scene, Stage::Load::Added));
+    _game->Give(_engine.stage.OpenScene(scene, Stage::Load::Added));
+    AddCanvas(*_game, _engine);
+    GiveParts(*_game, _engine);
+    _modules.Bind(shell::ModuleScope::Dynamic, *_game);
     const TypeList levels = Without(Classes(), ApplicationClasses());
     Install(*_game, game, Without(levels, NamedIn(valley, levels)));
     _game->Start();
+    _game->Get<persistence::SerializationService>().Resolve(*_game);
 }
 
-void LevelScopes::Close() {
+Promise<> LevelScopes::Close() {
+    Deferred<> closed;
+    const Promise<> end = closed.Get();
+    AtFrameEnd([this, closed = std::move(closed)]() mutable {
+        CloseNow();
+        _engine.stage.OpenScene("Empty", Stage::Load::Alone);
+        closed.Complete();
+    });
+    return end;
+}
+
+void LevelScopes::CloseNow() {
     _game.reset();
     _valley.reset();
+    _farm.reset();
 }
 
 void LevelScopes::OnTick(float seconds) {
@@ -158,5 +184,6 @@ void LevelScopes::OnLateTick(float seconds) {
 
 template<>
 Type Describe<app::LevelScopes>() {
-    return Class<app::LevelScopes>("App.LevelScopes").Needs<Scope, Stage, world::EcsWorlds>();
+    return Class<app::LevelScopes>("App.LevelScopes")
+        .Needs<Scope, app::Engine, world::EcsWorlds, shell::GameModulesService>();
 }

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "engine/core/Promise.h"
 #include "engine/core/Scope.h"
 
 #include <memory>
 #include <string_view>
 
-class Stage;
-struct Scene;
+namespace shell {
+class GameModulesService;
+}
 
 namespace world {
 class EcsWorlds;
@@ -14,26 +16,35 @@ class EcsWorlds;
 
 namespace app {
 
+class Engine;
+class FirstScreen;
+
 // The two scopes of the level that is loaded: that of its valley, and inside of it that of the game that is
 // played there. Each has a scene of its own.
 class LevelScopes final : public ITick, public ILateTick, public IDispose {
 public:
-    LevelScopes(Scope& application, Stage& stage, const world::EcsWorlds& worlds);
+    LevelScopes(Scope& application, Engine& engine, const world::EcsWorlds& worlds,
+                shell::GameModulesService& modules);
+    ~LevelScopes() override;
 
     void OpenValley(std::string_view scene);
     void OpenGame(std::string_view scene);
-    void Close();  // never from inside a call of one of their objects
+    Promise<> Close();  // at the end of the frame
 
     Scope* Game() const { return _game.get(); }  // null without a level
 
     void OnTick(float seconds) override;
     void OnLateTick(float seconds) override;
-    void OnDispose() override { Close(); }
+    void OnDispose() override { CloseNow(); }
 
 private:
+    void CloseNow();
+
     Scope& _application;
-    Stage& _stage;
+    Engine& _engine;
     const world::EcsWorlds& _worlds;
+    shell::GameModulesService& _modules;
+    std::unique_ptr<FirstScreen> _farm;
     std::unique_ptr<Scope> _valley;
     std::unique_ptr<Scope> _game;
 };

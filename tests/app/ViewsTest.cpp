@@ -39,7 +39,8 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
 }
 
 TEST_F(ViewsTest, TheFirstScreenStandsAndCanBeTouched) {
-    const app::FirstScreen screen(engine);
+    app::FirstScreen screen(engine, engine.stage.OpenScene("First", Stage::Load::Alone));
+    screen.ShowMainScreen();
     engine.loop.Step(.1f);
     EXPECT_EQ(engine.loop.Text("soft/text"), "186");
     int clicks = 0;

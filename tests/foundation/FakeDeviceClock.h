@@ -8,6 +8,11 @@ struct FakeDeviceClock : IDeviceClock {
     Duration SinceBoot() const override { return Duration::Seconds(sinceBoot); }
     Duration LocalOffset(DateTime) const override { return Duration::Seconds(offset); }
 
+    void Pass(double seconds) {
+        now = now + Duration::Seconds(seconds);
+        sinceBoot += seconds;
+    }
+
     DateTime now = *DateTime::Parse("2026-01-09T09:00:00Z");
     double sinceBoot = 1000;
     double offset = 0;

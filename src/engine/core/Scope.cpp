@@ -103,6 +103,13 @@ void Scope::Give(const Need& as, std::shared_ptr<void> object, Lifetime* ends) {
     _made.push_back(_entries.back().get());
 }
 
+Scope& Scope::Give(const Type& type, void* object, Lifetime& ends) {
+    const Need as{Need::Kind::One, type.id, type.name};
+    Give(as, std::shared_ptr<void>(std::shared_ptr<void>(), object), &ends);
+    _published.push_back({as, nullptr});
+    return *this;
+}
+
 // The nearest scope that has it decides.
 Scope::Found Scope::Look(const Need& need) const {
     const bool optional = need.kind == Need::Kind::Maybe;

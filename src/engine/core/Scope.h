@@ -74,6 +74,9 @@ public:
         return *this;
     }
 
+    // The same for an object of a class that is known only at run time. Holders find it, too.
+    Scope& Give(const Type& type, void* object, Lifetime& ends);
+
     // Makes what has to exist, fills the holders, then calls all OnInitialise. If anything fails, the scope
     // ends and the exception goes on to the caller.
     void Start();

@@ -1,0 +1,54 @@
+#include "app/Game.h"
+
+#include "app/ApplicationScope.h"
+#include "app/Engine.h"
+#include "app/GlobalStateMachine.h"
+#include "app/InitializeState.h"
+#include "engine/core/Frame.h"
+#include "engine/core/Scope.h"
+#include "persistence/SerializationService.h"
+#include "shell/LoaderCanvas.h"
+
+namespace app {
+
+Game::Game(Engine& engine, const Platform& platform) : _engine(engine), _platform(platform) {
+    _engine.loop.ticked.Subscribe(_life, [this](float seconds) { _services->Tick(seconds); });
+    _engine.loop.lateTicked.Subscribe(_life, [this](float seconds) { _services->LateTick(seconds); });
+    _engine.loop.paused.Subscribe(_life, [this](bool paused) { Pause(paused); });
+    _engine.loop.closing.Subscribe(_life, [this] { Pause(true); });
+    Start();
+}
+
+Game::~Game() {
+    _life.End();
+    _services.reset();
+}
+
+void Game::Start() {
+    Scene& empty = _engine.stage.OpenScene("Empty", Stage::Load::Alone);
+    _loader = _engine.views.Instantiate("LoaderCanvas", empty.ui);
+    _engine.stage.KeepAcrossScenes(*_loader);
+    _services = std::make_unique<Scope>("the application");
+    _services->Give<IRestart>(*this).Give(_loader->Require<shell::LoaderCanvas>());
+    InstallApplication(*_services, _engine, _platform);
+    _services->Start();
+    _services->Get<persistence::SerializationService>().Resolve(*_services);
+    _services->Get<GlobalStateMachine>().Enter<InitializeState>();
+}
+
+void Game::Restart() {
+    AtFrameEnd([this] {
+        _services.reset();
+        Destroy(*_loader);
+        Start();
+    });
+}
+
+void Game::Pause(bool paused) {
+    auto* state = dynamic_cast<IPausableState*>(_services->Get<GlobalStateMachine>().CurrentState());
+    if (state) {
+        state->OnApplicationPause(paused);
+    }
+}
+
+}  // namespace app

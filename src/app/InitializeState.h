@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/GlobalStateMachine.h"
+#include "engine/core/Scope.h"
+
+namespace shell {
+class LoaderCanvas;
+class UIWindowContainer;
+}  // namespace shell
+
+namespace app {
+
+// The first state of a run.
+class InitializeState final : public IGlobalState, public shell::IEnterState {
+public:
+    static constexpr Traits traits = DisablePause;
+
+    InitializeState(Later<GlobalStateMachine> machine, const shell::LoaderCanvas& canvas,
+                    shell::UIWindowContainer& windows)
+        : _machine(machine), _canvas(canvas), _windows(windows) {}
+
+    void OnEnter() override;
+
+private:
+    Later<GlobalStateMachine> _machine;
+    const shell::LoaderCanvas& _canvas;
+    shell::UIWindowContainer& _windows;
+};
+
+}  // namespace app

@@ -1,0 +1,137 @@
+#include "app/LoadState.h"
+
+#include "app/LoadSceneState.h"
+#include "app/SdkWait.h"
+#include "engine/core/Log.h"
+#include "persistence/PlayerProfileService.h"
+#include "persistence/SerializationService.h"
+#include "progression/CampaignService.h"
+#include "shell/DefinitionsHolder.h"
+#include "shell/GameModulesService.h"
+#include "shell/LoaderController.h"
+
+namespace app {
+
+using persistence::Operation;
+using persistence::SerializationTag;
+
+namespace {
+
+// Tables that the game can get anew after it was built: the name there, the address here.
+struct RemoteTable {
+    std::string_view block;
+    std::string_view address;
+};
+constexpr RemoteTable remoteTables[] = {{"Booster", "Boosters"}, {"DailyBonuses", "DailyBonuses"}};
+
+}  // namespace
+
+LoadState::LoadState(Lifetime& scopeLife, Later<GlobalStateMachine> machine, const Platform& platform,
+                     shell::LoaderController& loader, shell::GameModulesService& modules,
+                     shell::DefinitionsHolder& definitions, SdkWait& sdk,
+                     persistence::PlayerProfileService& profiles, persistence::SerializationService& saves,
+                     progression::CampaignService& campaign, shell::IStartFailure& failure)
+    : life(scopeLife),
+      _machine(machine),
+      _platform(platform),
+      _loader(loader),
+      _modules(modules),
+      _definitions(definitions),
+      _sdk(sdk),
+      _profiles(profiles),
+      _saves(saves),
+      _campaign(campaign),
+      _failure(failure) {}
+
+void LoadState::OnEnter() { Load(); }
+
+Promise<> LoadState::Load() {
+    using Me = LoadState;
+    static constexpr shell::StartStep<Me> steps[] = {
+        {"ProfileProtection", &Me::ProtectProfile},
+        {"Loader", &Me::ShowLoader},
+        {"Modules", &Me::InitializeModules},
+        {"Ads"},
+        {"GameData", &Me::LoadModels},
+        {"PlatformSDK", &Me::StartSdk},
+        {"RemoteTables", &Me::LoadRemoteTables},
+        {"ForceUpdate"},
+        {"Login"},
+        {"Profile", &Me::LoadProfile},
+        {"ServerProfile"},
+        {"Town", &Me::FindTown},
+        {"Analytics"},
+        {"WexaSegmentation"},
+        {"FirstSave", &Me::ReadOrWriteProfile},
+    };
+    co_await shell::RunSteps<Me>(life, *this, steps, _failure);
+    _machine->Enter<LoadSceneState>();
+}
+
+// A half-loaded game must not take the place of the saved one.
+Promise<> LoadState::ProtectProfile() {
+    _saves.EnableTag(SerializationTag::DisableByGameLoading, Operation::Write, false);
+    _saves.EnableTag(SerializationTag::DisableByGameplay, Operation::Write, false);
+    _saves.EnableTag(SerializationTag::GameDataStorage, Operation::All, true);
+    return {};
+}
+
+Promise<> LoadState::ShowLoader() {
+    _loader.SetProgressValue(0);
+    return _loader.ShowLoader();
+}
+
+Promise<> LoadState::InitializeModules() { return _modules.Initialize(shell::ModuleScope::Static); }
+
+Promise<> LoadState::LoadModels() {
+    _loader.SetProgressValue(.1f);
+    _definitions.Load(_platform.documents);
+    return {};
+}
+
+Promise<> LoadState::StartSdk() {
+    _sdk.Start();
+    return _sdk.Configured();
+}
+
+Promise<> LoadState::LoadRemoteTables() {
+    for (const RemoteTable& table : remoteTables) {
+        if (!_sdk.HasTables()) {
+            break;
+        }
+        if (const std::string text = _sdk.TableOf(table.block); text.empty()) {
+            LogError("No block config with name: " + std::string(table.block));
+        } else {
+            _definitions.Replace(table.address, text);
+        }
+    }
+    return {};
+}
+
+Promise<> LoadState::LoadProfile() { _isNewUser = co_await _profiles.LoadOrCreateLocalProfileAsync(); }
+
+Promise<> LoadState::FindTown() {
+    _campaign.Initialize();
+    return {};
+}
+
+Promise<> LoadState::ReadOrWriteProfile() {
+    _loader.SetProgressValue(.15f);
+    if (_isNewUser) {
+        _saves.Serialize(false);
+    } else {
+        _saves.Deserialize();
+    }
+    return {};
+}
+
+}  // namespace app
+
+template<>
+Type Describe<app::LoadState>() {
+    return Class<app::LoadState>("App.LoadState")
+        .Needs<Lifetime, Later<app::GlobalStateMachine>, app::Platform, shell::LoaderController,
+               shell::GameModulesService, shell::DefinitionsHolder, app::SdkWait,
+               persistence::PlayerProfileService, persistence::SerializationService,
+               progression::CampaignService, shell::IStartFailure>();
+}

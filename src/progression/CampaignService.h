@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstddef>
+#include <vector>
+
+namespace definitions {
+struct LevelModel;
+}
+
+namespace economy {
+class LevelsService;
+}
+
+namespace persistence {
+class SerializationService;
+}
+
+namespace progression {
+
+// The cities that follow one another, and the one of them that the player has come to.
+class CampaignService {
+public:
+    static constexpr int initialLevelId = 1;
+
+    CampaignService(const economy::LevelsService& levels, persistence::SerializationService& saves)
+        : _levels(levels), _saves(saves) {}
+
+    void Initialize();            // when the profile and the game's data are there
+    void RefreshCampaignLevel();  // from the towns of the profile. A new player gets the first city
+
+    const std::vector<const definitions::LevelModel*>& CampaignLevels() const { return _campaign; }
+    const definitions::LevelModel& CampaignLevel() const { return *_campaign[_index]; }
+    int CampaignLevelIndex() const { return static_cast<int>(_index); }
+
+    const definitions::LevelModel* GetNextLevel() const;  // null in the last city
+    bool HasNextLevel() const { return GetNextLevel(); }
+    bool IsCampaignActive() const;  // the player isn't in any other town
+    bool IsCampaignLevel(int levelId) const;
+
+private:
+    const economy::LevelsService& _levels;
+    persistence::SerializationService& _saves;
+    std::vector<const definitions::LevelModel*> _campaign;  // by their ids
+    std::size_t _index = 0;
+};
+
+}  // namespace progression

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace progression {
+
+// What a change of towns wants of the bonus levels. At most one of them is played at a time.
+class IBonusLevels {
+public:
+    virtual ~IBonusLevels() = default;
+
+    virtual int ActiveLevelId() const = 0;  // 0 when none was begun
+    virtual void MakeLevelCompleted() = 0;
+};
+
+}  // namespace progression

@@ -1,0 +1,30 @@
+#include "states/ExitLevelGameState.h"
+
+#include "economy/IFinanceProcessor.h"
+#include "foundation/DependentRandom.h"
+#include "states/GameStateMachine.h"
+#include "world/EcsRunner.h"
+
+namespace states {
+
+void ExitLevelGameState::OnEnter() {
+    if (_random) {
+        _random->Release();
+    }
+    _machine->backButtonEnabled = false;
+    _runner.GetSystems("Render")->Run();
+    _runner.OnDispose();
+    if (_finance) {
+        _finance->BeforeLevelUnloaded();
+    }
+    _exit.LeaveLevel();
+}
+
+}  // namespace states
+
+template<>
+Type Describe<states::ExitLevelGameState>() {
+    return Class<states::ExitLevelGameState>("States.ExitLevelGameState")
+        .Needs<Later<states::GameStateMachine>, world::EcsRunner, Maybe<foundation::IDependentRandom>,
+               Maybe<economy::IFinanceProcessor>, states::ILevelExit>();
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/core/Scope.h"
+#include "states/IGameState.h"
+
+namespace economy {
+class IFinanceProcessor;
+}
+
+namespace foundation {
+class IDependentRandom;
+}
+
+namespace world {
+class EcsRunner;
+}
+
+namespace states {
+
+class GameStateMachine;
+
+// What the levels want of the program that runs them.
+class ILevelExit {
+public:
+    virtual ~ILevelExit() = default;
+    virtual void LeaveLevel() = 0;  // for the one that the profile names by now
+};
+
+// The last state of a level.
+class ExitLevelGameState final : public IGameState, public shell::IEnterState {
+public:
+    static constexpr Traits traits = IgnoreInHistory | DisablePause;
+
+    ExitLevelGameState(Later<GameStateMachine> machine, world::EcsRunner& runner,
+                       Maybe<foundation::IDependentRandom> random, Maybe<economy::IFinanceProcessor> finance,
+                       ILevelExit& exit)
+        : _machine(machine), _runner(runner), _random(random), _finance(finance), _exit(exit) {}
+
+    void OnEnter() override;
+
+private:
+    Later<GameStateMachine> _machine;
+    world::EcsRunner& _runner;
+    Maybe<foundation::IDependentRandom> _random;
+    Maybe<economy::IFinanceProcessor> _finance;
+    ILevelExit& _exit;
+};
+
+}  // namespace states

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Turns.h"
+#include "shell/StateHistoryMachine.h"
+#include "states/IGameState.h"
+
+namespace states {
+
+// Which screens of a level are open, one over another.
+class GameStateMachine final : public shell::StateHistoryMachine<IGameState>,
+                               public IGameStateHistoryController,
+                               public ITick {
+public:
+    explicit GameStateMachine(Scope& scope);  // which has the states
+
+    void GoBack() override { AnyStateHistoryMachine::GoBack(); }
+    bool HasPendingGoBacks() const override { return PendingGoBackCount() > 0; }
+
+    // The back key. Off while a level starts or ends and during the tutorial.
+    bool backButtonEnabled = false;
+    void PressBack() { _isBackPressed = true; }
+
+    void OnTick(float seconds) override;
+
+private:
+    IUpdatable* _updatable = nullptr;
+    IBackButtonState* _backButtonState = nullptr;
+    bool _isBackPressed = false;
+    Lifetime _life;
+};
+
+}  // namespace states

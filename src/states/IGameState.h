@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Type.h"
+#include "shell/State.h"
+
+namespace states {
+
+// A screen of a level. Each window is opened by entering its state and closed by going back:
+//
+//     class SettingsGameState final : public IGameState, public shell::IEnterState,
+//                                     public shell::IUiWindowState, public IBackButtonState {
+//     public:
+//         static constexpr Traits traits = FullScreenWindow;
+//         SettingsGameState(IGameStateHistoryController& history, shell::ViewContainer<SettingsView> view);
+//
+// Its line stands in the list of the room's classes.
+class IGameState : public shell::IState {
+public:
+    using KnownAs = Interfaces<shell::IState, IGameState>;
+};
+
+// What lies over all screens of a level: the welcome after an absence, gifts of the day, a pause.
+class IPauseOverlayGameState : public shell::IState {
+public:
+    using KnownAs = Interfaces<shell::IState, IPauseOverlayGameState>;
+};
+
+// Is asked by the back key, and by the buttons of its own window.
+class IBackButtonState {
+public:
+    virtual ~IBackButtonState() = default;
+    virtual void GoBack() = 0;
+};
+
+// Is called once a frame while it is the current state.
+class IUpdatable {
+public:
+    virtual ~IUpdatable() = default;
+    virtual void Update() = 0;
+};
+
+// How a state leaves itself.
+class IGameStateHistoryController {
+public:
+    virtual ~IGameStateHistoryController() = default;
+    virtual void GoBack() = 0;
+    virtual bool HasPendingGoBacks() const = 0;
+};
+
+}  // namespace states

@@ -1,0 +1,28 @@
+#include "states/States.h"
+
+#include "engine/core/Type.h"
+
+namespace states {
+
+class AfterWelcomeBackGameState;
+class ApplicationPauseController;
+class CoreGameState;
+class DailyBonusGameState;
+class EmptyPauseOverlayGameState;
+class ExitLevelGameState;
+class GameStateMachine;
+class PauseOffGameState;
+class PauseOnGameState;
+class PauseOverlayGameStateMachine;
+class StartLevelGameState;
+class WelcomeBackGameState;
+
+}  // namespace states
+
+TypeList states::States() {
+    return TypeList()
+        .Add<GameStateMachine, PauseOverlayGameStateMachine, ApplicationPauseController>()
+        .Add<CoreGameState, StartLevelGameState, ExitLevelGameState>()
+        .Add<WelcomeBackGameState, AfterWelcomeBackGameState, DailyBonusGameState, EmptyPauseOverlayGameState,
+             PauseOnGameState, PauseOffGameState>();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+namespace tutorial {
+
+// How far the player is in the tutorial.
+class ITutorial {
+public:
+    virtual ~ITutorial() = default;
+
+    virtual bool IsPassed() const = 0;
+    virtual bool HasActiveStep() const = 0;
+    virtual Promise<> StepsFinished() = 0;  // at once when there is none
+};
+
+}  // namespace tutorial

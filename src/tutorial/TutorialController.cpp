@@ -1,0 +1,35 @@
+#include "tutorial/TutorialController.h"
+
+#include "economy/ISaver.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Scope.h"
+#include "world/EcsWorlds.h"
+#include "world/Offers.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+
+namespace tutorial {
+
+Promise<> TutorialController::Initialize() {
+    if (!IsPassed()) {
+        for (const EnumName& part : NamesOf(world::ViewAvailableShowType())) {
+            SetAvailable(_game, static_cast<world::ViewAvailableShowType>(part.value), true);
+        }
+        _game.Set<world::StarterPackQueued>(true);
+        _game.Set<world::DailyBonusUnlocked>(true);
+        _game.Set<world::TutorialPassed>(true);
+        _saver.Save(true);
+    }
+    return {};
+}
+
+bool TutorialController::IsPassed() const { return _game.Has<world::TutorialPassed>(); }
+
+}  // namespace tutorial
+
+template<>
+Type Describe<tutorial::TutorialController>() {
+    return Class<tutorial::TutorialController>("Tutorial.TutorialController")
+        .Is<tutorial::ITutorial, world::ILevelStart>()
+        .Needs<world::GameWorld, economy::ISaver>();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+namespace ui {
+
+// Something that is shown, used and hidden by its own buttons, whatever it is made of.
+class UIScreen {
+public:
+    explicit UIScreen(Lifetime& scopeLife) : life(scopeLife) {}
+    virtual ~UIScreen() = default;
+
+    Promise<> Show();
+    Promise<> Hide();         // it stays visible if that fails
+    Promise<> ShowAndWait();  // until it has been hidden
+
+    bool IsVisible() const { return _isVisible; }
+
+    Lifetime& life;
+
+protected:
+    virtual Promise<> DoShow() = 0;
+    virtual Promise<> DoHide() = 0;
+
+private:
+    bool _isVisible = false;
+    Deferred<> _hidden;
+};
+
+}  // namespace ui

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Scope.h"
+#include "engine/stage/Object.h"
+
+#include <string>
+
+class Clock;
+class Views;
+
+namespace ui {
+
+class UIRootView;
+
+// Makes the few windows that are not in a level from its start. They need one.
+class UIViewFactory {
+public:
+    enum class ViewRoot { SystemOverlay, Tutorial };
+
+    UIViewFactory(Lifetime& scopeLife, Holder<UIRootView> root, Views& views, Clock& clock)
+        : life(scopeLife), _root(root), _views(views), _clock(clock) {}
+
+    // It fills its root. Done when it has been laid out; fails when there is no such view or when it lacks
+    // the component.
+    template<class T>
+    Promise<Ref<T>> CreateView(std::string name, ViewRoot root) {
+        const Ref<Object> view = Create(name, root);
+        T* component = view->Find<T>();
+        if (!component) {
+            FailMissing(*view, CompilerName<T>());
+        }
+        const Ref<T> made = component;
+        co_await LaidOut();
+        co_return made;
+    }
+
+    Lifetime& life;
+
+private:
+    Object& Create(std::string_view name, ViewRoot root) const;
+    Promise<> LaidOut() const;
+    [[noreturn]] static void FailMissing(Object& view, std::string_view component);
+
+    Holder<UIRootView> _root;
+    Views& _views;
+    Clock& _clock;
+};
+
+}  // namespace ui

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+namespace world {
+
+// An object of a level that has work to do before the player can begin. The table of the level's start says
+// when its turn is.
+class ILevelStart {
+public:
+    virtual ~ILevelStart() = default;
+    virtual Promise<> Initialize() = 0;
+};
+
+}  // namespace world

@@ -1,0 +1,57 @@
+#include "Run.h"
+
+#include "engine/core/Frame.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
+
+namespace play {
+
+// As the main loop does it, but without a picture.
+void Run::Frame(float seconds) {
+    _machine.clock.Pass(seconds);
+    engine.stage.Update(seconds);
+    engine.loop.ticked.Raise(seconds);
+    engine.clock.Step(seconds);
+    engine.stage.animators.Step({seconds, seconds});
+    engine.stage.tweens.Step({seconds, seconds});
+    engine.stage.LateUpdate(seconds);
+    engine.loop.lateTicked.Raise(seconds);
+    engine.stage.FreeDestroyed();
+    FinishSaves();
+}
+
+void Run::FinishSaves() {
+    engine.background.Finish();
+    EndFrame();
+}
+
+void Run::Play(double seconds, float frame) {
+    for (double left = seconds; left > frame / 2; left -= frame) {
+        Frame(frame);
+    }
+}
+
+bool Run::ToFarm() {
+    for (int frame = 0; frame < 600; ++frame) {
+        if (HasLevel() &&
+            Get<states::PauseOverlayGameStateMachine>().IsActive<states::EmptyPauseOverlayGameState>()) {
+            return true;
+        }
+        Frame(.1f);
+    }
+    return false;
+}
+
+void Run::Minimise(double seconds) {
+    engine.loop.paused.Raise(true);
+    FinishSaves();
+    _machine.clock.Pass(seconds);
+    engine.loop.paused.Raise(false);
+}
+
+void Run::Close() {
+    engine.loop.closing.Raise();
+    FinishSaves();
+}
+
+}  // namespace play

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Machine.h"
+#include "app/Game.h"
+#include "app/LevelScopes.h"
+#include "engine/core/Scope.h"
+#include "world/EcsWorlds.h"
+
+namespace play {
+
+// The whole game on a machine, from its start until it is closed. Nothing is drawn, and time passes only when
+// it is told to:
+//
+//     Machine machine;
+//     Run run(machine);
+//     run.ToFarm();           // a new player in the first city
+//     run.Play(60);           // seconds
+//     EXPECT_EQ(run.Game().Get<SoftCurrency>().value, 120);
+//     run.Get<BuildingsUpgradeController>().Upgrade(...);
+class Run {
+public:
+    explicit Run(Machine& machine) : _machine(machine) {}
+
+    void Play(double seconds, float frame = .1f);
+
+    // Until the player can play; false when that doesn't come within a minute.
+    bool ToFarm();
+
+    void Minimise(double seconds);
+    void Close();  // the window, before this object goes. Without it the program was killed
+
+    bool HasLevel() { return _game.Services().Get<app::LevelScopes>().Game(); }
+    world::GameWorld& Game() { return Get<world::GameWorld>(); }
+
+    // Anything that the level knows.
+    template<class T>
+    T& Get() {
+        return _game.Services().Get<app::LevelScopes>().Game()->Get<T>();
+    }
+
+private:
+    void Frame(float seconds);
+    void FinishSaves();
+
+    Machine& _machine;
+
+public:
+    app::Engine engine{nullptr, _machine.temp.folder};
+
+private:
+    app::Game _game{engine, _machine.platform};
+};
+
+}  // namespace play
