@@ -75,15 +75,18 @@ std::string PlayerProfileService::SerializeProfileToJson() const {
     return _profile ? _format.SerializeToJson(_profile) : "";
 }
 
-bool PlayerProfileService::TryReplaceProfileFromJson(std::string_view text) {
+PlayerProfileService::ServerCopy PlayerProfileService::TryReplaceProfileFromJson(std::string_view text) {
     JsonMistakes mistakes;
     std::shared_ptr<ProfileData> other = _format.DeserializeFromJson(text, mistakes);
     LogMistakes(mistakes);
-    if (!other || (_profile && _profile->index >= other->index)) {
-        return false;
+    if (!other) {
+        return ServerCopy::Unreadable;
+    }
+    if (_profile && _profile->index >= other->index) {
+        return ServerCopy::NotNewer;
     }
     _profile = std::move(other);
-    return true;
+    return ServerCopy::Taken;
 }
 
 void PlayerProfileService::ResetAllProgress() {

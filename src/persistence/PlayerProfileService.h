@@ -35,7 +35,8 @@ public:
     std::string SerializeProfileToJson() const;
 
     // Takes the server's copy if it is newer.
-    bool TryReplaceProfileFromJson(std::string_view text);
+    enum class ServerCopy { Taken, NotNewer, Unreadable };
+    ServerCopy TryReplaceProfileFromJson(std::string_view text);
 
     void ResetAllProgress();
     void DeleteAll();

@@ -81,15 +81,16 @@ TEST_F(PlayerProfileServiceTest, WritesAgainAtTheEndWhatFailedBefore) {
 }
 
 TEST_F(PlayerProfileServiceTest, TakesOnlyANewerCopyFromTheServer) {
+    using enum PlayerProfileService::ServerCopy;
     const auto copy = [](const char* index) {
         return std::string(R"({"t":"Data.ProfileJsonData","v":{"Index":)") + index + "}}";
     };
     SavedGame game(folder);
     game.Load();
-    EXPECT_TRUE(game.profiles.TryReplaceProfileFromJson(copy("7")));
-    EXPECT_FALSE(game.profiles.TryReplaceProfileFromJson(copy("7")));
-    EXPECT_FALSE(game.profiles.TryReplaceProfileFromJson("<html>"));
-    EXPECT_TRUE(game.profiles.TryReplaceProfileFromJson(copy("8")));
+    EXPECT_EQ(game.profiles.TryReplaceProfileFromJson(copy("7")), Taken);
+    EXPECT_EQ(game.profiles.TryReplaceProfileFromJson(copy("7")), NotNewer);
+    EXPECT_EQ(game.profiles.TryReplaceProfileFromJson("<html>"), Unreadable);
+    EXPECT_EQ(game.profiles.TryReplaceProfileFromJson(copy("8")), Taken);
     game.Write();
     EXPECT_EQ(game.Index(), 9);
 }

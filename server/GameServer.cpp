@@ -1,0 +1,274 @@
+#include "server/GameServer.h"
+
+#include "engine/core/Expect.h"
+#include "engine/core/Json.h"
+#include "engine/device/DeviceClock.h"
+#include "persistence/GzipUtils.h"
+
+#include <httplib.h>
+
+#include <algorithm>
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <random>
+#include <thread>
+
+namespace server {
+
+namespace {
+
+constexpr std::size_t mostBytes = 16 << 20;
+constexpr std::size_t longestJournal = 200;
+const std::string loopback = "127.0.0.1";
+const std::string usersFile = "users.json";
+
+struct SignInArgs {
+    void Visit(Fields& f) { f("AuthIds", authIds); }
+
+    std::map<std::string, std::string> authIds;
+};
+
+struct SignedIn {
+    void Visit(Fields& f) { f("SessionId", sessionId)("ServerUri", serverUri)("UserId", userId); }
+
+    std::string sessionId;
+    std::string serverUri;
+    std::int64_t userId;
+};
+
+struct Users {
+    void Visit(Fields& f) { f("Users", numbers); }
+
+    std::map<std::string, std::int64_t> numbers;  // by the hash of the device
+};
+
+std::string Unpacked(const std::string& body) {
+    try {
+        return persistence::Decompress(body, mostBytes);
+    } catch (const std::exception&) {
+        return body;  // it was not packed
+    }
+}
+
+std::string NewSession() {
+    std::random_device random;
+    std::string session;
+    for (int i = 0; i < 4; ++i) {
+        session += std::to_string(random());
+    }
+    return session;
+}
+
+std::string FileOf(std::int64_t user) { return std::to_string(user) + ".profile.gz"; }
+
+}  // namespace
+
+struct GameServer::Service {
+    Service(Folder where, int wantedPort) : folder(std::move(where)) {
+        Read();
+        const auto handle = [this](const auto& request, auto& response) { Handle(request, response); };
+        http.Get(".*", handle).Post(".*", handle);
+        http.set_payload_max_length(mostBytes).set_keep_alive_max_count(1);
+        http.set_socket_options([](socket_t socket) {  // a server that was stopped may start again at once
+            const int yes = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
+        port = wantedPort == 0                           ? http.bind_to_any_port(loopback)
+               : http.bind_to_port(loopback, wantedPort) ? wantedPort
+                                                         : -1;
+        Expect(port > 0, "The game server has a port.");
+        thread = std::thread([this] { http.listen_after_bind(); });
+        while (!http.is_running()) {  // else it could not be stopped
+            std::this_thread::yield();
+        }
+    }
+
+    ~Service() {
+        {
+            const std::lock_guard lock(mutex);
+            ending = true;
+        }
+        ended.notify_all();
+        http.stop();
+        thread.join();
+    }
+
+    void Read() {
+        if (const std::optional<std::string> text = folder.Read(usersFile)) {
+            JsonMistakes mistakes;
+            ReadJson(usersFile, *text, {}, users, mistakes);
+        }
+    }
+
+    void Handle(const httplib::Request& request, httplib::Response& response) {
+        std::unique_lock lock(mutex);
+        Note(request);
+        const Trouble trouble = NextTrouble(request.path);
+        const std::chrono::duration<double> delay(trouble.delay);
+        const auto isEnding = [this] { return ending; };
+        if (trouble.answer == Trouble::Answer::None) {
+            ended.wait(lock, isEnding);
+        } else if (ended.wait_for(lock, delay, isEnding)) {
+            return;
+        }
+        if (trouble.status) {
+            response.status = *trouble.status;
+        } else {
+            Serve(request, response);
+        }
+        if (trouble.body) {
+            response.body = *trouble.body;
+        }
+        if (trouble.answer == Trouble::Answer::Cut) {
+            CutOff(response);
+        }
+    }
+
+    void Note(const httplib::Request& request) {
+        const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+        journal.push_back({passed.count(),
+                           request.path,
+                           {request.headers.begin(), request.headers.end()},
+                           Unpacked(request.body)});
+        if (journal.size() > longestJournal) {
+            journal.pop_front();
+        }
+    }
+
+    Trouble NextTrouble(const std::string& path) {
+        std::deque<Trouble>& troubles = script[path];
+        if (troubles.empty()) {
+            return {};
+        }
+        Trouble next = std::move(troubles.front());
+        troubles.pop_front();
+        return next;
+    }
+
+    // Promises more than it sends.
+    static void CutOff(httplib::Response& response) {
+        response.set_content_provider(
+            response.body.size() + 1, "application/octet-stream",
+            [half = response.body.substr(0, response.body.size() / 2)](auto, auto, httplib::DataSink& sink) {
+                sink.write(half.data(), half.size());
+                return false;
+            });
+        response.body.clear();
+    }
+
+    void Serve(const httplib::Request& request, httplib::Response& response) {
+        static constexpr struct {
+            std::string_view path;
+            void (Service::*serve)(const httplib::Request&, httplib::Response&);
+        } services[] = {
+            {"/authentication/signin", &Service::SignIn}, {"/authentication/link/update", &Service::Link},
+            {"/gamestate/save", &Service::Save},          {"/gamestate/load", &Service::Load},
+            {"/version/check", &Service::CheckVersion},   {"/time", &Service::TellTime},
+        };
+        const auto service =
+            std::ranges::find(services, request.path, [](const auto& one) { return one.path; });
+        if (service == std::end(services)) {
+            response.status = 404;
+            return;
+        }
+        response.status = 200;
+        (this->*service->serve)(request, response);
+    }
+
+    void SignIn(const httplib::Request& request, httplib::Response& response) {
+        SignInArgs asked;
+        JsonMistakes mistakes;
+        ReadJson("", request.body, {}, asked, mistakes);
+        const std::string& device = asked.authIds["DeviceId"];
+        if (device.empty()) {
+            response.status = 400;
+            return;
+        }
+        const auto [user, isNew] =
+            users.numbers.try_emplace(device, static_cast<std::int64_t>(users.numbers.size()) + 1);
+        if (isNew) {
+            folder.Write(usersFile, WriteJson({}, users));
+        }
+        const std::string session = NewSession();
+        sessions[session] = user->second;
+        response.body = WriteJson({}, SignedIn{session, Address(), user->second});
+    }
+
+    // Nothing, and the answer says so, when nobody has signed in with this session.
+    std::optional<std::int64_t> UserOf(const httplib::Request& request, httplib::Response& response) const {
+        const auto session = sessions.find(request.get_header_value("X-Session-Id"));
+        if (session == sessions.end()) {
+            response.status = 401;
+            return std::nullopt;
+        }
+        return session->second;
+    }
+
+    void Save(const httplib::Request& request, httplib::Response& response) {
+        if (const auto user = UserOf(request, response)) {
+            response.status = folder.Write(FileOf(*user), request.body) ? 200 : 500;
+        }
+    }
+
+    void Load(const httplib::Request& request, httplib::Response& response) {
+        if (const auto user = UserOf(request, response)) {
+            response.body = folder.Read(FileOf(*user)).value_or("");
+        }
+    }
+
+    // Other accounts lead nowhere yet.
+    void Link(const httplib::Request& request, httplib::Response& response) { UserOf(request, response); }
+
+    void CheckVersion(const httplib::Request&, httplib::Response& response) {
+        response.body = R"({"MinVersion":"1.0"})";
+    }
+
+    void TellTime(const httplib::Request&, httplib::Response& response) {
+        const Duration since = DeviceClock().Now() + clockAhead - DateTime::FromUnix(0);
+        response.body = std::to_string(since.ticks / Duration::perSecond);
+    }
+
+    std::string Address() const { return "http://" + loopback + ":" + std::to_string(port) + "/"; }
+
+    const Folder folder;
+    const std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    int port = 0;
+
+    // Requests are served one after another.
+    std::mutex mutex;
+    std::condition_variable ended;
+    bool ending = false;
+    Users users;
+    std::map<std::string, std::int64_t> sessions;
+    std::map<std::string, std::deque<Trouble>> script;
+    std::deque<Received> journal;
+    Duration clockAhead;
+
+    httplib::Server http;
+    std::thread thread;
+};
+
+GameServer::GameServer(Folder folder, int port) : _service(new Service(std::move(folder), port)) {}
+GameServer::~GameServer() = default;
+
+int GameServer::Port() const { return _service->port; }
+std::string GameServer::Address() const { return _service->Address(); }
+
+void GameServer::Script(const std::string& path, int calls, Trouble trouble) {
+    const std::lock_guard lock(_service->mutex);
+    _service->script[path].assign(calls, trouble);
+}
+
+void GameServer::SetClock(Duration ahead) {
+    const std::lock_guard lock(_service->mutex);
+    _service->clockAhead = ahead;
+}
+
+std::vector<Received> GameServer::Journal() const {
+    const std::lock_guard lock(_service->mutex);
+    return {_service->journal.begin(), _service->journal.end()};
+}
+
+}  // namespace server

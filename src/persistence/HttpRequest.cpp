@@ -1,0 +1,38 @@
+#include "persistence/HttpRequest.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "persistence/UriHelper.h"
+
+namespace persistence {
+
+HttpRequest::HttpRequest(Web& web, std::string address)
+    : _request{.address = std::move(address), .seconds = 30, .mostBytes = mostBytes}, _web(web) {}
+
+AuthorizedHttpRequest::AuthorizedHttpRequest(Web& web, std::string address, std::string sessionId)
+    : HttpRequest(web, std::move(address)) {
+    _request.headers.emplace_back("X-Session-Id", std::move(sessionId));
+    _request.seconds = 2;
+}
+
+Promise<DataResult<std::string>> HttpRequest::ExecuteAsync(std::string contentType, std::string data) {
+    if (!IsSafe(_request.address)) {
+        LogError("[HttpRequest] needs an address that begins with https: \"" + _request.address + "\"");
+        co_return NetworkResult::UnknownError;
+    }
+    _request.headers.emplace_back("Content-Type", std::move(contentType));
+    _request.body = std::move(data);
+    WebAnswer answer = co_await _web.Send(std::move(_request));
+    if (!answer.Good()) {
+        LogWarning(Fill("[HttpRequest] failed with response code: {0} {1}",
+                        {std::to_string(answer.status), answer.error}));
+    }
+    const bool answered = answer.outcome == WebAnswer::Outcome::Answered;
+    const NetworkResult result = GetResult(answered ? answer.status : 0);
+    if (result != NetworkResult::Ok) {
+        co_return result;
+    }
+    co_return {std::move(answer.body), result};
+}
+
+}  // namespace persistence

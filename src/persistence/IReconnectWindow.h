@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+namespace persistence {
+
+// Tells the player that the game server can't be reached.
+class IReconnectWindow {
+public:
+    virtual ~IReconnectWindow() = default;
+
+    // Done when the player wants to try again, but not before it has stood so long.
+    virtual Promise<> WaitForPlayer(double leastSeconds) = 0;
+};
+
+}  // namespace persistence

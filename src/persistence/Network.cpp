@@ -1,0 +1,20 @@
+#include "persistence/Network.h"
+
+#include "engine/core/Type.h"
+
+namespace persistence {
+
+class AuthController;
+class AuthDispatcher;
+class GameController;
+class GameDispatcher;
+class ProfileController;
+class ProfileSaver;
+
+TypeList NetworkClasses() {
+    return TypeList()
+        .Add<AuthDispatcher, AuthController, GameDispatcher, GameController>()
+        .Add<ProfileSaver, ProfileController>();
+}
+
+}  // namespace persistence

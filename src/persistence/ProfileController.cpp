@@ -1,0 +1,165 @@
+#include "persistence/ProfileController.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/device/DeviceClock.h"
+#include "persistence/IAuthController.h"
+#include "persistence/IGameController.h"
+#include "persistence/PlayerProfileService.h"
+#include "persistence/ProfileSaver.h"
+#include "persistence/SerializationService.h"
+#include "shell/GameGlobalConfig.h"
+
+namespace persistence {
+
+namespace {
+
+using enum SerializationScope;
+
+constexpr double leastWaitAtStart = 1;
+constexpr double leastWaitInGame = 2;
+constexpr double delayBetweenSaving = 60;
+constexpr int framesBetweenChecks = 100;
+constexpr int mostFailedLoads = 3;  // for a player who can go on without the server's copy
+
+constexpr SerializationTag deleted("Deleted", {System, Global, GameDataStorage, Location, MiniGame});
+
+}  // namespace
+
+ProfileController::ProfileController(Lifetime& scopeLife, PlayerProfileService& profileService,
+                                     SerializationService& serializationService, ProfileSaver& profileSaver,
+                                     IAuthController& authController, IGameController& gameController,
+                                     Maybe<IReconnectWindow> reconnectWindow,
+                                     const shell::GameGlobalConfig& config, Clock& clock,
+                                     const IDeviceClock& deviceClock)
+    : life(scopeLife),
+      _profileService(profileService),
+      _serializationService(serializationService),
+      _profileSaver(profileSaver),
+      _authController(authController),
+      _gameController(gameController),
+      _reconnectWindow(reconnectWindow),
+      _config(config),
+      _clock(clock),
+      _deviceClock(deviceClock),
+      _nextSavingTime(deviceClock.SinceBoot()) {}
+
+bool ProfileController::HasServer() const {
+    return _config.IsGeneralBuild() && !_config.uris.authServerUriProd.empty();
+}
+
+Promise<> ProfileController::LoadAsync() {
+    if (HasServer()) {
+        co_await TryLoginAsync(leastWaitAtStart);
+        co_await TryLoadProfileAsync();
+    } else {
+        _isNewUser = co_await _profileService.LoadOrCreateLocalProfileAsync();
+        _serializationService.Deserialize();
+    }
+}
+
+Promise<> ProfileController::TryLoginAsync(double leastSeconds) {
+    while (co_await _authController.DoLoginAsync() != NetworkResult::Ok) {
+        co_await WaitForPlayer(leastSeconds);
+    }
+}
+
+Promise<> ProfileController::WaitForPlayer(double leastSeconds) {
+    return _reconnectWindow ? _reconnectWindow->WaitForPlayer(leastSeconds) : _clock.Game(leastSeconds);
+}
+
+// When the server's copy could not be compared, it may be the better one: then this run must not replace it.
+Promise<> ProfileController::TryLoadProfileAsync() {
+    const bool isCreated = co_await _profileService.LoadOrCreateLocalProfileAsync();
+    const ServerCopy copy = co_await CompareWithServer(isCreated);
+    _serializationService.Deserialize();
+    if (copy == ServerCopy::Known) {
+        _serializationService.onSerializationCompleted.Subscribe(life,
+                                                                 [this] { _profileSaver.MarkNeedSave(); });
+        RunSavingScheduler();
+    }
+}
+
+Promise<ProfileController::ServerCopy> ProfileController::CompareWithServer(bool isCreated) {
+    for (int failures = 1;; ++failures) {
+        const DataResult<std::string> loaded = co_await _gameController.LoadStateAsync();
+        if (loaded.Success() && co_await Use(loaded.data, isCreated)) {
+            co_return ServerCopy::Known;
+        }
+        if (!isCreated && failures >= mostFailedLoads) {
+            LogWarning(">>> [ProfileController] goes on without the server");
+            co_return ServerCopy::Ignored;
+        }
+        co_await WaitForPlayer(leastWaitAtStart);
+        if (loaded.networkResult == NetworkResult::InvalidSession) {
+            co_await TryLoginAsync(leastWaitAtStart);
+        }
+    }
+}
+
+// False when the text is no profile.
+Promise<bool> ProfileController::Use(std::string serverProfile, bool isCreated) {
+    if (serverProfile.empty()) {
+        _isNewUser = true;
+        if (co_await _profileSaver.SaveProfileAsync() != NetworkResult::Ok) {
+            LogError(">>> [ProfileController] problem with first time saving");
+        }
+        co_return true;
+    }
+    using enum PlayerProfileService::ServerCopy;
+    LogInfo(">>> [ProfileController] reading profile from the server");
+    const auto copy = _profileService.TryReplaceProfileFromJson(serverProfile);
+    if (copy == Unreadable) {
+        co_return false;
+    }
+    LogInfo(copy == Taken ? ">>> [ProfileController] Uses profile from server"
+                          : ">>> [ProfileController] Uses local profile");
+    _isNewUser = isCreated && copy == NotNewer;  // the server's is an empty one, after a deletion
+    co_return true;
+}
+
+Promise<> ProfileController::RunSavingScheduler() {
+    LogInfo(">>> [ProfileController] Profile saving scheduler task was run");
+    for (;;) {
+        co_await _clock.Frames(framesBetweenChecks);
+        const Duration now = _deviceClock.SinceBoot();
+        if (now <= _nextSavingTime || !_profileSaver.NeedSave()) {
+            continue;
+        }
+        _nextSavingTime = now + Duration::Seconds(delayBetweenSaving);
+        try {
+            co_await SaveOnServer();
+        } catch (const std::exception&) {
+            LogException(std::current_exception(), "ProfileController");
+        }
+    }
+}
+
+// What fails in another way than by the session is made up for a minute later.
+Promise<> ProfileController::SaveOnServer() {
+    if (co_await _profileSaver.SaveProfileAsync() != NetworkResult::InvalidSession) {
+        co_return;
+    }
+    co_await TryLoginAsync(leastWaitInGame);
+    if (co_await _profileSaver.SaveProfileAsync() != NetworkResult::Ok) {
+        LogError("Error! Saving the profile with second attempt failed");
+    }
+}
+
+Promise<> ProfileController::DeleteAsync() {
+    _serializationService.EnableTag(deleted, Operation::Write, false);
+    _profileService.DeleteAll();
+    while (HasServer() && co_await _profileSaver.SaveProfileAsync() != NetworkResult::Ok) {
+        co_await WaitForPlayer(leastWaitInGame);
+    }
+}
+
+}  // namespace persistence
+
+template<>
+Type Describe<persistence::ProfileController>() {
+    using namespace persistence;
+    return Class<ProfileController>("Persistence.ProfileController")
+        .Needs<Lifetime, PlayerProfileService, SerializationService, ProfileSaver, IAuthController,
+               IGameController, Maybe<IReconnectWindow>, shell::GameGlobalConfig, Clock, IDeviceClock>();
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Scope.h"
+#include "persistence/IReconnectWindow.h"
+#include "persistence/NetworkResult.h"
+
+#include <string>
+
+class Clock;
+class IDeviceClock;
+
+namespace shell {
+struct GameGlobalConfig;
+}
+
+namespace persistence {
+
+class IAuthController;
+class IGameController;
+class PlayerProfileService;
+class ProfileSaver;
+class SerializationService;
+
+// Brings the player's game into memory at the start: from this device or from the game server, whichever is
+// newer. From then on the server's copy follows what is saved, at most once a minute. A build for a partner,
+// and one that knows no server, keeps the game on the device alone.
+class ProfileController {
+public:
+    ProfileController(Lifetime& scopeLife, PlayerProfileService& profileService,
+                      SerializationService& serializationService, ProfileSaver& profileSaver,
+                      IAuthController& authController, IGameController& gameController,
+                      Maybe<IReconnectWindow> reconnectWindow, const shell::GameGlobalConfig& config,
+                      Clock& clock, const IDeviceClock& deviceClock);
+
+    // Everything from the sign-in to the restored game. As long as the server can't be reached it goes on
+    // only when the player wants to try again.
+    Promise<> LoadAsync();
+    bool IsNewUser() const { return _isNewUser; }  // after that
+
+    // Forgets the player here and on the server. Done when the server has done so: its copy would come back
+    // otherwise. Nothing is saved any more, so the program has to end then.
+    Promise<> DeleteAsync();
+
+    Lifetime& life;
+
+private:
+    enum class ServerCopy { Known, Ignored };
+
+    bool HasServer() const;
+    Promise<> TryLoginAsync(double leastSeconds);
+    Promise<> TryLoadProfileAsync();
+    Promise<ServerCopy> CompareWithServer(bool isCreated);
+    Promise<bool> Use(std::string serverProfile, bool isCreated);
+    Promise<> RunSavingScheduler();
+    Promise<> SaveOnServer();
+    Promise<> WaitForPlayer(double leastSeconds);
+
+    PlayerProfileService& _profileService;
+    SerializationService& _serializationService;
+    ProfileSaver& _profileSaver;
+    IAuthController& _authController;
+    IGameController& _gameController;
+    Maybe<IReconnectWindow> _reconnectWindow;
+    const shell::GameGlobalConfig& _config;
+    Clock& _clock;
+    const IDeviceClock& _deviceClock;
+    Duration _nextSavingTime;  // since the device was started
+    bool _isNewUser = false;
+};
+
+}  // namespace persistence

@@ -1,0 +1,30 @@
+#include "persistence/ProfileSaver.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "persistence/IGameController.h"
+#include "persistence/PlayerProfileService.h"
+
+namespace persistence {
+
+// The mark is taken away before the way, so that a save made meanwhile sets it again.
+Promise<NetworkResult> ProfileSaver::SaveProfileAsync() {
+    _needSave = false;
+    LogInfo(">>> [ProfileController] sending profile to the server IN PROGRESS");
+    const NetworkResult result =
+        co_await _gameController.SaveStateAsync(_profileService.SerializeProfileToJson());
+    if (result == NetworkResult::Ok) {
+        LogInfo(">>> [ProfileController] sending profile to the server COMPLETED");
+    } else {
+        _needSave = true;
+    }
+    co_return result;
+}
+
+}  // namespace persistence
+
+template<>
+Type Describe<persistence::ProfileSaver>() {
+    return Class<persistence::ProfileSaver>("Persistence.ProfileSaver")
+        .Needs<Lifetime, persistence::PlayerProfileService, persistence::IGameController>();
+}

@@ -1,0 +1,278 @@
+#include "OnlineGame.h"
+#include "engine/core/Text.h"
+#include "persistence/GzipUtils.h"
+#include "persistence/IAuthController.h"
+#include "persistence/IGameController.h"
+#include "persistence/ProfileEntries.h"
+#include "persistence/ProfileSaver.h"
+#include "persistence/UriHelper.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using namespace persistence;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+const std::string signIn = "/authentication/signin";
+const std::string save = "/gamestate/save";
+const std::string load = "/gamestate/load";
+
+class GameServerTest : public testing::Test, protected TempFolder {
+protected:
+    // The paths that were asked for since the last call.
+    std::vector<std::string> Calls() {
+        std::vector<std::string> paths;
+        const std::vector<server::Received> journal = server->Journal();
+        for (std::size_t i = _seen; i < journal.size(); ++i) {
+            paths.push_back(journal[i].path);
+        }
+        _seen = journal.size();
+        return paths;
+    }
+
+    void Restart() {
+        const int port = server->Port();
+        server.reset();
+        _seen = 0;
+        server.emplace(Folder(folder.Path() + "-server"), port);
+    }
+
+    // Waits for the next line that begins so.
+    void Await(OnlineGame& game, std::string_view line) {
+        game.Until([&] {
+            return std::ranges::any_of(console.Take(),
+                                       [&](const auto& one) { return one.starts_with(line); });
+        });
+    }
+
+    // What an earlier run has left on the server.
+    void Upload(int index, const std::string& city) {
+        OnlineGame game(Folder(folder.Path() + "-earlier"), server->Address());
+        game.Load();
+        game.Profile()->index = index;
+        AddEntry(game.Profile()->locations, city);
+        game.End(game.Get<ProfileSaver>().SaveProfileAsync());
+        Calls();
+    }
+
+    LogCapture console;
+    std::optional<server::GameServer> server{Folder(folder.Path() + "-server")};
+
+private:
+    std::size_t _seen = 0;
+};
+
+const std::string uploaded = "Log: >>> [ProfileController] sending profile to the server COMPLETED";
+
+TEST_F(GameServerTest, SignsInWithTheVersionAndAHashOfTheDevice) {
+    OnlineGame game(folder, server->Address() + "a/b");
+    auto& player = game.Get<IAuthController>();
+    EXPECT_EQ(game.End(player.DoLoginAsync()), NetworkResult::UnknownError);
+    const server::Received asked = server->Journal().at(0);
+    EXPECT_EQ(asked.path, "/a/authentication/signin");
+    EXPECT_EQ(asked.body, R"({"Version":"1.0.3","AuthIds":{"DeviceId":"900150983CD24FB0D6963F7D28E17F72"}})");
+    EXPECT_EQ(player.UserId(), 0);
+
+    game.config.uris.authServerUriProd = server->Address();
+    EXPECT_EQ(game.End(player.DoLoginAsync()), NetworkResult::Ok);
+    EXPECT_EQ(player.UserId(), 1);
+    const std::string session = player.SessionId();
+    for (const char* answer : {"<html>", "{}", R"({"SessionId":"7","UserId":3})"}) {
+        server->Script(signIn, 1, {.body = answer});
+        EXPECT_EQ(game.End(player.DoLoginAsync()), NetworkResult::UnknownError) << answer;
+        EXPECT_EQ(player.SessionId(), session);
+    }
+}
+
+TEST_F(GameServerTest, ANewPlayerWaitsForTheServerAndIsKnownThereAtOnce) {
+    server->Script(signIn, 3, {.status = 500});
+    OnlineGame game(folder, server->Address());
+    game.Load();
+    EXPECT_THAT(Calls(), ElementsAre(signIn, signIn, signIn, signIn, load, save));
+    EXPECT_THAT(game.window.waits, ElementsAre(1, 1, 1));
+    EXPECT_TRUE(game.Get<ProfileController>().IsNewUser());
+}
+
+TEST_F(GameServerTest, ThePlayersCityIsBackAfterAReinstall) {
+    Upload(40, "2");
+    server->Script(load, 1, {.answer = server::Trouble::Answer::None});
+    OnlineGame game(folder, server->Address());
+    game.Load();
+    EXPECT_THAT(Calls(), ElementsAre(signIn, load, load));
+    EXPECT_THAT(game.window.waits, ElementsAre(1));
+    EXPECT_FALSE(game.Get<ProfileController>().IsNewUser());
+    EXPECT_EQ(game.Profile()->index, 40);
+    EXPECT_THAT(game.Get<SerializationService>().ActiveLocationIds(), ElementsAre("2"));
+}
+
+TEST_F(GameServerTest, OnlyAnEmptyAnswerMeansThatThereIsNoCopy) {
+    Upload(40, "2");
+    const server::Trouble troubles[] = {
+        {.status = 500},
+        {.status = 204},
+        {.status = 302},
+        {.body = "<html>"},
+        {.body = Compress("<html>")},
+        {.body = Compress(std::string((16 << 20) + 1, ' '))},
+        {.answer = server::Trouble::Answer::Cut},
+    };
+    for (const server::Trouble& trouble : troubles) {
+        server->Script(load, 1, trouble);
+        OnlineGame game(Folder(folder.Path() + "-next"), server->Address());
+        game.Load();
+        EXPECT_THAT(Calls(), ElementsAre(signIn, load, load));
+        EXPECT_EQ(game.Profile()->index, 40);
+    }
+    server->Script(load, 1, {.status = 401});
+    OnlineGame game(folder, server->Address());
+    game.Load();
+    EXPECT_THAT(Calls(), ElementsAre(signIn, load, signIn, load));
+}
+
+TEST_F(GameServerTest, APlayerWithASaveGoesOnWithoutTheServersCopyAndLeavesItAlone) {
+    OnlineGame(folder, "").Load();
+    {
+        OnlineGame game(folder, "");
+        game.Load();
+        game.Save();
+    }
+    server->Script(load, 3, {.status = 500});
+    OnlineGame game(folder, server->Address());
+    game.Load();
+    EXPECT_EQ(game.Profile()->index, 1);
+    EXPECT_THAT(game.window.waits, ElementsAre(1, 1));
+    game.Save();
+    game.Play(100);
+    game.Play(100);
+    EXPECT_THAT(Calls(), ElementsAre(signIn, load, load, load));
+}
+
+TEST_F(GameServerTest, UploadsWhatWasSavedOnceAMinute) {
+    OnlineGame game(folder, server->Address());
+    game.Load();
+    Calls();
+    game.Play(1);
+    console.Take();
+    server->Script(save, 1, {.delay = .1});
+    game.Save();
+    game.Save();
+    game.Play(1);
+    game.Save();  // while the first is under way
+    Await(game, uploaded);
+    game.Save();
+    game.Save();
+    game.Play(59);
+    EXPECT_THAT(Calls(), ElementsAre(save));
+    game.Play(2);
+    Await(game, uploaded);
+    EXPECT_THAT(server->Journal().back().body, testing::HasSubstr(R"("Index":5)"));
+    for (int i = 0; i < 10; ++i) {
+        game.Play(100);
+    }
+    EXPECT_THAT(Calls(), ElementsAre(save));
+    EXPECT_THAT(game.window.waits, IsEmpty());
+}
+
+TEST_F(GameServerTest, RenewsASessionThatTheServerHasForgotten) {
+    OnlineGame game(folder, server->Address());
+    game.Load();
+    Restart();
+    game.Save();
+    game.Play(1);
+    console.Take();
+    Await(game, uploaded);
+    EXPECT_THAT(Calls(), ElementsAre(save, signIn, save));
+    EXPECT_THAT(game.window.waits, IsEmpty());
+}
+
+TEST_F(GameServerTest, GivesUpForAMinuteWhenEverySessionIsRefused) {
+    OnlineGame game(folder, server->Address());
+    game.Load();
+    Calls();
+    server->Script(save, 4, {.status = 401});
+    game.Save();
+    game.Play(1);
+    Await(game, "Error: Error! Saving the profile with second attempt failed");
+    EXPECT_THAT(Calls(), ElementsAre(save, signIn, save, signIn, save, signIn, save));
+    game.Play(59);
+    game.Play(2);
+    Await(game, uploaded);
+    EXPECT_THAT(Calls(), ElementsAre(save));
+    EXPECT_THAT(game.window.waits, IsEmpty());
+}
+
+TEST_F(GameServerTest, ADeletedPlayerStaysDeleted) {
+    Upload(40, "2");
+    {
+        OnlineGame game(folder, server->Address());
+        game.Load();
+        server->Script(save, 1, {.status = 500});
+        game.End(game.Get<ProfileController>().DeleteAsync());
+        EXPECT_THAT(game.window.waits, ElementsAre(2));
+        game.Save();  // of the city that is still on the screen
+    }
+    OnlineGame game(Folder(folder.Path() + "-next"), server->Address());
+    game.Load();
+    EXPECT_TRUE(game.Get<ProfileController>().IsNewUser());
+    EXPECT_THAT(game.Get<SerializationService>().ActiveLocationIds(), IsEmpty());
+}
+
+TEST_F(GameServerTest, TellsTheTime) {
+    OnlineGame game(folder, server->Address());
+    const auto ask = [&] {
+        const WebAnswer answer = game.End(game.web.Send({.address = server->Address() + "time"}));
+        return ToNumber<std::int64_t>(answer.body).value_or(0);
+    };
+    const std::int64_t now = ask();
+    server->SetClock(Duration::Seconds(1000));
+    EXPECT_NEAR(ask() - now, 1000, 10);
+}
+
+TEST_F(GameServerTest, PartnersPlayersStayOnTheirDevice) {
+    OnlineGame game(folder, server->Address());
+    game.config.buildType = shell::BuildType::China;
+    game.Load();
+    EXPECT_TRUE(game.Get<ProfileController>().IsNewUser());
+    game.Save();
+    game.Play(100);
+    EXPECT_THAT(Calls(), IsEmpty());
+}
+
+TEST(UriHelperTest, PutsAddressesTogether) {
+    const struct {
+        const char* root;
+        const char* address;
+    } cases[] = {
+        {"https://farm.example", "https://farm.example/version/check"},
+        {"https://farm.example/a/b", "https://farm.example/a/version/check"},
+        {"https://farm.example/a/b/?c=/d/", "https://farm.example/a/b/version/check"},
+    };
+    for (const auto& [root, address] : cases) {
+        EXPECT_EQ(Combine(root, "version/check"), address);
+    }
+}
+
+TEST(UriHelperTest, SendsNothingInTheOpen) {
+    for (const char* safe : {"https://farm.example/", "HTTPS://farm.example", "http://127.0.0.1:80/a",
+                             "http://localhost", "http://[::1]/"}) {
+        EXPECT_TRUE(IsSafe(safe)) << safe;
+    }
+    for (const char* open : {"", "http://farm.example/", "http://localhost.example/", "ftp://localhost/",
+                             "http://127.0.0.1:80@farm.example/", "http://localhost\\@farm.example/"}) {
+        EXPECT_FALSE(IsSafe(open)) << open;
+    }
+}
+
+TEST(GzipUtilsTest, UnpacksWhatWasPacked) {
+    const std::string text(100000, 'x');
+    EXPECT_EQ(Decompress(Compress(text), text.size()), text);
+    EXPECT_EQ(Decompress(Compress(""), 0), "");
+    EXPECT_EQ(Decompress("", 0), "");
+    EXPECT_ANY_THROW(Decompress(Compress(text), text.size() - 1));
+    EXPECT_ANY_THROW(Decompress(Compress(text).substr(0, 50), text.size()));
+}
+
+}  // namespace

@@ -1,0 +1,114 @@
+#pragma once
+
+#include "../engine/device/TempFolder.h"
+#include "../foundation/FakeDeviceClock.h"
+#include "SavedGame.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/device/Application.h"
+#include "engine/device/Device.h"
+#include "engine/device/Web.h"
+#include "persistence/Network.h"
+#include "persistence/ProfileController.h"
+#include "persistence/SerializationService.h"
+#include "server/GameServer.h"
+#include "shell/GameGlobalConfig.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+// A player who asks for another attempt at once.
+struct PatientPlayer final : persistence::IReconnectWindow {
+    Promise<> WaitForPlayer(double leastSeconds) override {
+        waits.push_back(leastSeconds);
+        return {};
+    }
+    std::vector<double> waits;
+};
+
+// One run of the program with what keeps the player's profile. Its clocks stand until Play is called; the
+// network takes the time it needs.
+class OnlineGame {
+public:
+    OnlineGame(const Folder& player, const std::string& server) {
+        config.uris.authServerUriProd = server;
+        scope.Give(_application).Give(config).Give<IDevice>(_device).Give<IDeviceClock>(clock);
+        scope.Give(_background).Give(web).Give(_clock).Give<persistence::IReconnectWindow>(window);
+        scope.Give(std::make_shared<persistence::JsonStorageFormat>(TypeList()))
+            .Give(std::make_shared<persistence::FileStorageService>(
+                _background, persistence::ReleaseStorageOptions(player, SavedGame::cipher)));
+        scope.Add<persistence::PlayerProfileService, persistence::SerializationService>();
+        scope.Add(persistence::NetworkClasses());
+        scope.Start();
+    }
+    ~OnlineGame() {
+        scope.End();
+        _background.Finish();
+    }
+
+    template<class T>
+    T& Get() {
+        return scope.Get<T>();
+    }
+
+    template<class F>
+    void Until(const F& condition) {
+        const auto start = std::chrono::steady_clock::now();
+        while (!condition()) {
+            ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            EndFrame();
+        }
+    }
+
+    template<class T>
+    T End(Promise<T> promise) {
+        Until([&] { return !promise.Pending(); });
+        return promise.Value();
+    }
+
+    void Load() { End(Get<persistence::ProfileController>().LoadAsync()); }
+    const std::shared_ptr<persistence::ProfileData>& Profile() {
+        return Get<persistence::PlayerProfileService>().LocalRawData();
+    }
+
+    // As the game does when something has happened that must not get lost.
+    void Save() {
+        Get<persistence::SerializationService>().Serialize(true);
+        _background.Finish();
+        EndFrame();
+    }
+
+    // The scheduler looks once in this time.
+    void Play(double seconds) {
+        for (int frame = 0; frame < 100; ++frame) {
+            clock.sinceBoot += seconds / 100;
+            _clock.Step(seconds / 100);
+            EndFrame();
+        }
+    }
+
+    Scope scope{"a run"};
+    shell::GameGlobalConfig config;
+    FakeDeviceClock clock;
+    PatientPlayer window;
+    Web web;
+
+private:
+    struct Phone final : IDevice {
+        const DeviceFacts& Facts() const override { return facts; }
+        float Battery() const override { return 1; }
+        bool Online() const override { return true; }
+        bool Open(std::string_view) override { return false; }
+        DeviceFacts facts{.id = "abc"};
+    };
+
+    Application _application{.version = "1.0.3"};
+    Phone _device;
+    Background _background;
+    Clock _clock;
+};
