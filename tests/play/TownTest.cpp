@@ -1,7 +1,6 @@
 #include "Town.h"
 
 #include "economy/BuildingsUpgradeController.h"
-#include "engine/core/Log.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
