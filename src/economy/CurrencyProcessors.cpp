@@ -57,7 +57,7 @@ public:
 
 protected:
     bool CanPay(const P& price) override {
-        const auto* balance = _worlds.Game() ? _worlds.Game()->template Try<Balance>() : nullptr;
+        const auto* balance = _worlds.Game()->template Try<Balance>();
         return balance && balance->value >= MoneyOf<Money>(price);
     }
 

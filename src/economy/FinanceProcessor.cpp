@@ -9,6 +9,7 @@
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
 #include "engine/device/Localisation.h"
+#include "world/EcsWorlds.h"
 
 #include <algorithm>
 
@@ -58,9 +59,10 @@ std::runtime_error Unknown(const char* what, const std::shared_ptr<const T>& obj
 
 }  // namespace
 
-FinanceProcessor::FinanceProcessor(Scope& application, const Localisation& texts, IFinanceSaver& saver,
+FinanceProcessor::FinanceProcessor(Scope& application, const world::EcsWorlds& worlds,
+                                   const Localisation& texts, IFinanceSaver& saver,
                                    Maybe<IFinanceScreens> screens)
-    : life(application.life), _texts(texts), _saver(saver), _screens(screens) {
+    : life(application.life), _worlds(worlds), _texts(texts), _saver(saver), _screens(screens) {
     for (const FinanceLine& line : FinanceTable()) {
         _handled.emplace_back(*line.handled.info, &application.Get<TypedProcessor>(line.processor));
     }
@@ -87,15 +89,19 @@ void FinanceProcessor::BeforeLevelUnloaded() {
     }
 }
 
+TypedProcessor* FinanceProcessor::PayerOf(const Price& price) const {
+    return _worlds.Game() ? Find(price) : nullptr;  // without a level there is no money
+}
+
 bool FinanceProcessor::IsEnough(const Price& price) {
     Expect(price != nullptr, "Only a price can be paid.");
-    TypedProcessor* processor = Find(price);
+    TypedProcessor* processor = PayerOf(price);
     return processor && processor->IsEnough(*price);
 }
 
 void FinanceProcessor::SubscribeEnoughChanged(Lifetime& listenerLife, const Price& price,
                                               Callback<void(bool)> listener) {
-    if (TypedProcessor* processor = Find(price)) {
+    if (TypedProcessor* processor = PayerOf(price)) {
         processor->SubscribeEnoughChanged(listenerLife, price, std::move(listener));
     }
 }
@@ -107,7 +113,7 @@ Promise<> FinanceProcessor::Process(Price price) {
         }
         throw InsufficientlyException(price);
     }
-    TypedProcessor& processor = *Find(price);
+    TypedProcessor& processor = *PayerOf(price);
     std::optional<Running> running(_running);
     const Promise<> payment = processor.Process(*price);
     co_await processor.BusyWith(payment);
@@ -139,6 +145,7 @@ Promise<> FinanceProcessor::Grant(Reward reward, Entity context, RewardViewOptio
 }
 
 TypedProcessor& FinanceProcessor::GranterOf(const Reward& reward) const {
+    Expect(_worlds.Game(), "A reward is granted while a level is there.");
     TypedProcessor* processor = Find(reward);
     if (!processor) {
         throw std::runtime_error("Unknown reward type");
@@ -190,10 +197,9 @@ Promise<> FinanceProcessor::OpenChest(std::shared_ptr<const ChestReward> chest, 
 }
 
 bool FinanceProcessor::CanGrant(const Reward& reward) const {
-    if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
-        return std::ranges::all_of(pack->rewards, [this](const Reward& one) { return CanGrant(one); });
-    }
-    return IsChest(reward) || Find(reward);
+    const auto isKnown = [this](const Reward& one) { return IsChest(one) || Find(one); };
+    const auto* pack = dynamic_cast<const PackReward*>(reward.get());
+    return pack ? std::ranges::all_of(pack->rewards, isKnown) : isKnown(reward);
 }
 
 Promise<std::string> FinanceProcessor::GetLabel(Price price) {
@@ -212,6 +218,7 @@ Promise<std::string> FinanceProcessor::GetLabel(Reward reward) {
     if (!processor) {
         throw Unknown("Unknown reward type: ", reward);
     }
+    Expect(_worlds.Game(), "What a reward brings depends on the level.");
     co_return co_await processor->GetLabel(*reward);
 }
 
@@ -219,5 +226,5 @@ template<>
 Type Describe<FinanceProcessor>() {
     return Class<FinanceProcessor>("Economy.FinanceProcessor")
         .Is<IFinanceProcessor>()
-        .Needs<Scope, Localisation, IFinanceSaver, Maybe<IFinanceScreens>>();
+        .Needs<Scope, world::EcsWorlds, Localisation, IFinanceSaver, Maybe<IFinanceScreens>>();
 }

@@ -9,6 +9,10 @@
 
 class Localisation;
 
+namespace world {
+class EcsWorlds;
+}
+
 namespace economy {
 
 class IFinanceSaver;
@@ -19,8 +23,8 @@ class TypedProcessor;
 // whether the player can pay, the notices, packs and chests.
 class FinanceProcessor final : public IFinanceProcessor {
 public:
-    FinanceProcessor(Scope& application, const Localisation& texts, IFinanceSaver& saver,
-                     Maybe<IFinanceScreens> screens);
+    FinanceProcessor(Scope& application, const world::EcsWorlds& worlds, const Localisation& texts,
+                     IFinanceSaver& saver, Maybe<IFinanceScreens> screens);
     Lifetime& life;
 
     bool IsPurchaseProcessing() const override { return _running > 0; }
@@ -54,6 +58,7 @@ private:
         const T* object = priceOrReward.get();
         return object ? Find(typeid(*object)) : nullptr;
     }
+    TypedProcessor* PayerOf(const definitions::Price& price) const;
     TypedProcessor& GranterOf(const definitions::Reward& reward) const;
 
     Promise<> Grant(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
@@ -63,6 +68,7 @@ private:
     Promise<> OpenChest(std::shared_ptr<const definitions::ChestReward> chest, Entity context,
                         definitions::RewardViewOptions options);
 
+    const world::EcsWorlds& _worlds;
     const Localisation& _texts;
     IFinanceSaver& _saver;
     Maybe<IFinanceScreens> _screens;

@@ -1,6 +1,10 @@
 #include "Town.h"
 
+#include "economy/BuildingsUpgradeController.h"
+#include "world/Buildings.h"
 #include "world/Infrastructure.h"
+#include "world/Player.h"
+#include "world/Queries.h"
 
 #include <gtest/gtest.h>
 
@@ -15,6 +19,21 @@ TEST(Town, LivesWithoutAWindow) {
     EXPECT_NEAR(farm.Get<world::Timer>().current, 2, .01);
     town.Play(3);
     EXPECT_FALSE(farm.Has<world::Timer>());
+}
+
+TEST(Town, SellsLevels) {
+    play::Town town;
+    town.Play(1);
+    const Entity farm = world::GetBuildingEntity(town.Game(), 2);
+    auto& upgrades = town.Get<economy::BuildingsUpgradeController>();
+    upgrades.OpenBuilding(farm);
+    town.Game().Replace<world::SoftCurrency>(BigInt(1'000'000'000'000));
+    town.Play(1);
+    for (int i = 0; i < 100; ++i) {
+        upgrades.BuyUpgrade(farm);
+    }
+    EXPECT_EQ(farm.Get<world::BuildingConfig>().upgradeCount, 101);
+    EXPECT_LT(town.Game().Get<world::SoftCurrency>().value, BigInt(1'000'000'000'000));
 }
 
 }  // namespace

@@ -1,0 +1,25 @@
+#include "Level.h"
+
+using namespace economy;
+using namespace world;
+
+namespace {
+
+TEST(TotalsTest, CountWhatComesAndWhatGoes) {
+    Level level;
+    level.game.Replace<SoftCurrency>(BigInt(100));
+    level.game.Replace<PieCurrency>(3.5);
+    level.Start();
+    for (const int balance : {250, 250, 40}) {
+        level.game.Replace<SoftCurrency>(BigInt(balance));
+    }
+    for (const double balance : {3.5, 5.5, 5.}) {
+        level.game.Replace<PieCurrency>(balance);
+    }
+    EXPECT_EQ(level.game.Get<EarnedSoft>().value, 150);
+    EXPECT_EQ(level.game.Get<SpentSoft>().value, 210);
+    EXPECT_EQ(level.game.Get<EarnedPie>().value, 2);
+    EXPECT_EQ(level.game.Get<SpentPie>().value, .5);
+}
+
+}  // namespace
