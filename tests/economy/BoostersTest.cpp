@@ -3,6 +3,8 @@
 #include "economy/IncomeBoostController.h"
 #include "world/Boosters.h"
 
+#include <gtest/gtest.h>
+
 using namespace economy;
 using namespace world;
 
