@@ -48,7 +48,6 @@ constexpr Member game[] = {
     {"BuildingParamController"},
     {"OfferToFaceController"},
     {"CollectionController"},
-    {"CollectionEffectsController"},
     {"UpgradeManagerFxController"},
     {"ManagerUpgradeController"},
     {"ManagersItemViewFactory"},
