@@ -1,6 +1,7 @@
 #include "app/Classes.h"
 
 #include "economy/Systems.h"
+#include "persistence/Network.h"
 #include "world/Systems.h"
 
 namespace foundation {
@@ -33,6 +34,10 @@ namespace economy {
 class LevelsService;
 }
 
+namespace windows {
+class ReconnectWindow;
+}
+
 namespace app {
 
 class LevelScopes;
@@ -49,8 +54,10 @@ const TypeList& Classes() {
             .Add<world::EcsRunner, world::EcsWorlds, world::FrameStep>()
             .Add(world::Systems())
             .Add<persistence::PlayerProfileService, persistence::SerializationService>()
+            .Add(persistence::NetworkClasses())
             .Add<economy::LevelsService>()
             .Add(economy::Systems())
+            .Add<windows::ReconnectWindow>()
             .Add<LevelScopes, Locations, Saving>();
     return classes;
 }

@@ -20,6 +20,11 @@ class LoaderView;
 class TitleView;
 }  // namespace shell
 
+namespace windows {
+class NetworkConfigView;
+class ReconnectView;
+}  // namespace windows
+
 namespace app {
 
 TypeList Components() {
@@ -27,7 +32,8 @@ TypeList Components() {
         .Add<Animator, Director, Figure, ModalShade, ParticleSystem, WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
-             shell::TitleView>();
+             shell::TitleView>()
+        .Add<windows::NetworkConfigView, windows::ReconnectView>();
 }
 
 }  // namespace app
