@@ -1,5 +1,7 @@
 #include "Level.h"
 
+#include <gtest/gtest.h>
+
 using namespace economy;
 using namespace world;
 
