@@ -1,4 +1,5 @@
 #include "app/Engine.h"
+#include "app/ExpectedFailures.h"
 #include "app/Gallery.h"
 #include "app/Game.h"
 #include "app/SaveTool.h"
@@ -98,8 +99,10 @@ int main(int count, char** arguments) {
     DeviceClock clock;
     std::unique_ptr<Window> window = OpenWindow();
     Device device(player, window.get());
-    const foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
-                                                 player, Folder::Assets());
+    foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
+                                           player, Folder::Assets());
+    app::ExpectedFailures expected;
+    managers.errors.RegisterProcessor(expected, 0);
     app::Engine engine(std::move(window), player, device.Facts().language);
     DesktopNotifications notifications;
     Web web;

@@ -2,6 +2,7 @@
 
 #include "app/Classes.h"
 #include "app/Engine.h"
+#include "app/IPlatformSDK.h"
 #include "app/Platform.h"
 #include "app/SaveTool.h"
 #include "app/ScopeTable.h"
@@ -43,6 +44,11 @@ constexpr Member members[] = {
     {"AgreementsController"},
     {"LoaderController"},
     {"TutorialProgressController"},
+    {"AuthDispatcher"},
+    {"AuthController"},
+    {"GameDispatcher"},
+    {"GameController"},
+    {"ReconnectWindow"},
     {"ProfileSaver"},
     {"ProfileController"},
     {"GameDataStorage"},
@@ -165,6 +171,9 @@ void GiveDevice(Scope& scope, const Platform& platform) {
         .Give(platform.notifications)
         .Give(platform.web)
         .Give(std::make_shared<Platform>(platform));
+    if (platform.sdk) {
+        scope.Give(*platform.sdk);
+    }
 }
 
 // What is made of the game's files.

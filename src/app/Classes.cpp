@@ -2,6 +2,7 @@
 
 #include "economy/FinanceTable.h"
 #include "economy/Systems.h"
+#include "persistence/Network.h"
 #include "states/States.h"
 #include "world/Systems.h"
 
@@ -50,6 +51,10 @@ class UIViewFactory;
 class VersionRewardMediator;
 }  // namespace ui
 
+namespace windows {
+class ReconnectWindow;
+}
+
 namespace app {
 
 class GlobalStateMachine;
@@ -75,6 +80,7 @@ const TypeList& Classes() {
             .Add<world::EcsRunner, world::EcsWorlds, world::FrameStep>()
             .Add(world::Systems())
             .Add<persistence::PlayerProfileService, persistence::SerializationService>()
+            .Add(persistence::NetworkClasses())
             .Add<economy::LevelsService>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())
@@ -82,6 +88,7 @@ const TypeList& Classes() {
             .Add<progression::CampaignService, progression::ChangeLevelController,
                  tutorial::TutorialController>()
             .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
+            .Add<windows::ReconnectWindow>()
             .Add<LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
                  UnloadSceneState>();

@@ -26,6 +26,11 @@ class UIRootView;
 class VersionRewardDialogView;
 }  // namespace ui
 
+namespace windows {
+class NetworkConfigView;
+class ReconnectView;
+}  // namespace windows
+
 namespace app {
 
 TypeList Components() {
@@ -34,7 +39,8 @@ TypeList Components() {
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
-        .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>();
+        .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>()
+        .Add<windows::NetworkConfigView, windows::ReconnectView>();
 }
 
 }  // namespace app

@@ -9,6 +9,7 @@
 #include "engine/core/Frame.h"
 #include "persistence/SerializationService.h"
 #include "shell/GameModulesService.h"
+#include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
 
 namespace app {
@@ -47,7 +48,6 @@ constexpr Member game[] = {
     {"BuildingParamController"},
     {"OfferToFaceController"},
     {"CollectionController"},
-    {"CollectionEffectsController"},
     {"UpgradeManagerFxController"},
     {"ManagerUpgradeController"},
     {"ManagersItemViewFactory"},
@@ -145,6 +145,8 @@ void LevelScopes::OpenGame(std::string_view scene) {
     Install(*_game, game, Without(levels, NamedIn(valley, levels)));
     _game->Start();
     _game->Get<persistence::SerializationService>().Resolve(*_game);
+    auto& screens = _game->Get<states::GameStateMachine>();
+    _engine.loop.back.Subscribe(_game->life, [&screens] { screens.PressBack(); });
 }
 
 Promise<> LevelScopes::Close() {

@@ -6,10 +6,12 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Fields.h"
+#include "engine/stage/Loop.h"
 #include "foundation/LocalNotificationsService.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "persistence/SerializationService.h"
 #include "progression/CampaignService.h"
+#include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
 #include "shell/MusicController.h"
@@ -45,7 +47,8 @@ LoadSceneState::LoadSceneState(Lifetime& scopeLife, Later<GlobalStateMachine> ma
                                persistence::SerializationService& saves, shell::GameModulesService& modules,
                                shell::LoaderController& loader, shell::MusicController& music,
                                const foundation::TimeCheatPrevention& time,
-                               foundation::LocalNotificationsService& notifications, Clock& clock,
+                               foundation::LocalNotificationsService& notifications,
+                               const shell::GameGlobalConfig& config, Loop& loop, Clock& clock,
                                shell::IStartFailure& failure)
     : life(scopeLife),
       _machine(machine),
@@ -59,6 +62,8 @@ LoadSceneState::LoadSceneState(Lifetime& scopeLife, Later<GlobalStateMachine> ma
       _music(music),
       _time(time),
       _notifications(notifications),
+      _config(config),
+      _loop(loop),
       _clock(clock),
       _failure(failure) {}
 
@@ -67,10 +72,10 @@ void LoadSceneState::OnEnter() { Load(); }
 Promise<> LoadSceneState::Load() {
     using Me = LoadSceneState;
     static constexpr shell::StartStep<Me> steps[] = {
-        {"Worlds", &Me::MakeWorlds},       {"LevelScene", &Me::LoadLevelScene},
-        {"GameScene", &Me::LoadGameScene}, {"Frames", &Me::SettleFrames},
-        {"World", &Me::ReadWorld},         {"Modules", &Me::InitializeModules},
-        {"Music", &Me::StartMusic},
+        {"Worlds", &Me::MakeWorlds},         {"TimeScale", &Me::SetTimeScale},
+        {"LevelScene", &Me::LoadLevelScene}, {"GameScene", &Me::LoadGameScene},
+        {"Frames", &Me::SettleFrames},       {"World", &Me::ReadWorld},
+        {"Modules", &Me::InitializeModules}, {"Music", &Me::StartMusic},
     };
     co_await shell::RunSteps<Me>(life, *this, steps, _failure);
     _machine->Enter<PlayLevelState>();
@@ -82,6 +87,14 @@ Promise<> LoadSceneState::MakeWorlds() {
     _worlds.Game()->Replace<world::GameStartTime>(_time.GetDateTimeUTC());
     _notifications.CancelAll();
     _loader.SetProgressValue(.15f);
+    return {};
+}
+
+// The partner's first city is quicker.
+Promise<> LoadSceneState::SetTimeScale() {
+    if (!_config.IsGeneralBuild()) {
+        _loop.timeScale = _levels.LevelId() == 1 ? 1.5f : 1;
+    }
     return {};
 }
 
@@ -126,6 +139,6 @@ Type Describe<app::LoadSceneState>() {
         .Needs<Lifetime, Later<app::GlobalStateMachine>, app::LevelScopes, world::EcsWorlds,
                economy::LevelsService, progression::CampaignService, persistence::SerializationService,
                shell::GameModulesService, shell::LoaderController, shell::MusicController,
-               foundation::TimeCheatPrevention, foundation::LocalNotificationsService, Clock,
-               shell::IStartFailure>();
+               foundation::TimeCheatPrevention, foundation::LocalNotificationsService,
+               shell::GameGlobalConfig, Loop, Clock, shell::IStartFailure>();
 }

@@ -5,6 +5,7 @@
 #include "shell/StartSteps.h"
 
 class Clock;
+class Loop;
 
 namespace economy {
 class LevelsService;
@@ -27,6 +28,7 @@ namespace shell {
 class GameModulesService;
 class LoaderController;
 class MusicController;
+struct GameGlobalConfig;
 }  // namespace shell
 
 namespace world {
@@ -45,7 +47,8 @@ public:
                    progression::CampaignService& campaign, persistence::SerializationService& saves,
                    shell::GameModulesService& modules, shell::LoaderController& loader,
                    shell::MusicController& music, const foundation::TimeCheatPrevention& time,
-                   foundation::LocalNotificationsService& notifications, Clock& clock,
+                   foundation::LocalNotificationsService& notifications,
+                   const shell::GameGlobalConfig& config, Loop& loop, Clock& clock,
                    shell::IStartFailure& failure);
 
     void OnEnter() override;
@@ -55,6 +58,7 @@ public:
 private:
     Promise<> Load();
     Promise<> MakeWorlds();
+    Promise<> SetTimeScale();
     Promise<> LoadLevelScene();
     Promise<> LoadGameScene();
     Promise<> SettleFrames();
@@ -73,6 +77,8 @@ private:
     shell::MusicController& _music;
     const foundation::TimeCheatPrevention& _time;
     foundation::LocalNotificationsService& _notifications;
+    const shell::GameGlobalConfig& _config;
+    Loop& _loop;
     Clock& _clock;
     shell::IStartFailure& _failure;
 };

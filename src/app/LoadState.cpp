@@ -3,7 +3,7 @@
 #include "app/LoadSceneState.h"
 #include "app/SdkWait.h"
 #include "engine/core/Log.h"
-#include "persistence/PlayerProfileService.h"
+#include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
 #include "progression/CampaignService.h"
 #include "shell/DefinitionsHolder.h"
@@ -29,7 +29,7 @@ constexpr RemoteTable remoteTables[] = {{"Booster", "Boosters"}, {"DailyBonuses"
 LoadState::LoadState(Lifetime& scopeLife, Later<GlobalStateMachine> machine, const Platform& platform,
                      shell::LoaderController& loader, shell::GameModulesService& modules,
                      shell::DefinitionsHolder& definitions, SdkWait& sdk,
-                     persistence::PlayerProfileService& profiles, persistence::SerializationService& saves,
+                     persistence::ProfileController& profiles, persistence::SerializationService& saves,
                      progression::CampaignService& campaign, shell::IStartFailure& failure)
     : life(scopeLife),
       _machine(machine),
@@ -56,13 +56,13 @@ Promise<> LoadState::Load() {
         {"PlatformSDK", &Me::StartSdk},
         {"RemoteTables", &Me::LoadRemoteTables},
         {"ForceUpdate"},
-        {"Login"},
+
         {"Profile", &Me::LoadProfile},
-        {"ServerProfile"},
+
         {"Town", &Me::FindTown},
         {"Analytics"},
         {"WexaSegmentation"},
-        {"FirstSave", &Me::ReadOrWriteProfile},
+        {"FirstSave", &Me::SaveNewUser},
     };
     co_await shell::RunSteps<Me>(life, *this, steps, _failure);
     _machine->Enter<LoadSceneState>();
@@ -108,19 +108,17 @@ Promise<> LoadState::LoadRemoteTables() {
     return {};
 }
 
-Promise<> LoadState::LoadProfile() { _isNewUser = co_await _profiles.LoadOrCreateLocalProfileAsync(); }
+Promise<> LoadState::LoadProfile() { return _profiles.LoadAsync(); }
 
 Promise<> LoadState::FindTown() {
     _campaign.Initialize();
     return {};
 }
 
-Promise<> LoadState::ReadOrWriteProfile() {
+Promise<> LoadState::SaveNewUser() {
     _loader.SetProgressValue(.15f);
-    if (_isNewUser) {
+    if (_profiles.IsNewUser()) {
         _saves.Serialize(false);
-    } else {
-        _saves.Deserialize();
     }
     return {};
 }
@@ -132,6 +130,6 @@ Type Describe<app::LoadState>() {
     return Class<app::LoadState>("App.LoadState")
         .Needs<Lifetime, Later<app::GlobalStateMachine>, app::Platform, shell::LoaderController,
                shell::GameModulesService, shell::DefinitionsHolder, app::SdkWait,
-               persistence::PlayerProfileService, persistence::SerializationService,
+               persistence::ProfileController, persistence::SerializationService,
                progression::CampaignService, shell::IStartFailure>();
 }

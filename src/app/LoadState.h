@@ -6,7 +6,7 @@
 #include "shell/StartSteps.h"
 
 namespace persistence {
-class PlayerProfileService;
+class ProfileController;
 class SerializationService;
 }  // namespace persistence
 
@@ -29,9 +29,9 @@ class LoadState final : public IGlobalState, public shell::IEnterState {
 public:
     LoadState(Lifetime& life, Later<GlobalStateMachine> machine, const Platform& platform,
               shell::LoaderController& loader, shell::GameModulesService& modules,
-              shell::DefinitionsHolder& definitions, SdkWait& sdk,
-              persistence::PlayerProfileService& profiles, persistence::SerializationService& saves,
-              progression::CampaignService& campaign, shell::IStartFailure& failure);
+              shell::DefinitionsHolder& definitions, SdkWait& sdk, persistence::ProfileController& profiles,
+              persistence::SerializationService& saves, progression::CampaignService& campaign,
+              shell::IStartFailure& failure);
 
     void OnEnter() override;
 
@@ -47,7 +47,7 @@ private:
     Promise<> LoadRemoteTables();
     Promise<> LoadProfile();
     Promise<> FindTown();
-    Promise<> ReadOrWriteProfile();
+    Promise<> SaveNewUser();
 
     Later<GlobalStateMachine> _machine;
     const Platform& _platform;
@@ -55,11 +55,10 @@ private:
     shell::GameModulesService& _modules;
     shell::DefinitionsHolder& _definitions;
     SdkWait& _sdk;
-    persistence::PlayerProfileService& _profiles;
+    persistence::ProfileController& _profiles;
     persistence::SerializationService& _saves;
     progression::CampaignService& _campaign;
     shell::IStartFailure& _failure;
-    bool _isNewUser = false;
 };
 
 }  // namespace app

@@ -14,6 +14,8 @@ struct GameGlobalConfig;
 
 namespace app {
 
+class IPlatformSDK;
+
 // What the game finds when it starts: the device, and what this build has of its own.
 struct Platform {
     Application& application;
@@ -23,6 +25,7 @@ struct Platform {
     INotifications& notifications;
     Web& web;
     Folder documents = Folder::Documents();
+    IPlatformSDK* sdk = nullptr;  // of the shop that the game came from, if there is any
 };
 
 }  // namespace app

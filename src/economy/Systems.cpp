@@ -30,6 +30,13 @@ class BuildingUpgradePriceRequiredOnChangeSoftSystem;
 class BuildingUpgradePriceUpdateSystem;
 class BuildingsUpgradeController;
 class CalculateWagonPathSystem;
+class CollectionBuildingEffectsSystem;
+class CollectionCompleteSystem;
+class CollectionController;
+class CollectionProgressRewardSystem;
+class CollectionsAvailableNotifySystem;
+class CollectionsInitializeSystem;
+class CollectionsUnlockStateSystem;
 class DeltaAccumulatedProductSystem;
 class EarningEventPieUpdateSystem;
 class EarningPieUpdateSystem;
@@ -66,6 +73,8 @@ class WagonRequireNextBuildingSystem;
 class WagonStartSystem;
 class WagonUnLoadCompleteSystem;
 class WagonUpdateParametersSystem;
+class WelcomeBackController;
+class WelcomeBackEcsController;
 
 }  // namespace economy
 
@@ -96,5 +105,7 @@ TypeList economy::Systems() {
         .Add<TransferAccumulatedResourcesSystem, DeltaAccumulatedProductSystem,
              TransferAccumulatedResourceCleanupSystem>()
         .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
-        .Add<IncomeBoostController>();
+        .Add<CollectionsInitializeSystem, CollectionCompleteSystem, CollectionBuildingEffectsSystem,
+             CollectionProgressRewardSystem, CollectionsUnlockStateSystem, CollectionsAvailableNotifySystem>()
+        .Add<CollectionController, IncomeBoostController, WelcomeBackController, WelcomeBackEcsController>();
 }

@@ -1,7 +1,6 @@
 #include "persistence/HttpRequest.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "persistence/UriHelper.h"
 
 namespace persistence {
@@ -24,8 +23,8 @@ Promise<DataResult<std::string>> HttpRequest::ExecuteAsync(std::string contentTy
     _request.body = std::move(data);
     WebAnswer answer = co_await _web.Send(std::move(_request));
     if (!answer.Good()) {
-        LogWarning(Fill("[HttpRequest] failed with response code: {0} {1}",
-                        {std::to_string(answer.status), answer.error}));
+        LogWarning("[HttpRequest] failed with response code: " + std::to_string(answer.status) +
+                   (answer.error.empty() ? "" : " (" + answer.error + ")"));
     }
     const bool answered = answer.outcome == WebAnswer::Outcome::Answered;
     const NetworkResult result = GetResult(answered ? answer.status : 0);

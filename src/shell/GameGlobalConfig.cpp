@@ -4,6 +4,8 @@
 #include "engine/device/Document.h"
 #include "engine/device/Folder.h"
 
+#include <cstdlib>
+
 namespace shell {
 
 namespace {
@@ -42,6 +44,10 @@ GameGlobalConfig GameGlobalConfig::Load(const Folder& settings) {
     GameGlobalConfig config;
     if (settings.Has(name)) {
         ReadDocument(settings, name, config);
+    }
+    if (const char* server = std::getenv("BARNROAD_SERVER")) {
+        config.uris.authServerUriProd = server;
+        config.uris.timeServer = config.uris.authServerUriProd + "time";
     }
     return config;
 }

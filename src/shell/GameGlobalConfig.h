@@ -58,7 +58,8 @@ struct UriConfig {
 };
 
 // What one build of the game has of its own. The repository knows no keys and no addresses: they come from
-// `settings.json` in the player's folder "barnroad". Without that file the game runs as it is here.
+// `settings.json` in the player's folder "barnroad". Without that file the game runs as it is here. The
+// server that `./play` starts on this machine counts before the one in the file.
 struct GameGlobalConfig {
     static GameGlobalConfig Load(const Folder& settings);
 

@@ -6,7 +6,7 @@
 
 namespace play {
 
-Town::Town(int level) : Run(static_cast<Machine&>(*this)) {
+Town::Town(int level) : Session(static_cast<Machine&>(*this)) {
     EXPECT_TRUE(ToFarm());
     if (level != 1) {
         Get<progression::ChangeLevelController>().StartNewLevel(level);

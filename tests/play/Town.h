@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Run.h"
+#include "Session.h"
 
 namespace play {
 
@@ -8,7 +8,7 @@ namespace play {
 //
 //     Town town;      // the first one
 //     town.Play(60);
-class Town : private Machine, public Run {
+class Town : private Machine, public Session {
 public:
     explicit Town(int level = 1);
 };

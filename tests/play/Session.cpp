@@ -1,13 +1,15 @@
-#include "Run.h"
+#include "Session.h"
 
 #include "engine/core/Frame.h"
+#include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 
 namespace play {
 
 // As the main loop does it, but without a picture.
-void Run::Frame(float seconds) {
+void Session::Frame(float seconds) {
+    _seconds += seconds;
     _machine.clock.Pass(seconds);
     engine.stage.Update(seconds);
     engine.loop.ticked.Raise(seconds);
@@ -20,21 +22,25 @@ void Run::Frame(float seconds) {
     FinishSaves();
 }
 
-void Run::FinishSaves() {
+void Session::FinishSaves() {
     engine.background.Finish();
     EndFrame();
 }
 
-void Run::Play(double seconds, float frame) {
+void Session::Play(double seconds, float frame) {
     for (double left = seconds; left > frame / 2; left -= frame) {
         Frame(frame);
     }
 }
 
-bool Run::ToFarm() {
+bool Session::IsOnFarm() {
+    return HasLevel() && !Get<states::GameStateMachine>().CurrentIs(shell::IState::DisablePause) &&
+           Get<states::PauseOverlayGameStateMachine>().IsActive<states::EmptyPauseOverlayGameState>();
+}
+
+bool Session::ToFarm() {
     for (int frame = 0; frame < 600; ++frame) {
-        if (HasLevel() &&
-            Get<states::PauseOverlayGameStateMachine>().IsActive<states::EmptyPauseOverlayGameState>()) {
+        if (IsOnFarm()) {
             return true;
         }
         Frame(.1f);
@@ -42,14 +48,14 @@ bool Run::ToFarm() {
     return false;
 }
 
-void Run::Minimise(double seconds) {
+void Session::Minimise(double seconds) {
     engine.loop.paused.Raise(true);
     FinishSaves();
     _machine.clock.Pass(seconds);
     engine.loop.paused.Raise(false);
 }
 
-void Run::Close() {
+void Session::Close() {
     engine.loop.closing.Raise();
     FinishSaves();
 }

@@ -12,14 +12,14 @@ namespace play {
 // it is told to:
 //
 //     Machine machine;
-//     Run run(machine);
+//     Session run(machine);
 //     run.ToFarm();           // a new player in the first city
 //     run.Play(60);           // seconds
 //     EXPECT_EQ(run.Game().Get<SoftCurrency>().value, 120);
 //     run.Get<BuildingsUpgradeController>().Upgrade(...);
-class Run {
+class Session {
 public:
-    explicit Run(Machine& machine) : _machine(machine) {}
+    explicit Session(Machine& machine) : _machine(machine) {}
 
     void Play(double seconds, float frame = .1f);
 
@@ -28,6 +28,8 @@ public:
 
     void Minimise(double seconds);
     void Close();  // the window, before this object goes. Without it the program was killed
+
+    double Seconds() const { return _seconds; }  // that were played
 
     bool HasLevel() { return _game.Services().Get<app::LevelScopes>().Game(); }
     world::GameWorld& Game() { return Get<world::GameWorld>(); }
@@ -39,10 +41,12 @@ public:
     }
 
 private:
+    bool IsOnFarm();
     void Frame(float seconds);
     void FinishSaves();
 
     Machine& _machine;
+    double _seconds = 0;
 
 public:
     app::Engine engine{nullptr, _machine.temp.folder};

@@ -1,0 +1,57 @@
+#include "engine/core/Clock.h"
+#include "engine/core/Scope.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/Views.h"
+#include "persistence/IReconnectWindow.h"
+#include "shell/LoaderCanvas.h"
+#include "shell/UIWindowContainer.h"
+#include "windows/ReconnectView.h"
+
+namespace windows {
+
+// Shows the one window for the whole run, on the canvas that lies over every scene. Without that canvas only
+// the time passes.
+class ReconnectWindow final : public persistence::IReconnectWindow {
+public:
+    ReconnectWindow(Lifetime& scopeLife, Stage& stage, Views& views, shell::UIWindowContainer& windows,
+                    Clock& clock)
+        : life(scopeLife), _stage(stage), _views(views), _windows(windows), _clock(clock) {}
+
+    Promise<> WaitForPlayer(double leastSeconds) override {
+        if (!_view) {
+            MakeView();
+        }
+        if (_view) {
+            co_await _view->Show();
+        }
+        co_await _clock.Game(leastSeconds);
+        while (_view && _view->IsVisible()) {
+            co_await _clock.Frames(1);
+        }
+    }
+
+    Lifetime& life;
+
+private:
+    void MakeView() {
+        const Object& kept = _stage.Scenes().front()->ui;
+        if (const auto* canvas = kept.FindInChildren<shell::LoaderCanvas>()) {
+            _view = canvas->CreateChildView("Reconnect", _views, _windows).Find<ReconnectView>();
+        }
+    }
+
+    Stage& _stage;
+    Views& _views;
+    shell::UIWindowContainer& _windows;
+    Clock& _clock;
+    Ref<ReconnectView> _view;
+};
+
+}  // namespace windows
+
+template<>
+Type Describe<windows::ReconnectWindow>() {
+    return Class<windows::ReconnectWindow>("Windows.ReconnectWindow")
+        .Is<persistence::IReconnectWindow>()
+        .Needs<Lifetime, Stage, Views, shell::UIWindowContainer, Clock>();
+}

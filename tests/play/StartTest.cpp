@@ -1,0 +1,99 @@
+#include "Session.h"
+#include "app/IPlatformSDK.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Log.h"
+#include "progression/ChangeLevelController.h"
+#include "world/Levels.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+using namespace play;
+
+namespace {
+
+int LevelOf(Session& run) { return run.Game().Get<world::LevelId>().value; }
+
+double SecondsToFarm(Session& run) {
+    const double before = run.Seconds();
+    EXPECT_TRUE(run.ToFarm());
+    return run.Seconds() - before;
+}
+
+void ChangeTo(Session& run, int level) {
+    run.Get<progression::ChangeLevelController>().StartNewLevel(level);
+    run.Play(.1);
+}
+
+TEST(Start, ANewPlayerComesToTheFirstCityAndOnToTheNext) {
+    Machine machine;
+    Session run(machine);
+    EXPECT_LT(SecondsToFarm(run), 2.5);
+    EXPECT_EQ(LevelOf(run), 1);
+    ChangeTo(run, 2);
+    EXPECT_LT(SecondsToFarm(run), 2.5);
+    EXPECT_EQ(LevelOf(run), 2);
+}
+
+TEST(Start, FindsTheCityThatWasLeft) {
+    Machine machine;
+    {
+        Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        ChangeTo(run, 2);
+        ASSERT_TRUE(run.ToFarm());
+        run.Close();
+    }
+    Session next(machine);
+    ASSERT_TRUE(next.ToFarm());
+    EXPECT_EQ(LevelOf(next), 2);
+}
+
+std::string Save(const Machine& machine) { return machine.temp.folder.Read("Profile.save").value_or(""); }
+
+TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
+    Machine machine;
+    {
+        Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        ChangeTo(run, 2);
+        ASSERT_TRUE(run.ToFarm());
+        run.Close();
+    }
+    const std::string saved = Save(machine);
+    const std::filesystem::path documents = machine.temp.root / "documents";
+    machine.platform.documents = Folder(documents);
+    Session run(machine);
+    EXPECT_FALSE(run.ToFarm());
+    run.engine.loop.Step(0);
+    EXPECT_EQ(run.engine.loop.Text("SystemDialog/titleText"), "Something went wrong");
+    EXPECT_EQ(Save(machine), saved);
+
+    std::filesystem::copy(Folder::Documents().Path(), documents);
+    EXPECT_TRUE(run.engine.loop.Tap("SystemDialog/confirmButton").hit);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(LevelOf(run), 2);
+}
+
+class SilentSDK final : public app::IPlatformSDK {
+public:
+    Promise<> Initialize() override { return _never.Get(); }
+    Promise<> Configured() override { return _never.Get(); }
+    std::string TableOf(std::string_view) const override { return ""; }
+
+private:
+    Deferred<> _never;
+};
+
+TEST(Start, WaitsTenSecondsAtMostForThePlatform) {
+    Machine machine;
+    SilentSDK sdk;
+    machine.platform.sdk = &sdk;
+    Session run(machine);
+    EXPECT_NEAR(SecondsToFarm(run), 11.5, .5);
+    ChangeTo(run, 2);
+    EXPECT_LT(SecondsToFarm(run), 2.5);
+}
+
+}  // namespace

@@ -1,0 +1,107 @@
+#include "engine/core/Scope.h"
+#include "states/GameStateMachine.h"
+
+#include <gtest/gtest.h>
+
+using namespace states;
+
+namespace {
+
+std::string calls;
+
+class Core final : public IGameState, public shell::IEnterState, public shell::IUiWindowState {
+public:
+    static constexpr Traits traits = RootState | FullScreenWindow;
+    void OnEnter() override { calls += "core "; }
+    void OnShowWindow(bool) override {}
+    void OnCloseWindow() override {}
+};
+
+class Shop final : public IGameState,
+                   public shell::IEnterState,
+                   public shell::IPayloadedState<std::string>,
+                   public shell::IUiWindowState,
+                   public IUpdatable,
+                   public IBackButtonState {
+public:
+    static constexpr Traits traits = PersistentState | FullScreenWindow | DiscardPayload;
+    explicit Shop(Later<IGameStateHistoryController> history) : _history(history) {}
+    void OnEnter() override { calls += "shop "; }
+    void OnEnter(std::string tab) override { calls += "shop:" + tab + " "; }
+    void OnShowWindow(bool) override { calls += "window "; }
+    void OnCloseWindow() override { calls += "closed "; }
+    void Update() override { calls += "update "; }
+    void GoBack() override { _history->GoBack(); }
+
+private:
+    Later<IGameStateHistoryController> _history;
+};
+
+class ChestInfo final : public IGameState, public shell::IPayloadedState<int>, public IBackButtonState {
+public:
+    static constexpr Traits traits = IgnoreInHistory;
+    explicit ChestInfo(Later<IGameStateHistoryController> history) : _history(history) {}
+    void OnEnter(int) override {}
+    void GoBack() override { _history->GoBack(); }
+
+private:
+    Later<IGameStateHistoryController> _history;
+};
+
+}  // namespace
+
+template<>
+Type Describe<Core>() {
+    return Class<Core>("Test.Core");
+}
+template<>
+Type Describe<Shop>() {
+    return Class<Shop>("Test.Shop").Needs<Later<IGameStateHistoryController>>();
+}
+template<>
+Type Describe<ChestInfo>() {
+    return Class<ChestInfo>("Test.ChestInfo").Needs<Later<IGameStateHistoryController>>();
+}
+
+namespace {
+
+class GameStateMachineTest : public testing::Test {
+protected:
+    GameStateMachineTest() {
+        scope.Start();
+        machine.Enter<Core>();
+        calls.clear();
+    }
+
+    std::string AfterBack() {
+        calls.clear();
+        machine.PressBack();
+        scope.Tick(.1f);
+        return calls;
+    }
+
+    Scope scope{"level"};
+    GameStateMachine& machine = scope.Add<GameStateMachine, Core, Shop, ChestInfo>().Get<GameStateMachine>();
+};
+
+TEST_F(GameStateMachineTest, TheBackKeyClosesScreensOneByOne) {
+    machine.backButtonEnabled = true;
+    machine.Enter<Shop>("Hard");
+    machine.Enter<ChestInfo>(5);
+    EXPECT_EQ(calls, "window shop:Hard ");
+
+    EXPECT_EQ(AfterBack(), "shop ");
+    EXPECT_EQ(AfterBack(), "update closed core ");
+    EXPECT_EQ(AfterBack(), "");
+    EXPECT_TRUE(machine.IsActive<Core>());
+}
+
+TEST_F(GameStateMachineTest, TheBackKeyIsForgottenWhileItIsOff) {
+    machine.Enter<Shop>();
+    EXPECT_EQ(AfterBack(), "update ");
+    machine.backButtonEnabled = true;
+    scope.Tick(.1f);
+    EXPECT_TRUE(machine.IsActive<Shop>());
+}
+
+}  // namespace
