@@ -47,7 +47,6 @@ constexpr Member game[] = {
     {"BuildingParamController"},
     {"OfferToFaceController"},
     {"CollectionController"},
-    {"CollectionEffectsController"},
     {"UpgradeManagerFxController"},
     {"ManagerUpgradeController"},
     {"ManagersItemViewFactory"},

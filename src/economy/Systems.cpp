@@ -30,6 +30,13 @@ class BuildingUpgradePriceRequiredOnChangeSoftSystem;
 class BuildingUpgradePriceUpdateSystem;
 class BuildingsUpgradeController;
 class CalculateWagonPathSystem;
+class CollectionBuildingEffectsSystem;
+class CollectionCompleteSystem;
+class CollectionController;
+class CollectionProgressRewardSystem;
+class CollectionsAvailableNotifySystem;
+class CollectionsInitializeSystem;
+class CollectionsUnlockStateSystem;
 class DeltaAccumulatedProductSystem;
 class EarningEventPieUpdateSystem;
 class EarningPieUpdateSystem;
@@ -96,5 +103,7 @@ TypeList economy::Systems() {
         .Add<TransferAccumulatedResourcesSystem, DeltaAccumulatedProductSystem,
              TransferAccumulatedResourceCleanupSystem>()
         .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
-        .Add<IncomeBoostController>();
+        .Add<CollectionsInitializeSystem, CollectionCompleteSystem, CollectionBuildingEffectsSystem,
+             CollectionProgressRewardSystem, CollectionsUnlockStateSystem, CollectionsAvailableNotifySystem>()
+        .Add<CollectionController, IncomeBoostController>();
 }

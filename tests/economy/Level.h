@@ -1,14 +1,22 @@
 #pragma once
 
 #include "definitions/Types.h"
+#include "economy/ICampaign.h"
 #include "economy/IFinanceProcessor.h"
+#include "economy/INotices.h"
+#include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/Numbers.h"
 #include "economy/Systems.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
+#include "engine/device/Background.h"
+#include "engine/device/Document.h"
 #include "engine/device/Folder.h"
+#include "engine/device/Localisation.h"
+#include "engine/device/Preferences.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Buildings.h"
 #include "world/EcsRunner.h"
@@ -34,7 +42,9 @@ public:
     bool IsPurchaseProcessing() const override { return false; }
     Promise<> AfterLevelLoaded() override { return {}; }
     void BeforeLevelUnloaded() override {}
-    bool IsEnough(const definitions::Price& price) override { return Coins() >= AmountOf(price); }
+    bool IsEnough(const definitions::Price& price) override {
+        return Coins() >= AmountOf(price) && price != tooMuch;
+    }
     void SubscribeEnoughChanged(Lifetime&, const definitions::Price&, Callback<void(bool)>) override {}
     Promise<> Process(definitions::Price price) override {
         if (!IsEnough(price)) {
@@ -43,6 +53,7 @@ public:
             return refused.Get();
         }
         _game.Replace<world::SoftCurrency>(Coins() - AmountOf(price));
+        paid.push_back(std::move(price));
         return {};
     }
     Promise<> Process(definitions::Reward reward, Entity, definitions::RewardViewOptions) override {
@@ -50,12 +61,15 @@ public:
             _game.Replace<world::SoftCurrency>(Coins() + coins->Amount());
         }
         granted.push_back(std::move(reward));
-        return {};
+        return granting;
     }
     Promise<std::string> GetLabel(definitions::Price) override { return std::string(); }
     Promise<std::string> GetLabel(definitions::Reward) override { return std::string(); }
 
+    std::vector<definitions::Price> paid;
     definitions::RewardList granted;
+    definitions::Price tooMuch;  // whatever the player has
+    Promise<> granting;          // done, unless a test lets it take time
 
 private:
     BigInt Coins() const { return _game.Get<world::SoftCurrency>().value; }
@@ -81,6 +95,22 @@ public:
     int saves = 0;
 };
 
+// Who sells, tells and knows the way, as far as a level asks.
+class NoFeatures final : public IPurchaseTracker, public INotices, public ICampaign {
+public:
+    Promise<> Process(definitions::Price, std::string) override { return {}; }
+    Promise<> Process(definitions::Price, definitions::Reward, std::string) override { return {}; }
+    void AddToQueue(CustomNoticeModel notice) override { notices.push_back(std::move(notice)); }
+    void AddToQueue(WelcomeBackNoticeRewardModel) override {}
+    void AddToQueue(AdsBoosterNoticeRewardModel) override {}
+    const std::vector<const definitions::LevelModel*>& CampaignLevels() const override { return cities; }
+    int CampaignLevelIndex() const override { return city; }
+
+    std::vector<CustomNoticeModel> notices;
+    std::vector<const definitions::LevelModel*> cities;
+    int city = 0;
+};
+
 class Level {
 public:
     Level() : game(_worlds.news), finance(game), _scope("Level") {
@@ -88,6 +118,13 @@ public:
         _scope.Give(game).Give(_input).Give(_visuals).Give(_worlds).Give(definitions);
         _scope.Give<IFinanceProcessor>(finance).Give<IRandom>(_random);
         _scope.Give<ILocations>(profile).Give<ISaver>(profile).Give<world::ISaving>(profile);
+        _scope.Give<IPurchaseTracker>(features).Give<INotices>(features).Give<ICampaign>(features).Give(
+            _texts);
+        for (const definitions::LevelModel& city : definitions.All<definitions::LevelModel>()) {
+            if (city.levelType == definitions::LevelType::Campaign) {
+                features.cities.push_back(&city);
+            }
+        }
         _scope.Add(world::Systems()).Add(Systems()).Add<LevelsService, world::FrameStep, world::EcsRunner>();
     }
 
@@ -124,6 +161,7 @@ public:
     world::GameWorld game;
     NoProfile profile;
     CoinFinance finance;
+    NoFeatures features;
 
 private:
     static shell::DefinitionsHolder& LoadDefinitions() {
@@ -135,6 +173,10 @@ private:
     world::InputWorld _input;
     world::VisualsWorld _visuals;
     Random _random{1};
+    Clock _clock;
+    Background _background;
+    Preferences _preferences{Folder(""), _background, _clock};
+    Localisation _texts{ReadText(Folder::Assets(), "texts/texts.csv"), _preferences};
     Scope _scope;
 };
 

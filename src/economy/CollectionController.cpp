@@ -1,0 +1,168 @@
+#include "economy/CollectionController.h"
+
+#include "definitions/Collections.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/EnumName.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <tuple>
+
+using namespace economy;
+using namespace world;
+using namespace definitions;
+
+namespace {
+
+using CollectionOf = world::CollectionModel;
+
+const definitions::CollectionModel& ModelOf(Entity collection) {
+    return *collection.Get<CollectionOf>().value;
+}
+
+std::string AnalyticsNameOf(const definitions::CollectionItemModel& card, int amount) {
+    if (card.type == CollectionItemType::Activator) {
+        return "CollActivator_" + std::to_string(amount);
+    }
+    return Fill("CollElement{0}_{1}", {NameOf(card.collectionType), std::to_string(amount)});
+}
+
+}  // namespace
+
+CollectionController::CollectionController(Lifetime& scopeLife, GameWorld& game,
+                                           const shell::DefinitionsHolder& definitions,
+                                           IFinanceProcessor& finance, IPurchaseTracker& purchases)
+    : life(scopeLife),
+      _definitions(definitions),
+      _finance(finance),
+      _purchases(purchases),
+      _collections(game.Select(All<Collection, CollectionOf>())),
+      _items(game.Select<CollectionItem>()) {}
+
+std::vector<Entity> CollectionController::GetSortedCollections(CollectionType type) const {
+    using Place = std::tuple<bool, bool, int, int>;
+    std::vector<std::pair<Place, Entity>> places;
+    for (const Entity collection : _collections) {
+        const auto& model = ModelOf(collection);
+        if (model.type == type) {
+            places.push_back(
+                {{!collection.Has<Opened>(), !CanCollect(collection), model.unlockLevelId, model.id},
+                 collection});
+        }
+    }
+    std::ranges::sort(places, {}, &std::pair<Place, Entity>::first);
+    std::vector<Entity> sorted;
+    for (const auto& [place, collection] : places) {
+        sorted.push_back(collection);
+    }
+    return sorted;
+}
+
+CollectionStateViewModel CollectionController::GetViewModel(int collectionId) const {
+    return GetViewModel(Find(collectionId));
+}
+
+CollectionStateViewModel CollectionController::GetViewModel(Entity collection) const {
+    const auto& model = ModelOf(collection);
+    std::vector<Entity> items;
+    for (const auto& price : model.items) {
+        items.push_back(GetCollectionItem(price->itemId));
+    }
+    return {
+        .id = model.id,
+        .entity = collection,
+        .model = &model,
+        .items = std::move(items),
+        .activator = GetCollectionItem(model.activator->itemId),
+        .resultModel = &_definitions.Get<CollectionItemsListModel>().GetResult(model.resultItemId),
+        .isUnlocked = collection.Has<Opened>(),
+        .canCollectNow = CanCollect(collection),
+        .canGetReward = collection.Get<RemainRewards>().value > 0,
+        .collectedTotal = collection.Get<CollectedCount>().value,
+        .collectedProgress = collection.Get<CollectedProgress>().value,
+    };
+}
+
+Entity CollectionController::GetCollectionItem(int itemId) const {
+    for (const Entity item : _items) {
+        if (item.Get<CollectionItem>().id == itemId) {
+            return item;
+        }
+    }
+    return {};
+}
+
+bool CollectionController::CanCollect(Entity collection) const {
+    return collection.Has<CollectionOf>() &&
+           std::ranges::all_of(ModelOf(collection).AllItems(),
+                               [this](const Price& price) { return _finance.IsEnough(price); });
+}
+
+Promise<> CollectionController::CollectCollection(int collectionId) {
+    const auto items = ModelOf(Find(collectionId)).AllItems();
+    const std::vector<Price> prices(items.begin(), items.end());
+    for (const Price& price : prices) {
+        if (!_finance.IsEnough(price)) {
+            co_await _finance.Process(price);  // which tells the player and fails
+            co_return;
+        }
+    }
+    std::vector<Promise<>> paid;
+    for (const Price& price : prices) {
+        paid.push_back(_finance.Process(price));
+    }
+    co_await All(paid);
+    co_await _finance.Process(std::make_shared<CollectionReward>(1, collectionId));
+}
+
+Promise<> CollectionController::ClaimRewardFromCollection(int collectionId) {
+    const Entity collection = Find(collectionId);
+    const auto add = [collection](int rewards) {
+        collection.Replace<RemainRewards>(collection.Get<RemainRewards>().value + rewards);
+    };
+    if (collection.Get<RemainRewards>().value <= 0) {
+        LogError("No rewards left in collection " + std::to_string(collectionId));
+        co_return;
+    }
+    const Reward reward = ModelOf(collection).collectReward;
+    const bool hasOwnScreen = dynamic_cast<const ChestReward*>(reward.get());
+    add(-1);  // before the grant, during which the player could claim it again
+    try {
+        co_await _finance.Process(
+            reward, collection, hasOwnScreen ? RewardViewOptions::DisableNotify : RewardViewOptions::Default);
+    } catch (...) {
+        add(1);
+        throw;
+    }
+}
+
+Promise<> CollectionController::TryPurchaseItem(Entity collectionItem, int amount) {
+    const auto& card = *collectionItem.Get<world::CollectionItemModel>().value;
+    return _purchases.Process(
+        GetMultiplied(card.price, amount),
+        std::make_shared<CollectionItemReward>(amount, card.id, card.GetCollectionType()),
+        AnalyticsNameOf(card, amount));
+}
+
+Entity CollectionController::Find(int collectionId) const {
+    for (const Entity collection : _collections) {
+        if (collection.Get<Collection>().id == collectionId) {
+            return collection;
+        }
+    }
+    throw std::out_of_range(Fill("No collection #{0} found!", {std::to_string(collectionId)}));
+}
+
+template<>
+Type Describe<CollectionController>() {
+    return Class<CollectionController>("Economy.CollectionController")
+        .Needs<Lifetime, GameWorld, shell::DefinitionsHolder, IFinanceProcessor, IPurchaseTracker>();
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/entity/Entity.h"
+
+#include <vector>
+
+class Group;
+
+namespace definitions {
+struct CollectionItemModel;
+struct CollectionModel;
+struct CollectionResultItemModel;
+enum class CollectionType;
+}  // namespace definitions
+namespace shell {
+class DefinitionsHolder;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace economy {
+
+class IFinanceProcessor;
+class IPurchaseTracker;
+
+// What there is to see of a collection at this moment.
+struct CollectionStateViewModel {
+    int id;
+    Entity entity;
+    const definitions::CollectionModel* model;
+    std::vector<Entity> items;  // the cards it needs; none where there is no such card
+    Entity activator;
+    const definitions::CollectionResultItemModel* resultModel;
+    bool isUnlocked;
+    bool canCollectNow;
+    bool canGetReward;
+    int collectedTotal;
+    int collectedProgress;
+};
+
+// Assembles collections, hands over what they earn and sells their cards.
+class CollectionController {
+public:
+    CollectionController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                         IFinanceProcessor& finance, IPurchaseTracker& purchases);
+
+    // Those of a tab: open ones first, and among them those that can be assembled now.
+    std::vector<Entity> GetSortedCollections(definitions::CollectionType type) const;
+
+    // An id that no collection has is a failure, here and below.
+    CollectionStateViewModel GetViewModel(int collectionId) const;
+    CollectionStateViewModel GetViewModel(Entity collection) const;
+    Entity GetCollectionItem(int itemId) const;
+
+    bool CanCollect(Entity collection) const;
+
+    // Takes all the cards or, when one is missing, none: then the player is told of that one.
+    Promise<> CollectCollection(int collectionId);
+    Promise<> ClaimRewardFromCollection(int collectionId);
+    Promise<> TryPurchaseItem(Entity collectionItem, int amount);
+
+    Lifetime& life;
+
+private:
+    Entity Find(int collectionId) const;
+
+    const shell::DefinitionsHolder& _definitions;
+    IFinanceProcessor& _finance;
+    IPurchaseTracker& _purchases;
+    Group& _collections;
+    Group& _items;
+};
+
+}  // namespace economy

@@ -1,0 +1,102 @@
+#include "Level.h"
+#include "definitions/Collections.h"
+#include "economy/CollectionController.h"
+#include "economy/CollectionEffects.h"
+#include "world/Collections.h"
+
+#include <algorithm>
+
+using namespace economy;
+using namespace world;
+using definitions::CollectionEffectType;
+
+namespace {
+
+TEST(CollectionsTest, GrowStrongerEachTime) {
+    const struct {
+        CollectionEffectType type;
+        double baseValue;
+        int count;
+        float factor;
+        const char* change;
+    } cases[] = {
+        {CollectionEffectType::TrainSpeedIncrease, 10, 0, 1, "x110%"},
+        {CollectionEffectType::TrainSpeedIncrease, 10, 2, 1 / 1.2f, "x120% <sprite name=arrow> x130%"},
+        {CollectionEffectType::IncreaseProduction, 1.1, 0, 1, "x1.1"},
+        {CollectionEffectType::IncreaseProduction, 1.1, 2, 2.2f, "x2.2 <sprite name=arrow> x3.3"},
+        {CollectionEffectType::DecreaseUpgradeManagerPrice, 1.25, 2, .4f, "x2.5 <sprite name=arrow> x3.75"},
+    };
+    for (const auto& [type, baseValue, count, factor, change] : cases) {
+        definitions::CollectionModel collection;
+        collection.effect = {type, "", baseValue};
+        EXPECT_EQ(GetCollectionEffect(collection, count), factor);
+        EXPECT_EQ(GetCollectionEffectChange(collection, count), change);
+    }
+}
+
+TEST(CollectionsTest, OpenWithTheCampaign) {
+    for (const int city : {0, 1, 2}) {
+        Level level;
+        level.features.city = city;
+        level.Start();
+        const Group& open = level.game.Select(All<Collection, Opened, New>());
+        EXPECT_EQ(open.Empty(), city == 0);
+        EXPECT_EQ(level.game.Has<CollectionsUnlocked>(), city == 2);
+        EXPECT_EQ(level.features.notices.size(), city == 2);
+        EXPECT_EQ(level.game.Get<CollectionsUnlockLevelIndex>().value, 2);
+    }
+}
+
+struct ThirdCity : Level {
+    ThirdCity() {
+        features.city = 2;
+        Start();
+    }
+};
+
+class Collections : public testing::Test {
+protected:
+    ThirdCity level;
+    CollectionController& collections = level.Get<CollectionController>();
+    const Entity first = collections.GetViewModel(1).entity;  // lets cows give more
+};
+
+TEST_F(Collections, ChangeTheBuildingsOfTheirGoods) {
+    level.Step(1, 3);
+    const Entity farm = level.Building(2);
+    const double income = farm.Get<BusinessBuilding>().income;
+    first.Replace<CollectedCount>(2);
+    level.Step(1, 3);
+    EXPECT_DOUBLE_EQ(farm.Get<BusinessBuilding>().income, income * 3);
+}
+
+TEST_F(Collections, TakeAllTheirCardsOrNone) {
+    const auto prices = first.Get<world::CollectionModel>().value->AllItems();
+    level.finance.tooMuch = prices.back();
+    EXPECT_FALSE(collections.CanCollect(first));
+    EXPECT_TRUE(collections.CollectCollection(1).Failed());
+    EXPECT_TRUE(level.finance.paid.empty());
+
+    level.finance.tooMuch = nullptr;
+    EXPECT_EQ(collections.GetSortedCollections(definitions::CollectionType::Animal).front(), first);
+    EXPECT_TRUE(collections.CollectCollection(1).Done());
+    EXPECT_EQ(level.finance.paid.size(), prices.size());
+    EXPECT_EQ(level.finance.granted.size(), 1u);
+}
+
+TEST_F(Collections, EarnRewardsThatAreClaimedOnce) {
+    first.Replace<CollectedProgress>(5);
+    level.Step(1);
+    EXPECT_EQ(first.Get<CollectedProgress>().value, 2);
+    EXPECT_EQ(first.Get<RemainRewards>().value, 1);
+
+    Deferred<> chest;
+    level.finance.granting = chest.Get();
+    const Promise<> claimed = collections.ClaimRewardFromCollection(1);
+    EXPECT_FALSE(collections.GetViewModel(1).canGetReward);
+    chest.Fail(std::runtime_error("no chest"));
+    EXPECT_TRUE(claimed.Failed());
+    EXPECT_TRUE(collections.GetViewModel(1).canGetReward);
+}
+
+}  // namespace
