@@ -73,6 +73,8 @@ class WagonRequireNextBuildingSystem;
 class WagonStartSystem;
 class WagonUnLoadCompleteSystem;
 class WagonUpdateParametersSystem;
+class WelcomeBackController;
+class WelcomeBackEcsController;
 
 }  // namespace economy
 
@@ -105,5 +107,5 @@ TypeList economy::Systems() {
         .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
         .Add<CollectionsInitializeSystem, CollectionCompleteSystem, CollectionBuildingEffectsSystem,
              CollectionProgressRewardSystem, CollectionsUnlockStateSystem, CollectionsAvailableNotifySystem>()
-        .Add<CollectionController, IncomeBoostController>();
+        .Add<CollectionController, IncomeBoostController, WelcomeBackController, WelcomeBackEcsController>();
 }

@@ -1,0 +1,97 @@
+#include "economy/WelcomeBackEcsController.h"
+
+#include "definitions/GlobalConstants.h"
+#include "economy/Numbers.h"
+#include "economy/WelcomeBackModel.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "foundation/ScientificNotation.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Buildings.h"
+#include "world/EcsRunner.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+
+#include <algorithm>
+
+using namespace economy;
+using namespace world;
+
+namespace {
+
+constexpr int steps = 5;  // of equal length, however long the absence was
+constexpr float idleIncomeFactor = .5f;
+
+template<class T>
+double RateOf(const GameWorld& game) {
+    const T* rate = game.Try<T>();
+    return rate ? rate->value : 0;
+}
+
+void LogEarnings(const WelcomeBackModel& earned) {
+    LogInfo(Fill("WelcomeBack: max = {0}, clamped = {1}, soft = {2} unique={3}",
+                 {earned.deltaTime.ToText(), earned.deltaTimeIncomed.ToText(),
+                  foundation::ToShortString(earned.income), foundation::ToShortString(earned.uniqueIncome)}));
+}
+
+}  // namespace
+
+int WelcomeBackEcsController::GetOfflineIdleTime() const {
+    const auto& constants = _definitions.Get<definitions::GlobalConstants>();
+    return _game.Has<IdleTimeOfferPurchased>() ? constants.offerOfflineIdleTime
+                                               : constants.standardOfflineIdleTime;
+}
+
+void WelcomeBackEcsController::CalculateGlobalTimers() {
+    const auto* saved = _game.Try<GlobalSerializationTime>();
+    if (!saved) {
+        return;
+    }
+    const double elapsed = _time.GetSecondsSinceTimeUTC(saved->value);
+    for (const Entity entity : _game.Select<GlobalTimer>()) {
+        const auto [current, max] = entity.Get<GlobalTimer>();
+        entity.Replace<GlobalTimer>(static_cast<float>(std::clamp(current - elapsed, 0., double{max})), max);
+    }
+    _game.Remove<GlobalSerializationTime>();
+    Render();
+}
+
+std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
+    const auto* saved = _game.Try<MissionSerializationTime>();
+    const double elapsed = saved ? _time.GetSecondsSinceTimeUTC(saved->value) : 0;
+    if (elapsed < minBorder) {
+        return nullptr;
+    }
+    SystemList& logic = *_runner.GetSystems("Logic");
+    for (int i = 0; i < steps; ++i) {
+        _game.Replace<Tick>(static_cast<float>(elapsed / steps));
+        logic.Run();
+    }
+    const double incomed = std::min(elapsed, GetOfflineIdleTime() * 3600.);
+    const float idle = static_cast<float>(incomed) * idleIncomeFactor;
+    const WelcomeBackModel earned{
+        .deltaTime = Duration::Seconds(elapsed),
+        .deltaTimeIncomed = Duration::Seconds(incomed),
+        .income = ToBigInteger(RateOf<SummaryIncome>(_game)) * ToBigInteger(idle),
+        .uniqueIncome = Finite(RateOf<SummaryUniqueIncome>(_game) * idle),
+    };
+    _game.Remove<MissionSerializationTime>();
+    Render();
+    LogEarnings(earned);
+    return std::make_shared<WelcomeBackModel>(earned);
+}
+
+void WelcomeBackEcsController::Render() {
+    for (const char* list : {"Render", "Visuals"}) {
+        _runner.GetSystems(list)->Run();
+    }
+}
+
+template<>
+Type Describe<WelcomeBackEcsController>() {
+    return Class<WelcomeBackEcsController>("Economy.WelcomeBackEcsController")
+        .Needs<GameWorld, EcsRunner, foundation::TimeCheatPrevention, shell::DefinitionsHolder>();
+}
