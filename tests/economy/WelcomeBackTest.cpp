@@ -1,21 +1,16 @@
-#include "../engine/device/TempFolder.h"
-#include "../foundation/FakeDeviceClock.h"
-#include "Level.h"
+#include "Absence.h"
 #include "economy/WelcomeBackController.h"
-#include "economy/WelcomeBackEcsController.h"
-#include "economy/WelcomeBackModel.h"
 #include "engine/core/Log.h"
-#include "engine/device/Device.h"
-#include "engine/device/Web.h"
-#include "foundation/TimeCheatPrevention.h"
 #include "world/Boosters.h"
+
+#include <gtest/gtest.h>
 
 using namespace economy;
 using namespace world;
 
 namespace {
 
-class WelcomeBack : public testing::Test, TempFolder {
+class WelcomeBack : public testing::Test {
 protected:
     WelcomeBack() {
         level.Start();
@@ -24,26 +19,14 @@ protected:
     }
 
     std::shared_ptr<const WelcomeBackModel> ReturnAfter(double seconds) {
-        level.game.Replace<MissionSerializationTime>(_time.GetDateTimeUTC());
-        level.game.Replace<GlobalSerializationTime>(_time.GetDateTimeUTC());
-        _device.sinceBoot += seconds;
-        WelcomeBackEcsController welcome(level.game, level.Get<EcsRunner>(), _time,
-                                         level.Get<shell::DefinitionsHolder>());
-        welcome.CalculateGlobalTimers();
-        return welcome.Calculate();
+        return _absence.Pass(level, seconds);
     }
 
     Level level;
 
 private:
     LogCapture _log;
-    FakeDeviceClock _device;
-    Clock _clock;
-    Background _background;
-    Preferences _preferences{folder, _background, _clock};
-    Device _phone{folder};
-    Web _web;
-    foundation::TimeCheatPrevention _time{_device, _preferences, _phone, _web, _clock};
+    Absence _absence;
 };
 
 TEST_F(WelcomeBack, OffersHalfTheIncomeOfTheTimeAllowed) {
