@@ -129,6 +129,7 @@ Entity IncomeBoostController::FindBooster() const {
 template<>
 Type Describe<IncomeBoostController>() {
     return Class<IncomeBoostController>("Economy.IncomeBoostController")
+        .Is<world::ILevelStart>()
         .Needs<Lifetime, EcsWorlds, GameWorld, shell::DefinitionsHolder, IFinanceProcessor, ISaver,
                Maybe<INotices>>();
 }

@@ -4,6 +4,7 @@
 #include "engine/core/Scope.h"
 #include "engine/core/Signal.h"
 #include "engine/entity/Entity.h"
+#include "world/ILevelStart.h"
 
 #include <string>
 
@@ -28,7 +29,7 @@ class ISaver;
 
 // Multiplies the income of all buildings for a while in exchange for videos. Each one that is watched while
 // the boost runs raises it by a tier, up to the third, and lets it begin anew.
-class IncomeBoostController {
+class IncomeBoostController final : public world::ILevelStart {
 public:
     static constexpr const char* adBoosterId = "AdIncomeBooster";
 
@@ -37,7 +38,7 @@ public:
                           ISaver& saver, Maybe<INotices> notices);
 
     // Begins again with the first tier when the boost has run out. Whoever shows the boost calls it first.
-    Promise<> Initialize();
+    Promise<> Initialize() override;
 
     Promise<> ShowIncomeBoosterAd();  // grants the next tier, but only for a video
 

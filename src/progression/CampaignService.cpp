@@ -58,5 +58,6 @@ bool CampaignService::IsCampaignLevel(int levelId) const {
 template<>
 Type Describe<progression::CampaignService>() {
     return Class<progression::CampaignService>("Progression.CampaignService")
+        .Is<economy::ICampaign>()
         .Needs<economy::LevelsService, persistence::SerializationService>();
 }

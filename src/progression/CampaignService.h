@@ -1,11 +1,9 @@
 #pragma once
 
+#include "economy/ICampaign.h"
+
 #include <cstddef>
 #include <vector>
-
-namespace definitions {
-struct LevelModel;
-}
 
 namespace economy {
 class LevelsService;
@@ -18,7 +16,7 @@ class SerializationService;
 namespace progression {
 
 // The cities that follow one another, and the one of them that the player has come to.
-class CampaignService {
+class CampaignService final : public economy::ICampaign {
 public:
     static constexpr int initialLevelId = 1;
 
@@ -28,9 +26,9 @@ public:
     void Initialize();            // when the profile and the game's data are there
     void RefreshCampaignLevel();  // from the towns of the profile. A new player gets the first city
 
-    const std::vector<const definitions::LevelModel*>& CampaignLevels() const { return _campaign; }
+    const std::vector<const definitions::LevelModel*>& CampaignLevels() const override { return _campaign; }
     const definitions::LevelModel& CampaignLevel() const { return *_campaign[_index]; }
-    int CampaignLevelIndex() const { return static_cast<int>(_index); }
+    int CampaignLevelIndex() const override { return static_cast<int>(_index); }
 
     const definitions::LevelModel* GetNextLevel() const;  // null in the last city
     bool HasNextLevel() const { return GetNextLevel(); }

@@ -4,7 +4,7 @@
 #include "economy/CollectionEffects.h"
 #include "world/Collections.h"
 
-#include <algorithm>
+#include <gtest/gtest.h>
 
 using namespace economy;
 using namespace world;
