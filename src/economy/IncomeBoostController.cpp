@@ -70,6 +70,7 @@ Promise<> IncomeBoostController::ShowIncomeBoosterAd() {
     co_await GiveBooster();
 }
 
+// The boost begins within the call. Its promise only waits until the notices have been read.
 Promise<> IncomeBoostController::GiveBooster() {
     const int views = AdBoostViewCount() + 1;
     FindBooster().Replace<AdBoosterViewCount>(views);
@@ -77,6 +78,7 @@ Promise<> IncomeBoostController::GiveBooster() {
     tier.viewName = adBoosterId;
     const int multiplier = static_cast<int>(tier.multiplier);
     const Promise<> granted = _finance.Process(std::make_shared<definitions::BoosterReward>(std::move(tier)));
+    _saver.Save(true);
 
     _worlds.news.rewardGet.Raise(_game.Has<NoAdsPurchased>(),
                                  "AdIncomeBoosterX" + std::to_string(multiplier));
@@ -84,8 +86,7 @@ Promise<> IncomeBoostController::GiveBooster() {
         _notices->AddToQueue(AdsBoosterNoticeRewardModel{multiplier});
     }
     proposalAds.Raise(AdBoosterAdsId());
-    co_await granted;
-    _saver.Save(true);
+    return granted;
 }
 
 int IncomeBoostController::AdBoostViewCount() const {
