@@ -53,7 +53,8 @@ class VersionRewardMediator;
 
 namespace windows {
 class ReconnectWindow;
-}
+class WelcomeBackWindow;
+}  // namespace windows
 
 namespace app {
 
@@ -88,7 +89,7 @@ const TypeList& Classes() {
             .Add<progression::CampaignService, progression::ChangeLevelController,
                  tutorial::TutorialController>()
             .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
-            .Add<windows::ReconnectWindow>()
+            .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
             .Add<LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
                  UnloadSceneState>();
