@@ -34,7 +34,8 @@ class SerializationService;
 
 namespace economy {
 class LevelsService;
-}
+class PurchaseTrackerProcessor;
+}  // namespace economy
 
 namespace progression {
 class CampaignService;
@@ -82,7 +83,7 @@ const TypeList& Classes() {
             .Add(world::Systems())
             .Add<persistence::PlayerProfileService, persistence::SerializationService>()
             .Add(persistence::NetworkClasses())
-            .Add<economy::LevelsService>()
+            .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())
             .Add(states::States())

@@ -15,7 +15,7 @@ void WelcomeBackView::Visit(Fields& f) {
     f("btnPriceGetXMultiplierText", _btnPriceGetXMultiplierText)("btnPrice", _btnPrice);
     f("adsButton", _adsButton)("btnAdGetXMultiplierText", _btnAdGetXMultiplierText);
     f("withoutAdsButton", _withoutAdsButton)("btnNoAdsGetXMultiplierText", _btnNoAdsGetXMultiplierText);
-    f("closeBtn", _closeBtn)("timerPanel", _timerPanel);
+    f("closeBtn", _closeBtn)("timerPanel", _timerPanel)("offerView", _offerView);
 }
 
 void WelcomeBackView::Created() {
@@ -57,6 +57,14 @@ void WelcomeBackView::SetAvailableAds(bool isAvailable) { _adsButton->SetInterac
 void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInteractable(isEnabled); }
 void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }
+
+void WelcomeBackView::HideOffer() {
+    constexpr float heightOfOffer = 128;
+    if (_offerView->ActiveSelf()) {
+        _offerView->SetActive(false);
+        Owner().place.size.y -= heightOfOffer;
+    }
+}
 
 }  // namespace windows
 

@@ -35,6 +35,7 @@ public:
     void EnableAnotherPriceButton(bool isEnabled);
     void SetAnotherPrice(std::string_view price);
     void SetCloseBtnVisibilityState(bool isVisible);
+    void HideOffer();  // the window is lower without it
 
 private:
     void Created() override;
@@ -50,6 +51,7 @@ private:
     Ref<Label> _btnNoAdsGetXMultiplierText;
     Ref<Button> _closeBtn;
     Ref<WelcomeBackTimerPanel> _timerPanel;
+    Ref<Object> _offerView;
 };
 
 // The same window with an offer of more hours in it.

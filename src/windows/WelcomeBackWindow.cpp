@@ -59,6 +59,7 @@ WelcomeBackView& WelcomeBackWindow::ChooseView() const {
 void WelcomeBackWindow::Fill(const economy::WelcomeBackModel& earned) {
     _view->SetGetXMultiplierTexts(_constants.adsMultiplier, _constants.hardMultiplier);
     _view->SetTimerBar(earned.deltaTime.TotalSeconds(), _absence.GetOfflineIdleTime());
+    _view->HideOffer();  // until the shop has one
     UpdateButtons();
     ShowPrice(*_visit);
 }
