@@ -2,6 +2,7 @@
 
 #include "economy/FinanceTable.h"
 #include "economy/Systems.h"
+#include "persistence/Types.h"
 #include "states/States.h"
 #include "world/Systems.h"
 
@@ -25,11 +26,6 @@ class EcsRunner;
 class EcsWorlds;
 struct FrameStep;
 }  // namespace world
-
-namespace persistence {
-class PlayerProfileService;
-class SerializationService;
-}  // namespace persistence
 
 namespace economy {
 class LevelsService;
@@ -74,7 +70,8 @@ const TypeList& Classes() {
                  shell::SoundController, shell::UIWindowContainer>()
             .Add<world::EcsRunner, world::EcsWorlds, world::FrameStep>()
             .Add(world::Systems())
-            .Add<persistence::PlayerProfileService, persistence::SerializationService>()
+            .Add(persistence::Services())
+            .Add(persistence::LevelSerializers())
             .Add<economy::LevelsService>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())

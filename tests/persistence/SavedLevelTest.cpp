@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
 #include "persistence/GameDataStorage.h"
-#include "persistence/PlayerGlobalsService.h"
 #include "world/Boosters.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
