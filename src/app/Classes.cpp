@@ -3,6 +3,7 @@
 #include "economy/FinanceTable.h"
 #include "economy/Systems.h"
 #include "persistence/Network.h"
+#include "persistence/Types.h"
 #include "states/States.h"
 #include "world/Systems.h"
 
@@ -26,11 +27,6 @@ class EcsRunner;
 class EcsWorlds;
 struct FrameStep;
 }  // namespace world
-
-namespace persistence {
-class PlayerProfileService;
-class SerializationService;
-}  // namespace persistence
 
 namespace economy {
 class LevelsService;
@@ -81,8 +77,9 @@ const TypeList& Classes() {
                  shell::SoundController, shell::UIWindowContainer>()
             .Add<world::EcsRunner, world::EcsWorlds, world::FrameStep>()
             .Add(world::Systems())
-            .Add<persistence::PlayerProfileService, persistence::SerializationService>()
+            .Add(persistence::Services())
             .Add(persistence::NetworkClasses())
+            .Add(persistence::LevelSerializers())
             .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())
