@@ -29,6 +29,9 @@ class VersionRewardDialogView;
 namespace windows {
 class NetworkConfigView;
 class ReconnectView;
+class WelcomeBackOfferView;
+class WelcomeBackTimerPanel;
+class WelcomeBackView;
 }  // namespace windows
 
 namespace app {
@@ -40,7 +43,8 @@ TypeList Components() {
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
         .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>()
-        .Add<windows::NetworkConfigView, windows::ReconnectView>();
+        .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
+             windows::WelcomeBackTimerPanel, windows::WelcomeBackView>();
 }
 
 }  // namespace app
