@@ -20,9 +20,32 @@ class LoaderView;
 class TitleView;
 }  // namespace shell
 
+namespace tutorial {
+class LockScreenView;
+class TouchRelay;
+}  // namespace tutorial
+
 namespace ui {
+class AdsBoostNoticeView;
+class BadgeController;
+class BottomMainScreenView;
+class CollectionAssembledNoticeView;
+class EnterSettingsView;
+class ExtraBuildingLevelNoticeView;
+class HardCurrencyView;
+class LockPanelView;
+class NoticeDontEnoughCards;
+class NoticeDontEnoughHard;
+class NoticeDontEnoughPie;
+class NoticeRewardView;
+class PieCurrencyView;
+class SoftCurrencyView;
+class StageNumberView;
+class StroberAdsView;
 class SystemDialogView;
+class TimeRewindFxView;
 class UIRootView;
+class UpgradeManagerNoticeView;
 class VersionRewardDialogView;
 }  // namespace ui
 
@@ -39,6 +62,13 @@ TypeList Components() {
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
+        .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
+        .Add<ui::BadgeController, ui::BottomMainScreenView, ui::EnterSettingsView, ui::HardCurrencyView,
+             ui::LockPanelView, ui::PieCurrencyView, ui::SoftCurrencyView, ui::StageNumberView,
+             ui::StroberAdsView>()
+        .Add<ui::AdsBoostNoticeView, ui::CollectionAssembledNoticeView, ui::ExtraBuildingLevelNoticeView,
+             ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,
+             ui::NoticeRewardView, ui::TimeRewindFxView, ui::UpgradeManagerNoticeView>()
         .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>()
         .Add<windows::NetworkConfigView, windows::ReconnectView>();
 }

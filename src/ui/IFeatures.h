@@ -1,0 +1,33 @@
+#pragma once
+
+class Entity;
+
+// What the main screen asks of other features. Each may be absent.
+namespace ui {
+
+class IShopNews {
+public:
+    virtual bool AnyUnseenShopItemsPresent() const = 0;
+
+protected:
+    ~IShopNews() = default;
+};
+
+class ICollections {
+public:
+    virtual bool CanCollect(Entity collection) const = 0;
+
+protected:
+    ~ICollections() = default;
+};
+
+class IBonusLevels {
+public:
+    virtual bool HasBonusLevel() const = 0;       // one was begun
+    virtual bool IsBonusLevelActive() const = 0;  // and the player is in it
+
+protected:
+    ~IBonusLevels() = default;
+};
+
+}  // namespace ui

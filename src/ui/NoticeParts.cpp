@@ -1,0 +1,42 @@
+#include "ui/NoticeParts.h"
+
+#include "engine/stage/Label.h"
+#include "engine/stage/ViewFiller.h"
+
+namespace ui {
+
+void ExtraBuildingLevelNoticeView::Visit(Fields& f) {
+    f("buildingImage", _buildingImage)("additionalLevelsTxt", _additionalLevelsTxt);
+}
+
+void ExtraBuildingLevelNoticeView::SetBuildingImage(std::string_view picture) {
+    _buildingImage->SetPicture(picture);
+}
+
+void ExtraBuildingLevelNoticeView::SetExtraLevelText(std::string_view text) {
+    _additionalLevelsTxt->SetText(text);
+}
+
+void AdsBoostNoticeView::Visit(Fields& f) { f("image", _image); }
+
+void AdsBoostNoticeView::SetImage(std::string_view picture) { _image->SetPicture(picture); }
+
+void TimeRewindFxView::Visit(Fields& f) { f("durationText", _durationText)("rewardText", _rewardText); }
+
+void TimeRewindFxView::SetDurationLabel(std::string_view duration) { _durationText->SetText(duration); }
+void TimeRewindFxView::SetRewardLabel(std::string_view label) { _rewardText->SetText(label); }
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::ExtraBuildingLevelNoticeView>() {
+    return Class<ui::ExtraBuildingLevelNoticeView>("Ui.ExtraBuildingLevelNoticeView");
+}
+template<>
+Type Describe<ui::AdsBoostNoticeView>() {
+    return Class<ui::AdsBoostNoticeView>("Ui.AdsBoostNoticeView");
+}
+template<>
+Type Describe<ui::TimeRewindFxView>() {
+    return Class<ui::TimeRewindFxView>("Ui.TimeRewindFxView");
+}
