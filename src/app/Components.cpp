@@ -38,6 +38,7 @@ class NoticeDontEnoughCards;
 class NoticeDontEnoughHard;
 class NoticeDontEnoughPie;
 class NoticeRewardView;
+class ParticleGravityPoint;
 class PieCurrencyView;
 class SoftCurrencyView;
 class StageNumberView;
@@ -64,7 +65,7 @@ TypeList Components() {
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
         .Add<ui::BadgeController, ui::BottomMainScreenView, ui::EnterSettingsView, ui::HardCurrencyView,
-             ui::LockPanelView, ui::PieCurrencyView, ui::SoftCurrencyView, ui::StageNumberView,
+             ui::LockPanelView, ui::ParticleGravityPoint, ui::PieCurrencyView, ui::SoftCurrencyView, ui::StageNumberView,
              ui::StroberAdsView>()
         .Add<ui::AdsBoostNoticeView, ui::CollectionAssembledNoticeView, ui::ExtraBuildingLevelNoticeView,
              ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,

@@ -4,8 +4,10 @@
 #include "shop/RewardNoticeController.h"
 #include "tutorial/ITutorial.h"
 #include "ui/CurrencyView.h"
+#include "ui/GatherFxController.h"
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
+#include "world/Offers.h"
 #include "world/Player.h"
 
 namespace ui {
@@ -108,6 +110,36 @@ class CurrencyPieRenderSystem final
     }
 };
 
+// What a building has earned flies into the counter, unless a window is open; then it never does.
+template<class Request, class View>
+class GatherFxSystem : public ReactiveSystem {
+public:
+    GatherFxSystem(GameWorld& game, GatherFxController& fx) : _fx(fx) { changes.Watch(game.Select<Request>()); }
+
+private:
+    void React(std::span<const Entity> buildings) final {
+        for (const Entity building : buildings) {
+            const Request* request = building.Try<Request>();
+            if (!request) {
+                continue;
+            }
+            if (!_fx.IsModalWindowOpen()) {
+                _fx.PlayCurrencyGatherFx<View>(request->worldPos, request->shortCount);
+            }
+            building.Remove<Request>();
+        }
+    }
+
+    GatherFxController& _fx;
+};
+
+class CurrencyFxRenderSystem final : public GatherFxSystem<world::CurrencyRewardFX, SoftCurrencyView> {
+    using GatherFxSystem::GatherFxSystem;
+};
+class PieFxRenderSystem final : public GatherFxSystem<world::PieRewardFX, PieCurrencyView> {
+    using GatherFxSystem::GatherFxSystem;
+};
+
 template<class System>
 Type DescribeCurrency(std::string_view name) {
     return Class<System>(name)
@@ -130,4 +162,12 @@ Type Describe<CurrencyHardRenderSystem>() {
 template<>
 Type Describe<CurrencyPieRenderSystem>() {
     return DescribeCurrency<CurrencyPieRenderSystem>("Ui.CurrencyPieRenderSystem");
+}
+template<>
+Type Describe<CurrencyFxRenderSystem>() {
+    return Class<CurrencyFxRenderSystem>("Ui.CurrencyFxRenderSystem").Needs<GameWorld, GatherFxController>();
+}
+template<>
+Type Describe<PieFxRenderSystem>() {
+    return Class<PieFxRenderSystem>("Ui.PieFxRenderSystem").Needs<GameWorld, GatherFxController>();
 }

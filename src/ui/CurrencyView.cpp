@@ -7,7 +7,7 @@
 namespace ui {
 
 void CurrencyView::Visit(Fields& f) {
-    f("text", _text)("plusBtn", _plusBtn);
+    f("icon", _icon)("text", _text)("plusBtn", _plusBtn);
     f("durationAnimation", _durationAnimation)("punchScaleAnimation", _punchScaleAnimation);
 }
 
@@ -27,6 +27,8 @@ void CurrencyView::SetText(const std::string& text) {
     _tween = Tween(PunchScale(_text->Owner(), _scale * _punchScaleAnimation, _durationAnimation));
     _text->SetText(text);
 }
+
+Vec2 CurrencyView::IconPosition() const { return _icon->WorldPosition(); }
 
 void CurrencyView::SetButtonEnabled(bool enabled) {
     if (_plusBtn) {

@@ -5,6 +5,7 @@
 #include "shell/UIWindow.h"
 
 #include <string>
+#include <string_view>
 
 class BigInt;
 class Button;
@@ -25,10 +26,14 @@ public:
     void SetButtonEnabled(bool enabled);  // shows the plus, if there is one
     Signal<> plusClicked;
 
+    Vec2 IconPosition() const;  // in the root's measure
+    virtual std::string_view PieceName() const = 0;  // of what flies into it
+
 private:
     void Created() override;
     void SetText(const std::string& text);
 
+    Ref<Object> _icon;
     Ref<Label> _text;
     OptionalRef<Button> _plusBtn;
     float _durationAnimation = .3f;
@@ -37,8 +42,14 @@ private:
     Tween _tween;
 };
 
-class SoftCurrencyView final : public CurrencyView {};
-class HardCurrencyView final : public CurrencyView {};
-class PieCurrencyView final : public CurrencyView {};
+class SoftCurrencyView final : public CurrencyView {
+    std::string_view PieceName() const override { return "coin"; }
+};
+class HardCurrencyView final : public CurrencyView {
+    std::string_view PieceName() const override { return "gem"; }
+};
+class PieCurrencyView final : public CurrencyView {
+    std::string_view PieceName() const override { return "pie"; }
+};
 
 }  // namespace ui

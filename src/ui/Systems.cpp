@@ -6,10 +6,12 @@ namespace ui {
 
 class BonusLevelsButtonBadgeSystem;
 class CollectionsButtonBadgeSystem;
+class CurrencyFxRenderSystem;
 class CurrencyHardRenderSystem;
 class CurrencyPieRenderSystem;
 class CurrencySoftRenderSystem;
 class ManagersButtonBadgeSystem;
+class PieFxRenderSystem;
 class ShopButtonBadgeSystem;
 
 }  // namespace ui
@@ -17,6 +19,7 @@ class ShopButtonBadgeSystem;
 TypeList ui::Systems() {
     return TypeList()
         .Add<CurrencySoftRenderSystem, CurrencyHardRenderSystem, CurrencyPieRenderSystem>()
+        .Add<CurrencyFxRenderSystem, PieFxRenderSystem>()
         .Add<ShopButtonBadgeSystem, ManagersButtonBadgeSystem, BonusLevelsButtonBadgeSystem,
              CollectionsButtonBadgeSystem>();
 }
