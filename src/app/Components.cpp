@@ -65,8 +65,8 @@ TypeList Components() {
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
         .Add<ui::BadgeController, ui::BottomMainScreenView, ui::EnterSettingsView, ui::HardCurrencyView,
-             ui::LockPanelView, ui::ParticleGravityPoint, ui::PieCurrencyView, ui::SoftCurrencyView, ui::StageNumberView,
-             ui::StroberAdsView>()
+             ui::LockPanelView, ui::ParticleGravityPoint, ui::PieCurrencyView, ui::SoftCurrencyView,
+             ui::StageNumberView, ui::StroberAdsView>()
         .Add<ui::AdsBoostNoticeView, ui::CollectionAssembledNoticeView, ui::ExtraBuildingLevelNoticeView,
              ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,
              ui::NoticeRewardView, ui::TimeRewindFxView, ui::UpgradeManagerNoticeView>()

@@ -114,7 +114,9 @@ class CurrencyPieRenderSystem final
 template<class Request, class View>
 class GatherFxSystem : public ReactiveSystem {
 public:
-    GatherFxSystem(GameWorld& game, GatherFxController& fx) : _fx(fx) { changes.Watch(game.Select<Request>()); }
+    GatherFxSystem(GameWorld& game, GatherFxController& fx) : _fx(fx) {
+        changes.Watch(game.Select<Request>());
+    }
 
 private:
     void React(std::span<const Entity> buildings) final {

@@ -26,7 +26,7 @@ public:
     void SetButtonEnabled(bool enabled);  // shows the plus, if there is one
     Signal<> plusClicked;
 
-    Vec2 IconPosition() const;  // in the root's measure
+    Vec2 IconPosition() const;                       // in the root's measure
     virtual std::string_view PieceName() const = 0;  // of what flies into it
 
 private:

@@ -17,9 +17,11 @@ void ExtraBuildingLevelNoticeView::SetExtraLevelText(std::string_view text) {
     _additionalLevelsTxt->SetText(text);
 }
 
-void AdsBoostNoticeView::Visit(Fields& f) { f("image", _image); }
+void AdsBoostNoticeView::Visit(Fields& f) { f("multiplierText", _multiplierText); }
 
-void AdsBoostNoticeView::SetImage(std::string_view picture) { _image->SetPicture(picture); }
+void AdsBoostNoticeView::SetMultiplier(int multiplier) {
+    _multiplierText->SetText("x" + std::to_string(multiplier));
+}
 
 void TimeRewindFxView::Visit(Fields& f) { f("durationText", _durationText)("rewardText", _rewardText); }
 

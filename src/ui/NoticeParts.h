@@ -27,10 +27,10 @@ class AdsBoostNoticeView final : public Component {
 public:
     void Visit(Fields& f);
 
-    void SetImage(std::string_view picture);
+    void SetMultiplier(int multiplier);
 
 private:
-    Ref<Graphic> _image;
+    Ref<Label> _multiplierText;
 };
 
 class TimeRewindFxView final : public Component {

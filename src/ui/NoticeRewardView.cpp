@@ -10,12 +10,19 @@ namespace ui {
 void NoticeRewardView::Visit(Fields& f) {
     f("title", _title)("titleText", _titleText)("itemName", _itemName)("itemDescription", _itemDescription);
     f("rewardRoot", _rewardRoot)("spriteImage", _spriteImage)("placeholderImageGo", _placeholderImageGo);
-    f("button", button)("pCards", _pCards)("collectionAssembledNotice", _collectionAssembledNotice);
+    f("button", _button)("collectionAssembledNotice", _collectionAssembledNotice);
 }
 
-void NoticeRewardView::OnHide() {
-    SetCardsVisible(false);
-    SetCollectionAssembledViewState(false);
+void NoticeRewardView::Created() {
+    _button->clicked.Subscribe(life, [this] { std::exchange(_tapped, {}).Complete(); });
+}
+
+void NoticeRewardView::Clear() {
+    for (Object* part :
+         {_title.Get(), &_itemName->Owner(), &_itemDescription->Owner(), &_spriteImage->Owner(),
+          _placeholderImageGo.Get(), &_collectionAssembledNotice->Owner()}) {
+        part->SetActive(false);
+    }
 }
 
 void NoticeRewardView::SetTitle(std::string_view title) {
@@ -23,39 +30,26 @@ void NoticeRewardView::SetTitle(std::string_view title) {
     _titleText->SetText(title);
 }
 
-void NoticeRewardView::DisableTitle() { _title->SetActive(false); }
-
 void NoticeRewardView::SetItemName(std::string_view itemName, std::string_view itemDescription) {
+    _itemName->Owner().SetActive(true);
     _itemName->SetText(itemName);
+    _itemDescription->Owner().SetActive(true);
     _itemDescription->SetText(itemDescription);
-    SetNameState(true);
-}
-
-void NoticeRewardView::SetNameState(bool isEnabled) {
-    _itemName->Owner().SetActive(isEnabled);
-    _itemDescription->Owner().SetActive(isEnabled);
 }
 
 void NoticeRewardView::SetSprite(std::string_view picture) {
+    _spriteImage->Owner().SetActive(true);
     _spriteImage->SetPicture(picture);
-    SetImagePlaceholderState(false);
 }
 
-void NoticeRewardView::SetImagePlaceholderState(bool isPlaceholder) {
-    _placeholderImageGo->SetActive(isPlaceholder);
-    _spriteImage->Owner().SetActive(!isPlaceholder);
+void NoticeRewardView::ShowPlaceholder() { _placeholderImageGo->SetActive(true); }
+
+CollectionAssembledNoticeView& NoticeRewardView::ShowCollectionAssembledNotice() {
+    _collectionAssembledNotice->Owner().SetActive(true);
+    return *_collectionAssembledNotice;
 }
 
-void NoticeRewardView::DisableSprite() {
-    _placeholderImageGo->SetActive(false);
-    _spriteImage->Owner().SetActive(false);
-}
-
-void NoticeRewardView::SetCardsVisible(bool visible) { _pCards->SetActive(visible); }
-
-void NoticeRewardView::SetCollectionAssembledViewState(bool isEnabled) {
-    _collectionAssembledNotice->Owner().SetActive(isEnabled);
-}
+Promise<> NoticeRewardView::Tapped() { return _tapped.Get(); }
 
 }  // namespace ui
 

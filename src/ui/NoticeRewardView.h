@@ -19,26 +19,18 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
+    void Clear();  // of all that the last notice has said
     void SetTitle(std::string_view title);
-    void DisableTitle();
     void SetItemName(std::string_view itemName, std::string_view itemDescription);
-    void SetNameState(bool isEnabled);
-
     void SetSprite(std::string_view picture);
-    void SetImagePlaceholderState(bool isPlaceholder);  // a gift in place of the picture
-    void DisableSprite();
+    void ShowPlaceholder();                              // a gift in place of a picture
+    Object& RewardRoot() const { return *_rewardRoot; }  // for cards and effects that stand there instead
+    CollectionAssembledNoticeView& ShowCollectionAssembledNotice();
 
-    void SetCardsVisible(bool visible);
-    void SetCollectionAssembledViewState(bool isEnabled);
-    CollectionAssembledNoticeView& CollectionAssembledNotice() const { return *_collectionAssembledNotice; }
-
-    Object& RewardRoot() const { return *_rewardRoot; }  // for cards and effects that stand in for a picture
-
-    Ref<Button> button;  // the whole screen
+    Promise<> Tapped();  // done at the next tap, wherever that is
 
 private:
-    void Created() override { OnHide(); }
-    void OnHide() override;
+    void Created() override;
 
     Ref<Object> _title;
     Ref<Label> _titleText;
@@ -47,8 +39,9 @@ private:
     Ref<Object> _rewardRoot;
     Ref<Graphic> _spriteImage;
     Ref<Object> _placeholderImageGo;
-    Ref<Object> _pCards;
+    Ref<Button> _button;  // the whole screen
     Ref<CollectionAssembledNoticeView> _collectionAssembledNotice;
+    Deferred<> _tapped;
 };
 
 }  // namespace ui

@@ -23,7 +23,9 @@ Promise<> ParticleGravityPoint::Play(Vec2 target, int objectCount) {
     _target = Owner().ToRoot().Inverse() * target;
     _ps->settings.burst = std::clamp(objectCount, 1, _ps->settings.burst);
     _ps->Play();
-    return Tween::Delay(Owner(), _ps->settings.duration, [this] { _isFlying = false; }).InRealTime().Finished();
+    return Tween::Delay(Owner(), _ps->settings.duration, [this] { _isFlying = false; })
+        .InRealTime()
+        .Finished();
 }
 
 void ParticleGravityPoint::LateUpdate(float deltaTime) {

@@ -10,8 +10,8 @@ class ParticleSystem;
 
 namespace ui {
 
-// Draws the particles of its object to a point, ever more strongly. They turn on their way, through all pictures
-// that the system has, and vanish where they arrive.
+// Draws the particles of its object to a point, ever more strongly. They turn on their way, through all
+// pictures that the system has, and vanish where they arrive.
 class ParticleGravityPoint final : public Component {
 public:
     void Visit(Fields& f);

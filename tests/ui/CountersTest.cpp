@@ -42,7 +42,8 @@ protected:
                        .Add<ui::StageNumberView, ui::NoticeRewardView, ui::CollectionAssembledNoticeView>()
                        .Add<tutorial::LockScreenView, tutorial::TouchRelay>()) {
         for (const char* currency : {"Soft", "Hard", "Pie"}) {
-            Object& counter = views.Instantiate("Counter", ui, {{"view", currency + std::string("CurrencyView")}});
+            Object& counter =
+                views.Instantiate("Counter", ui, {{"view", currency + std::string("CurrencyView")}});
             counter.name = currency;
             windows.RegisterWindow(*counter.Find<shell::UIWindow>());
         }
