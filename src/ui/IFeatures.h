@@ -2,6 +2,10 @@
 
 class Entity;
 
+namespace definitions {
+struct IPrice;
+}
+
 // What the main screen asks of other features. Each may be absent.
 namespace ui {
 
@@ -11,6 +15,14 @@ public:
 
 protected:
     ~IShopNews() = default;
+};
+
+class IFaceOffers {
+public:
+    virtual void TryShowToFaceOffer(const definitions::IPrice& missing) = 0;
+
+protected:
+    ~IFaceOffers() = default;
 };
 
 class ICollections {

@@ -11,9 +11,25 @@ void NoticeView::Visit(Fields& f) {
 }
 
 void NoticeView::Created() {
-    _closeableView->closeClicked.Subscribe(life, [this] { closeClicked.Raise(); });
+    _closeableView->closeClicked.Subscribe(life, [this] { Close(); });
     if (_acceptBtn) {
-        _acceptBtn->clicked.Subscribe(life, [this] { acceptClicked.Raise(); });
+        _acceptBtn->clicked.Subscribe(life, [this] { _onAccept(); });
+    }
+}
+
+Promise<> NoticeView::Ask(Callback<void()> onAccept) {
+    _question = std::make_unique<Lifetime>(life);
+    _onAccept = std::move(onAccept);
+    InteractableAcceptButton(true);
+    Show();
+    return _closed.Get();
+}
+
+void NoticeView::Close() {
+    if (_question) {
+        _question.reset();
+        Hide();
+        std::exchange(_closed, {}).Complete();
     }
 }
 

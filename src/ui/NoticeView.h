@@ -3,6 +3,7 @@
 #include "engine/stage/ViewFiller.h"
 #include "shell/UIWindow.h"
 
+#include <memory>
 #include <string_view>
 
 class Button;
@@ -20,11 +21,15 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
+    // Shows it. Done when it has been closed, whoever did that. A second question takes the place of the
+    // first, and both end together.
+    Promise<> Ask(Callback<void()> onAccept);
+    void Close();
+
     void SetDescription(std::string_view text);
     void InteractableAcceptButton(bool isInteractable);
 
-    Signal<> closeClicked;
-    Signal<> acceptClicked;
+    Lifetime& Question() { return *_question; }  // ends with it
 
 private:
     void Created() override;
@@ -32,6 +37,10 @@ private:
     Ref<shell::CloseableView> _closeableView;
     OptionalRef<Button> _acceptBtn;
     Ref<Label> _description;
+
+    std::unique_ptr<Lifetime> _question;
+    Deferred<> _closed;
+    Callback<void()> _onAccept;
 };
 
 class NoticeDontEnoughHard final : public NoticeView {};

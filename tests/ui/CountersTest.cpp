@@ -8,13 +8,13 @@
 #include "tutorial/TouchRelay.h"
 #include "ui/BadgeController.h"
 #include "ui/BottomMainScreenView.h"
+#include "ui/Classes.h"
 #include "ui/CollectionAssembledNoticeView.h"
 #include "ui/CurrencyView.h"
 #include "ui/IFeatures.h"
 #include "ui/LockPanelView.h"
 #include "ui/NoticeRewardView.h"
 #include "ui/StageNumberView.h"
-#include "ui/Systems.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -51,11 +51,11 @@ protected:
         Show<ui::BottomMainScreenView>("BottomMainScreen");
         level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
         level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<ui::IBonusLevels>(towns);
-        level.Add<shop::RewardNoticeController>().Add(ui::Systems());
+        level.Add<shop::RewardNoticeController>().Add(ui::Classes());
     }
 
     System& Begin(std::string_view system) {
-        System& begun = level.Get<System>(*ui::Systems().Find(system));
+        System& begun = level.Get<System>(*ui::Classes().Find(system));
         begun.Initialise();
         return begun;
     }

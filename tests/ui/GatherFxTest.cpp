@@ -4,9 +4,9 @@
 #include "engine/device/Sounds.h"
 #include "engine/entity/System.h"
 #include "engine/motion/Particles.h"
+#include "ui/Classes.h"
 #include "ui/GatherFxController.h"
 #include "ui/ParticleGravityPoint.h"
-#include "ui/Systems.h"
 #include "world/Offers.h"
 
 #include <gmock/gmock.h>
@@ -28,10 +28,10 @@ protected:
         question = object.Add<Question>();
         windows.RegisterWindow(*question);
         level.Give(windows).Give(*stage.Scenes().back()).Give(views).Give(loop).Give(sounds).Give(game);
-        level.Add<ui::GatherFxController>().Add(ui::Systems());
+        level.Add(ui::Classes());
         loop.ticked.Subscribe(level.life, [this](float seconds) { level.Tick(seconds); });
         level.Start();
-        system = &level.Get<System>(*ui::Systems().Find("CurrencyFxRenderSystem"));
+        system = &level.Get<System>(*ui::Classes().Find("CurrencyFxRenderSystem"));
         loop.Step(0);
     }
 

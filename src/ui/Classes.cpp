@@ -1,4 +1,4 @@
-#include "ui/Systems.h"
+#include "ui/Classes.h"
 
 #include "engine/core/Type.h"
 
@@ -10,14 +10,17 @@ class CurrencyFxRenderSystem;
 class CurrencyHardRenderSystem;
 class CurrencyPieRenderSystem;
 class CurrencySoftRenderSystem;
+class GatherFxController;
 class ManagersButtonBadgeSystem;
+class NoticeMediator;
 class PieFxRenderSystem;
 class ShopButtonBadgeSystem;
 
 }  // namespace ui
 
-TypeList ui::Systems() {
+TypeList ui::Classes() {
     return TypeList()
+        .Add<GatherFxController, NoticeMediator>()
         .Add<CurrencySoftRenderSystem, CurrencyHardRenderSystem, CurrencyPieRenderSystem>()
         .Add<CurrencyFxRenderSystem, PieFxRenderSystem>()
         .Add<ShopButtonBadgeSystem, ManagersButtonBadgeSystem, BonusLevelsButtonBadgeSystem,
