@@ -27,6 +27,7 @@ class TouchRelay;
 
 namespace ui {
 class AdsBoostNoticeView;
+class AttentionBounce;
 class BadgeController;
 class BottomMainScreenView;
 class CollectionAssembledNoticeView;
@@ -38,6 +39,7 @@ class NoticeDontEnoughCards;
 class NoticeDontEnoughHard;
 class NoticeDontEnoughPie;
 class NoticeRewardView;
+class OverScreen;
 class ParticleGravityPoint;
 class PieCurrencyView;
 class SoftCurrencyView;
@@ -64,9 +66,9 @@ TypeList Components() {
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
-        .Add<ui::BadgeController, ui::BottomMainScreenView, ui::EnterSettingsView, ui::HardCurrencyView,
-             ui::LockPanelView, ui::ParticleGravityPoint, ui::PieCurrencyView, ui::SoftCurrencyView,
-             ui::StageNumberView, ui::StroberAdsView>()
+        .Add<ui::AttentionBounce, ui::BadgeController, ui::BottomMainScreenView, ui::EnterSettingsView,
+             ui::HardCurrencyView, ui::LockPanelView, ui::OverScreen, ui::ParticleGravityPoint,
+             ui::PieCurrencyView, ui::SoftCurrencyView, ui::StageNumberView, ui::StroberAdsView>()
         .Add<ui::AdsBoostNoticeView, ui::CollectionAssembledNoticeView, ui::ExtraBuildingLevelNoticeView,
              ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,
              ui::NoticeRewardView, ui::TimeRewindFxView, ui::UpgradeManagerNoticeView>()

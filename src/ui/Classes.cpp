@@ -5,12 +5,16 @@
 namespace ui {
 
 class BonusLevelsButtonBadgeSystem;
+class BottomX2AnimationAvailableShowSystem;
 class CollectionsButtonBadgeSystem;
 class CurrencyFxRenderSystem;
 class CurrencyHardRenderSystem;
 class CurrencyPieRenderSystem;
 class CurrencySoftRenderSystem;
 class GatherFxController;
+class LevelViewStateRenderSystem;
+class MainScreen;
+class MainScreenAvailableShowSystem;
 class ManagersButtonBadgeSystem;
 class NoticeMediator;
 class PieFxRenderSystem;
@@ -20,7 +24,9 @@ class ShopButtonBadgeSystem;
 
 TypeList ui::Classes() {
     return TypeList()
-        .Add<GatherFxController, NoticeMediator>()
+        .Add<GatherFxController, MainScreen, NoticeMediator>()
+        .Add<MainScreenAvailableShowSystem, BottomX2AnimationAvailableShowSystem,
+             LevelViewStateRenderSystem>()
         .Add<CurrencySoftRenderSystem, CurrencyHardRenderSystem, CurrencyPieRenderSystem>()
         .Add<CurrencyFxRenderSystem, PieFxRenderSystem>()
         .Add<ShopButtonBadgeSystem, ManagersButtonBadgeSystem, BonusLevelsButtonBadgeSystem,

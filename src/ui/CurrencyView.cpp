@@ -22,10 +22,12 @@ void CurrencyView::SetValue(double value) { SetText(foundation::ToShortString(va
 void CurrencyView::SetValue(const BigInt& value) { SetText(foundation::ToShortString(value)); }
 
 void CurrencyView::SetText(const std::string& text) {
+    _text->SetText(text);
     _tween.Kill();
     _text->Owner().scale = _scale;
-    _tween = Tween(PunchScale(_text->Owner(), _scale * _punchScaleAnimation, _durationAnimation));
-    _text->SetText(text);
+    if (IsEnabled()) {
+        _tween = Tween(PunchScale(_text->Owner(), _scale * _punchScaleAnimation, _durationAnimation));
+    }
 }
 
 Vec2 CurrencyView::IconPosition() const { return _icon->WorldPosition(); }

@@ -6,6 +6,7 @@
 #include "shop/RewardNoticeController.h"
 #include "tutorial/LockScreenView.h"
 #include "tutorial/TouchRelay.h"
+#include "ui/AttentionBounce.h"
 #include "ui/BadgeController.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/Classes.h"
@@ -18,6 +19,7 @@
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
+#include "world/ViewState.h"
 
 #include <gmock/gmock.h>
 
@@ -38,7 +40,8 @@ protected:
     CountersTest()
         : HudStage(TypeList()
                        .Add<ui::SoftCurrencyView, ui::HardCurrencyView, ui::PieCurrencyView>()
-                       .Add<ui::BottomMainScreenView, ui::BadgeController, ui::LockPanelView>()
+                       .Add<ui::BottomMainScreenView, ui::BadgeController, ui::LockPanelView,
+                            ui::AttentionBounce>()
                        .Add<ui::StageNumberView, ui::NoticeRewardView, ui::CollectionAssembledNoticeView>()
                        .Add<tutorial::LockScreenView, tutorial::TouchRelay>()) {
         for (const char* currency : {"Soft", "Hard", "Pie"}) {
@@ -120,6 +123,24 @@ TEST_F(CountersTest, ATownThatWasBegunIsMarkedUntilThePlayerHasSeenIt) {
     system.Execute();
     Wait(.5f);
     EXPECT_EQ(badge.scale, Vec2());
+}
+
+TEST_F(CountersTest, AnUnusedBoostJumpsUntilItIsUsed) {
+    game.Set<BottomX2AnimationAvailableShow>(true);
+    Begin("BottomX2AnimationAvailableShowSystem");
+    auto& bar = *windows.GetWindow<ui::BottomMainScreenView>();
+    const auto jumps = [&] {
+        Wait(.2f);
+        return bar.XMultiplier().scale != Vec2(1, 1);
+    };
+    EXPECT_TRUE(jumps());
+    bar.SetMultiplier(true, 4);
+    bar.SetTimer("1:24:10");
+    EXPECT_FALSE(jumps());
+    EXPECT_EQ(loop.Text("incomeBoostBtn/x4"), "x4");
+    EXPECT_FALSE(bar.XMultiplier().ActiveSelf());
+    bar.SetMultiplier(false, 1);
+    EXPECT_TRUE(jumps());
 }
 
 }  // namespace
