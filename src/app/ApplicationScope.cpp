@@ -77,6 +77,7 @@ constexpr Member members[] = {
     {"ShopController"},
     {"InappController"},
     {"FinanceNews"},
+    {"FinanceScreens"},
     {"SoftCurrencyFinanceProcessor"},
     {"IdleTimeFinanceProcessor"},
     {"BigSoftCurrencyFinanceProcessor"},

@@ -3,7 +3,9 @@
 #include "economy/FinanceTable.h"
 #include "economy/Systems.h"
 #include "persistence/Network.h"
+#include "shop/Classes.h"
 #include "states/States.h"
+#include "ui/Classes.h"
 #include "world/Systems.h"
 
 namespace foundation {
@@ -57,6 +59,7 @@ class ReconnectWindow;
 
 namespace app {
 
+class FinanceScreens;
 class GlobalStateMachine;
 class InitializeState;
 class LevelExit;
@@ -84,12 +87,14 @@ const TypeList& Classes() {
             .Add<economy::LevelsService>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())
+            .Add(ui::Classes())
+            .Add(shop::Classes())
             .Add(states::States())
             .Add<progression::CampaignService, progression::ChangeLevelController,
                  tutorial::TutorialController>()
             .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
             .Add<windows::ReconnectWindow>()
-            .Add<LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
+            .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
                  UnloadSceneState>();
     return classes;

@@ -20,13 +20,39 @@ RewardNoticeController::RewardNoticeController(Lifetime& scopeLife, ui::IScreens
       _lockScreen(lockScreen),
       _view(view),
       _queues(queues) {
-    // What waited for the end of a chest goes on.
-    _screens.changed.Subscribe(life, [this] {
-        if (_tutorial.IsPassed()) {
-            DequeAll();
-        }
-    });
+    // What waited for the end of a chest or an absence goes on.
+    for (Signal<>* change : {&_screens.changed, &_screens.pauseChanged}) {
+        change->Subscribe(life, [this] {
+            if (_tutorial.IsPassed()) {
+                DequeAll();
+            }
+        });
+    }
 }
+
+// Each kind has a queue of its own; without one there is nothing that could show it.
+template<class T>
+void RewardNoticeController::Add(T item) {
+    if (!TakesNews()) {
+        return;
+    }
+    for (INoticeQueueController* one : _queues) {
+        if (auto* queue = dynamic_cast<BaseRewardNoticeQueueController<T>*>(one)) {
+            queue->AddToQueue(std::move(item));
+            DequeAll();
+            return;
+        }
+    }
+}
+
+void RewardNoticeController::AddToQueue(definitions::Reward reward) { Add(std::move(reward)); }
+void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& building) { Add(&building); }
+void RewardNoticeController::AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice) { Add(notice); }
+void RewardNoticeController::AddToQueue(economy::CustomNoticeModel notice) { Add(std::move(notice)); }
+void RewardNoticeController::AddToQueue(economy::WelcomeBackNoticeRewardModel notice) {
+    Add(std::move(notice));
+}
+void RewardNoticeController::AddToQueue(economy::AdsBoosterNoticeRewardModel notice) { Add(notice); }
 
 bool RewardNoticeController::TakesNews() const { return _tutorial.IsPassed() && !_tutorial.HasActiveStep(); }
 
@@ -96,6 +122,7 @@ void RewardNoticeController::SetActive(bool active) {
 template<>
 Type Describe<shop::RewardNoticeController>() {
     return Class<shop::RewardNoticeController>("Shop.RewardNoticeController")
+        .Is<economy::INotices, economy::INewBuildingNotice>()
         .Needs<Lifetime, ui::IScreens, tutorial::ITutorial, tutorial::LockScreenView,
                shell::ViewContainer<ui::NoticeRewardView>, Every<shop::INoticeQueueController>>();
 }

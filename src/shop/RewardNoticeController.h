@@ -1,6 +1,8 @@
 #pragma once
 
-#include "engine/core/Expect.h"
+#include "definitions/Rewards.h"
+#include "economy/INewBuildingNotice.h"
+#include "economy/INotices.h"
 #include "engine/core/Scope.h"
 #include "engine/core/Signal.h"
 #include "shell/ViewContainer.h"
@@ -22,21 +24,19 @@ namespace shop {
 
 // Tells the player of rewards and other news, one after another. Before the tutorial is passed, and during
 // any step of it, news is dropped. While a chest is opened it waits.
-class RewardNoticeController {
+class RewardNoticeController final : public economy::INotices, public economy::INewBuildingNotice {
 public:
     RewardNoticeController(Lifetime& life, ui::IScreens& screens, tutorial::ITutorial& tutorial,
                            tutorial::LockScreenView& lockScreen,
                            shell::ViewContainer<ui::NoticeRewardView> view,
                            Every<INoticeQueueController> queues);
 
-    // A reward, a building, or one of the models in economy/NoticeModels.h.
-    template<class T>
-    void AddToQueue(T item) {
-        if (TakesNews()) {
-            QueueOf<T>().AddToQueue(std::move(item));
-            DequeAll();
-        }
-    }
+    void AddToQueue(definitions::Reward reward);
+    void AddToQueue(const definitions::BaseBuildingModel& building) override;
+    void AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice);
+    void AddToQueue(economy::CustomNoticeModel notice) override;
+    void AddToQueue(economy::WelcomeBackNoticeRewardModel notice) override;
+    void AddToQueue(economy::AdsBoosterNoticeRewardModel notice) override;
 
     Promise<> DequeAll();  // done when all have been seen
     void ClearQueue();     // also takes away the one that is shown
@@ -49,14 +49,7 @@ public:
 
 private:
     template<class T>
-    BaseRewardNoticeQueueController<T>& QueueOf() const {
-        for (INoticeQueueController* queue : _queues) {
-            if (auto* found = dynamic_cast<BaseRewardNoticeQueueController<T>*>(queue)) {
-                return *found;
-            }
-        }
-        Fail("There is a queue for each kind of notice.");
-    }
+    void Add(T item);
 
     bool TakesNews() const;
     INoticeQueueController* NextQueue() const;  // null when there is nothing to show now

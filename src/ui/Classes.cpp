@@ -5,6 +5,7 @@
 namespace ui {
 
 class BonusLevelsButtonBadgeSystem;
+class BoosterTimerRenderSystem;
 class BottomX2AnimationAvailableShowSystem;
 class CollectionsButtonBadgeSystem;
 class CurrencyFxRenderSystem;
@@ -25,7 +26,7 @@ class ShopButtonBadgeSystem;
 TypeList ui::Classes() {
     return TypeList()
         .Add<GatherFxController, MainScreen, NoticeMediator>()
-        .Add<MainScreenAvailableShowSystem, BottomX2AnimationAvailableShowSystem,
+        .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,
              LevelViewStateRenderSystem>()
         .Add<CurrencySoftRenderSystem, CurrencyHardRenderSystem, CurrencyPieRenderSystem>()
         .Add<CurrencyFxRenderSystem, PieFxRenderSystem>()

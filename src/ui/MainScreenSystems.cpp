@@ -1,10 +1,13 @@
 #include "engine/core/Scope.h"
+#include "engine/device/Localisation.h"
 #include "engine/entity/System.h"
+#include "foundation/TimeFormat.h"
 #include "shell/ViewContainer.h"
 #include "ui/AttentionBounce.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/IFeatures.h"
 #include "ui/MainScreen.h"
+#include "world/Boosters.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
@@ -52,6 +55,33 @@ private:
     ViewContainer<BottomMainScreenView> _bar;
 };
 
+// The first booster of all income stands on the bar, and how long it still runs.
+class BoosterTimerRenderSystem final : public ReactiveSystem {
+public:
+    BoosterTimerRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
+                             const Localisation& texts)
+        : _boosters(game.Select<world::Booster>()), _bar(bar), _texts(texts) {
+        changes.Watch(game.Select(All<world::Booster, world::Timer>()), On::Both);
+    }
+
+    void Initialise() override { Refresh(); }
+
+private:
+    void React(std::span<const Entity>) override { Refresh(); }
+    void Refresh() {
+        const Entity booster = _boosters.First();
+        const auto* timer = booster.Try<world::Timer>();
+        _bar->SetMultiplier(timer, timer ? static_cast<int>(booster.Get<world::Booster>().value) : 1);
+        if (timer) {
+            _bar->SetTimer(foundation::SecondsToTime(timer->current, _texts));
+        }
+    }
+
+    Group& _boosters;
+    ViewContainer<BottomMainScreenView> _bar;
+    const Localisation& _texts;
+};
+
 // From a bonus town a button leads back to the campaign.
 class LevelViewStateRenderSystem final : public ReactiveSystem {
 public:
@@ -85,6 +115,11 @@ template<>
 Type Describe<BottomX2AnimationAvailableShowSystem>() {
     return Class<BottomX2AnimationAvailableShowSystem>("Ui.BottomX2AnimationAvailableShowSystem")
         .Needs<GameWorld, ViewContainer<BottomMainScreenView>>();
+}
+template<>
+Type Describe<BoosterTimerRenderSystem>() {
+    return Class<BoosterTimerRenderSystem>("Ui.BoosterTimerRenderSystem")
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Localisation>();
 }
 template<>
 Type Describe<LevelViewStateRenderSystem>() {

@@ -6,7 +6,6 @@
 #include "engine/device/Sounds.h"
 #include "foundation/ObjectPool.h"
 #include "shop/INoticeCards.h"
-#include "shop/RewardNoticeController.h"
 #include "ui/IFeatures.h"
 #include "ui/IScreens.h"
 #include "ui/NoticeView.h"
@@ -31,16 +30,15 @@ Price Missing(const world::GameWorld& game, const Amount& wanted) {
 }  // namespace
 
 NoticeMediator::NoticeMediator(Lifetime& scopeLife, world::GameWorld& game,
-                               economy::IFinanceProcessor& finance, shop::RewardNoticeController& notices,
-                               IScreens& screens, const Localisation& texts, Sounds& sounds,
-                               foundation::ObjectPool& pool, shell::ViewContainer<NoticeDontEnoughHard> hard,
+                               economy::IFinanceProcessor& finance, IScreens& screens,
+                               const Localisation& texts, Sounds& sounds, foundation::ObjectPool& pool,
+                               shell::ViewContainer<NoticeDontEnoughHard> hard,
                                shell::ViewContainer<NoticeDontEnoughPie> pie,
                                shell::ViewContainer<NoticeDontEnoughCards> cards,
                                Maybe<shop::INoticeCards> cardViews, Maybe<IFaceOffers> offers)
     : life(scopeLife),
       _game(game),
       _finance(finance),
-      _notices(notices),
       _screens(screens),
       _texts(texts),
       _sounds(sounds),
@@ -147,15 +145,6 @@ Promise<> NoticeMediator::BuyCards(Price price, ManagersCardReward cards) {
     _cards->Close();
 }
 
-void NoticeMediator::Notify(Reward reward) { _notices.AddToQueue(std::move(reward)); }
-
-Promise<> NoticeMediator::NotifyAsync(Reward reward) {
-    Notify(std::move(reward));
-    return _notices.DequeAll();
-}
-
-void NoticeMediator::AddToQueue(const BaseBuildingModel& building) { _notices.AddToQueue(&building); }
-
 }  // namespace ui
 
 template<>
@@ -163,9 +152,8 @@ Type Describe<ui::NoticeMediator>() {
     using namespace ui;
     using shell::ViewContainer;
     return Class<NoticeMediator>("Ui.NoticeMediator")
-        .Is<economy::INewBuildingNotice>()
-        .Needs<Lifetime, world::GameWorld, economy::IFinanceProcessor, shop::RewardNoticeController, IScreens,
-               Localisation, Sounds, foundation::ObjectPool, ViewContainer<NoticeDontEnoughHard>,
+        .Needs<Lifetime, world::GameWorld, economy::IFinanceProcessor, IScreens, Localisation, Sounds,
+               foundation::ObjectPool, ViewContainer<NoticeDontEnoughHard>,
                ViewContainer<NoticeDontEnoughPie>, ViewContainer<NoticeDontEnoughCards>,
                Maybe<shop::INoticeCards>, Maybe<IFaceOffers>>();
 }

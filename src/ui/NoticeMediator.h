@@ -2,7 +2,6 @@
 
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
-#include "economy/INewBuildingNotice.h"
 #include "engine/core/Scope.h"
 #include "engine/core/Signal.h"
 #include "shell/ViewContainer.h"
@@ -22,7 +21,6 @@ class ObjectPool;
 
 namespace shop {
 class INoticeCards;
-class RewardNoticeController;
 }  // namespace shop
 
 namespace world {
@@ -38,13 +36,11 @@ class NoticeDontEnoughHard;
 class NoticeDontEnoughPie;
 class NoticeView;
 
-// Explains why something can't be paid and offers a way to what is missing. Rewards and new buildings it
-// hands on to those notices that come one after another.
-class NoticeMediator final : public economy::INewBuildingNotice {
+// Explains why something can't be paid, and offers a way to what is missing.
+class NoticeMediator {
 public:
     NoticeMediator(Lifetime& scopeLife, world::GameWorld& game, economy::IFinanceProcessor& finance,
-                   shop::RewardNoticeController& notices, IScreens& screens, const Localisation& texts,
-                   Sounds& sounds, foundation::ObjectPool& pool,
+                   IScreens& screens, const Localisation& texts, Sounds& sounds, foundation::ObjectPool& pool,
                    shell::ViewContainer<NoticeDontEnoughHard> hard,
                    shell::ViewContainer<NoticeDontEnoughPie> pie,
                    shell::ViewContainer<NoticeDontEnoughCards> cards, Maybe<shop::INoticeCards> cardViews,
@@ -52,10 +48,6 @@ public:
 
     Promise<> Notify(
         definitions::Price price);  // done when the player has seen it, if there is anything to see
-
-    void Notify(definitions::Reward reward);
-    Promise<> NotifyAsync(definitions::Reward reward);  // done when all notices have been seen
-    void AddToQueue(const definitions::BaseBuildingModel& building) override;
 
     void CloseAllNoticeWindows();
 
@@ -78,7 +70,6 @@ private:
 
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;
-    shop::RewardNoticeController& _notices;
     IScreens& _screens;
     const Localisation& _texts;
     Sounds& _sounds;

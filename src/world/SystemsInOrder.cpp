@@ -133,6 +133,7 @@ constexpr std::string_view render[] = {
     "CurrencyPieRenderSystem",
     "MainScreenAvailableShowSystem",
     "BottomX2AnimationAvailableShowSystem",
+    "BoosterTimerRenderSystem",
     "ManagerOnBuildingAvailableShowSystem",
     "BuildingViewInitializeSystem",
     "BuildingRenderSystem",

@@ -83,7 +83,7 @@ protected:
 
 TEST_F(NoticesTest, AreReadOneAfterAnotherByTheirKind) {
     notices->AddToQueue(ExtraBuildingLevelNoticeRewardModel{&cow, 10});
-    notices->AddToQueue<const definitions::BaseBuildingModel*>(&cow);
+    notices->AddToQueue(cow);
     notices->AddToQueue(AdsBoosterNoticeRewardModel{4});
     notices->AddToQueue(News("lost", "missing"));
     notices->AddToQueue(News("Towns are open"));

@@ -6,18 +6,14 @@
 #include "engine/device/Sounds.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
-#include "engine/stage/ModalShade.h"
 #include "foundation/ObjectPool.h"
 #include "shell/CloseableView.h"
 #include "shell/TitleView.h"
 #include "shop/INoticeCards.h"
-#include "shop/RewardNoticeController.h"
-#include "tutorial/LockScreenView.h"
-#include "tutorial/TouchRelay.h"
-#include "ui/CollectionAssembledNoticeView.h"
+#include "ui/CurrencyView.h"
 #include "ui/NoticeMediator.h"
-#include "ui/NoticeRewardView.h"
 #include "ui/NoticeView.h"
+#include "ui/OverScreen.h"
 #include "world/Managers.h"
 #include "world/Player.h"
 
@@ -41,17 +37,15 @@ protected:
     NoticeMediatorTest()
         : HudStage(TypeList()
                        .Add<ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie, ui::NoticeDontEnoughCards>()
-                       .Add<ui::NoticeRewardView, ui::CollectionAssembledNoticeView, ModalShade>()
-                       .Add<shell::CloseableView, shell::TitleView>()
-                       .Add<tutorial::LockScreenView, tutorial::TouchRelay>()) {
-        Show<ui::NoticeRewardView>("NoticeReward").Owner().SetActive(false);
+                       .Add<shell::CloseableView, shell::TitleView, ui::OverScreen>()
+                       .Add<ui::SoftCurrencyView, ui::HardCurrencyView, ui::PieCurrencyView>()) {
         Show<ui::NoticeDontEnoughCards>("NoticeDontEnoughCards").Owner().SetActive(false);
         Show<ui::NoticeDontEnoughPie>("NoticeDontEnoughPie").Owner().SetActive(false);
         Show<ui::NoticeDontEnoughHard>("NoticeDontEnoughHard").Owner().SetActive(false);
         level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
         level.Give<economy::IFinanceProcessor>(finance).Give(pool).Give(sounds).Give(texts);
-        level.Give<shop::INoticeCards>(cards).Give(Show<tutorial::LockScreenView>("LockScreen"));
-        level.Add<shop::RewardNoticeController, ui::NoticeMediator>();
+        level.Give<shop::INoticeCards>(cards);
+        level.Add<ui::NoticeMediator>();
         notices = &level.Get<ui::NoticeMediator>();
         game.Replace<world::HardCurrency>(100.);
     }
