@@ -1,7 +1,9 @@
 #include "states/FarmButtons.h"
 
 #include "definitions/GlobalConstants.h"
+#include "economy/LevelsService.h"
 #include "engine/stage/Button.h"
+#include "progression/CampaignService.h"
 #include "progression/ChangeLevelController.h"
 #include "shell/DefinitionsHolder.h"
 #include "states/GameStateMachine.h"
@@ -26,7 +28,7 @@ struct Way {
     Ref<Button> Bar::*button;
     std::string_view state;
 };
-constexpr Way ways[] = {
+constexpr Way screens[] = {
     {&Bar::shopBtn, "ShopGameState"},
     {&Bar::managersBtn, "ManagersGameState"},
     {&Bar::incomeBoostBtn, "IncomeBoostGameState"},
@@ -41,11 +43,13 @@ UpgradeMode ModeOf(const world::GameWorld& game) {
     return mode ? mode->mode : UpgradeMode::Single;
 }
 
-// The town that opens it, as players count.
+constexpr int never = 999;
+
+// The town that opens it, as players count; 0 when there is none.
 template<class Index>
 int TownOf(const world::GameWorld& game) {
     const Index* index = game.Try<Index>();
-    return index ? index->value + 1 : 1;
+    return index && index->value != never ? index->value + 1 : 0;
 }
 
 }  // namespace
@@ -55,7 +59,8 @@ FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::G
                          const shell::UIWindowContainer& windows,
                          shell::ViewContainer<ui::BottomMainScreenView> bar,
                          shell::ViewContainer<ui::EnterSettingsView> settings,
-                         Later<progression::ChangeLevelController> levels, Maybe<ui::IShopNews> news)
+                         const economy::LevelsService& levels, const progression::CampaignService& campaign,
+                         Later<progression::ChangeLevelController> ways, Maybe<ui::IShopNews> news)
     : _scope(scope),
       _machine(machine),
       _game(game),
@@ -65,17 +70,20 @@ FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::G
       _bar(bar),
       _settings(settings),
       _levels(levels),
+      _campaign(campaign),
+      _ways(ways),
       _news(news) {}
 
 void FarmButtons::Bind(Lifetime& visit) {
-    for (const Way& way : ways) {
+    for (const Way& way : screens) {
         ((*_bar).*way.button)->clicked.Subscribe(visit, [this, state = way.state] { Open(state); });
     }
-    _bar->campaignLevelBtn->clicked.Subscribe(visit, [this] { _levels->SwitchToCampaign(false); });
+    _bar->campaignLevelBtn->clicked.Subscribe(visit, [this] { _ways->SwitchToCampaign(false); });
     _bar->upgradeModeBtn->clicked.Subscribe(visit, [this] { ChangeUpgradeMode(); });
     _settings->settingsBtn->clicked.Subscribe(visit, [this] { Open("SettingsGameState"); });
     for (ui::StageNumberView* view : _windows.GetWindows<ui::StageNumberView>()) {
         view->mapClicked.Subscribe(visit, [this] { OpenMap(); });
+        view->SetStageParameters(_levels.LevelType(), _campaign.CampaignLevelIndex() + 1);
     }
     ShowState();
 }
@@ -116,6 +124,7 @@ Type Describe<states::FarmButtons>() {
     return Class<FarmButtons>("States.FarmButtons")
         .Needs<Scope, Later<GameStateMachine>, world::GameWorld, shell::DefinitionsHolder,
                tutorial::ITutorial, shell::UIWindowContainer, shell::ViewContainer<ui::BottomMainScreenView>,
-               shell::ViewContainer<ui::EnterSettingsView>, Later<progression::ChangeLevelController>,
+               shell::ViewContainer<ui::EnterSettingsView>, economy::LevelsService,
+               progression::CampaignService, Later<progression::ChangeLevelController>,
                Maybe<ui::IShopNews>>();
 }

@@ -20,6 +20,10 @@ void LockPanelView::SetLockLevel(int level) {
 }
 
 void LockPanelView::Render() const {
+    if (_level == 0) {
+        _txtLockText->SetText("<sprite name=lock>");
+        return;
+    }
     _txtLockText->SetText(Owner().OnStage().looks->texts.Translate("Window/MainWindow/ButtomPanel/Lock",
                                                                    {std::to_string(_level)}));
 }

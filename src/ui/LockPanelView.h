@@ -12,7 +12,7 @@ class LockPanelView final : public Component {
 public:
     void Visit(Fields& f);
 
-    void SetLockLevel(int level);
+    void SetLockLevel(int level);  // 0 when it is not known yet
 
 private:
     void Created() override;
