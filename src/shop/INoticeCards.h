@@ -3,15 +3,11 @@
 #include "engine/core/Promise.h"
 #include "engine/entity/Entity.h"
 
-#include <array>
-#include <string>
-
 class Object;
 
 namespace definitions {
-struct CollectionModel;
 struct IReward;
-}  // namespace definitions
+}
 
 namespace shop {
 
@@ -24,16 +20,6 @@ public:
 
 protected:
     ~INoticeCards() = default;
-};
-
-// What an assembled collection does, as text: before, if it did anything then, and now.
-class ICollectionTexts {
-public:
-    virtual std::array<std::string, 2> GetFromToEffectValues(const definitions::CollectionModel& collection,
-                                                             int collectedBefore) const = 0;
-
-protected:
-    ~ICollectionTexts() = default;
 };
 
 // Shows on the farm what a new manager means. Each is done when the player is back.

@@ -2,6 +2,7 @@
 #include "definitions/GlobalConstants.h"
 #include "definitions/Managers.h"
 #include "definitions/Rewards.h"
+#include "economy/CollectionEffects.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
@@ -65,8 +66,7 @@ public:
     RewardQueueController(Lifetime& scopeLife, NoticeWindow& window, const Localisation& texts,
                           shell::IAssetProvider& assets, const shell::DefinitionsHolder& definitions,
                           world::GameWorld& game, economy::IFinanceProcessor& finance,
-                          Maybe<INoticeCards> cards, Maybe<ICollectionTexts> collectionTexts,
-                          Maybe<IManagerScenes> scenes)
+                          Maybe<INoticeCards> cards, Maybe<IManagerScenes> scenes)
         : life(scopeLife),
           _window(window),
           _texts(texts),
@@ -75,7 +75,6 @@ public:
           _game(game),
           _finance(finance),
           _cards(cards),
-          _collectionTexts(collectionTexts),
           _scenes(scenes) {}
 
     Lifetime& life;
@@ -144,11 +143,9 @@ private:
         view.SetTitle(_texts.Translate("Window/Reward/Collection/Title"));
         view.SetItemName(_texts.Translate("Notice/Improved", {_texts.Translate(building)}), "");
         ui::CollectionAssembledNoticeView& effect = view.ShowCollectionAssembledNotice();
-        if (_collectionTexts) {
-            const auto [before, now] =
-                _collectionTexts->GetFromToEffectValues(*model, CollectedCount(model->id) - 1);
-            effect.SetEffectProperties(now, before);
-        }
+        const auto [before, now] =
+            economy::GetFromToEffectValues(*model, std::max(CollectedCount(model->id) - 1, 0));
+        effect.SetEffectProperties(now, before);
         if (const auto sprite = _assets.Load<shell::Sprite>(model->effect.viewName)) {
             effect.SetImg(sprite->picture);
         }
@@ -230,7 +227,6 @@ private:
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;
     Maybe<INoticeCards> _cards;
-    Maybe<ICollectionTexts> _collectionTexts;
     Maybe<IManagerScenes> _scenes;
 };
 
@@ -242,6 +238,5 @@ template<>
 Type Describe<RewardQueueController>() {
     return Class<RewardQueueController>("Shop.RewardQueueController")
         .Needs<Lifetime, NoticeWindow, Localisation, shell::IAssetProvider, shell::DefinitionsHolder,
-               world::GameWorld, economy::IFinanceProcessor, Maybe<INoticeCards>, Maybe<ICollectionTexts>,
-               Maybe<IManagerScenes>>();
+               world::GameWorld, economy::IFinanceProcessor, Maybe<INoticeCards>, Maybe<IManagerScenes>>();
 }

@@ -1,3 +1,4 @@
+#include "economy/CollectionController.h"
 #include "engine/core/Scope.h"
 #include "engine/entity/System.h"
 #include "shell/ViewContainer.h"
@@ -109,7 +110,7 @@ private:
 class CollectionsButtonBadgeSystem final : public ButtonBadgeSystem {
 public:
     CollectionsButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
-                                 Maybe<ICollections> collections)
+                                 Maybe<economy::CollectionController> collections)
         : ButtonBadgeSystem(bar),
           _game(game),
           _collections(collections),
@@ -139,7 +140,7 @@ private:
     }
 
     GameWorld& _game;
-    Maybe<ICollections> _collections;
+    Maybe<economy::CollectionController> _collections;
     Group& _new;
     Group& _opened;
 };
@@ -166,5 +167,5 @@ Type Describe<BonusLevelsButtonBadgeSystem>() {
 template<>
 Type Describe<CollectionsButtonBadgeSystem>() {
     return Class<CollectionsButtonBadgeSystem>("Ui.CollectionsButtonBadgeSystem")
-        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<ICollections>>();
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<economy::CollectionController>>();
 }

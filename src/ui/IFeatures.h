@@ -1,7 +1,5 @@
 #pragma once
 
-class Entity;
-
 namespace definitions {
 struct IPrice;
 }
@@ -23,14 +21,6 @@ public:
 
 protected:
     ~IFaceOffers() = default;
-};
-
-class ICollections {
-public:
-    virtual bool CanCollect(Entity collection) const = 0;
-
-protected:
-    ~ICollections() = default;
 };
 
 class IBonusLevels {
