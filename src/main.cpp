@@ -2,6 +2,7 @@
 #include "app/ExpectedFailures.h"
 #include "app/Gallery.h"
 #include "app/Game.h"
+#include "app/GameCheats.h"
 #include "app/SaveTool.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
@@ -106,10 +107,11 @@ int main(int count, char** arguments) {
     app::Engine engine(std::move(window), player, device.Facts().language);
     DesktopNotifications notifications;
     Web web;
-    const app::Game game(engine, {application, config, device, clock, notifications, web});
+    app::Game game(engine, {application, config, device, clock, notifications, web});
 #ifndef NDEBUG  // for developers only
     shell::Console console;
     const shell::Cheats cheats(console, engine.loop, engine.texts, engine.assetFolder);
+    const app::GameCheats gameCheats(console, engine, game);
     const shell::ConsoleView consoleView(console, engine.canvas);
 #endif
     return Run(engine, "barnroad.png");

@@ -14,6 +14,7 @@
 #include "engine/device/Web.h"
 #include "persistence/FileStorageService.h"
 #include "persistence/JsonStorageFormat.h"
+#include "persistence/Types.h"
 #include "shell/AssetProvider.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
@@ -56,6 +57,8 @@ constexpr Member members[] = {
     {"JsonGlobals"},
     {"RollHistorySerializer"},
     {"PlayerProfileService"},
+    {"PlayerGlobalsService"},
+    {"SystemDataSerializer"},
     {"SerializationService"},
 
     {"AttributionAnalyticsReporter"},
@@ -185,7 +188,7 @@ void GiveData(Scope& scope, Engine& engine) {
             std::make_shared<shell::AssetProvider>(engine.assets, engine.assetFolder))
         .Give(std::make_shared<shell::DefinitionsHolder>(shell::GameTables(), definitions::DataTypes()))
         .Give(std::make_shared<shell::GameModulesService>(Modules()))
-        .Give(std::make_shared<JsonStorageFormat>(definitions::DataTypes()))
+        .Give(std::make_shared<JsonStorageFormat>(SavedTypes()))
         .Give(std::make_shared<FileStorageService>(
             engine.background, ReleaseStorageOptions(engine.playerFolder, SaveCipher(engine.assetFolder))));
 }

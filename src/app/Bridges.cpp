@@ -3,40 +3,40 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Scope.h"
+#include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
 #include "shop/RewardNoticeController.h"
 #include "ui/NoticeMediator.h"
 #include "world/Saving.h"
-
-#include <map>
 
 // What rooms want of each other, where nothing but passing on is left to do.
 namespace app {
 
 class Locations final : public economy::ILocations {
 public:
-    explicit Locations(persistence::SerializationService& saves) : _saves(saves) {}
+    Locations(persistence::SerializationService& saves, persistence::PlayerGlobalsService& globals)
+        : _saves(saves), _globals(globals) {}
 
     std::string LocationToLoad() const override { return _saves.LocationToLoad(); }
     std::string MiniGameToLoad() const override { return _saves.MiniGameToLoad(); }
     std::optional<definitions::SeasonType> SeasonOf(const std::string& location) const override {
-        const auto found = _seasons.find(location);
-        return found == _seasons.end() ? std::nullopt : std::optional(found->second);
+        return _globals.SeasonOf(location);
     }
     void KeepSeason(const std::string& location, definitions::SeasonType season) override {
-        _seasons[location] = season;
+        _globals.KeepSeason(location, season);
     }
 
 private:
     persistence::SerializationService& _saves;
-    std::map<std::string, definitions::SeasonType> _seasons;
+    persistence::PlayerGlobalsService& _globals;
 };
 
 class Saving final : public world::ISaving, public economy::IFinanceSaver {
 public:
-    explicit Saving(persistence::SerializationService& saves) : _saves(saves) {}
+    Saving(persistence::SerializationService& saves, persistence::PlayerGlobalsService& globals)
+        : _saves(saves), _globals(globals) {}
 
-    bool AutoEcsSerialization() const override { return true; }
+    bool AutoEcsSerialization() const override { return _globals.Data()->autoEcsSerialization; }
     void AllowWriting(bool allowed) override {
         _saves.EnableTag(persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write,
                          allowed);
@@ -59,6 +59,7 @@ private:
     }
 
     persistence::SerializationService& _saves;
+    persistence::PlayerGlobalsService& _globals;
 };
 
 // Finance lives longer than the level whose screens it needs.
@@ -94,13 +95,13 @@ template<>
 Type Describe<app::Locations>() {
     return Class<app::Locations>("App.Locations")
         .Is<economy::ILocations>()
-        .Needs<persistence::SerializationService>();
+        .Needs<persistence::SerializationService, persistence::PlayerGlobalsService>();
 }
 template<>
 Type Describe<app::Saving>() {
     return Class<app::Saving>("App.Saving")
         .Is<world::ISaving, economy::ISaver, economy::IFinanceSaver>()
-        .Needs<persistence::SerializationService>();
+        .Needs<persistence::SerializationService, persistence::PlayerGlobalsService>();
 }
 template<>
 Type Describe<app::FinanceScreens>() {

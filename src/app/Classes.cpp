@@ -3,6 +3,7 @@
 #include "economy/FinanceTable.h"
 #include "economy/Systems.h"
 #include "persistence/Network.h"
+#include "persistence/Types.h"
 #include "shop/Classes.h"
 #include "states/States.h"
 #include "ui/Classes.h"
@@ -29,14 +30,10 @@ class EcsWorlds;
 struct FrameStep;
 }  // namespace world
 
-namespace persistence {
-class PlayerProfileService;
-class SerializationService;
-}  // namespace persistence
-
 namespace economy {
 class LevelsService;
-}
+class PurchaseTrackerProcessor;
+}  // namespace economy
 
 namespace progression {
 class CampaignService;
@@ -55,7 +52,8 @@ class VersionRewardMediator;
 
 namespace windows {
 class ReconnectWindow;
-}
+class WelcomeBackWindow;
+}  // namespace windows
 
 namespace app {
 
@@ -82,9 +80,10 @@ const TypeList& Classes() {
                  shell::SoundController, shell::UIWindowContainer>()
             .Add<world::EcsRunner, world::EcsWorlds, world::FrameStep>()
             .Add(world::Systems())
-            .Add<persistence::PlayerProfileService, persistence::SerializationService>()
+            .Add(persistence::Services())
             .Add(persistence::NetworkClasses())
-            .Add<economy::LevelsService>()
+            .Add(persistence::LevelSerializers())
+            .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())
             .Add(ui::Classes())
@@ -93,7 +92,7 @@ const TypeList& Classes() {
             .Add<progression::CampaignService, progression::ChangeLevelController,
                  tutorial::TutorialController>()
             .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
-            .Add<windows::ReconnectWindow>()
+            .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
             .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
                  UnloadSceneState>();

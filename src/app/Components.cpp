@@ -55,6 +55,9 @@ class VersionRewardDialogView;
 namespace windows {
 class NetworkConfigView;
 class ReconnectView;
+class WelcomeBackOfferView;
+class WelcomeBackTimerPanel;
+class WelcomeBackView;
 }  // namespace windows
 
 namespace app {
@@ -73,7 +76,8 @@ TypeList Components() {
              ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,
              ui::NoticeRewardView, ui::TimeRewindFxView, ui::UpgradeManagerNoticeView>()
         .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>()
-        .Add<windows::NetworkConfigView, windows::ReconnectView>();
+        .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
+             windows::WelcomeBackTimerPanel, windows::WelcomeBackView>();
 }
 
 }  // namespace app

@@ -6,7 +6,9 @@
 #include "app/InitializeState.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Scope.h"
+#include "foundation/TimeCheatPrevention.h"
 #include "persistence/SerializationService.h"
+#include "shell/GameGlobalConfig.h"
 #include "shell/LoaderCanvas.h"
 
 namespace app {
@@ -33,6 +35,7 @@ void Game::Start() {
     InstallApplication(*_services, _engine, _platform);
     _services->Start();
     _services->Get<persistence::SerializationService>().Resolve(*_services);
+    _services->Get<foundation::TimeCheatPrevention>().Initialize(_platform.config.uris.timeServer);
     _services->Get<GlobalStateMachine>().Enter<InitializeState>();
 }
 

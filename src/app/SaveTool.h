@@ -2,7 +2,7 @@
 
 #include "persistence/EncryptedFileStorage.h"
 #include "persistence/JsonStorageFormat.h"
-#include "persistence/Saving.h"
+#include "persistence/Types.h"
 
 #include <optional>
 #include <string>

@@ -1,6 +1,5 @@
 #include "persistence/FileStorageService.h"
 
-#include "engine/core/Scope.h"
 #include "engine/device/Background.h"
 
 namespace persistence {
@@ -29,9 +28,3 @@ Promise<> FileStorageService::DeleteAllVersions(std::string fileName) {
 }
 
 }  // namespace persistence
-
-template<>
-Type Describe<persistence::FileStorageService>() {
-    return Class<persistence::FileStorageService>("Persistence.FileStorageService")
-        .Needs<Background, persistence::FileStorageOptions>();
-}

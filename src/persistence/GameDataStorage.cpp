@@ -1,6 +1,7 @@
 #include "persistence/GameDataStorage.h"
 
 #include "engine/core/Scope.h"
+#include "foundation/DependentRandom.h"
 #include "persistence/ProfileSegmentSerializer.h"
 #include "persistence/SavedRecord.h"
 
@@ -39,6 +40,14 @@ private:
     GameDataStorage& _storage;
 };
 
+// Each run of the program begins with an empty history.
+class RollHistorySerializer final : public foundation::IRollHistorySerializer {
+public:
+    using KnownAs = foundation::IRollHistorySerializer;
+    void Serialize(const foundation::RollHistory&) override {}
+    foundation::RollHistory Deserialize() override { return {}; }
+};
+
 }  // namespace persistence
 
 using namespace persistence;
@@ -55,4 +64,8 @@ Type Describe<GameDataStorageState>() {
 template<>
 Type Describe<GameDataStorageSerializer>() {
     return Class<GameDataStorageSerializer>("Persistence.GameDataStorageSerializer").Needs<GameDataStorage>();
+}
+template<>
+Type Describe<RollHistorySerializer>() {
+    return Class<RollHistorySerializer>("Persistence.RollHistorySerializer");
 }

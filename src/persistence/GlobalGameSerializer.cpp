@@ -10,6 +10,7 @@
 #include "world/EventChannels.h"
 #include "world/Levels.h"
 #include "world/Queries.h"
+#include "world/Saving.h"
 #include "world/ViewState.h"
 
 namespace persistence {
@@ -323,11 +324,14 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
 class GlobalGameSerializer final : public WorldSerializer<GlobalData> {
 public:
     GlobalGameSerializer(GameWorld& world, const foundation::TimeCheatPrevention& clock,
-                         const shell::DefinitionsHolder& definitions, GameDataStorage& storage)
+                         const shell::DefinitionsHolder& definitions, GameDataStorage& storage,
+                         ISaving& saving)
         : WorldSerializer(world),
           _clock(clock),
           _alwaysMaxUpgrade(definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade),
-          _storage(storage) {}
+          _storage(storage) {
+        saving.AllowWriting(false);  // an incomplete world would take the saved one's place
+    }
     SerializationScope Scope() const override { return SerializationScope::Global; }
 
 private:
@@ -368,5 +372,6 @@ Type Describe<GlobalData>() {
 template<>
 Type Describe<GlobalGameSerializer>() {
     return Class<GlobalGameSerializer>("Persistence.GlobalGameSerializer")
-        .Needs<GameWorld, foundation::TimeCheatPrevention, shell::DefinitionsHolder, GameDataStorage>();
+        .Needs<GameWorld, foundation::TimeCheatPrevention, shell::DefinitionsHolder, GameDataStorage,
+               ISaving>();
 }

@@ -27,6 +27,21 @@ bool PlayerGlobalsService::IsLoadedFromSave() const { return _profiles.IsLoadedF
 
 std::string PlayerGlobalsService::GetRawSaveFilePath() const { return _profiles.SaveFilePath(); }
 
+std::optional<definitions::SeasonType> PlayerGlobalsService::SeasonOf(const std::string& location) const {
+    for (const LocationSeasonData& known : Filled(_data->seasons)) {
+        if (known.locationId == location) {
+            return known.season;
+        }
+    }
+    return std::nullopt;
+}
+
+void PlayerGlobalsService::KeepSeason(const std::string& location, definitions::SeasonType season) {
+    std::vector<LocationSeasonData>& seasons = Filled(_data->seasons);
+    std::erase_if(seasons, [&](const LocationSeasonData& known) { return known.locationId == location; });
+    seasons.push_back({location, season});
+}
+
 void PlayerGlobalsService::SetVersionRewardsShown(std::span<const int> versions) {
     std::vector<int>& shown = Filled(_data->versionRewardShown);
     const std::size_t before = shown.size();

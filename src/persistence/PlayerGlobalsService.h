@@ -24,6 +24,9 @@ public:
     bool IsLoadedFromSave() const;
     std::string GetRawSaveFilePath() const;
 
+    std::optional<definitions::SeasonType> SeasonOf(const std::string& location) const;
+    void KeepSeason(const std::string& location, definitions::SeasonType season);
+
     // These two are written at once.
     void SetVersionRewardsShown(std::span<const int> versions);
     void RegisterInApp(const definitions::InAppModel& product);

@@ -13,6 +13,7 @@
 #include "tutorial/ITutorial.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
 
 namespace states {
 
@@ -52,6 +53,7 @@ WelcomeBackGameState::WelcomeBackGameState(Lifetime& scopeLife, Later<PauseOverl
 void WelcomeBackGameState::OnEnter() {
     _offered = nullptr;
     _loader.Hide();
+    _worlds.Game()->Set<world::WelcomeBackPending>(false);
     if (_tutorial.HasActiveStep()) {
         _machine->Enter<AfterWelcomeBackGameState>();
         return;

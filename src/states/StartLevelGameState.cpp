@@ -3,6 +3,7 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/LevelsService.h"
+#include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "engine/core/Clock.h"
 #include "shell/DefinitionsHolder.h"
 #include "states/GameStateMachine.h"
@@ -46,14 +47,12 @@ void ReleaseStarterPack(world::GameWorld& game, int firstLevel) {
 
 }  // namespace
 
-StartLevelGameState::StartLevelGameState(Lifetime& scopeLife, Later<GameStateMachine> machine,
-                                         Later<PauseOverlayGameStateMachine> overlay, world::GameWorld& game,
-                                         world::EcsRunner& runner, economy::LevelsService& levels,
-                                         const shell::DefinitionsHolder& definitions,
-                                         tutorial::ITutorial& tutorial,
-                                         Maybe<economy::IFinanceProcessor> finance,
-                                         Every<world::ILevelStart> parts, Clock& clock,
-                                         shell::IStartFailure& failure)
+StartLevelGameState::StartLevelGameState(
+    Lifetime& scopeLife, Later<GameStateMachine> machine, Later<PauseOverlayGameStateMachine> overlay,
+    world::GameWorld& game, world::EcsRunner& runner, economy::LevelsService& levels,
+    const shell::DefinitionsHolder& definitions, tutorial::ITutorial& tutorial,
+    Maybe<economy::IFinanceProcessor> finance, economy::ManagerAutoPriceInitializeSystem& managerPrices,
+    Every<world::ILevelStart> parts, Clock& clock, shell::IStartFailure& failure)
     : life(scopeLife),
       _machine(machine),
       _overlay(overlay),
@@ -63,6 +62,7 @@ StartLevelGameState::StartLevelGameState(Lifetime& scopeLife, Later<GameStateMac
       _definitions(definitions),
       _tutorial(tutorial),
       _finance(finance),
+      _managerPrices(managerPrices),
       _parts(parts),
       _clock(clock),
       _failure(failure) {}
@@ -141,6 +141,7 @@ Promise<> StartLevelGameState::CompleteLoad() {
     for (int i = 0; i < firstPasses; ++i) {
         _runner.GetSystems("Logic")->Run();
     }
+    _managerPrices.InitializeAfterSystemsUpdated();
     return {};
 }
 
@@ -153,6 +154,7 @@ Type Describe<states::StartLevelGameState>() {
     return Class<states::StartLevelGameState>("States.StartLevelGameState")
         .Needs<Lifetime, Later<states::GameStateMachine>, Later<states::PauseOverlayGameStateMachine>,
                world::GameWorld, world::EcsRunner, economy::LevelsService, shell::DefinitionsHolder,
-               tutorial::ITutorial, Maybe<economy::IFinanceProcessor>, Every<world::ILevelStart>, Clock,
+               tutorial::ITutorial, Maybe<economy::IFinanceProcessor>,
+               economy::ManagerAutoPriceInitializeSystem, Every<world::ILevelStart>, Clock,
                shell::IStartFailure>();
 }

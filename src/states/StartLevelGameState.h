@@ -10,6 +10,7 @@ class Clock;
 namespace economy {
 class IFinanceProcessor;
 class LevelsService;
+class ManagerAutoPriceInitializeSystem;
 }  // namespace economy
 
 namespace shell {
@@ -39,8 +40,9 @@ public:
                         Later<PauseOverlayGameStateMachine> overlay, world::GameWorld& game,
                         world::EcsRunner& runner, economy::LevelsService& levels,
                         const shell::DefinitionsHolder& definitions, tutorial::ITutorial& tutorial,
-                        Maybe<economy::IFinanceProcessor> finance, Every<world::ILevelStart> parts,
-                        Clock& clock, shell::IStartFailure& failure);
+                        Maybe<economy::IFinanceProcessor> finance,
+                        economy::ManagerAutoPriceInitializeSystem& managerPrices,
+                        Every<world::ILevelStart> parts, Clock& clock, shell::IStartFailure& failure);
 
     void OnEnter() override;
 
@@ -70,6 +72,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
     tutorial::ITutorial& _tutorial;
     Maybe<economy::IFinanceProcessor> _finance;
+    economy::ManagerAutoPriceInitializeSystem& _managerPrices;
     Every<world::ILevelStart> _parts;
     Clock& _clock;
     shell::IStartFailure& _failure;

@@ -3,6 +3,7 @@
 #include "economy/ISaver.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Scope.h"
+#include "persistence/PlayerGlobalsService.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
 #include "world/Queries.h"
@@ -18,6 +19,7 @@ Promise<> TutorialController::Initialize() {
         _game.Set<world::StarterPackQueued>(true);
         _game.Set<world::DailyBonusUnlocked>(true);
         _game.Set<world::TutorialPassed>(true);
+        _globals.Data()->autoEcsSerialization = true;
         _saver.Save(true);
     }
     return {};
@@ -31,5 +33,5 @@ template<>
 Type Describe<tutorial::TutorialController>() {
     return Class<tutorial::TutorialController>("Tutorial.TutorialController")
         .Is<tutorial::ITutorial, world::ILevelStart>()
-        .Needs<world::GameWorld, economy::ISaver>();
+        .Needs<world::GameWorld, economy::ISaver, persistence::PlayerGlobalsService>();
 }

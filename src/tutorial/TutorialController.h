@@ -7,6 +7,10 @@ namespace economy {
 class ISaver;
 }
 
+namespace persistence {
+class PlayerGlobalsService;
+}
+
 namespace world {
 class GameWorld;
 }
@@ -16,7 +20,9 @@ namespace tutorial {
 // Stands in for the tutorial: a new town begins as one whose player has skipped it.
 class TutorialController final : public ITutorial, public world::ILevelStart {
 public:
-    TutorialController(world::GameWorld& game, economy::ISaver& saver) : _game(game), _saver(saver) {}
+    TutorialController(world::GameWorld& game, economy::ISaver& saver,
+                       persistence::PlayerGlobalsService& globals)
+        : _game(game), _saver(saver), _globals(globals) {}
 
     Promise<> Initialize() override;
 
@@ -27,6 +33,7 @@ public:
 private:
     world::GameWorld& _game;
     economy::ISaver& _saver;
+    persistence::PlayerGlobalsService& _globals;
 };
 
 }  // namespace tutorial

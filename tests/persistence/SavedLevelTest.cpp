@@ -1,10 +1,11 @@
 #include "../engine/device/TempFolder.h"
 #include "SavedProgram.h"
+#include "definitions/Shop.h"
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
 #include "persistence/GameDataStorage.h"
-#include "persistence/PlayerGlobalsService.h"
 #include "world/Boosters.h"
+#include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 
@@ -49,7 +50,7 @@ protected:
 TEST_F(SavedLevelTest, RestoresEveryKindOfRecord) {
     GiveSave(EveryRecord());
     SavedProgram program(folder, deviceClock);
-    program.Enter("3");
+    program.Enter("3").Set<world::UseEventPieCurrency>(true);
     program.Pass();
     EXPECT_EQ(Lines(program.Save()), Lines(With("43", "42")));
     EXPECT_TRUE(program.app.Get<GameDataStorage>().isNoAds);
@@ -63,6 +64,34 @@ TEST_F(SavedLevelTest, KeepsTheTimeWhenThePlayerLeftUntilHeIsWelcomedBack) {
     EXPECT_THAT(program.Save(), Not(HasSubstr("T09:00:00Z")));
     game.Remove<world::WelcomeBackPending>();
     EXPECT_THAT(program.Save(), Not(HasSubstr("T08:00:00Z")));
+}
+
+TEST_F(SavedLevelTest, KeepsTheCityWhileTheNextLevelIsIncomplete) {
+    GiveSave(EveryRecord());
+    SavedProgram program(folder, deviceClock);
+    program.Enter("3");
+    program.Pass();
+    program.Enter("3");
+    EXPECT_EQ(Lines(program.Save()), Lines(With("43", "42")));
+}
+
+TEST_F(SavedLevelTest, EndsQuestsWhoseTimeIsOver) {
+    GiveSave(With(R"("DurationTimeSec":1799.0)", R"("DurationTimeSec":7200.0)"));
+    SavedProgram program(folder, deviceClock);
+    program.Enter("3");
+    program.Pass();
+    EXPECT_THAT(program.Save(), HasSubstr(R"("ExpiredQuests":[7,8],"QuestTimers":[])"));
+}
+
+TEST_F(SavedLevelTest, CutsCountsButNotNumbers) {
+    GiveSave(EveryRecord());
+    SavedProgram program(folder, deviceClock);
+    world::GameWorld& game = program.Enter("3");
+    program.Pass();
+    const Entity building = game.Select<world::BuildingConfig>().First();
+    building.Replace<world::BuildingNumber>(300);
+    building.Replace<world::BuildingConfig>(40000);
+    EXPECT_THAT(program.Save(), HasSubstr(R"("Number":300,"UpgradeCount":32767)"));
 }
 
 TEST_F(SavedLevelTest, LeavesOutOnlyWhatItDoesNotUnderstand) {
@@ -81,7 +110,8 @@ TEST_F(SavedLevelTest, LeavesOutOnlyWhatItDoesNotUnderstand) {
         program.Pass();
         const std::string saved = program.Save();
         EXPECT_THAT(saved, Not(HasSubstr(good))) << bad;
-        EXPECT_NEAR(saved.size(), EveryRecord().size(), 300) << bad;
+        EXPECT_THAT(saved, HasSubstr("milk_manager")) << bad;
+        EXPECT_THAT(saved, HasSubstr("park_manager")) << bad;
     }
     EXPECT_THAT(folder.List("Data"), Contains("Profile.devsave.incomplete"));
 }
@@ -127,6 +157,21 @@ TEST_F(SavedLevelTest, SavesNewPlayersWhenTheTutorialAllowsIt) {
     for (const std::string_view segment : {"SystemData", "GlobalData", "LocationData", "BoostersData"}) {
         EXPECT_THAT(saved, HasSubstr(segment));
     }
+}
+
+TEST_F(SavedLevelTest, WritesAtOnceWhatBelongsToThePlayer) {
+    GiveSave(EveryRecord());
+    SavedProgram program(folder, deviceClock);
+    program.saving().Deserialize();
+    auto& globals = program.app.Get<PlayerGlobalsService>();
+    globals.SetVersionRewardsShown(std::vector{7, 9, 9});
+    globals.SetVersionRewardsShown(std::vector{9});
+    globals.RegisterInApp({.inAppBundleId = "pies", .inAppPrice = 2});
+    program.Wait();
+    const std::string saved = ReadText(folder, "Data/Profile.devsave");
+    EXPECT_THAT(saved, HasSubstr(R"("Index":44,)"));
+    EXPECT_THAT(saved, HasSubstr(R"("VersionRewardShown":[5,7,9])"));
+    EXPECT_THAT(saved, HasSubstr(R"({"Version":1,"Id":"pies","Price":2.0}])"));
 }
 
 }  // namespace

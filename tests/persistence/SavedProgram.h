@@ -10,14 +10,16 @@
 #include "engine/device/Web.h"
 #include "engine/entity/System.h"
 #include "foundation/TimeCheatPrevention.h"
-#include "persistence/FileStorageOptions.h"
+#include "persistence/FileStorageService.h"
+#include "persistence/PlayerGlobalsService.h"
 #include "persistence/PlayerProfileService.h"
-#include "persistence/Saving.h"
 #include "persistence/SerializationService.h"
+#include "persistence/Types.h"
 #include "shell/DefinitionTable.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
+#include "world/Saving.h"
 
 namespace world {
 class GameSerializationEcsSystem;
@@ -31,10 +33,10 @@ public:
         _definitions.Replace("GlobalConstants", "{}");
         app.Give(_background).Give(_clock).Give(_preferences).Give(_web).Give<IDevice>(_device);
         app.Give<IDeviceClock>(deviceClock).Give(_definitions).Give(worlds);
-        app.Give(std::make_shared<persistence::FileStorageOptions>(
-            persistence::DevelopmentStorageOptions(player)));
-        app.Add<foundation::TimeCheatPrevention>();
-        persistence::SerializationModuleInstaller().Bind(app);
+        app.Give(std::make_shared<persistence::JsonStorageFormat>(persistence::SavedTypes()));
+        app.Give(std::make_shared<persistence::FileStorageService>(
+            _background, persistence::DevelopmentStorageOptions(player)));
+        app.Add<foundation::TimeCheatPrevention>().Add(persistence::Services());
         app.Start();
         saving().Resolve(app);
         saving().EnableTag(persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write,
@@ -48,9 +50,8 @@ public:
         _level.reset();
         worlds.InitializeGameWorlds();
         _level = std::make_unique<Scope>("level", &app);
-        _level->Give(*worlds.Game())
-            .Add(persistence::LevelSerializers())
-            .Add<world::GameSerializationEcsSystem>();
+        _level->Give(*worlds.Game()).Give<world::ISaving>(_gate).Add(persistence::LevelSerializers());
+        _level->Add<world::GameSerializationEcsSystem>();
         _level->Start();
         saving().Resolve(*_level);
         worlds.Game()->Set<world::LevelOfferAvailable>(true);
@@ -75,6 +76,17 @@ public:
     persistence::SerializationService& saving() { return app.Get<persistence::SerializationService>(); }
 
 private:
+    struct Gate final : world::ISaving {
+        explicit Gate(Scope& scope) : app(scope) {}
+        bool AutoEcsSerialization() const override {
+            return app.Get<persistence::PlayerGlobalsService>().Data()->autoEcsSerialization;
+        }
+        void AllowWriting(bool allowed) override {
+            app.Get<persistence::SerializationService>().EnableTag(
+                persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write, allowed);
+        }
+        Scope& app;
+    };
     struct NoDevice final : IDevice {
         const DeviceFacts& Facts() const override { return facts; }
         float Battery() const override { return 1; }
@@ -98,5 +110,6 @@ public:
     Scope app{"application"};
 
 private:
+    Gate _gate{app};
     std::unique_ptr<Scope> _level;
 };

@@ -29,7 +29,7 @@ TEST(ReconnectTest, ThePlayerAsksForEachNewAttempt) {
         }
         play(.5);
         EXPECT_EQ(attempts(), attempt) << "a quick tap makes no haste";
-        EXPECT_FALSE(machine.temp.folder.Has("Profile.save"));
+        EXPECT_FALSE(machine.temp.folder.Has("Data/Profile.save"));
         play(1);
     }
     while (!run.ToFarm()) {

@@ -31,13 +31,13 @@ public:
 
     double Seconds() const { return _seconds; }  // that were played
 
-    bool HasLevel() { return _game.Services().Get<app::LevelScopes>().Game(); }
+    bool HasLevel() { return game.Services().Get<app::LevelScopes>().Game(); }
     world::GameWorld& Game() { return Get<world::GameWorld>(); }
 
     // Anything that the level knows.
     template<class T>
     T& Get() {
-        return _game.Services().Get<app::LevelScopes>().Game()->Get<T>();
+        return game.Services().Get<app::LevelScopes>().Game()->Get<T>();
     }
 
 private:
@@ -50,9 +50,7 @@ private:
 
 public:
     app::Engine engine{nullptr, _machine.temp.folder};
-
-private:
-    app::Game _game{engine, _machine.platform};
+    app::Game game{engine, _machine.platform};
 };
 
 }  // namespace play

@@ -36,32 +36,29 @@ TEST(Start, ANewPlayerComesToTheFirstCityAndOnToTheNext) {
     EXPECT_EQ(LevelOf(run), 2);
 }
 
+void PlayToSecondCity(Machine& machine) {
+    Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    ChangeTo(run, 2);
+    ASSERT_TRUE(run.ToFarm());
+    run.Close();
+}
+
 TEST(Start, FindsTheCityThatWasLeft) {
     Machine machine;
-    {
-        Session run(machine);
-        ASSERT_TRUE(run.ToFarm());
-        ChangeTo(run, 2);
-        ASSERT_TRUE(run.ToFarm());
-        run.Close();
-    }
+    PlayToSecondCity(machine);
     Session next(machine);
     ASSERT_TRUE(next.ToFarm());
     EXPECT_EQ(LevelOf(next), 2);
 }
 
-std::string Save(const Machine& machine) { return machine.temp.folder.Read("Profile.save").value_or(""); }
+std::string Save(const Machine& machine) { return machine.temp.folder.Read("Data/Profile.save").value_or(""); }
 
 TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
     Machine machine;
-    {
-        Session run(machine);
-        ASSERT_TRUE(run.ToFarm());
-        ChangeTo(run, 2);
-        ASSERT_TRUE(run.ToFarm());
-        run.Close();
-    }
+    PlayToSecondCity(machine);
     const std::string saved = Save(machine);
+    ASSERT_FALSE(saved.empty());
     const std::filesystem::path documents = machine.temp.root / "documents";
     machine.platform.documents = Folder(documents);
     Session run(machine);

@@ -84,6 +84,8 @@ public:
           _texts(device.renderer, textPixels),
           _pictures(kit, _art) {}
 
+    void BeginFrame() { std::swap(list, last); }  // both keep their memory
+
     // Begins a list. What an atlas has thrown away is drawn anew.
     void Begin() {
         list.Clear();
@@ -233,6 +235,7 @@ public:
     }
 
     DrawList list;
+    DrawList last;  // of the frame before
     Color background{0, 0, 0};
 
 private:
@@ -428,7 +431,7 @@ Vec2i Canvas::Pixels() const { return _device->pixels; }
 
 bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
     static_assert(std::has_unique_object_representations_v<SDL_Color>);
-    const DrawList last = std::move(_batch->list);
+    _batch->BeginFrame();
     for (int tries = 0; tries < 3; ++tries) {
         _batch->Begin();
         draw(*_batch);
@@ -436,7 +439,7 @@ bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
             break;
         }
     }
-    if (!std::exchange(_device->lost, false) && _batch->list.Equals(last) && !drawOnTop) {
+    if (!std::exchange(_device->lost, false) && _batch->list.Equals(_batch->last) && !drawOnTop) {
         return false;
     }
     _batch->background = background;

@@ -27,19 +27,20 @@ struct Glyph {
     float width;  // of a letter of size 1
 };
 
-std::vector<char32_t> Characters(std::string_view text) {
-    std::vector<char32_t> characters;
-    for (std::size_t i = 0; i < text.size();) {
-        const auto lead = static_cast<unsigned char>(text[i]);
-        const std::size_t length = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
-        char32_t character = length == 1 ? lead : lead & (0xFFu >> (length + 1));
-        for (std::size_t k = 1; k < length && i + k < text.size(); ++k) {
-            character = character << 6 | (static_cast<unsigned char>(text[i + k]) & 63);
-        }
-        characters.push_back(character);
-        i += length;
+// Cuts the first character off.
+char32_t TakeCharacter(std::string_view& text) {
+    const auto lead = static_cast<unsigned char>(text[0]);
+    const std::size_t length = std::min<std::size_t>(lead < 0x80   ? 1
+                                                     : lead < 0xE0 ? 2
+                                                     : lead < 0xF0 ? 3
+                                                                   : 4,
+                                                     text.size());
+    char32_t character = lead < 0x80 ? lead : lead & (0xFFu >> (length + 1));
+    for (const char next : text.substr(1, length - 1)) {
+        character = character << 6 | (static_cast<unsigned char>(next) & 63);
     }
-    return characters;
+    text.remove_prefix(length);
+    return character;
 }
 
 }  // namespace
@@ -101,8 +102,8 @@ Letters::~Letters() {
 
 float Letters::Width(std::string_view text, float size) const {
     float width = 0;
-    for (const char32_t character : Characters(text)) {
-        width += _fonts->Find(character).width;
+    while (!text.empty()) {
+        width += _fonts->Find(TakeCharacter(text)).width;
     }
     return width * size;
 }
@@ -119,8 +120,8 @@ Letters::Line Letters::Draw(std::string_view text, float size, float outline) co
         bitmap.height, bitmap.width * 4);
     cairo_t* cairo = cairo_create(surface);
     double x = margin;
-    for (const char32_t character : Characters(text)) {
-        const Glyph& glyph = _fonts->Find(character);
+    while (!text.empty()) {
+        const Glyph& glyph = _fonts->Find(TakeCharacter(text));
         const Font& font = glyph.fallback ? _fonts->chinese : _fonts->latin;
         if (font.cairo) {
             cairo_set_font_face(cairo, font.cairo);

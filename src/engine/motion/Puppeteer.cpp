@@ -24,9 +24,9 @@ void Puppeteer::Disabled() { Leave(); }
 
 void Puppeteer::Step(StepTime time) {
     _puppet.Advance(time.game * timeScale);
-    const std::vector<std::string> events = _puppet.PassedEvents();
+    _passed = _puppet.PassedEvents();
     const Ref<Puppeteer> alive(*this);
-    for (const std::string& passed : events) {
+    for (const std::string& passed : _passed) {
         event.Raise(passed);
         if (!alive) {
             return;

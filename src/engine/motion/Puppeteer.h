@@ -31,5 +31,6 @@ private:
     void Step(StepTime time) override;
 
     Puppet _puppet;
+    std::vector<std::string> _passed;  // stay while they are told, even if that changes the clips
     std::string _clips;
 };

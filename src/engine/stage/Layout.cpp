@@ -17,15 +17,37 @@ bool Present(const Object& object) {
     return object.ActiveSelf() && (!graphic || graphic->Present());
 }
 
-std::vector<Object*> PresentChildren(const Object& object) {
-    std::vector<Object*> children;
-    for (const std::unique_ptr<Object>& child : object.Children()) {
-        if (Present(*child)) {
-            children.push_back(child.get());
+// A list for the time of one call. The next one goes on with its memory, because layout runs in every frame.
+template<class T>
+class Scratch {
+public:
+    Scratch() {
+        if (!_spare.empty()) {
+            items = std::move(_spare.back());
+            _spare.pop_back();
         }
     }
-    return children;
-}
+    ~Scratch() {
+        items.clear();
+        _spare.push_back(std::move(items));
+    }
+    Scratch(const Scratch&) = delete;
+
+    std::vector<T> items;
+
+private:
+    static inline std::vector<std::vector<T>> _spare;
+};
+
+struct PresentChildren : Scratch<Object*> {
+    explicit PresentChildren(const Object& object) {
+        for (const std::unique_ptr<Object>& child : object.Children()) {
+            if (Present(*child)) {
+                items.push_back(child.get());
+            }
+        }
+    }
+};
 
 // How many stand beside each other.
 std::size_t ColumnsOf(const Arrange& arrange, std::size_t children) {
@@ -40,7 +62,8 @@ Vec2 SizeOf(const Object& object);
 // What a row, a column or a grid takes with its children.
 Vec2 SizeOfGroup(const Object& object) {
     const Arrange& arrange = object.arrange;
-    const std::vector<Object*> children = PresentChildren(object);
+    const PresentChildren present(object);
+    const std::vector<Object*>& children = present.items;
     const std::size_t columns = ColumnsOf(arrange, children.size());
     Vec2 total;
     for (std::size_t begin = 0; begin < children.size(); begin += columns) {
@@ -72,8 +95,7 @@ Vec2 SizeOf(const Object& object) {
 
 // Of children that stand one after another. `rest` is the room for all of them, then what they leave of it.
 // Those with flex share it; without them the labels of a row give way when there is too little.
-std::vector<Vec2> SizesInLine(std::span<Object* const> children, int axis, float& rest) {
-    std::vector<Vec2> sizes;
+void FindSizesInLine(std::span<Object* const> children, int axis, float& rest, std::vector<Vec2>& sizes) {
     float flex = 0;
     float yielding = 0;
     for (const Object* child : children) {
@@ -92,7 +114,6 @@ std::vector<Vec2> SizesInLine(std::span<Object* const> children, int axis, float
         }
     }
     rest = flex > 0 || squeezed ? 0 : rest;
-    return sizes;
 }
 
 Rect Without(Rect rect, const Insets& inset) {
@@ -132,7 +153,8 @@ void Layout::Inside(Object& object) {
         }
         return;
     }
-    const std::vector<Object*> children = PresentChildren(object);
+    const PresentChildren present(object);
+    const std::vector<Object*>& children = present.items;
     const Rect padded = Without(room, {arrange.pad.x, arrange.pad.y, arrange.pad.x, arrange.pad.y});
     if (arrange.kind == Arrange::Kind::Grid) {
         PutGrid(children, arrange, padded);
@@ -193,12 +215,13 @@ void Layout::PutLine(std::span<Object* const> children, const ::Arrange& arrange
     const int across = 1 - axis;
     const float gap = Along(arrange.gap, axis);
     float rest = Along(room.Size(), axis) - gap * static_cast<float>(children.size() - 1);
-    const std::vector<Vec2> sizes = SizesInLine(children, axis, rest);
+    Scratch<Vec2> sizes;
+    FindSizesInLine(children, axis, rest, sizes.items);
     // Downwards is against the axis, so a column is walked from its top with the signs turned round.
     float walked = rest * (axis == 0 ? arrange.align.x : 1 - arrange.align.y);
     for (std::size_t i = 0; i < children.size(); ++i) {
         Object& child = *children[i];
-        Vec2 size = sizes[i];
+        Vec2 size = sizes.items[i];
         if (Along(size, across) <= 0 || child.place.Stretches(across)) {
             Along(size, across) = Along(room.Size(), across);
         }

@@ -150,7 +150,7 @@ void Loop::Draw() {
 }
 
 Object* Loop::Find(std::string_view path) const {
-    const std::vector<Scene*> scenes = _stage.Scenes();
+    const std::vector<Scene*>& scenes = _stage.Scenes();
     for (std::size_t i = scenes.size(); i-- > 0;) {
         for (const Object* root : {&scenes[i]->overlay, &scenes[i]->ui, &scenes[i]->world}) {
             if (Object* found = root->FindObject(path)) {

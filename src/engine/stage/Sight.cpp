@@ -23,20 +23,19 @@ std::uint64_t Byte(int value) { return static_cast<std::uint64_t>(std::clamp(val
 
 void Sight::Look(const Stage& stage, const Cameras& cameras) {
     _seen.clear();
-    std::vector<Scene*> scenes = stage.Scenes();
-    std::rotate(scenes.begin(), scenes.begin() + 1,
-                scenes.end());  // what is kept across scenes lies in front
+    _scenes = stage.Scenes();
+    std::rotate(_scenes.begin(), _scenes.begin() + 1,
+                _scenes.end());  // what is kept across scenes lies in front
     const Rect screen{0, 0, cameras.ui.screen.x, cameras.ui.screen.y};
-    for (const Scene* scene : scenes) {
+    for (const Scene* scene : _scenes) {
         Collect(scene->world, {cameras.world.ToScreen(), screen, 1, false, 0, 0, 0}, true);
     }
-    std::stable_sort(_seen.begin(), _seen.end(),
-                     [](const Seen& a, const Seen& b) { return a.order < b.order; });
+    std::sort(_seen.begin(), _seen.end(), [](const Seen& a, const Seen& b) { return a.order < b.order; });
     _uiBegins = _seen.size();
-    for (const Scene* scene : scenes) {
+    for (const Scene* scene : _scenes) {
         Collect(scene->ui, {cameras.ui.ToScreen(), screen, 1, false, 0, 0, 0}, false);
     }
-    for (const Scene* scene : scenes) {
+    for (const Scene* scene : _scenes) {
         Collect(scene->overlay, {cameras.overlay.ToScreen(), screen, 1, false, 0, 0, 0}, false);
     }
 }
@@ -58,7 +57,8 @@ void Sight::Collect(Object& object, const Inherited& from, bool sorted) {
         own.clip = Intersection(own.clip, Bounds(own.toScreen, object.Bounds()));
     }
     if (graphic) {
-        const std::uint64_t order = sorted ? Byte(own.layer) << 40 | Byte(own.order) << 32 | own.ground : 0;
+        const std::uint64_t order =
+            sorted ? Byte(own.layer) << 56 | Byte(own.order) << 48 | own.ground << 24 | _seen.size() : 0;
         _seen.push_back({&object, own.toScreen, from.clip, alpha, own.grey, order});
     }
     for (const std::unique_ptr<Object>& child : object.Children()) {

@@ -10,6 +10,7 @@ class Graphic;
 class Object;
 class Stage;
 struct Cameras;
+struct Scene;
 
 // One object as it lies on the screen.
 struct Seen {
@@ -43,6 +44,7 @@ private:
 
     void Collect(Object& object, const Inherited& from, bool sorted);
 
+    std::vector<Scene*> _scenes;  // in the order of drawing
     std::vector<Seen> _seen;
     std::size_t _uiBegins = 0;
 };

@@ -35,7 +35,7 @@ struct Stage::Loaded {
     }
 };
 
-Stage::Stage() : _kept(std::make_unique<Loaded>(*this, "Kept")) {}
+Stage::Stage() : _kept(std::make_unique<Loaded>(*this, "Kept")), _open{&_kept->scene} {}
 
 Stage::~Stage() {
     while (!_scenes.empty()) {
@@ -50,7 +50,9 @@ Scene& Stage::OpenScene(std::string_view name, Load load) {
     while (load == Load::Alone && !_scenes.empty()) {
         CloseScene(_scenes.back()->scene);
     }
-    return _scenes.emplace_back(std::make_unique<Loaded>(*this, name))->scene;
+    _scenes.push_back(std::make_unique<Loaded>(*this, name));
+    _open.push_back(&_scenes.back()->scene);
+    return *_open.back();
 }
 
 void Stage::CloseScene(Scene& scene) {
@@ -59,17 +61,10 @@ void Stage::CloseScene(Scene& scene) {
     Expect(place != _scenes.end(), "Only an open scene can be closed.");
     const std::unique_ptr<Loaded> closed = std::move(*place);
     _scenes.erase(place);
+    std::erase(_open, &scene);
     for (std::unique_ptr<Object>* root : {&closed->overlay, &closed->ui, &closed->world}) {
         Bury(std::move(*root));
     }
-}
-
-std::vector<Scene*> Stage::Scenes() const {
-    std::vector<Scene*> scenes{&_kept->scene};
-    for (const std::unique_ptr<Loaded>& loaded : _scenes) {
-        scenes.push_back(&loaded->scene);
-    }
-    return scenes;
 }
 
 Scene* Stage::FindScene(std::string_view name) const {

@@ -31,7 +31,7 @@ public:
     enum class Load { Alone, Added };
     Scene& OpenScene(std::string_view name, Load load);
     void CloseScene(Scene& scene);
-    std::vector<Scene*> Scenes() const;  // the first holds what is kept across scenes
+    const std::vector<Scene*>& Scenes() const { return _open; }  // the first holds what is kept across scenes
     Scene* FindScene(std::string_view name) const;
     Signal<Scene&> sceneOpened;  // raised by the loader through SceneFilled, when the scene's content stands
     void SceneFilled(Scene& scene) { sceneOpened.Raise(scene); }
@@ -75,6 +75,7 @@ private:
 
     std::vector<std::unique_ptr<Loaded>> _scenes;
     std::unique_ptr<Loaded> _kept;
+    std::vector<Scene*> _open;            // of both
     std::vector<Component*> _components;  // in the order of their creation, the dead until the frame ends
     std::vector<std::unique_ptr<Object>> _destroyed;
 };

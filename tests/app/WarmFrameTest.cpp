@@ -1,0 +1,62 @@
+#include "app/Engine.h"
+#include "app/FirstScreen.h"
+#include "engine/motion/Particles.h"
+#include "engine/motion/Tween.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <new>
+
+namespace {
+
+int allocations = 0;
+
+void* Allocate(std::size_t size) {
+    ++allocations;
+    return std::malloc(size);
+}
+
+}  // namespace
+
+void* operator new(std::size_t size) { return Allocate(size); }
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return Allocate(size); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace {
+
+void AddCrowd(app::Engine& engine, Object& parent) {
+    for (int i = 0; i < 60; ++i) {
+        engine.views.Instantiate("Cow", parent);
+    }
+    Object& fountain = parent.AddChild("fountain");
+    fountain.SetActive(false);
+    ParticleSystem& coins = fountain.Add<ParticleSystem>();
+    coins.settings = {
+        .pictures = {"icon-coin"}, .loop = true, .rate = 400, .most = 200, .lifetime = {.3f, .6f}};
+    fountain.SetActive(true);
+    for (int i = 0; i < 50; ++i) {
+        Tween(MoveTo(parent.AddChild("coin"), {100, 100}, .2f)).Loops(-1, Tween::Loop::BackAndForth);
+    }
+}
+
+// Only frames in which something is born, ends or gets another text may allocate, and those are the fewer.
+TEST(WarmFrame, AllocatesNothing) {
+    app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-warm")};
+    app::FirstScreen screen(engine, engine.stage.OpenScene("First", Stage::Load::Alone));
+    screen.ShowMainScreen();
+    AddCrowd(engine, engine.stage.Scenes().back()->ui);
+    std::vector<int> counts;
+    for (int frame = 0; frame < 60; ++frame) {
+        const int before = allocations;
+        engine.loop.Step(1 / 60.f);
+        counts.push_back(allocations - before);
+    }
+    const auto median = counts.end() - 15;
+    std::nth_element(counts.end() - 30, median, counts.end());
+    EXPECT_EQ(*median, 0);
+}
+
+}  // namespace

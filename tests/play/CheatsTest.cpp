@@ -1,0 +1,31 @@
+#include "Session.h"
+#include "app/GameCheats.h"
+#include "shell/Console.h"
+#include "world/Levels.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+TEST(GameCheats, LeadToTheNextLevelAndBackToTheBeginning) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        shell::Console console;
+        const app::GameCheats cheats(console, run.engine, run.game);
+        console.Run("Go to next level");  // there is none yet
+        ASSERT_TRUE(run.ToFarm());
+        console.Run("Go to next level");
+        run.Play(.1);
+        ASSERT_TRUE(run.ToFarm());
+        EXPECT_EQ(run.Game().Get<world::LevelId>().value, 2);
+        console.Run("Delete save");
+        run.Play(1);
+        run.Close();
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(run.Game().Get<world::LevelId>().value, 1);
+}
+
+}  // namespace

@@ -1,0 +1,24 @@
+#include "Session.h"
+
+#include "world/Player.h"
+#include "world/Production.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+TEST(Saving, GoesOnWithTheTownAsItWasSaved) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Game().Replace<world::SoftCurrency>(1234567);
+        run.Minimise(1);
+        run.Game().Replace<world::SoftCurrency>(5);
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1234567);
+}
+
+}  // namespace
