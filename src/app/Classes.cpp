@@ -4,6 +4,7 @@
 #include "economy/Systems.h"
 #include "persistence/Network.h"
 #include "persistence/Types.h"
+#include "scene/Classes.h"
 #include "states/States.h"
 #include "world/Systems.h"
 
@@ -43,6 +44,8 @@ class TutorialController;
 }
 
 namespace ui {
+class CameraMove;
+class CameraZoom;
 class SystemDialogMediator;
 class UIViewFactory;
 class VersionRewardMediator;
@@ -83,10 +86,12 @@ const TypeList& Classes() {
             .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())
+            .Add(scene::Classes())
             .Add(states::States())
             .Add<progression::CampaignService, progression::ChangeLevelController,
                  tutorial::TutorialController>()
-            .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
+            .Add<ui::CameraMove, ui::CameraZoom, ui::SystemDialogMediator, ui::UIViewFactory,
+                 ui::VersionRewardMediator>()
             .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
             .Add<LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,

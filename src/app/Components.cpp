@@ -1,5 +1,7 @@
 #include "app/Components.h"
 
+#include "scene/Classes.h"
+
 class Animator;
 class Director;
 class Figure;
@@ -44,7 +46,9 @@ TypeList Components() {
              shell::TitleView>()
         .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>()
         .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
-             windows::WelcomeBackTimerPanel, windows::WelcomeBackView>();
+             windows::WelcomeBackTimerPanel, windows::WelcomeBackView>()
+
+        .Add(scene::Components());
 }
 
 }  // namespace app
