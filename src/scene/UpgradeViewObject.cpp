@@ -28,9 +28,8 @@ void UpgradeViewObject::SetGoldenView() {
 }
 
 void UpgradeViewObject::ShowLook() const {
-    for (const char* worn : {"look", "gleam"}) {
-        Show(Ref<Object>(_figure->FindObject(worn)), _isUpgraded.value_or(false));
-    }
+    Show(Ref<Object>(_figure->FindObject("look")), _isUpgraded.value_or(false));
+    Show(Ref<Object>(_figure->FindObject("gleam")), _isGolden);
     SetGolden(*_figure, _isGolden);
 }
 

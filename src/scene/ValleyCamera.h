@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Lifetime.h"
 #include "engine/core/Turns.h"
 
 namespace ui {
@@ -18,15 +19,17 @@ class ValleyScene;
 // and the barn first.
 class ValleyCamera final : public IInitialise {
 public:
-    ValleyCamera(ValleyScene& valley, ui::CameraMove& camera, const world::GameWorld& game)
-        : _valley(valley), _camera(camera), _game(game) {}
+    ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera, world::GameWorld& game)
+        : life(scopeLife), _valley(valley), _camera(camera), _game(game) {}
 
     void OnInitialise() override;
+
+    Lifetime& life;
 
 private:
     ValleyScene& _valley;
     ui::CameraMove& _camera;
-    const world::GameWorld& _game;
+    world::GameWorld& _game;
 };
 
 }  // namespace scene
