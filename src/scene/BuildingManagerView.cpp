@@ -31,12 +31,7 @@ void BuildingManagerView::SetFlippedX(bool isFlipped) {
 
 void BuildingManagerView::SetAutomationView(bool isAutomated) {
     Show(_disabledOnAutomation, !isAutomated);
-    Show(_enabledOnAutomation, isAutomated && !_managerHidden);
-}
-
-void BuildingManagerView::HideManager() {
-    _managerHidden = true;
-    Show(_enabledOnAutomation, false);
+    Show(_enabledOnAutomation, isAutomated);
 }
 
 // A button that is off lets the finger through, and so to what lies behind it.

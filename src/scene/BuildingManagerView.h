@@ -24,7 +24,6 @@ public:
 
     void SetFlippedX(bool isFlipped);
     void SetAutomationView(bool isAutomated);
-    void HideManager();  // for good: the farm shows him itself
     void SetTappable(bool isTappable);
     void ShowNotifierAvailableMarkerView(bool isAuto, world::BuildingManagerUpgradeNotifierState state);
 
@@ -41,7 +40,6 @@ private:
     Ref<Object> _notifierMarkerAvailableNonAuto;
     Ref<Object> _notifierMarkerNotEnoughCurrencyNonAuto;
     Ref<Object> _notifierMarkerNotEnoughCardsNonAuto;
-    bool _managerHidden = false;
 };
 
 }  // namespace scene

@@ -62,10 +62,6 @@ void BuildingView::Mirror(Object& building) {
     if (side == BuildingViewSide::Universal || _position == BuildingViewSide::Universal) {
         return;
     }
-    if (IManagerUpgradeView* manager = dynamic_cast<IManagerUpgradeView*>(_farmView.Get())) {
-        manager->SetAutomationManagerPurchased(_isAutomationManagerPurchased);
-        _buildingManagerView->HideManager();
-    }
     _isFlippedX = side != _position;
     const Vec2 mirrored{_isFlippedX ? -1.f : 1.f, 1};
     building.scale = mirrored;

@@ -5,6 +5,7 @@
 namespace scene {
 
 class AccumulateProductRenderSystem;
+class BeeEatingAnimator;
 class BuildingAutomationRenderSystem;
 class BuildingAvailableChangeAnimalSkinInitializeSystem;
 class BuildingAwaitingOpenView;
@@ -38,8 +39,10 @@ class DonkeyViewController;
 class EcsSceneObject;
 class FarmAnimator;
 class FarmViewObject;
+class FarmViewObjectTimeline;
 class FarmerViewObject;
 class FigureVfxPlayer;
+class FloatingClouds;
 class GameEventFX;
 class ManagerOnBuildingAvailableShowSystem;
 class ParticleVfxPlayer;
@@ -50,6 +53,7 @@ class RandomIdleAnimatorUpdateSystem;
 class RandomIdleStateGraphAnimator;
 class RuinedBuildingView;
 class StateGraphEatingAnimator;
+class TimelineFarmAnimator;
 class TrainGameEventFxSystem;
 class TrainProductionStateAnimator;
 class TrainViewController;
@@ -93,7 +97,8 @@ TypeList scene::Classes() {
 
 TypeList scene::Components() {
     return TypeList()
-        .Add<BuildingAwaitingOpenView, BuildingManagerView, BuildingUpgradeView, BuildingView,
+        .Add<TimelineFarmAnimator, FarmViewObjectTimeline, FloatingClouds, BeeEatingAnimator,
+             BuildingAwaitingOpenView, BuildingManagerView, BuildingUpgradeView, BuildingView,
              CargoProgressView, ConstructionEffectController, DonkeyViewController, EcsSceneObject,
              FarmAnimator, FarmViewObject, FarmerViewObject, FigureVfxPlayer, GameEventFX, ParticleVfxPlayer,
              ProductionAccumulateView, ProductionProgressFXView, ProductionProgressView,

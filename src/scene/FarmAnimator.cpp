@@ -1,6 +1,5 @@
 #include "scene/FarmAnimator.h"
 
-#include "engine/motion/Particles.h"
 #include "engine/motion/Tween.h"
 #include "scene/BuildingsViewController.h"
 #include "scene/FarmViewObject.h"
@@ -42,7 +41,7 @@ Promise<> FarmAnimator::Feed(std::vector<Entity> animals, float speed) {
     co_await _farmer->MoveToAnimals(animalsPos);
     co_await _farmer->PourGrain();
     ShowFood();
-    FillBox(speed);
+    _farm->BringProduct();
     for (const Entity animal : animals) {
         Eat(animal);
     }
@@ -52,16 +51,6 @@ Promise<> FarmAnimator::ShowFood() {
     _farm->SetFoodVisible(true, true);
     co_await Wait(foodSeconds);
     _farm->SetFoodVisible(false, true);
-}
-
-Promise<> FarmAnimator::FillBox(float speed) {
-    ParticleSystem* effect = _farm->ProductionReadyFx();
-    if (effect) {
-        effect->settings.duration = _farm->ProductionReadyFxTime() / speed;
-        effect->Play();
-        co_await Wait(_farm->ProductionReadyFxTime());
-    }
-    _farm->SetResourceBoxFilled(true, true);
 }
 
 // One after another, like animals do.

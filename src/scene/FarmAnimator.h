@@ -26,7 +26,6 @@ public:
 private:
     Promise<> Feed(std::vector<Entity> animals, float speed);
     Promise<> ShowFood();
-    Promise<> FillBox(float speed);
     Promise<> Eat(Entity animal);
     Promise<> Wait(float seconds);
 

@@ -1,6 +1,7 @@
 #include "scene/FarmViewObject.h"
 
 #include "engine/motion/Particles.h"
+#include "engine/motion/Tween.h"
 #include "engine/stage/Image.h"
 #include "scene/Fading.h"
 
@@ -49,6 +50,14 @@ void FarmViewObject::SetFoodVisible(bool visible, bool animated) { Fade(_food.Ge
 
 void FarmViewObject::SetResourceBoxFilled(bool isFilled, bool animated) {
     Fade(_resourcesInBox.Get(), isFilled, animated);
+}
+
+Promise<> FarmViewObject::BringProduct() {
+    if (_productionReadyFx) {
+        _productionReadyFx->Play();
+        co_await Tween::Delay(Owner(), _productionReadyFxTime, [] {}).Finished();
+    }
+    SetResourceBoxFilled(true, true);
 }
 
 void FarmViewObject::SetProductionVisible(bool visible) { Show(_productionBox, visible); }

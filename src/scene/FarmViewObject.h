@@ -29,13 +29,12 @@ public:
 
     BuildingViewSide DefaultViewSide() const { return _defaultViewSide; }
     Object* MainBuildingView() const { return _mainView.Get(); }
-    ParticleSystem* ProductionReadyFx() const { return _productionReadyFx.Get(); }
-    float ProductionReadyFxTime() const { return _productionReadyFxTime; }
 
     void SetBuildingData(int level, bool isBuildingPurchased) override;
 
     void SetFoodVisible(bool visible, bool animated);
     void SetResourceBoxFilled(bool isFilled, bool animated);
+    Promise<> BringProduct();  // the goods fly up, and then the box is full
     void SetProductionVisible(bool visible);
 
     void SetBoxResourcesView(std::string_view picture);
