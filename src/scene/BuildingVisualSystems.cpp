@@ -47,10 +47,26 @@ private:
     Group& _buildings;
 };
 
-class BuildingVisualUpgradeSystem final : public ReactiveSystem {
+// Passes each building to which something happened on to what shows it.
+class BuildingVisualSystem : public ReactiveSystem {
+protected:
+    explicit BuildingVisualSystem(BuildingsViewController& controller) : _controller(controller) {}
+    virtual void Show(Entity building, BuildingsViewController& controller) = 0;
+
+private:
+    void React(std::span<const Entity> changed) final {
+        for (const Entity building : changed) {
+            Show(building, _controller);
+        }
+    }
+
+    BuildingsViewController& _controller;
+};
+
+class BuildingVisualUpgradeSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualUpgradeSystem(GameWorld& game, BuildingsViewController& controller)
-        : _controller(controller) {
+        : BuildingVisualSystem(controller) {
         changes.Watch(game.Select(All<BuildingConfig, BuildingSetView>().None<RestrictChange>()));
     }
 
@@ -58,37 +74,29 @@ private:
     bool Filter(Entity building) const override {
         return building.Has<BuildingSetView>() && !building.Has<RestrictChange>();
     }
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            _controller.UpdateUpgradeLevelView(building);
-        }
+    void Show(Entity building, BuildingsViewController& controller) override {
+        controller.UpdateUpgradeLevelView(building);
     }
-
-    BuildingsViewController& _controller;
 };
 
-class BuildingVisualProductionReadySystem final : public ReactiveSystem {
+class BuildingVisualProductionReadySystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionReadySystem(GameWorld& game, BuildingsViewController& controller)
-        : _controller(controller) {
+        : BuildingVisualSystem(controller) {
         changes.Watch(game.Select<ProductReady>());
     }
 
 private:
     bool Filter(Entity building) const override { return building.Has<ProductReady>(); }
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            _controller.OnProductionReady(building);
-        }
+    void Show(Entity building, BuildingsViewController& controller) override {
+        controller.OnProductionReady(building);
     }
-
-    BuildingsViewController& _controller;
 };
 
-class BuildingVisualProductionAnimSystem final : public ReactiveSystem {
+class BuildingVisualProductionAnimSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionAnimSystem(GameWorld& game, BuildingsViewController& controller)
-        : _controller(controller) {
+        : BuildingVisualSystem(controller) {
         changes.Watch(game.Select<PrecycleInProgress>(), On::Both);
     }
 
@@ -96,24 +104,20 @@ private:
     bool Filter(Entity building) const override {
         return building.Has<BuildingConfig>() && building.Has<ProductionConfig>();
     }
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            const Timer* timer = building.Try<Timer>();
-            if (timer && building.Has<PrecycleInProgress>()) {
-                _controller.OnProductionAnimStart(building, timer->current, timer->max);
-            } else {
-                _controller.OnProductionAnimStop(building);
-            }
+    void Show(Entity building, BuildingsViewController& controller) override {
+        const Timer* timer = building.Try<Timer>();
+        if (timer && building.Has<PrecycleInProgress>()) {
+            controller.OnProductionAnimStart(building, timer->current, timer->max);
+        } else {
+            controller.OnProductionAnimStop(building);
         }
     }
-
-    BuildingsViewController& _controller;
 };
 
-class BuildingVisualAccumulatedRemovedSystem final : public ReactiveSystem {
+class BuildingVisualAccumulatedRemovedSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualAccumulatedRemovedSystem(GameWorld& game, BuildingsViewController& controller)
-        : _controller(controller) {
+        : BuildingVisualSystem(controller) {
         changes.Watch(game.Select<AccumulatedProduct>(), On::Both);
     }
 
@@ -122,13 +126,25 @@ private:
         const AccumulatedProduct* product = building.Try<AccumulatedProduct>();
         return building.Has<BuildingNumber>() && (!product || product->value == BigInt());
     }
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            _controller.OnReadyProductionRemoved(building);
-        }
+    void Show(Entity building, BuildingsViewController& controller) override {
+        controller.OnReadyProductionRemoved(building);
+    }
+};
+
+class BuildingVisualProductionAccumulatedSystem final : public BuildingVisualSystem {
+public:
+    BuildingVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)
+        : BuildingVisualSystem(controller) {
+        changes.Watch(game.Select(All<world::BuildingView, BuildingSetView>()));
+        changes.Watch(game.Select<BarnBuilding>());
+        changes.Watch(game.Select<AccumulatedProduct>(), On::Both);
     }
 
-    BuildingsViewController& _controller;
+private:
+    bool Filter(Entity building) const override { return building.Has<world::BuildingView>(); }
+    void Show(Entity building, BuildingsViewController& controller) override {
+        controller.UpdateAccumulatedView(building);
+    }
 };
 
 class TrainVisualProductionSystem final : public System {
@@ -149,26 +165,6 @@ public:
 private:
     BuildingsViewController& _controller;
     Group& _starting;
-};
-
-class BuildingVisualProductionAccumulatedSystem final : public ReactiveSystem {
-public:
-    BuildingVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)
-        : _controller(controller) {
-        changes.Watch(game.Select(All<world::BuildingView, BuildingSetView>()));
-        changes.Watch(game.Select<BarnBuilding>());
-        changes.Watch(game.Select<AccumulatedProduct>(), On::Both);
-    }
-
-private:
-    bool Filter(Entity building) const override { return building.Has<world::BuildingView>(); }
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            _controller.UpdateAccumulatedView(building);
-        }
-    }
-
-    BuildingsViewController& _controller;
 };
 
 // Animals show that one of their kind was hired or promoted.

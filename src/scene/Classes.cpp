@@ -6,6 +6,7 @@ namespace scene {
 
 class AccumulateProductRenderSystem;
 class BeeEatingAnimator;
+class BuildingAnimalIconsController;
 class BuildingAutomationRenderSystem;
 class BuildingAvailableChangeAnimalSkinInitializeSystem;
 class BuildingAwaitingOpenView;
@@ -78,31 +79,36 @@ class WagonVisualProductionAccumulatedSystem;
 
 TypeList scene::Classes() {
     return TypeList()
+        .Add<ValleyScene, ValleyCamera, ValleyEffects>()
+        .Add<BuildingsViewController, BuildingResourceController, BuildingAnimalIconsController>()
+        .Add<BuildingViewInitializeSystem, BuildingRenderSystem, BuildingVisibleSystem,
+             BuildingUpgradePriceRenderSystem, BuildingPurchasePriceRenderSystem, BuildingUpgradeUpdateSystem,
+             BuildingProductionRenderSystem, BuildingProductionViewRenderSystem,
+             BuildingProductionTrainViewRenderSystem, BuildingProductionBarnViewRenderSystem,
+             BuildingAutomationRenderSystem, AccumulateProductRenderSystem>()
         .Add<ManagerOnBuildingAvailableShowSystem, BuildingManagerUpgradeMarkerSystem,
-             BuildingDurationConstFxSystem, ValleyEffects, AccumulateProductRenderSystem,
-             BuildingAutomationRenderSystem, BuildingAvailableChangeAnimalSkinInitializeSystem,
-             BuildingProductionBarnViewRenderSystem, BuildingProductionRenderSystem,
-             BuildingProductionTrainViewRenderSystem, BuildingProductionViewRenderSystem,
-             BuildingPurchasePriceRenderSystem, BuildingRenderSystem, BuildingResourceController,
-             BuildingUpgradePriceRenderSystem, BuildingUpgradeUpdateSystem, BuildingViewInitializeSystem,
-             BuildingVisibleSystem, BuildingVisualAccumulatedRemovedSystem, BuildingVisualAnimalUpgradeSystem,
-             BuildingVisualProductionAccumulatedSystem, BuildingVisualProductionAnimSystem,
-             BuildingVisualProductionReadySystem, BuildingVisualUpgradeSystem, BuildingsViewController,
-             DisableClickOn3DObjectsSystem, RandomIdleAnimatorUpdateSystem, TrainGameEventFxSystem,
-             TrainVisualProductionSystem, ValleyCamera, ValleyScene, VisualDynamicPropsBuiltRemoveSystem,
-             VisualDynamicPropsRemoveSystem, VisualUpgradeSystem, WagonAnimationControlSystem,
-             WagonGameEventFxSystem, WagonProgressBarRenderSystem, WagonProgressRenderSystem,
-             WagonVisualProductionAccumulatedSystem>();
+             BuildingDurationConstFxSystem, DisableClickOn3DObjectsSystem>()
+        .Add<BuildingVisualUpgradeSystem, BuildingVisualProductionReadySystem,
+             BuildingVisualProductionAnimSystem, BuildingVisualAccumulatedRemovedSystem,
+             BuildingVisualProductionAccumulatedSystem, BuildingVisualAnimalUpgradeSystem,
+             BuildingAvailableChangeAnimalSkinInitializeSystem, RandomIdleAnimatorUpdateSystem,
+             VisualUpgradeSystem>()
+        .Add<TrainVisualProductionSystem, TrainGameEventFxSystem, WagonGameEventFxSystem>()
+        .Add<WagonAnimationControlSystem, WagonProgressRenderSystem, WagonProgressBarRenderSystem,
+             WagonVisualProductionAccumulatedSystem>()
+        .Add<VisualDynamicPropsRemoveSystem, VisualDynamicPropsBuiltRemoveSystem>();
 }
 
 TypeList scene::Components() {
     return TypeList()
-        .Add<TimelineFarmAnimator, FarmViewObjectTimeline, FloatingClouds, BeeEatingAnimator,
-             BuildingAwaitingOpenView, BuildingManagerView, BuildingUpgradeView, BuildingView,
-             CargoProgressView, ConstructionEffectController, DonkeyViewController, EcsSceneObject,
-             FarmAnimator, FarmViewObject, FarmerViewObject, FigureVfxPlayer, GameEventFX, ParticleVfxPlayer,
-             ProductionAccumulateView, ProductionProgressFXView, ProductionProgressView,
-             RandomIdleStateGraphAnimator, RuinedBuildingView, StateGraphEatingAnimator,
-             TrainProductionStateAnimator, TrainViewController, UpgradeToStepEffectController,
-             UpgradeViewObject, WagonProductionView, WagonView>();
+        .Add<BuildingView, RuinedBuildingView, BuildingAwaitingOpenView, BuildingUpgradeView,
+             BuildingManagerView, ProductionProgressView, ProductionProgressFXView,
+             ProductionAccumulateView>()
+        .Add<ConstructionEffectController, UpgradeToStepEffectController, FigureVfxPlayer,
+             ParticleVfxPlayer>()
+        .Add<EcsSceneObject, FarmViewObject, FarmAnimator, FarmerViewObject, CargoProgressView>()
+        .Add<FarmViewObjectTimeline, TimelineFarmAnimator, FloatingClouds>()
+        .Add<RandomIdleStateGraphAnimator, StateGraphEatingAnimator, BeeEatingAnimator, UpgradeViewObject>()
+        .Add<TrainViewController, TrainProductionStateAnimator, GameEventFX>()
+        .Add<WagonView, WagonProductionView, DonkeyViewController>();
 }

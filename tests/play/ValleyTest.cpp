@@ -1,3 +1,4 @@
+#include "Session.h"
 #include "Valley.h"
 
 #include "scene/TrainViewController.h"
@@ -136,6 +137,27 @@ TEST_F(Valley, TheFogWithdrawsFarmByFarm) {
     EXPECT_TRUE(Sees("fog"));
     Play(.2f);
     EXPECT_FALSE(Sees("fog"));
+}
+
+// The rules stand still while the player is welcomed.
+TEST(ValleyAfterAnAbsence, FarmsStandAndAreNotBuiltAgain) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(2);
+        EXPECT_TRUE(run.engine.loop.Tap("slot2/customUnlockButton").hit);
+        run.Play(4);
+        run.Close();
+    }
+    machine.clock.Pass(3600);
+    play::Session run(machine);
+    run.Play(5);
+    const auto sees = [&run](const char* path) { return run.engine.loop.Find(path)->ActiveInHierarchy(); };
+    EXPECT_TRUE(sees("WelcomeBack"));
+    EXPECT_TRUE(sees("slot2/mainView"));
+    EXPECT_FALSE(sees("slot2/constructionUIBlocker"));
+    EXPECT_LT(run.engine.loop.Find("fog/edge")->WorldPosition().y, 0);
 }
 
 }  // namespace
