@@ -43,7 +43,11 @@ void BuildingUpgradeView::SetPriceLabel(std::string_view priceLabel) {
 }
 
 void BuildingUpgradeView::UpdateAvailablePurchase(bool isEnough) {
-    _uiButton->SetInteractable(isEnough);
+    for (Button* button : {_uiButton.Get(), _customUnlockButton.Get()}) {
+        if (button) {
+            button->SetInteractable(isEnough);
+        }
+    }
     Show(_uiButtonClickArea, isEnough);
     Show(_normal, isEnough);
     Show(_disabled, !isEnough);

@@ -29,6 +29,7 @@ public:
     void SetMaxLevel();
     void SetVisibleProgressBar(bool isVisible);
     void SetDisabled(bool isDisabled);
+    bool IsOffered() const { return Owner().ActiveSelf(); }  // farms are opened in their order
     void SetIsLastBuildingToPurchase(bool isLast);
 
 private:

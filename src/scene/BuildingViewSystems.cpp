@@ -96,7 +96,11 @@ private:
             _resources.GetResourceModel(model.resourceType, model.viewResourceType);
         if (sign && goods) {
             sign->SetResourceImage(_assets.Load<shell::Sprite>(goods->uiViewName)->picture);
-            sign->purchaseClicked.Subscribe(view.life, [this, building] { Buy(building); });
+            sign->purchaseClicked.Subscribe(view.life, [this, building, &view] {
+                if (view.UpgradeView().IsOffered()) {
+                    Buy(building);
+                }
+            });
         }
     }
 
