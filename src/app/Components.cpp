@@ -31,6 +31,7 @@ class AttentionBounce;
 class BadgeController;
 class BottomMainScreenView;
 class CollectionAssembledNoticeView;
+class CurrencyRandomGlare;
 class EnterSettingsView;
 class ExtraBuildingLevelNoticeView;
 class HardCurrencyView;
@@ -69,9 +70,10 @@ TypeList Components() {
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
-        .Add<ui::AttentionBounce, ui::BadgeController, ui::BottomMainScreenView, ui::EnterSettingsView,
-             ui::HardCurrencyView, ui::LockPanelView, ui::OverScreen, ui::ParticleGravityPoint,
-             ui::PieCurrencyView, ui::SoftCurrencyView, ui::StageNumberView, ui::StroberAdsView>()
+        .Add<ui::AttentionBounce, ui::BadgeController, ui::BottomMainScreenView, ui::CurrencyRandomGlare,
+             ui::EnterSettingsView, ui::HardCurrencyView, ui::LockPanelView, ui::OverScreen,
+             ui::ParticleGravityPoint, ui::PieCurrencyView, ui::SoftCurrencyView, ui::StageNumberView,
+             ui::StroberAdsView>()
         .Add<ui::AdsBoostNoticeView, ui::CollectionAssembledNoticeView, ui::ExtraBuildingLevelNoticeView,
              ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,
              ui::NoticeRewardView, ui::TimeRewindFxView, ui::UpgradeManagerNoticeView>()

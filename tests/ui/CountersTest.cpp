@@ -5,17 +5,11 @@
 #include "engine/stage/Label.h"
 #include "shop/RewardNoticeController.h"
 #include "tutorial/LockScreenView.h"
-#include "tutorial/TouchRelay.h"
-#include "ui/AttentionBounce.h"
-#include "ui/BadgeController.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/Classes.h"
-#include "ui/CollectionAssembledNoticeView.h"
 #include "ui/CurrencyView.h"
 #include "ui/IFeatures.h"
-#include "ui/LockPanelView.h"
 #include "ui/NoticeRewardView.h"
-#include "ui/StageNumberView.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -37,13 +31,7 @@ struct Towns final : ui::IBonusLevels {
 
 class CountersTest : public testing::Test, protected HudStage {
 protected:
-    CountersTest()
-        : HudStage(TypeList()
-                       .Add<ui::SoftCurrencyView, ui::HardCurrencyView, ui::PieCurrencyView>()
-                       .Add<ui::BottomMainScreenView, ui::BadgeController, ui::LockPanelView,
-                            ui::AttentionBounce>()
-                       .Add<ui::StageNumberView, ui::NoticeRewardView, ui::CollectionAssembledNoticeView>()
-                       .Add<tutorial::LockScreenView, tutorial::TouchRelay>()) {
+    CountersTest() {
         for (const char* currency : {"Soft", "Hard", "Pie"}) {
             Object& counter =
                 views.Instantiate("Counter", ui, {{"view", currency + std::string("CurrencyView")}});

@@ -18,9 +18,48 @@
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 
+class ModalShade;
+class ParticleSystem;
+class WindowView;
+
+namespace shell {
+class CloseableView;
+class TitleView;
+}  // namespace shell
+
+namespace tutorial {
+class LockScreenView;
+class TouchRelay;
+}  // namespace tutorial
+
+namespace ui {
+class AdsBoostNoticeView;
+class AttentionBounce;
+class BadgeController;
+class BottomMainScreenView;
+class CollectionAssembledNoticeView;
+class CurrencyRandomGlare;
+class EnterSettingsView;
+class ExtraBuildingLevelNoticeView;
+class HardCurrencyView;
+class LockPanelView;
+class NoticeDontEnoughCards;
+class NoticeDontEnoughHard;
+class NoticeDontEnoughPie;
+class NoticeRewardView;
+class OverScreen;
+class ParticleGravityPoint;
+class PieCurrencyView;
+class SoftCurrencyView;
+class StageNumberView;
+class StroberAdsView;
+class TimeRewindFxView;
+class UpgradeManagerNoticeView;
+}  // namespace ui
+
 // The game's own views with their components, a world, and what the player is doing, set by hand.
 struct HudStage : TempFolder {
-    explicit HudStage(TypeList known) : components(std::move(known)) {
+    HudStage() {
         texts.Start("", "English");
         stage.looks = &looks;
     }
@@ -59,7 +98,17 @@ struct HudStage : TempFolder {
     };
 
     const Folder assets = Folder::Assets();
-    const TypeList components;
+    const TypeList components =
+        TypeList()
+            .Add<ModalShade, ParticleSystem, WindowView, shell::CloseableView, shell::TitleView>()
+            .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
+            .Add<ui::AdsBoostNoticeView, ui::AttentionBounce, ui::BadgeController, ui::BottomMainScreenView,
+                 ui::CollectionAssembledNoticeView, ui::CurrencyRandomGlare, ui::EnterSettingsView,
+                 ui::ExtraBuildingLevelNoticeView, ui::HardCurrencyView, ui::LockPanelView,
+                 ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,
+                 ui::NoticeRewardView, ui::OverScreen, ui::ParticleGravityPoint, ui::PieCurrencyView,
+                 ui::SoftCurrencyView, ui::StageNumberView, ui::StroberAdsView, ui::TimeRewindFxView,
+                 ui::UpgradeManagerNoticeView>();
     Clock clock;
     Background background;
     Preferences preferences{folder, background, clock};
