@@ -10,6 +10,7 @@
 #include "ui/CurrencyView.h"
 #include "ui/IFeatures.h"
 #include "ui/NoticeRewardView.h"
+#include "world/Boosters.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -40,7 +41,8 @@ protected:
         }
         Show<ui::NoticeRewardView>("NoticeReward").Owner().SetActive(false);
         Show<ui::BottomMainScreenView>("BottomMainScreen");
-        level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
+        level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows).Give(
+            texts);
         level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<ui::IBonusLevels>(towns);
         level.Add<shop::RewardNoticeController>().Add(ui::Classes());
     }
@@ -116,18 +118,23 @@ TEST_F(CountersTest, ATownThatWasBegunIsMarkedUntilThePlayerHasSeenIt) {
 TEST_F(CountersTest, AnUnusedBoostJumpsUntilItIsUsed) {
     game.Set<BottomX2AnimationAvailableShow>(true);
     Begin("BottomX2AnimationAvailableShowSystem");
-    auto& bar = *windows.GetWindow<ui::BottomMainScreenView>();
+    System& booster = Begin("BoosterTimerRenderSystem");
+    const Object& mark = windows.GetWindow<ui::BottomMainScreenView>()->XMultiplier();
     const auto jumps = [&] {
         Wait(.2f);
-        return bar.XMultiplier().scale != Vec2(1, 1);
+        return mark.scale != Vec2(1, 1);
     };
     EXPECT_TRUE(jumps());
-    bar.SetMultiplier(true, 4);
-    bar.SetTimer("1:24:10");
+    const Entity boost = game.Create();
+    boost.Add<Booster>("", 4.f, 5050.f, true);
+    boost.Add<Timer>(5050.f, 5050.f);
+    booster.Execute();
     EXPECT_FALSE(jumps());
     EXPECT_EQ(loop.Text("incomeBoostBtn/x4"), "x4");
-    EXPECT_FALSE(bar.XMultiplier().ActiveSelf());
-    bar.SetMultiplier(false, 1);
+    EXPECT_EQ(loop.Text("incomeBoostBtn/timer"), "1:24:10");
+    EXPECT_FALSE(mark.ActiveSelf());
+    boost.Remove<Timer>();
+    booster.Execute();
     EXPECT_TRUE(jumps());
 }
 
