@@ -15,6 +15,7 @@
 #include "engine/stage/Views.h"
 #include "shell/UIWindowContainer.h"
 #include "tutorial/ITutorial.h"
+#include "ui/Components.h"
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 
@@ -31,31 +32,6 @@ namespace tutorial {
 class LockScreenView;
 class TouchRelay;
 }  // namespace tutorial
-
-namespace ui {
-class AdsBoostNoticeView;
-class AttentionBounce;
-class BadgeController;
-class BottomMainScreenView;
-class CollectionAssembledNoticeView;
-class CurrencyRandomGlare;
-class EnterSettingsView;
-class ExtraBuildingLevelNoticeView;
-class HardCurrencyView;
-class LockPanelView;
-class NoticeDontEnoughCards;
-class NoticeDontEnoughHard;
-class NoticeDontEnoughPie;
-class NoticeRewardView;
-class OverScreen;
-class ParticleGravityPoint;
-class PieCurrencyView;
-class SoftCurrencyView;
-class StageNumberView;
-class StroberAdsView;
-class TimeRewindFxView;
-class UpgradeManagerNoticeView;
-}  // namespace ui
 
 // The game's own views with their components, a world, and what the player is doing, set by hand.
 struct HudStage : TempFolder {
@@ -102,13 +78,7 @@ struct HudStage : TempFolder {
         TypeList()
             .Add<ModalShade, ParticleSystem, WindowView, shell::CloseableView, shell::TitleView>()
             .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
-            .Add<ui::AdsBoostNoticeView, ui::AttentionBounce, ui::BadgeController, ui::BottomMainScreenView,
-                 ui::CollectionAssembledNoticeView, ui::CurrencyRandomGlare, ui::EnterSettingsView,
-                 ui::ExtraBuildingLevelNoticeView, ui::HardCurrencyView, ui::LockPanelView,
-                 ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,
-                 ui::NoticeRewardView, ui::OverScreen, ui::ParticleGravityPoint, ui::PieCurrencyView,
-                 ui::SoftCurrencyView, ui::StageNumberView, ui::StroberAdsView, ui::TimeRewindFxView,
-                 ui::UpgradeManagerNoticeView>();
+            .Add(ui::Components());
     Clock clock;
     Background background;
     Preferences preferences{folder, background, clock};
