@@ -6,6 +6,7 @@
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
+#include "ui/StroberAdsView.h"
 #include "windows/WelcomeBackTimerPanel.h"
 
 namespace windows {
@@ -53,7 +54,9 @@ void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds) {
     _withoutAdsButton->Owner().SetActive(isNoAds);
 }
 
-void WelcomeBackView::SetAvailableAds(bool isAvailable) { _adsButton->SetInteractable(isAvailable); }
+void WelcomeBackView::SetAvailableAds(bool isAvailable) {
+    _adsButton->Owner().Require<ui::StroberAdsView>().SetAdsView(isAvailable);
+}
 void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInteractable(isEnabled); }
 void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }
