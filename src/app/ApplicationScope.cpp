@@ -50,6 +50,8 @@ constexpr Member members[] = {
     {"GameDispatcher"},
     {"GameController"},
     {"ReconnectWindow"},
+    {"SelectProfileScreen"},
+    {"UserLoginService"},
     {"ProfileSaver"},
     {"ProfileController"},
     {"GameDataStorage"},

@@ -49,7 +49,11 @@ class VersionRewardMediator;
 }  // namespace ui
 
 namespace windows {
+class ForceLoginScreen;
+class LoginConfirmationScreen;
+class LoginScreen;
 class ReconnectWindow;
+class SelectProfileScreen;
 class WelcomeBackWindow;
 }  // namespace windows
 
@@ -87,6 +91,8 @@ const TypeList& Classes() {
             .Add<progression::CampaignService, progression::ChangeLevelController,
                  tutorial::TutorialController>()
             .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
+            .Add<windows::ForceLoginScreen, windows::LoginConfirmationScreen, windows::LoginScreen,
+                 windows::SelectProfileScreen>()
             .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
             .Add<LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,

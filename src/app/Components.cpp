@@ -21,14 +21,21 @@ class TitleView;
 }  // namespace shell
 
 namespace ui {
+class OnOffToggle;
+class SettingsToggleButton;
 class SystemDialogView;
 class UIRootView;
 class VersionRewardDialogView;
 }  // namespace ui
 
 namespace windows {
+class ForceLoginView;
+class LoginConfirmationView;
+class LoginView;
 class NetworkConfigView;
+class ProfileWidget;
 class ReconnectView;
+class SelectProfileView;
 class WelcomeBackOfferView;
 class WelcomeBackTimerPanel;
 class WelcomeBackView;
@@ -42,7 +49,10 @@ TypeList Components() {
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
-        .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>()
+        .Add<ui::OnOffToggle, ui::SettingsToggleButton, ui::SystemDialogView, ui::UIRootView,
+             ui::VersionRewardDialogView>()
+        .Add<windows::ForceLoginView, windows::LoginConfirmationView, windows::LoginView,
+             windows::ProfileWidget, windows::SelectProfileView>()
         .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
              windows::WelcomeBackTimerPanel, windows::WelcomeBackView>();
 }
