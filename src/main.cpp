@@ -99,7 +99,9 @@ int main(int count, char** arguments) {
     const Folder player = Folder::Persistent(application.id);
     DeviceClock clock;
     std::unique_ptr<Window> window = OpenWindow();
-    Device device(player, window.get());
+    // Outlives the player's folder, so that the game server knows who plays after a reinstall.
+    const Folder identity = Folder::Persistent("barnroad/" + application.id);
+    Device device(identity, window.get());
     foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
                                            player, Folder::Assets());
     app::ExpectedFailures expected;
