@@ -15,9 +15,11 @@
 #include "shell/ConsoleView.h"
 #include "shell/GameGlobalConfig.h"
 
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace {
@@ -41,8 +43,9 @@ int Run(app::Engine& engine, const std::string& picture) {
         engine.loop.Run();
         return 0;
     }
-    for (int frame = 0; frame < 180; ++frame) {
+    for (int frame = 0; frame < 300; ++frame) {
         engine.loop.Step(1 / 60.f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));  // the game server needs time, too
     }
     const bool written = WritePng(engine.loop.Picture(), picture);
     std::printf("There is no display here. %s %s\n",
