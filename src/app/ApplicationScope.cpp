@@ -42,6 +42,7 @@ constexpr Member members[] = {
     {"Saving"},
     {"LevelsService"},
     {"CampaignService"},
+    {"GameUpdateActionsController"},
     {"AgreementsController"},
     {"LoaderController"},
     {"TutorialProgressController"},

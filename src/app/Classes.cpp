@@ -36,6 +36,7 @@ class PurchaseTrackerProcessor;
 namespace progression {
 class CampaignService;
 class ChangeLevelController;
+class GameUpdateActionsController;
 }  // namespace progression
 
 namespace tutorial {
@@ -89,7 +90,7 @@ const TypeList& Classes() {
             .Add(economy::Systems())
             .Add(states::States())
             .Add<progression::CampaignService, progression::ChangeLevelController,
-                 tutorial::TutorialController>()
+                 progression::GameUpdateActionsController, tutorial::TutorialController>()
             .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
             .Add<windows::ForceLoginScreen, windows::LoginConfirmationScreen, windows::LoginScreen,
                  windows::SelectProfileScreen>()
