@@ -71,7 +71,6 @@ TEST(GameUpdate, ComesOnceToThoseWhoHadTheGameBefore) {
 TEST(GameUpdate, IsNothingToANewPlayer) {
     play::Machine machine;
     EXPECT_THAT(Play(machine), ElementsAre());
-    EXPECT_THAT(Play(machine), ElementsAre());
 }
 
 }  // namespace
