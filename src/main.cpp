@@ -17,9 +17,11 @@
 #include "shell/GameGlobalConfig.h"
 
 #include <charconv>
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace {
@@ -43,8 +45,9 @@ int Run(app::Engine& engine, const std::string& picture) {
         engine.loop.Run();
         return 0;
     }
-    for (int frame = 0; frame < 180; ++frame) {
+    for (int frame = 0; frame < 300; ++frame) {
         engine.loop.Step(1 / 60.f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));  // the game server needs time, too
     }
     const bool written = WritePng(engine.loop.Picture(), picture);
     std::printf("There is no display here. %s %s\n",
@@ -118,7 +121,9 @@ int main(int count, char** arguments) {
     const Folder player = Folder::Persistent(application.id);
     DeviceClock clock;
     std::unique_ptr<Window> window = OpenWindow();
-    Device device(player, window.get());
+    // Outlives the player's folder, so that the game server knows who plays after a reinstall.
+    const Folder identity = Folder::Persistent("barnroad/" + application.id);
+    Device device(identity, window.get());
     foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
                                            player, Folder::Assets());
     app::ExpectedFailures expected;

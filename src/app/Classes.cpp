@@ -4,8 +4,8 @@
 #include "economy/Systems.h"
 #include "persistence/Network.h"
 #include "persistence/Types.h"
-#include "shop/Classes.h"
 #include "scene/Classes.h"
+#include "shop/Classes.h"
 #include "states/States.h"
 #include "ui/Classes.h"
 #include "world/Systems.h"
@@ -39,6 +39,7 @@ class PurchaseTrackerProcessor;
 namespace progression {
 class CampaignService;
 class ChangeLevelController;
+class GameUpdateActionsController;
 }  // namespace progression
 
 namespace tutorial {
@@ -54,7 +55,11 @@ class VersionRewardMediator;
 }  // namespace ui
 
 namespace windows {
+class ForceLoginScreen;
+class LoginConfirmationScreen;
+class LoginScreen;
 class ReconnectWindow;
+class SelectProfileScreen;
 class WelcomeBackWindow;
 }  // namespace windows
 
@@ -94,9 +99,11 @@ const TypeList& Classes() {
             .Add(scene::Classes())
             .Add(states::States())
             .Add<progression::CampaignService, progression::ChangeLevelController,
-                 tutorial::TutorialController>()
+                 progression::GameUpdateActionsController, tutorial::TutorialController>()
             .Add<ui::CameraMove, ui::CameraZoom, ui::SystemDialogMediator, ui::UIViewFactory,
                  ui::VersionRewardMediator>()
+            .Add<windows::ForceLoginScreen, windows::LoginConfirmationScreen, windows::LoginScreen,
+                 windows::SelectProfileScreen>()
             .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
             .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,

@@ -29,8 +29,13 @@ class TouchRelay;
 }  // namespace tutorial
 
 namespace windows {
+class ForceLoginView;
+class LoginConfirmationView;
+class LoginView;
 class NetworkConfigView;
+class ProfileWidget;
 class ReconnectView;
+class SelectProfileView;
 class WelcomeBackOfferView;
 class WelcomeBackTimerPanel;
 class WelcomeBackView;
@@ -46,9 +51,10 @@ TypeList Components() {
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
         .Add(ui::Components())
+        .Add<windows::ForceLoginView, windows::LoginConfirmationView, windows::LoginView,
+             windows::ProfileWidget, windows::SelectProfileView>()
         .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
              windows::WelcomeBackTimerPanel, windows::WelcomeBackView>()
-
         .Add(scene::Components());
 }
 

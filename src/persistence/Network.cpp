@@ -10,11 +10,12 @@ class GameController;
 class GameDispatcher;
 class ProfileController;
 class ProfileSaver;
+class UserLoginService;
 
 TypeList NetworkClasses() {
     return TypeList()
         .Add<AuthDispatcher, AuthController, GameDispatcher, GameController>()
-        .Add<ProfileSaver, ProfileController>();
+        .Add<ProfileSaver, ProfileController, UserLoginService>();
 }
 
 }  // namespace persistence

@@ -18,9 +18,11 @@ class NoticeDontEnoughCards;
 class NoticeDontEnoughHard;
 class NoticeDontEnoughPie;
 class NoticeRewardView;
+class OnOffToggle;
 class OverScreen;
 class ParticleGravityPoint;
 class PieCurrencyView;
+class SettingsToggleButton;
 class SoftCurrencyView;
 class StageNumberView;
 class StroberAdsView;
@@ -33,8 +35,8 @@ class VersionRewardDialogView;
 TypeList Components() {
     return TypeList()
         .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, EnterSettingsView,
-             HardCurrencyView, LockPanelView, OverScreen, ParticleGravityPoint, PieCurrencyView,
-             SoftCurrencyView, StageNumberView, StroberAdsView>()
+             HardCurrencyView, LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
+             SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
         .Add<AdsBoostNoticeView, CollectionAssembledNoticeView, ExtraBuildingLevelNoticeView,
              NoticeDontEnoughCards, NoticeDontEnoughHard, NoticeDontEnoughPie, NoticeRewardView,
              TimeRewindFxView, UpgradeManagerNoticeView>()

@@ -1,6 +1,5 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Scope.h"
-#include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 #include "persistence/IReconnectWindow.h"
 #include "shell/LoaderCanvas.h"
@@ -9,21 +8,18 @@
 
 namespace windows {
 
-// Shows the one window for the whole run, on the canvas that lies over every scene. Without that canvas only
-// the time passes.
+// Shows the one window for the whole run, on the canvas that lies over every scene.
 class ReconnectWindow final : public persistence::IReconnectWindow {
 public:
-    ReconnectWindow(Lifetime& scopeLife, Stage& stage, Views& views, shell::UIWindowContainer& windows,
-                    Clock& clock)
-        : life(scopeLife), _stage(stage), _views(views), _windows(windows), _clock(clock) {}
+    ReconnectWindow(Lifetime& scopeLife, const shell::LoaderCanvas& canvas, Views& views,
+                    shell::UIWindowContainer& windows, Clock& clock)
+        : life(scopeLife), _canvas(canvas), _views(views), _windows(windows), _clock(clock) {}
 
     Promise<> WaitForPlayer(double leastSeconds) override {
         if (!_view) {
-            MakeView();
+            _view = _canvas.CreateChildView("Reconnect", _views, _windows).Find<ReconnectView>();
         }
-        if (_view) {
-            co_await _view->Show();
-        }
+        co_await _view->Show();
         co_await _clock.Game(leastSeconds);
         while (_view && _view->IsVisible()) {
             co_await _clock.Frames(1);
@@ -33,14 +29,7 @@ public:
     Lifetime& life;
 
 private:
-    void MakeView() {
-        const Object& kept = _stage.Scenes().front()->ui;
-        if (const auto* canvas = kept.FindInChildren<shell::LoaderCanvas>()) {
-            _view = canvas->CreateChildView("Reconnect", _views, _windows).Find<ReconnectView>();
-        }
-    }
-
-    Stage& _stage;
+    const shell::LoaderCanvas& _canvas;
     Views& _views;
     shell::UIWindowContainer& _windows;
     Clock& _clock;
@@ -53,5 +42,5 @@ template<>
 Type Describe<windows::ReconnectWindow>() {
     return Class<windows::ReconnectWindow>("Windows.ReconnectWindow")
         .Is<persistence::IReconnectWindow>()
-        .Needs<Lifetime, Stage, Views, shell::UIWindowContainer, Clock>();
+        .Needs<Lifetime, shell::LoaderCanvas, Views, shell::UIWindowContainer, Clock>();
 }

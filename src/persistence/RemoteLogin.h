@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/core/EnumName.h"
+#include "engine/core/Promise.h"
+
+#include <string>
+
+class Fields;
+
+namespace persistence {
+
+enum class RemoteLoginPlatform { iOS, Android, Standalone };
+constexpr EnumName remoteLoginPlatformNames[] = {{"iOS", 0}, {"Android", 1}, {"Standalone", 2}};
+constexpr std::span<const EnumName> NamesOf(RemoteLoginPlatform) { return remoteLoginPlatformNames; }
+
+enum class RemoteLoginType { Anonymous, Facebook, GooglePlay, AppCenter, Apple };
+constexpr EnumName remoteLoginTypeNames[] = {
+    {"Anonymous", 0}, {"Facebook", 1}, {"GooglePlay", 2}, {"AppCenter", 3}, {"Apple", 4}};
+constexpr std::span<const EnumName> NamesOf(RemoteLoginType) { return remoteLoginTypeNames; }
+
+// An account outside of the game to which a profile belongs.
+struct RemoteUserId {
+    void Visit(Fields& f);
+    bool IsValid() const { return !login.empty(); }
+    std::string ToText() const;  // [Android: GooglePlay/12345]
+
+    RemoteLoginPlatform platform = RemoteLoginPlatform::Android;
+    RemoteLoginType loginType = RemoteLoginType::Anonymous;
+    std::string login;
+};
+
+// Signs in with one kind of account.
+class IUserLoginProvider {
+public:
+    virtual ~IUserLoginProvider() = default;
+
+    virtual RemoteLoginType Type() const = 0;
+    virtual Promise<> InitializeAsync() = 0;
+    virtual Promise<RemoteUserId> DoLoginAsync() = 0;
+    virtual Promise<bool> RefreshLoginAsync(RemoteUserId existingId) = 0;  // whether it still counts
+    virtual void Logout() = 0;
+};
+
+// Keeps profiles by their accounts.
+class IRemoteStorageService {
+public:
+    virtual ~IRemoteStorageService() = default;
+
+    virtual void SetRemoteLogin(const RemoteUserId& id) = 0;
+    virtual void ClearRemoteLogin() = 0;
+};
+
+}  // namespace persistence

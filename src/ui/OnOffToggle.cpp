@@ -1,0 +1,21 @@
+#include "ui/OnOffToggle.h"
+
+#include "engine/stage/ViewFiller.h"
+
+namespace ui {
+
+void OnOffToggle::Visit(Fields& f) {
+    f("toggleOnContainer", _toggleOnContainer)("toggleOffContainer", _toggleOffContainer);
+}
+
+void OnOffToggle::SetInitialToggleState(bool isToggleOn) {
+    _toggleOnContainer->SetActive(isToggleOn);
+    _toggleOffContainer->SetActive(!isToggleOn);
+}
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::OnOffToggle>() {
+    return Class<ui::OnOffToggle>("UI.OnOffToggle");
+}

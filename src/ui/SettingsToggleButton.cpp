@@ -1,0 +1,37 @@
+#include "ui/SettingsToggleButton.h"
+
+#include "engine/stage/Button.h"
+#include "engine/stage/Label.h"
+#include "engine/stage/ViewFiller.h"
+
+namespace ui {
+
+void SettingsToggleButton::Visit(Fields& f) {
+    OnOffToggle::Visit(f);
+    f("button", _button)("text", _text);
+}
+
+void SettingsToggleButton::Created() {
+    _button->clicked.Subscribe(life, [this] { clicked.Raise(); });
+}
+
+void SettingsToggleButton::SetTerm(std::string_view term) {
+    for (const Ref<Label>& label : _text) {
+        label->SetTerm(term);
+    }
+}
+
+void SettingsToggleButton::SetInteractable(bool interactable) { _button->SetInteractable(interactable); }
+
+void SettingsToggleButton::Disabled() {
+    if (_button) {  // not when both are destroyed
+        SetInteractable(true);
+    }
+}
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::SettingsToggleButton>() {
+    return Class<ui::SettingsToggleButton>("UI.SettingsToggleButton");
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "shell/ViewContainer.h"
+#include "ui/UIScreen.h"
+
+#include <optional>
+#include <string>
+
+namespace windows {
+
+class LoginConfirmationView;
+
+class LoginConfirmationScreen final : public ui::UIScreen {
+public:
+    LoginConfirmationScreen(Lifetime& scopeLife, shell::ViewContainer<LoginConfirmationView> view)
+        : UIScreen(scopeLife), _view(view) {}
+
+    Promise<bool> Ask(std::string messageTerm);  // whether the player wants to go on
+
+private:
+    Promise<> DoShow() override;
+    Promise<> DoHide() override;
+
+    shell::ViewContainer<LoginConfirmationView> _view;
+    std::optional<Lifetime> _visit;
+    bool _canContinue = false;
+};
+
+}  // namespace windows

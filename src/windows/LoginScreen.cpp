@@ -1,0 +1,63 @@
+#include "windows/LoginScreen.h"
+
+#include "engine/stage/Object.h"
+#include "persistence/UserLoginService.h"
+#include "shell/CloseableView.h"
+#include "ui/SettingsToggleButton.h"
+#include "windows/IRemoteProfileController.h"
+#include "windows/LoginConfirmationScreen.h"
+#include "windows/LoginView.h"
+
+namespace windows {
+
+using persistence::RemoteLoginType;
+
+Promise<> LoginScreen::DoShow() {
+    LoginView& view = *_view;
+    Lifetime& visit = _visit.emplace();
+    view.closeableView->closeClicked.Subscribe(visit, [this] { Hide(); });
+    view.btFacebook->clicked.Subscribe(visit, [this] { SwitchLogin(RemoteLoginType::Facebook); });
+    view.btApple->clicked.Subscribe(visit, [this] { SwitchLogin(RemoteLoginType::Apple); });
+    view.btApple->Owner().SetActive(false);  // not on this platform
+    UpdateView();
+    return view.Show();
+}
+
+Promise<> LoginScreen::DoHide() {
+    _visit.reset();
+    return _view->Hide();
+}
+
+void LoginScreen::UpdateView() const {
+    const auto& user = _logins.UserId();
+    _view->SetLoggedIn(user ? std::optional(user->loginType) : std::nullopt);
+}
+
+Promise<> LoginScreen::SwitchLogin(RemoteLoginType loginType) {
+    if (_logins.UserId()) {
+        const bool signsOut = _logins.UserId()->loginType == loginType;
+        if (!co_await _confirmation.Ask(signsOut ? "Window/Login/Warning/Text/SignOut"
+                                                 : "Window/Login/Warning/Text/SignIn")) {
+            co_return;
+        }
+        if (signsOut) {
+            _logins.LogOut();
+            UpdateView();
+            co_return;
+        }
+    }
+    if (_remoteProfile) {
+        co_await _remoteProfile->LoginAndSyncProfileAsync(loginType);
+    }
+    UpdateView();
+}
+
+}  // namespace windows
+
+template<>
+Type Describe<windows::LoginScreen>() {
+    using namespace windows;
+    return Class<LoginScreen>("Windows.LoginScreen")
+        .Needs<Lifetime, LoginConfirmationScreen, Maybe<IRemoteProfileController>,
+               persistence::UserLoginService, shell::ViewContainer<LoginView>>();
+}

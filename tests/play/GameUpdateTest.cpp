@@ -1,0 +1,76 @@
+#include "Session.h"
+#include "persistence/PlayerGlobalsService.h"
+#include "persistence/SerializationService.h"
+#include "progression/GameUpdateActionsController.h"
+#include "progression/IUpdateBonus.h"
+#include "shell/DefinitionsHolder.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+
+// The player's screen.
+struct Screen final : progression::IUpdateBonus {
+    void SkipTutorial() override { seen.push_back("skipped"); }
+    Promise<> ShowDialog(std::string titleTerm, std::string, definitions::RewardList rewards) override {
+        seen.push_back(titleTerm + " " + std::to_string(rewards.size()));
+        return {};
+    }
+    std::vector<std::string> seen;
+};
+
+constexpr const char* updates = R"({"_versions": [
+    {"_id": 9, "_isEnabled": true, "_conditions": [{"$type": "NewVersionCondition", "_value": [200, 200]}],
+     "_actions": [{"$type": "ShowDialogAction", "_titleTerm": "Nine"}]},
+    {"_id": 2, "_isEnabled": true,
+     "_conditions": [{"$type": "NewVersionCondition", "_value": [100, 200]},
+                     {"$type": "LevelCondition", "_value": [1, 3]}],
+     "_actions": [{"$type": "SetTutorialCompletedAction"}, {"$type": "ResetProfileAction"},
+                  {"$type": "TakeRewardAction", "_reward": {"$type": "HardCurrencyReward", "_amount": 5}},
+                  {"$type": "ShowDialogAction", "_titleTerm": "Two"}]},
+    {"_id": 3, "_isEnabled": false, "_conditions": [{"$type": "NewVersionCondition", "_value": [200, 200]}]},
+    {"_id": 4, "_isEnabled": true, "_conditions": [{"$type": "NewVersionCondition", "_value": [201, 300]}]},
+    {"_id": 5, "_isEnabled": true,
+     "_conditions": [{"$type": "NewVersionCondition", "_value": [200, 200]},
+                     {"$type": "LevelCondition", "_value": [10, 15]}],
+     "_actions": [{"$type": "ShowDialogAction", "_titleTerm": "Five"}]}
+]})";
+
+// What the player sees in one run of the game.
+std::vector<std::string> Play(play::Machine& machine) {
+    play::Session run(machine);
+    EXPECT_TRUE(run.ToFarm());
+    EXPECT_TRUE(run.Get<shell::DefinitionsHolder>().Replace("GameUpdateActions", updates));
+    Screen screen;
+    Scope scope("the screen", &run.game.Services());
+    scope.Give<progression::IUpdateBonus>(screen).Publish<progression::IUpdateBonus>().Start();
+    auto& controller = run.Get<progression::GameUpdateActionsController>();
+    controller.ProcessGameLoaded();
+    controller.ProcessSceneLoadedAsync();
+    EXPECT_THAT(*run.Get<persistence::PlayerGlobalsService>().Data()->versionRewardShown,
+                testing::UnorderedElementsAre(2, 5, 9));
+    run.Play(1);
+    return screen.seen;
+}
+
+void Start(play::Machine& machine) {
+    play::Session run(machine);
+    EXPECT_TRUE(run.ToFarm());
+    run.Close();
+}
+
+TEST(GameUpdate, ComesOnceToThoseWhoHadTheGameBefore) {
+    play::Machine machine;
+    Start(machine);
+    EXPECT_THAT(Play(machine), ElementsAre("skipped", "Two 1", "Nine 0"));
+    EXPECT_THAT(Play(machine), ElementsAre());
+}
+
+TEST(GameUpdate, IsNothingToANewPlayer) {
+    play::Machine machine;
+    EXPECT_THAT(Play(machine), ElementsAre());
+}
+
+}  // namespace
