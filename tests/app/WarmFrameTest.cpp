@@ -45,7 +45,8 @@ void AddCrowd(app::Engine& engine, Object& parent) {
 // Only frames in which something is born, ends or gets another text may allocate, and those are the fewer.
 TEST(WarmFrame, AllocatesNothing) {
     app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-warm")};
-    const app::FirstScreen screen(engine);
+    app::FirstScreen screen(engine, engine.stage.OpenScene("First", Stage::Load::Alone));
+    screen.ShowMainScreen();
     AddCrowd(engine, engine.stage.Scenes().back()->ui);
     std::vector<int> counts;
     for (int frame = 0; frame < 60; ++frame) {
@@ -53,7 +54,6 @@ TEST(WarmFrame, AllocatesNothing) {
         engine.loop.Step(1 / 60.f);
         counts.push_back(allocations - before);
     }
-    for (int c : counts)
     const auto median = counts.end() - 15;
     std::nth_element(counts.end() - 30, median, counts.end());
     EXPECT_EQ(*median, 0);
