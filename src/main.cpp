@@ -1,3 +1,4 @@
+#include "app/EconomyTool.h"
 #include "app/Engine.h"
 #include "app/ExpectedFailures.h"
 #include "app/Gallery.h"
@@ -15,6 +16,7 @@
 #include "shell/ConsoleView.h"
 #include "shell/GameGlobalConfig.h"
 
+#include <charconv>
 #include <cstdio>
 #include <filesystem>
 #include <string>
@@ -84,12 +86,29 @@ int RunSaveTool(const Words& words) {
     return words.size() > 2 ? tool.Convert(words[1], words[2]) : tool.Show(words[1]);
 }
 
+int RunEconomy(const Words& words) {
+    app::EconomyTool::Options options;
+    const auto read = [&words](std::string_view name, auto& number) {
+        const std::string text = Option(words, name);
+        return text.empty() ||
+               std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc();
+    };
+    if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed)) {
+        std::printf("./play economy [--city N] [--hours H] [--seed S]\n");
+        return 1;
+    }
+    return app::EconomyTool(Folder::Documents()).Play(options, Folder::Assets());
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
     const Words words(arguments + 1, arguments + count);
     if (!words.empty() && words[0] == "gallery") {
         return RunGallery(words);
+    }
+    if (!words.empty() && words[0] == "economy") {
+        return RunEconomy(words);
     }
     if (!words.empty() && words[0] == "save") {
         return RunSaveTool(words);

@@ -80,6 +80,7 @@ constexpr Member members[] = {
     {"ShopController"},
     {"InappController"},
     {"FinanceNews"},
+    {"FinanceScreens"},
     {"SoftCurrencyFinanceProcessor"},
     {"IdleTimeFinanceProcessor"},
     {"BigSoftCurrencyFinanceProcessor"},

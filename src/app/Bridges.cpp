@@ -1,8 +1,12 @@
 #include "economy/IFinanceSaver.h"
+#include "economy/IFinanceScreens.h"
 #include "economy/LevelsService.h"
+#include "engine/core/Expect.h"
 #include "engine/core/Scope.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
+#include "shop/RewardNoticeController.h"
+#include "ui/NoticeMediator.h"
 #include "world/Saving.h"
 
 // What rooms want of each other, where nothing but passing on is left to do.
@@ -58,6 +62,33 @@ private:
     persistence::PlayerGlobalsService& _globals;
 };
 
+// Finance lives longer than the level whose screens it needs.
+class FinanceScreens final : public economy::IFinanceScreens {
+public:
+    FinanceScreens(Holder<ui::NoticeMediator> mediator, Holder<shop::RewardNoticeController> notices)
+        : _mediator(mediator), _notices(notices) {}
+
+    Promise<> NotifyInsufficient(definitions::Price price) override {
+        return _mediator ? _mediator->Notify(std::move(price)) : Promise<>();
+    }
+    void QueueNotice(const definitions::Reward& reward) override {
+        if (_notices) {
+            _notices->AddToQueue(reward);
+        }
+    }
+    Promise<> ShowNotices() override { return _notices ? _notices->DequeAll() : Promise<>(); }
+
+    bool IsChestOpen() const override { return false; }
+    Promise<> OpenChest(Chest, Entity, definitions::RewardViewOptions) override {
+        Fail("There is no screen that opens a chest.");
+    }
+    Promise<> GrantChest(Chest) override { Fail("There is no screen that opens a chest."); }
+
+private:
+    Holder<ui::NoticeMediator> _mediator;
+    Holder<shop::RewardNoticeController> _notices;
+};
+
 }  // namespace app
 
 template<>
@@ -71,4 +102,10 @@ Type Describe<app::Saving>() {
     return Class<app::Saving>("App.Saving")
         .Is<world::ISaving, economy::ISaver, economy::IFinanceSaver>()
         .Needs<persistence::SerializationService, persistence::PlayerGlobalsService>();
+}
+template<>
+Type Describe<app::FinanceScreens>() {
+    return Class<app::FinanceScreens>("App.FinanceScreens")
+        .Is<economy::IFinanceScreens>()
+        .Needs<Holder<ui::NoticeMediator>, Holder<shop::RewardNoticeController>>();
 }

@@ -4,7 +4,9 @@
 #include "economy/Systems.h"
 #include "persistence/Network.h"
 #include "persistence/Types.h"
+#include "shop/Classes.h"
 #include "states/States.h"
+#include "ui/Classes.h"
 #include "world/Systems.h"
 
 namespace foundation {
@@ -55,6 +57,7 @@ class WelcomeBackWindow;
 
 namespace app {
 
+class FinanceScreens;
 class GlobalStateMachine;
 class InitializeState;
 class LevelExit;
@@ -83,12 +86,14 @@ const TypeList& Classes() {
             .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
             .Add(economy::FinanceClasses())
             .Add(economy::Systems())
+            .Add(ui::Classes())
+            .Add(shop::Classes())
             .Add(states::States())
             .Add<progression::CampaignService, progression::ChangeLevelController,
                  tutorial::TutorialController>()
             .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
             .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
-            .Add<LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
+            .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
                  UnloadSceneState>();
     return classes;

@@ -20,9 +20,35 @@ class LoaderView;
 class TitleView;
 }  // namespace shell
 
+namespace tutorial {
+class LockScreenView;
+class TouchRelay;
+}  // namespace tutorial
+
 namespace ui {
+class AdsBoostNoticeView;
+class AttentionBounce;
+class BadgeController;
+class BottomMainScreenView;
+class CollectionAssembledNoticeView;
+class EnterSettingsView;
+class ExtraBuildingLevelNoticeView;
+class HardCurrencyView;
+class LockPanelView;
+class NoticeDontEnoughCards;
+class NoticeDontEnoughHard;
+class NoticeDontEnoughPie;
+class NoticeRewardView;
+class OverScreen;
+class ParticleGravityPoint;
+class PieCurrencyView;
+class SoftCurrencyView;
+class StageNumberView;
+class StroberAdsView;
 class SystemDialogView;
+class TimeRewindFxView;
 class UIRootView;
+class UpgradeManagerNoticeView;
 class VersionRewardDialogView;
 }  // namespace ui
 
@@ -42,6 +68,13 @@ TypeList Components() {
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
+        .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
+        .Add<ui::AttentionBounce, ui::BadgeController, ui::BottomMainScreenView, ui::EnterSettingsView,
+             ui::HardCurrencyView, ui::LockPanelView, ui::OverScreen, ui::ParticleGravityPoint,
+             ui::PieCurrencyView, ui::SoftCurrencyView, ui::StageNumberView, ui::StroberAdsView>()
+        .Add<ui::AdsBoostNoticeView, ui::CollectionAssembledNoticeView, ui::ExtraBuildingLevelNoticeView,
+             ui::NoticeDontEnoughCards, ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie,
+             ui::NoticeRewardView, ui::TimeRewindFxView, ui::UpgradeManagerNoticeView>()
         .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>()
         .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
              windows::WelcomeBackTimerPanel, windows::WelcomeBackView>();

@@ -13,6 +13,7 @@
 #include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 #include "foundation/CellGetters.h"
+#include "foundation/Picks.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -87,7 +88,7 @@ EconomyPlayer::EconomyPlayer(Scope& level, const Folder& data, const Luggage& lu
 
 // The goals stand in the sheet; nobody else can read them yet.
 void EconomyPlayer::ReadQuests(const Folder& data) {
-    const foundation::RawTable sheet("quests", data.Read("quests/quests.csv").value_or(""));
+    const foundation::RawTable sheet("quests", data.Read("data/quests/quests.csv").value_or(""));
     auto quest = _quests.begin();
     for (const foundation::RawTableRow& row : sheet.Rows()) {
         if (foundation::GetValue<int>(row, "LevelId") == _valley.level && quest != _quests.end()) {
@@ -222,10 +223,14 @@ void EconomyPlayer::Deal(const definitions::ManagersCardChestConditional& rule, 
                                      ->GetManagers(rule.cardType)) {
         managers.push_back(GetManagerEntity(_game, id));
     }
-    std::ranges::stable_sort(managers, {}, [this](Entity manager) {
-        const auto* cards = manager.Try<CountCards>();
-        return _luck ? _luck->Next() : manager.Get<Manager>().level * 1e6 + (cards ? cards->value : 0);
-    });
+    if (_luck) {
+        foundation::Shuffle(managers, *_luck);
+    } else {
+        std::ranges::stable_sort(managers, {}, [](Entity manager) {
+            const auto* cards = manager.Try<CountCards>();
+            return manager.Get<Manager>().level * 1e6 + (cards ? cards->value : 0);
+        });
+    }
     const int picks = std::min(wanted, static_cast<int>(managers.size()));
     for (int i = 0; count > 0 && i < picks; ++i) {
         const int share =
@@ -280,8 +285,8 @@ double EconomyPlayer::TrainRate() const {
 
 double EconomyPlayer::RealRate() const { return std::min({FarmRate(), BarnRate(), TrainRate()}); }
 
-void EconomyPlayer::Note(std::string what, Entity building, double price) {
-    _purchases.push_back({_now, std::move(what) + " " + ModelOf(building).id, price});
+void EconomyPlayer::Note(What what, Entity building) {
+    _purchases.push_back({_now, what, NumberOf(building)});
 }
 
 bool EconomyPlayer::Buy(Entity building) {
@@ -289,8 +294,7 @@ bool EconomyPlayer::Buy(Entity building) {
     if (!building.Has<Opened>()) {
         _upgrades.OpenBuilding(building);
         if (building.Has<Opened>()) {
-            _openedAt[NumberOf(building)] = _now;
-            Note("open", building, coins - Coins());
+            Note(What::Open, building);
         }
         return building.Has<Opened>();
     }
@@ -299,7 +303,7 @@ bool EconomyPlayer::Buy(Entity building) {
         return false;
     }
     _upgrades.BuyUpgrade(building);
-    Note("level " + std::to_string(LevelOf(building)), building, coins - Coins());
+    Note(What::Upgrade, building);
     return LevelOf(building) > level;
 }
 
@@ -349,10 +353,9 @@ bool EconomyPlayer::Hire(double income) {
             price->value > income * patience + Coins() * .5 || price->value > Coins()) {
             continue;
         }
-        const double coins = Coins();
         _finance.Process(std::make_shared<definitions::SoftCurrencyPrice>(price->value));
         building.Set<Automation>(true);
-        Note("hire", building, coins - Coins());
+        Note(What::Hire, building);
         return true;
     }
     return false;

@@ -51,13 +51,13 @@ public:
     bool HasFinished() const { return _questsDone >= _questsNeeded; }
     Luggage Pack() const;
 
-    struct Event {
+    enum class What { Open, Upgrade, Hire };
+    struct Purchase {
         double time;
-        std::string what;
-        double price;
+        What what;
+        int building;  // its number
     };
-    const std::vector<Event>& Purchases() const { return _purchases; }
-    const std::map<int, double>& OpenedAt() const { return _openedAt; }  // by the building's number
+    const std::vector<Purchase>& Purchases() const { return _purchases; }
     double RealRate() const;  // coins in a second, as the chain allows
     int QuestsDone() const { return _questsDone; }
     double Now() const { return _now; }
@@ -94,7 +94,7 @@ private:
 
     bool UpgradeAManager();
     bool Buy(Entity building);  // its next level, or the building itself
-    void Note(std::string what, Entity building, double price);
+    void Note(What what, Entity building);
 
     Entity Building(int number) const;
     double Coins() const;
@@ -118,8 +118,7 @@ private:
     std::map<int, double> _waited;  // since a building is ready
     double _now = 0;
     double _nextPurchase = 0;
-    std::vector<Event> _purchases;
-    std::map<int, double> _openedAt;
+    std::vector<Purchase> _purchases;
 };
 
 }  // namespace app

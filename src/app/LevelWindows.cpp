@@ -3,6 +3,7 @@
 #include "app/Engine.h"
 #include "engine/core/Scope.h"
 #include "shell/UIWindowContainer.h"
+#include "ui/CurrencyView.h"
 #include "ui/UIRootView.h"
 
 #include <algorithm>
@@ -89,6 +90,13 @@ constexpr std::string_view parts[] = {
     "WagonGameEventFX",  "WelcomeBackFX",
 };
 
+// Some windows show the player's money once more.
+void RegisterCounters(const Object& window, shell::UIWindowContainer& windows) {
+    for (ui::CurrencyView* counter : window.FindAllInChildren<ui::CurrencyView>(Object::Inactive::Include)) {
+        windows.RegisterWindow(*counter);
+    }
+}
+
 void RegisterMainScreen(const Object& screen, shell::UIWindowContainer& windows) {
     for (shell::UIWindow* window : screen.FindAllInChildren<shell::UIWindow>(Object::Inactive::Include)) {
         const auto key = std::ranges::find(keysOfMainScreen, window->Owner().name,
@@ -111,6 +119,7 @@ void AddCanvas(Scope& level, Engine& engine) {
             auto& window = object.Require<shell::UIWindow>();
             window.Hide(true);
             windows.RegisterWindow(window, one.key);
+            RegisterCounters(object, windows);
         }
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/Prices.h"
+#include "engine/core/Failure.h"
 #include "engine/core/Type.h"
 
 #include <stdexcept>
@@ -8,7 +9,7 @@
 namespace economy {
 
 // The player can't pay and has been told so. Whoever asked for the payment simply ends.
-class InsufficientlyException final : public std::runtime_error {
+class InsufficientlyException final : public std::runtime_error, public QuietFailure {
 public:
     explicit InsufficientlyException(definitions::Price unpaid)
         : std::runtime_error("Not insufficiently " + NameOf(*unpaid)), price(std::move(unpaid)) {}

@@ -1,17 +1,64 @@
 #include "states/CoreGameState.h"
 
-#include "engine/core/Scope.h"
-#include "engine/stage/Object.h"
-#include "ui/UIRootView.h"
+#include "economy/LevelsService.h"
+#include "engine/stage/Loop.h"
+#include "states/FarmButtons.h"
+#include "states/IdleHints.h"
+#include "ui/IScreens.h"
+#include "ui/MainScreen.h"
+#include "world/EcsRunner.h"
+#include "world/EcsWorlds.h"
+#include "world/ViewState.h"
 
 namespace states {
 
-void CoreGameState::OnShowWindow(bool) { _root.MainScreen().SetActive(true); }
-void CoreGameState::OnCloseWindow() { _root.MainScreen().SetActive(false); }
+void CoreGameState::OnEnter() {
+    _visit = std::make_unique<Lifetime>();
+    _buttons.Bind(*_visit);
+    const bool isFirstCity =
+        _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() <= 1;
+    _hints.Begin(isFirstCity ? 1.f : 10.f);
+    for (IFarmGuest* guest : _guests) {
+        guest->FarmEntered();
+    }
+}
+
+void CoreGameState::OnExit() {
+    _visit.reset();
+    for (IFarmGuest* guest : _guests) {
+        guest->FarmLeft();
+    }
+}
+
+void CoreGameState::OnShowWindow(bool) { _mainScreen.Show(); }
+void CoreGameState::OnCloseWindow() { _mainScreen.Hide(); }
+
+void CoreGameState::Update() {
+    LookAtFingers();
+    if (_screens->ShowsFarm()) {
+        _hints.Update(_step.seconds);
+    }
+    for (IFarmGuest* guest : _guests) {
+        guest->FarmUpdated();
+    }
+}
+
+void CoreGameState::LookAtFingers() {
+    for (const Finger& finger : _loop.touch.Fingers()) {
+        _hints.Touch();
+        const bool isTap = finger.lifted && (finger.position - finger.start).Length() <= Touch::dragsFrom;
+        if (isTap && !finger.overUi) {
+            _input.Replace<world::TapOnGame>(_loop.cameras.world.ScreenToWorld(finger.position));
+        }
+    }
+}
 
 }  // namespace states
 
 template<>
 Type Describe<states::CoreGameState>() {
-    return Class<states::CoreGameState>("States.CoreGameState").Needs<ui::UIRootView>();
+    using namespace states;
+    return Class<CoreGameState>("States.CoreGameState")
+        .Needs<ui::MainScreen, FarmButtons, IdleHints, Later<ui::IScreens>, Every<IFarmGuest>,
+               economy::LevelsService, world::InputWorld, world::FrameStep, Loop>();
 }

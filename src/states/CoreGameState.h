@@ -1,26 +1,72 @@
 #pragma once
 
+#include "engine/core/Scope.h"
+#include "states/IFarmGuest.h"
 #include "states/IGameState.h"
 
-namespace ui {
-class UIRootView;
+#include <memory>
+
+class Loop;
+
+namespace economy {
+class LevelsService;
 }
+
+namespace ui {
+class IScreens;
+class MainScreen;
+}  // namespace ui
+
+namespace world {
+class InputWorld;
+struct FrameStep;
+}  // namespace world
 
 namespace states {
 
+class FarmButtons;
+class IdleHints;
+
 // The farm with its main screen. All other screens lie over it.
-class CoreGameState final : public IGameState, public shell::IEnterState, public shell::IUiWindowState {
+class CoreGameState final : public IGameState,
+                            public shell::IEnterState,
+                            public shell::IUiWindowState,
+                            public IUpdatable {
 public:
     static constexpr Traits traits = RootState | FullScreenWindow;
 
-    explicit CoreGameState(ui::UIRootView& root) : _root(root) {}
+    CoreGameState(ui::MainScreen& mainScreen, FarmButtons& buttons, IdleHints& hints,
+                  Later<ui::IScreens> screens, Every<IFarmGuest> guests, const economy::LevelsService& levels,
+                  world::InputWorld& input, const world::FrameStep& step, const Loop& loop)
+        : _mainScreen(mainScreen),
+          _buttons(buttons),
+          _hints(hints),
+          _screens(screens),
+          _guests(guests),
+          _levels(levels),
+          _input(input),
+          _step(step),
+          _loop(loop) {}
 
-    void OnEnter() override {}
+    void OnEnter() override;
+    void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
+    void Update() override;
 
 private:
-    ui::UIRootView& _root;
+    void LookAtFingers();
+
+    ui::MainScreen& _mainScreen;
+    FarmButtons& _buttons;
+    IdleHints& _hints;
+    Later<ui::IScreens> _screens;
+    Every<IFarmGuest> _guests;
+    const economy::LevelsService& _levels;
+    world::InputWorld& _input;
+    const world::FrameStep& _step;
+    const Loop& _loop;
+    std::unique_ptr<Lifetime> _visit;
 };
 
 }  // namespace states

@@ -10,10 +10,13 @@ class CoreGameState;
 class DailyBonusGameState;
 class EmptyPauseOverlayGameState;
 class ExitLevelGameState;
+class FarmButtons;
 class GameStateMachine;
+class IdleHints;
 class PauseOffGameState;
 class PauseOnGameState;
 class PauseOverlayGameStateMachine;
+class Screens;
 class StartLevelGameState;
 class WelcomeBackGameState;
 
@@ -22,6 +25,7 @@ class WelcomeBackGameState;
 TypeList states::States() {
     return TypeList()
         .Add<GameStateMachine, PauseOverlayGameStateMachine, ApplicationPauseController>()
+        .Add<Screens, FarmButtons, IdleHints>()
         .Add<CoreGameState, StartLevelGameState, ExitLevelGameState>()
         .Add<WelcomeBackGameState, AfterWelcomeBackGameState, DailyBonusGameState, EmptyPauseOverlayGameState,
              PauseOnGameState, PauseOffGameState>();

@@ -30,6 +30,8 @@ void ReportFailure(FailureKind kind, std::exception_ptr error, std::string_view 
         std::rethrow_exception(error);
     } catch (const Cancelled&) {
         return;
+    } catch (const QuietFailure&) {
+        return;
     } catch (...) {
     }
     if (Hook()) {

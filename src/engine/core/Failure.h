@@ -10,6 +10,13 @@
 // `catch (const std::exception&)` lets it pass, and a flow that it leaves ends as cancelled.
 struct Cancelled {};
 
+// A base of exceptions that only end what somebody was about to do, such as that he can't pay. The player knows
+// already, so nobody has to look at them.
+struct QuietFailure {
+protected:
+    ~QuietFailure() = default;
+};
+
 enum class FailureKind {
     Flow,     // a flow ended with an exception that nobody looked at
     Promise,  // a promise was failed by hand and nobody looked at it
@@ -25,7 +32,7 @@ struct Failure {
 // The one place that hears of every failure nobody handled. Without a hook they are logged.
 void SetFailureHook(Callback<void(const Failure&)> hook);
 
-// Cancelled is a quiet end and not reported.
+// Cancelled and quiet failures are not reported.
 void ReportFailure(FailureKind kind, std::exception_ptr error, std::string_view where);
 
 // What the exception says, with the exceptions nested in it, each on an indented line of its own.

@@ -1,0 +1,235 @@
+#include "app/EconomyTool.h"
+
+#include "app/EconomyPlayer.h"
+#include "app/ScopeTable.h"
+#include "definitions/Types.h"
+#include "economy/FinanceTable.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IFinanceSaver.h"
+#include "economy/LevelsService.h"
+#include "economy/ManagerAutoPriceInitializeSystem.h"
+#include "economy/Systems.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/device/Background.h"
+#include "engine/device/Document.h"
+#include "engine/device/Localisation.h"
+#include "engine/device/Preferences.h"
+#include "foundation/ScientificNotation.h"
+#include "world/Buildings.h"
+#include "world/EcsRunner.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+#include "world/Saving.h"
+#include "world/Systems.h"
+#include "world/ViewState.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <optional>
+
+namespace app {
+
+namespace {
+
+using foundation::ToShortString;
+
+constexpr float step = 1 / 60.f;
+
+// A player who was never here and of whom nothing is kept.
+class Passenger final : public economy::ILocations, public economy::IFinanceSaver, public world::ISaving {
+public:
+    explicit Passenger(int city) : _city(std::to_string(city)) {}
+
+    std::string LocationToLoad() const override { return _city; }
+    std::string MiniGameToLoad() const override { return ""; }
+    std::optional<definitions::SeasonType> SeasonOf(const std::string&) const override { return {}; }
+    void KeepSeason(const std::string&, definitions::SeasonType) override {}
+    void Save(bool) override {}
+    void SaveWithoutTown(bool) override {}
+    std::shared_ptr<void> HoldSaves() override { return nullptr; }
+    bool AutoEcsSerialization() const override { return true; }
+    void AllowWriting(bool) override {}
+
+private:
+    const std::string _city;
+};
+
+// The rules of one city, and nothing around them.
+class City {
+public:
+    City(int id, shell::DefinitionsHolder& definitions, int seed) : _passenger(id), _chance(seed) {
+        _worlds.InitializeGameWorlds();
+        _worlds.GiveTo(_scope);
+        _scope.Give(_worlds).Give(definitions).Give(_texts).Give<IRandom>(_chance);
+        _scope.Give<economy::ILocations>(_passenger)
+            .Give<economy::IFinanceSaver>(_passenger)
+            .Give<economy::ISaver>(_passenger)
+            .Give<world::ISaving>(_passenger);
+        const LogCapture whatIsLeftOut;
+        Install(_scope, {},
+                TypeList()
+                    .Add(world::Systems())
+                    .Add(economy::Systems())
+                    .Add(economy::FinanceClasses())
+                    .Add<economy::LevelsService, world::FrameStep, world::EcsRunner>());
+        _worlds.Game()->Set<world::TutorialPassed>(true);
+        _scope.Start();
+        auto& runner = _scope.Get<world::EcsRunner>();
+        runner.Initialise();
+        runner.SetAvailable(true);
+    }
+
+    void Open() {
+        for (int frame = 0; frame < 5; ++frame) {
+            Pass();
+        }
+        _scope.Get<economy::ManagerAutoPriceInitializeSystem>().InitializeAfterSystemsUpdated();
+        _scope.Get<economy::IFinanceProcessor>().AfterLevelLoaded();
+    }
+    void Pass() { _scope.Tick(step); }
+
+    Scope& Services() { return _scope; }
+    world::GameWorld& Game() { return *_worlds.Game(); }
+
+private:
+    world::EcsWorlds _worlds;
+    Passenger _passenger;
+    Random _chance;
+    Clock _clock;
+    Background _background;
+    Preferences _preferences{Folder(""), _background, _clock};
+    Localisation _texts{ReadText(Folder::Assets(), "texts/texts.csv"), _preferences};
+    Scope _scope{"a city"};
+};
+
+std::string Time(double seconds) {
+    const int whole = static_cast<int>(seconds);
+    char text[32];
+    std::snprintf(text, sizeof text, "%d:%02d:%02d", whole / 3600, whole / 60 % 60, whole % 60);
+    return text;
+}
+
+std::string NameOf(Entity building) {
+    const int number = building.Get<world::BuildingNumber>().value;
+    return number == 0 ? "train" : number == 1 ? "barn" : building.Get<world::BuildingModel>().model->id;
+}
+
+std::vector<Entity> BuildingsOf(world::GameWorld& game) {
+    std::vector<Entity> buildings;
+    for (int number = 0; world::GetBuildingEntity(game, number).Alive(); ++number) {
+        buildings.push_back(world::GetBuildingEntity(game, number));
+    }
+    return buildings;
+}
+
+// Where more lies than the city sells in a while, and for how many seconds it would last.
+std::string Heap(world::GameWorld& game, double rate) {
+    double most = 0;
+    std::string where;
+    for (const Entity building : BuildingsOf(game)) {
+        const auto* stock = building.Try<world::AccumulatedProduct>();
+        if (stock && stock->value.ToDouble() > most) {
+            most = stock->value.ToDouble();
+            where = NameOf(building);
+        }
+    }
+    return where.empty() || rate <= 0 ? "nothing lies about" : where + " holds " + Time(most / rate);
+}
+
+// The first time that the player did this to the building.
+std::string TimeOf(EconomyPlayer::What what, Entity building, const EconomyPlayer& player) {
+    const int number = building.Get<world::BuildingNumber>().value;
+    const auto found = std::ranges::find_if(player.Purchases(), [&](const EconomyPlayer::Purchase& purchase) {
+        return purchase.what == what && purchase.building == number;
+    });
+    return found == player.Purchases().end() ? "-" : Time(found->time);
+}
+
+void PrintBuildings(const EconomyPlayer& player, world::GameWorld& game) {
+    std::printf("  %-14s %-9s %-9s %s\n", "building", "opened", "manager", "level");
+    for (const Entity building : BuildingsOf(game)) {
+        std::printf("  %-14s %-9s %-9s %d\n", NameOf(building).c_str(),
+                    TimeOf(EconomyPlayer::What::Open, building, player).c_str(),
+                    TimeOf(EconomyPlayer::What::Hire, building, player).c_str(),
+                    building.Get<world::BuildingConfig>().upgradeCount);
+    }
+}
+
+void PrintWaiting(const EconomyPlayer& player) {
+    double last = 0;
+    double longest = 0;
+    double when = 0;
+    for (const EconomyPlayer::Purchase& purchase : player.Purchases()) {
+        if (purchase.time - last > longest) {
+            longest = purchase.time - last;
+            when = last;
+        }
+        last = purchase.time;
+    }
+    const std::size_t count = std::max<std::size_t>(1, player.Purchases().size());
+    std::printf("  between purchases: mean %.1f s, longest %.0f s (after %s)\n",
+                last / static_cast<double>(count), longest, Time(when).c_str());
+}
+
+}  // namespace
+
+EconomyTool::EconomyTool(const Folder& documents)
+    : _definitions(shell::GameTables(), definitions::DataTypes()) {
+    _definitions.Load(documents);
+}
+
+int EconomyTool::Play(const Options& options, const Folder& data) {
+    const auto& levels = _definitions.All<definitions::LevelModel>();
+    if (options.city != 0 && std::ranges::count(levels, options.city, &definitions::LevelModel::id) == 0) {
+        std::printf("There is no city %d\n", options.city);
+        return 1;
+    }
+    Luggage luggage;
+    for (const definitions::LevelModel& level : levels) {
+        const bool isAsked = level.id == options.city;
+        const bool isBefore = level.levelType == definitions::LevelType::Campaign &&
+                              (options.city == 0 || level.id < options.city);
+        if (isAsked || isBefore) {
+            luggage = PlayCity(level.id, options, data, luggage, isAsked || options.city == 0);
+        }
+    }
+    return 0;
+}
+
+Luggage EconomyTool::PlayCity(int id, const Options& options, const Folder& data, const Luggage& luggage,
+                              bool isShown) {
+    City city(id, _definitions, options.seed);
+    Random luck(options.seed);
+    EconomyPlayer player(city.Services(), data, luggage, options.seed ? &luck : nullptr);
+    city.Open();
+    std::vector<std::string> curve;
+    double next = 60;
+    while (!player.HasFinished() && player.Now() < options.hours * 3600) {
+        city.Pass();
+        player.Play(step);
+        if (player.Now() >= next) {
+            curve.push_back(Time(player.Now()) + "  " + ToShortString(player.RealRate()) + "/s, " +
+                            Heap(city.Game(), player.RealRate()));
+            next *= 1.5;
+        }
+    }
+    if (isShown) {
+        std::printf("City %d: %s after %s, %d quests, %zu purchases\n", id,
+                    player.HasFinished() ? "finished" : "not finished", Time(player.Now()).c_str(),
+                    player.QuestsDone(), player.Purchases().size());
+        PrintBuildings(player, city.Game());
+        PrintWaiting(player);
+        for (const std::string& line : curve) {
+            std::printf("  %s\n", line.c_str());
+        }
+        std::puts("");
+    }
+    return player.Pack();
+}
+
+}  // namespace app

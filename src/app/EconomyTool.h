@@ -1,0 +1,33 @@
+#pragma once
+
+#include "shell/DefinitionsHolder.h"
+
+class Folder;
+
+namespace app {
+
+struct Luggage;
+
+// Plays cities by their real rules and data, but without a screen and as fast as the machine can, and prints
+// what a player would live through. Designers read there whether the numbers are right.
+class EconomyTool {
+public:
+    struct Options {
+        int city = 0;       // 0 plays all of the campaign
+        double hours = 48;  // at most, in each
+        int seed = 0;       // 0 is neither lucky nor unlucky
+    };
+
+    explicit EconomyTool(const Folder& documents);
+
+    // What it returns is the program's exit code.
+    int Play(const Options& options, const Folder& data);
+
+private:
+    Luggage PlayCity(int city, const Options& options, const Folder& data, const Luggage& luggage,
+                     bool isShown);
+
+    shell::DefinitionsHolder _definitions;
+};
+
+}  // namespace app

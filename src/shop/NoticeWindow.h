@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/stage/Object.h"
+#include "shell/ViewContainer.h"
+
+class Sounds;
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace ui {
+class NoticeRewardView;
+}
+
+namespace shop {
+
+// The window that all queues of notices share.
+class NoticeWindow {
+public:
+    NoticeWindow(shell::ViewContainer<ui::NoticeRewardView> view, foundation::ObjectPool& pool,
+                 Sounds& sounds)
+        : _view(view), _pool(pool), _sounds(sounds) {}
+
+    // Empties it. What the last notice has put into it goes back to the pool only now, so that it doesn't
+    // vanish before the window does.
+    ui::NoticeRewardView& Begin();
+    ui::NoticeRewardView& View() const { return *_view; }
+
+    template<class T>
+    T& Spawn(std::string_view view) {  // in place of a picture
+        return SpawnObject(view).template Require<T>();
+    }
+
+    Promise<> ShowUntilTapped(Lifetime& chain);
+    void Hide();
+
+private:
+    Object& SpawnObject(std::string_view view);
+
+    shell::ViewContainer<ui::NoticeRewardView> _view;
+    foundation::ObjectPool& _pool;
+    Sounds& _sounds;
+
+public:
+    Lifetime life;
+};
+
+}  // namespace shop

@@ -1,0 +1,130 @@
+#include "states/FarmButtons.h"
+
+#include "definitions/GlobalConstants.h"
+#include "economy/LevelsService.h"
+#include "engine/stage/Button.h"
+#include "progression/CampaignService.h"
+#include "progression/ChangeLevelController.h"
+#include "shell/DefinitionsHolder.h"
+#include "states/GameStateMachine.h"
+#include "tutorial/ITutorial.h"
+#include "ui/BottomMainScreenView.h"
+#include "ui/EnterSettingsView.h"
+#include "ui/IFeatures.h"
+#include "ui/StageNumberView.h"
+#include "world/Buildings.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+
+namespace states {
+
+namespace {
+
+using Bar = ui::BottomMainScreenView;
+using definitions::UpgradeMode;
+
+struct Way {
+    Ref<Button> Bar::*button;
+    std::string_view state;
+};
+constexpr Way screens[] = {
+    {&Bar::shopBtn, "ShopGameState"},
+    {&Bar::managersBtn, "ManagersGameState"},
+    {&Bar::incomeBoostBtn, "IncomeBoostGameState"},
+    {&Bar::collectionsBtn, "CollectionsGameState"},
+    {&Bar::bonusLevelsBtn, "BonusLevelsGameState"},
+    {&Bar::miniGameButton, "EnterMiniGameState"},
+    {&Bar::backToCampaignBtn, "ExitSimpleRatingEventGameState"},
+};
+
+UpgradeMode ModeOf(const world::GameWorld& game) {
+    const auto* mode = game.Try<world::UpgradeMode>();
+    return mode ? mode->mode : UpgradeMode::Single;
+}
+
+constexpr int never = 999;
+
+// The town that opens it, as players count; 0 when there is none.
+template<class Index>
+int TownOf(const world::GameWorld& game) {
+    const Index* index = game.Try<Index>();
+    return index && index->value != never ? index->value + 1 : 0;
+}
+
+}  // namespace
+
+FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::GameWorld& game,
+                         const shell::DefinitionsHolder& definitions, const tutorial::ITutorial& tutorial,
+                         const shell::UIWindowContainer& windows,
+                         shell::ViewContainer<ui::BottomMainScreenView> bar,
+                         shell::ViewContainer<ui::EnterSettingsView> settings,
+                         const economy::LevelsService& levels, const progression::CampaignService& campaign,
+                         Later<progression::ChangeLevelController> ways, Maybe<ui::IShopNews> news)
+    : _scope(scope),
+      _machine(machine),
+      _game(game),
+      _definitions(definitions),
+      _tutorial(tutorial),
+      _windows(windows),
+      _bar(bar),
+      _settings(settings),
+      _levels(levels),
+      _campaign(campaign),
+      _ways(ways),
+      _news(news) {}
+
+void FarmButtons::Bind(Lifetime& visit) {
+    for (const Way& way : screens) {
+        ((*_bar).*way.button)->clicked.Subscribe(visit, [this, state = way.state] { Open(state); });
+    }
+    _bar->campaignLevelBtn->clicked.Subscribe(visit, [this] { _ways->SwitchToCampaign(false); });
+    _bar->upgradeModeBtn->clicked.Subscribe(visit, [this] { ChangeUpgradeMode(); });
+    _settings->settingsBtn->clicked.Subscribe(visit, [this] { Open("SettingsGameState"); });
+    for (ui::StageNumberView* view : _windows.GetWindows<ui::StageNumberView>()) {
+        view->mapClicked.Subscribe(visit, [this] { OpenMap(); });
+        view->SetStageParameters(_levels.LevelType(), _campaign.CampaignLevelIndex() + 1);
+    }
+    ShowState();
+}
+
+void FarmButtons::Open(std::string_view state) const {
+    if (const Type* type = _scope.Classes<IGameState>().Find(state)) {
+        _machine->Enter(*type);
+    }
+}
+
+void FarmButtons::OpenMap() const {
+    if (_tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
+        Open("MapGameState");
+    }
+}
+
+void FarmButtons::ChangeUpgradeMode() {
+    _game.Replace<world::UpgradeMode>(ModeOf(_game) == UpgradeMode::Max ? UpgradeMode::Single
+                                                                        : UpgradeMode::Max);
+    _bar->SetUpgradeMode(ModeOf(_game));
+}
+
+void FarmButtons::ShowState() {
+    _bar->SetUpgradeMode(ModeOf(_game));
+    _bar->SetUpgradeModeBtnEnabled(!_definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade);
+    _bar->SetShopBadge(_news && _news->AnyUnseenShopItemsPresent());
+    _bar->SetBonusLevelsLocked(!_game.Has<world::BonusLevelsUnlocked>(),
+                               TownOf<world::BonusLevelsUnlockLevelIndex>(_game));
+    _bar->SetCollectionsLocked(!_game.Has<world::CollectionsUnlocked>(),
+                               TownOf<world::CollectionsUnlockLevelIndex>(_game));
+}
+
+}  // namespace states
+
+template<>
+Type Describe<states::FarmButtons>() {
+    using namespace states;
+    return Class<FarmButtons>("States.FarmButtons")
+        .Needs<Scope, Later<GameStateMachine>, world::GameWorld, shell::DefinitionsHolder,
+               tutorial::ITutorial, shell::UIWindowContainer, shell::ViewContainer<ui::BottomMainScreenView>,
+               shell::ViewContainer<ui::EnterSettingsView>, economy::LevelsService,
+               progression::CampaignService, Later<progression::ChangeLevelController>,
+               Maybe<ui::IShopNews>>();
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/core/Scope.h"
+#include "shell/ViewContainer.h"
+
+#include <string_view>
+
+namespace economy {
+class LevelsService;
+}
+
+namespace progression {
+class CampaignService;
+class ChangeLevelController;
+}  // namespace progression
+
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace tutorial {
+class ITutorial;
+}
+
+namespace ui {
+class BottomMainScreenView;
+class EnterSettingsView;
+class IShopNews;
+}  // namespace ui
+
+namespace world {
+class GameWorld;
+}
+
+namespace states {
+
+class GameStateMachine;
+
+// Where the buttons around the farm lead, and which of them are still locked.
+class FarmButtons {
+public:
+    FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::GameWorld& game,
+                const shell::DefinitionsHolder& definitions, const tutorial::ITutorial& tutorial,
+                const shell::UIWindowContainer& windows, shell::ViewContainer<ui::BottomMainScreenView> bar,
+                shell::ViewContainer<ui::EnterSettingsView> settings, const economy::LevelsService& levels,
+                const progression::CampaignService& campaign, Later<progression::ChangeLevelController> ways,
+                Maybe<ui::IShopNews> news);
+
+    void Bind(Lifetime& visit);
+
+private:
+    void Open(std::string_view state) const;  // does nothing when there is no such screen yet
+    void OpenMap() const;
+    void ChangeUpgradeMode();
+    void ShowState();
+
+    Scope& _scope;
+    Later<GameStateMachine> _machine;
+    world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    const tutorial::ITutorial& _tutorial;
+    const shell::UIWindowContainer& _windows;
+    shell::ViewContainer<ui::BottomMainScreenView> _bar;
+    shell::ViewContainer<ui::EnterSettingsView> _settings;
+    const economy::LevelsService& _levels;
+    const progression::CampaignService& _campaign;
+    Later<progression::ChangeLevelController> _ways;
+    Maybe<ui::IShopNews> _news;
+};
+
+}  // namespace states

@@ -1,0 +1,25 @@
+#include "ui/AttentionBounce.h"
+
+namespace ui {
+
+void AttentionBounce::Enabled() {
+    _tween = Tween::Sequence(Owner());
+    for (int i = 0; i < 2; ++i) {
+        _tween.Then(ScaleTo(Owner(), {.8f, 2}, .3f, Ease::InOutQuad))
+            .Then(ScaleTo(Owner(), {1.7f, .9f}, .2f, Ease::InOutQuad))
+            .Then(ScaleTo(Owner(), {1, 1}, .2f, Ease::InOutQuad));
+    }
+    _tween.Wait(3).Loops(-1).InRealTime();
+}
+
+void AttentionBounce::Disabled() {
+    _tween.Kill();
+    Owner().scale = {1, 1};
+}
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::AttentionBounce>() {
+    return Class<ui::AttentionBounce>("Ui.AttentionBounce");
+}

@@ -1,0 +1,42 @@
+#include "ui/BadgeController.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/stage/Label.h"
+
+namespace ui {
+
+namespace {
+
+constexpr float seconds = .3f;
+
+}  // namespace
+
+void BadgeController::Visit(Fields& f) { f("badgeIcon", _badgeIcon)("text", _text); }
+
+void BadgeController::Created() { _badgeIcon->scale = {}; }
+
+void BadgeController::SetCount(int count) {
+    _countBadges = count;
+    SetState(count > 0);
+}
+
+void BadgeController::SetState(bool isActive) {
+    _countBadges = isActive ? _countBadges : 0;
+    if (_countBadges > 0 && _text) {
+        _text->SetText(std::to_string(_countBadges));
+    }
+    if (_isVisible != isActive) {
+        _isVisible = isActive;
+        KillTweens(*_badgeIcon);
+        Tween(ScaleTo(*_badgeIcon, isActive ? Vec2{1, 1} : Vec2{}, seconds));
+    }
+}
+
+void BadgeController::Remove(int count) { SetCount(_countBadges - count); }
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::BadgeController>() {
+    return Class<ui::BadgeController>("Ui.BadgeController");
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+
+class Label;
+
+namespace ui {
+
+// The mark on a button behind which something new waits, with its number. It begins hidden.
+class BadgeController final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetCount(int count);  // 0 hides it
+    void Remove(int count);
+    void SetState(bool isActive);  // one without a number shows what its view file says
+
+private:
+    void Created() override;
+
+    Ref<Object> _badgeIcon;
+    OptionalRef<Label> _text;
+    int _countBadges = 0;
+    bool _isVisible = false;
+};
+
+}  // namespace ui

@@ -1,0 +1,171 @@
+#include "economy/CollectionController.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "shell/ViewContainer.h"
+#include "ui/BadgeController.h"
+#include "ui/BottomMainScreenView.h"
+#include "ui/IFeatures.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Managers.h"
+#include "world/Offers.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace ui {
+
+using shell::ViewContainer;
+using world::GameWorld;
+using world::New;
+using world::Opened;
+
+// Each keeps the mark on one button of the bar.
+class ButtonBadgeSystem : public ReactiveSystem {
+public:
+    explicit ButtonBadgeSystem(ViewContainer<BottomMainScreenView> bar) : _bar(bar) {}
+
+    void Initialise() final { Refresh(); }
+
+protected:
+    virtual void Refresh() = 0;
+
+    ViewContainer<BottomMainScreenView> _bar;
+
+private:
+    void React(std::span<const Entity>) final { Refresh(); }
+};
+
+class ShopButtonBadgeSystem final : public ButtonBadgeSystem {
+public:
+    ShopButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar, Maybe<IShopNews> news)
+        : ButtonBadgeSystem(bar), _news(news) {
+        changes.Watch(game.Select<world::FreeChestByAds>(), On::Both);
+        changes.Watch(game.Select(All<world::FreeChestByAds, world::GlobalTimer>()), On::Both);
+    }
+
+private:
+    void Refresh() override { _bar->SetShopBadge(_news && _news->AnyUnseenShopItemsPresent()); }
+
+    Maybe<IShopNews> _news;
+};
+
+class ManagersButtonBadgeSystem final : public ButtonBadgeSystem {
+public:
+    ManagersButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar)
+        : ButtonBadgeSystem(bar), _newManagers(game.Select(All<world::Manager, New>())) {
+        changes.Watch(_newManagers, On::Both);
+    }
+
+private:
+    void Refresh() override { _bar->newManagerBadge->SetCount(static_cast<int>(_newManagers.Size())); }
+
+    Group& _newManagers;
+};
+
+class BonusLevelsButtonBadgeSystem final : public ButtonBadgeSystem {
+public:
+    BonusLevelsButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
+                                 Maybe<IBonusLevels> levels)
+        : ButtonBadgeSystem(bar),
+          _game(game),
+          _levels(levels),
+          _new(game.Select(All<world::BonusLvlAttempt, New, Opened>())),
+          _ready(game.Select(All<world::BonusLvlAttempt, Opened>().None<world::GlobalTimer>())) {
+        changes.Watch(_new, On::Both);
+        changes.Watch(_ready, On::Both);
+        changes.Watch(game.Select<world::BonusLevelsActiveBadgeState>(), On::Both);
+        changes.Watch(game.Select<world::BonusLevelsUnlocked>(), On::Both);
+    }
+
+private:
+    void Refresh() override {
+        const bool shown =
+            _game.Has<world::BonusLevelsUnlocked>() && !(_levels && _levels->IsBonusLevelActive());
+        _bar->bonusLevelsBadge->SetCount(shown ? Count() : 0);
+    }
+
+    // Until the player has seen the bonus towns, the badge also reminds of those that are no longer new.
+    int Count() {
+        using enum world::NotifyShowState;
+        const auto state = world::GetNotifyState<world::BonusLevelsActiveBadgeState>(_game);
+        int count = static_cast<int>(_new.Size());
+        if (state != Shown && count == 0) {
+            count = _levels && _levels->HasBonusLevel() ? 1 : static_cast<int>(_ready.Size());
+        }
+        if (count > 0 && state != Shown && state != Planned) {  // a change would call this system again
+            _game.Replace<world::BonusLevelsActiveBadgeState>(Planned);
+        }
+        return count;
+    }
+
+    GameWorld& _game;
+    Maybe<IBonusLevels> _levels;
+    Group& _new;
+    Group& _ready;
+};
+
+class CollectionsButtonBadgeSystem final : public ButtonBadgeSystem {
+public:
+    CollectionsButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
+                                 Maybe<economy::CollectionController> collections)
+        : ButtonBadgeSystem(bar),
+          _game(game),
+          _collections(collections),
+          _new(game.Select(All<world::Collection, New, Opened>())),
+          _opened(game.Select(All<world::Collection, Opened>())) {
+        changes.Watch(_new, On::Both);
+        changes.Watch(_opened, On::Both);
+        changes.Watch(game.Select(All<world::CollectionItem, world::CollectedCount>()), On::Both);
+        changes.Watch(game.Select<world::CollectionsUnlocked>(), On::Both);
+    }
+
+private:
+    void Refresh() override {
+        _bar->collectionsBadge->SetCount(_game.Has<world::CollectionsUnlocked>() ? Count() : 0);
+    }
+
+    int Count() const {
+        if (!_new.Empty() || !_collections) {
+            return static_cast<int>(_new.Size());
+        }
+        for (const Entity collection : _opened) {
+            if (_collections->CanCollect(collection)) {
+                return 1;
+            }
+        }
+        return 0;
+    }
+
+    GameWorld& _game;
+    Maybe<economy::CollectionController> _collections;
+    Group& _new;
+    Group& _opened;
+};
+
+}  // namespace ui
+
+using namespace ui;
+
+template<>
+Type Describe<ShopButtonBadgeSystem>() {
+    return Class<ShopButtonBadgeSystem>("Ui.ShopButtonBadgeSystem")
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<IShopNews>>();
+}
+template<>
+Type Describe<ManagersButtonBadgeSystem>() {
+    return Class<ManagersButtonBadgeSystem>("Ui.ManagersButtonBadgeSystem")
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>>();
+}
+template<>
+Type Describe<BonusLevelsButtonBadgeSystem>() {
+    return Class<BonusLevelsButtonBadgeSystem>("Ui.BonusLevelsButtonBadgeSystem")
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<IBonusLevels>>();
+}
+template<>
+Type Describe<CollectionsButtonBadgeSystem>() {
+    return Class<CollectionsButtonBadgeSystem>("Ui.CollectionsButtonBadgeSystem")
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<economy::CollectionController>>();
+}

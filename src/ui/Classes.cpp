@@ -1,0 +1,35 @@
+#include "ui/Classes.h"
+
+#include "engine/core/Type.h"
+
+namespace ui {
+
+class BonusLevelsButtonBadgeSystem;
+class BoosterTimerRenderSystem;
+class BottomX2AnimationAvailableShowSystem;
+class CollectionsButtonBadgeSystem;
+class CurrencyFxRenderSystem;
+class CurrencyHardRenderSystem;
+class CurrencyPieRenderSystem;
+class CurrencySoftRenderSystem;
+class GatherFxController;
+class LevelViewStateRenderSystem;
+class MainScreen;
+class MainScreenAvailableShowSystem;
+class ManagersButtonBadgeSystem;
+class NoticeMediator;
+class PieFxRenderSystem;
+class ShopButtonBadgeSystem;
+
+}  // namespace ui
+
+TypeList ui::Classes() {
+    return TypeList()
+        .Add<GatherFxController, MainScreen, NoticeMediator>()
+        .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,
+             LevelViewStateRenderSystem>()
+        .Add<CurrencySoftRenderSystem, CurrencyHardRenderSystem, CurrencyPieRenderSystem>()
+        .Add<CurrencyFxRenderSystem, PieFxRenderSystem>()
+        .Add<ShopButtonBadgeSystem, ManagersButtonBadgeSystem, BonusLevelsButtonBadgeSystem,
+             CollectionsButtonBadgeSystem>();
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+class TypeList;
+
+namespace ui {
+
+// The classes of this room, for the level's scope.
+TypeList Classes();
+
+}  // namespace ui

@@ -1,0 +1,175 @@
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "shell/UIWindowContainer.h"
+#include "shop/RewardNoticeController.h"
+#include "tutorial/ITutorial.h"
+#include "ui/CurrencyView.h"
+#include "ui/GatherFxController.h"
+#include "ui/IScreens.h"
+#include "world/EcsWorlds.h"
+#include "world/Offers.h"
+#include "world/Player.h"
+
+namespace ui {
+
+using world::GameWorld;
+
+// Keeps all counters of one currency at what the player owns. Their plus buttons lead to the shop; they are
+// there only while nothing lies over the farm.
+template<class View, class... Owned>
+class CurrencyRenderSystem : public ReactiveSystem {
+public:
+    CurrencyRenderSystem(Lifetime& life, GameWorld& game, const shell::UIWindowContainer& windows,
+                         IScreens& screens, const tutorial::ITutorial& tutorial,
+                         shop::RewardNoticeController& notices)
+        : _game(game),
+          _life(life),
+          _windows(windows),
+          _screens(screens),
+          _tutorial(tutorial),
+          _notices(notices) {
+        changes.Watch(game.Select(Any<Owned...>()));
+    }
+
+    void Initialise() final {
+        for (View* view : _windows.GetWindows<View>()) {
+            _views.emplace_back(view);
+            view->plusClicked.Subscribe(_life, [this] {
+                if (_tutorial.IsPassed()) {
+                    _screens.OpenShop(Category());
+                }
+            });
+        }
+        ShowValue();
+        _notices.activeChanged.Subscribe(_life, [this](bool) { UpdateButtons(); });
+        _screens.changed.Subscribe(_life, [this] { UpdateButtons(); });
+        _screens.pauseChanged.Subscribe(_life, [this] { UpdateButtons(); });
+        UpdateButtons();
+    }
+
+protected:
+    virtual std::string_view Category() const = 0;  // of the shop
+    virtual void ShowValue() = 0;
+
+    template<class T>
+    void Show() {
+        const T* owned = _game.template Try<T>();
+        ForEachView([&](View& view) { view.SetValue(owned ? owned->value : decltype(T::value)()); });
+    }
+
+    GameWorld& _game;
+
+private:
+    void React(std::span<const Entity>) final { ShowValue(); }
+
+    void UpdateButtons() {
+        const bool enabled = _screens.ShowsFarm() && !_notices.IsActive();
+        ForEachView([&](View& view) { view.SetButtonEnabled(enabled); });
+    }
+
+    template<class F>
+    void ForEachView(const F& call) {
+        for (const Ref<View>& view : _views) {
+            if (view) {
+                call(*view);
+            }
+        }
+    }
+
+    Lifetime& _life;
+    const shell::UIWindowContainer& _windows;
+    IScreens& _screens;
+    const tutorial::ITutorial& _tutorial;
+    shop::RewardNoticeController& _notices;
+    std::vector<Ref<View>> _views;
+};
+
+class CurrencySoftRenderSystem final : public CurrencyRenderSystem<SoftCurrencyView, world::SoftCurrency> {
+    using CurrencyRenderSystem::CurrencyRenderSystem;
+    std::string_view Category() const override { return ShopCategory::timeRewind; }
+    void ShowValue() override { Show<world::SoftCurrency>(); }
+};
+
+class CurrencyHardRenderSystem final : public CurrencyRenderSystem<HardCurrencyView, world::HardCurrency> {
+    using CurrencyRenderSystem::CurrencyRenderSystem;
+    std::string_view Category() const override { return ShopCategory::hard; }
+    void ShowValue() override { Show<world::HardCurrency>(); }
+};
+
+// The town of an event has pies of its own.
+class CurrencyPieRenderSystem final
+    : public CurrencyRenderSystem<PieCurrencyView, world::PieCurrency, world::ThematicEventPieCurrency> {
+    using CurrencyRenderSystem::CurrencyRenderSystem;
+    std::string_view Category() const override { return ShopCategory::pie; }
+    bool InEvent() const { return _game.Has<world::UseEventPieCurrency>(); }
+    bool Filter(Entity changed) const override {
+        return InEvent() ? changed.Has<world::ThematicEventPieCurrency>() : changed.Has<world::PieCurrency>();
+    }
+    void ShowValue() override {
+        InEvent() ? Show<world::ThematicEventPieCurrency>() : Show<world::PieCurrency>();
+    }
+};
+
+// What a building has earned flies into the counter, unless a window is open; then it never does.
+template<class Request, class View>
+class GatherFxSystem : public ReactiveSystem {
+public:
+    GatherFxSystem(GameWorld& game, GatherFxController& fx) : _fx(fx) {
+        changes.Watch(game.Select<Request>());
+    }
+
+private:
+    void React(std::span<const Entity> buildings) final {
+        for (const Entity building : buildings) {
+            const Request* request = building.Try<Request>();
+            if (!request) {
+                continue;
+            }
+            if (!_fx.IsModalWindowOpen()) {
+                _fx.PlayCurrencyGatherFx<View>(request->worldPos, request->shortCount);
+            }
+            building.Remove<Request>();
+        }
+    }
+
+    GatherFxController& _fx;
+};
+
+class CurrencyFxRenderSystem final : public GatherFxSystem<world::CurrencyRewardFX, SoftCurrencyView> {
+    using GatherFxSystem::GatherFxSystem;
+};
+class PieFxRenderSystem final : public GatherFxSystem<world::PieRewardFX, PieCurrencyView> {
+    using GatherFxSystem::GatherFxSystem;
+};
+
+template<class System>
+Type DescribeCurrency(std::string_view name) {
+    return Class<System>(name)
+        .template Needs<Lifetime, GameWorld, shell::UIWindowContainer, IScreens, tutorial::ITutorial,
+                        shop::RewardNoticeController>();
+}
+
+}  // namespace ui
+
+using namespace ui;
+
+template<>
+Type Describe<CurrencySoftRenderSystem>() {
+    return DescribeCurrency<CurrencySoftRenderSystem>("Ui.CurrencySoftRenderSystem");
+}
+template<>
+Type Describe<CurrencyHardRenderSystem>() {
+    return DescribeCurrency<CurrencyHardRenderSystem>("Ui.CurrencyHardRenderSystem");
+}
+template<>
+Type Describe<CurrencyPieRenderSystem>() {
+    return DescribeCurrency<CurrencyPieRenderSystem>("Ui.CurrencyPieRenderSystem");
+}
+template<>
+Type Describe<CurrencyFxRenderSystem>() {
+    return Class<CurrencyFxRenderSystem>("Ui.CurrencyFxRenderSystem").Needs<GameWorld, GatherFxController>();
+}
+template<>
+Type Describe<PieFxRenderSystem>() {
+    return Class<PieFxRenderSystem>("Ui.PieFxRenderSystem").Needs<GameWorld, GatherFxController>();
+}

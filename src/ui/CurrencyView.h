@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <string>
+#include <string_view>
+
+class BigInt;
+class Button;
+class Label;
+
+namespace ui {
+
+// Shows how much the player has of one currency. The class of a counter says of which.
+class CurrencyView : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return false; }
+
+    // The text jumps a little, also when the amount is what it was.
+    void SetValue(double value);
+    void SetValue(const BigInt& value);
+
+    void SetButtonEnabled(bool enabled);  // shows the plus, if there is one
+    Signal<> plusClicked;
+
+    Vec2 IconPosition() const;                       // in the root's measure
+    virtual std::string_view PieceName() const = 0;  // of what flies into it
+
+private:
+    void Created() override;
+    void SetText(const std::string& text);
+
+    Ref<Object> _icon;
+    Ref<Label> _text;
+    OptionalRef<Button> _plusBtn;
+    float _durationAnimation = .3f;
+    float _punchScaleAnimation = .1f;
+    Vec2 _scale{1, 1};  // of the text at rest
+    Tween _tween;
+};
+
+class SoftCurrencyView final : public CurrencyView {
+    std::string_view PieceName() const override { return "coin"; }
+};
+class HardCurrencyView final : public CurrencyView {
+    std::string_view PieceName() const override { return "gem"; }
+};
+class PieCurrencyView final : public CurrencyView {
+    std::string_view PieceName() const override { return "pie"; }
+};
+
+}  // namespace ui

@@ -1,0 +1,59 @@
+#include "ui/GatherFxController.h"
+
+#include "engine/core/Scope.h"
+#include "engine/device/Sounds.h"
+#include "engine/stage/Loop.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/Views.h"
+#include "engine/stage/WindowView.h"
+#include "ui/ParticleGravityPoint.h"
+
+#include <algorithm>
+
+namespace ui {
+
+Vec2 GatherFxController::FromWorld(Vec2 place) const {
+    return _loop.cameras.overlay.ScreenToWorld(_loop.cameras.world.WorldToScreen(place));
+}
+
+Vec2 GatherFxController::FromUi(Vec2 place) const {
+    return _loop.cameras.overlay.ScreenToWorld(_loop.cameras.ui.WorldToScreen(place));
+}
+
+void GatherFxController::Play(const CurrencyView* counter, Vec2 start, int objectCount) {
+    if (!counter) {
+        return;
+    }
+    Object& object =
+        _views.Instantiate("CurrencyBurst", _scene.overlay, {{"piece", std::string(counter->PieceName())}});
+    object.SetWorldPosition(start);
+    _activeFx.emplace_back(object);
+    ParticleGravityPoint& fx = object.Require<ParticleGravityPoint>();
+    fx.arrived.Subscribe(fx.life, [this] { _sounds.Play("coin_gain"); });
+    fx.Play(FromUi(counter->IconPosition()), objectCount).Then(fx.life, [&object] { Destroy(object); });
+}
+
+bool GatherFxController::IsModalWindowOpen() const {
+    return std::ranges::any_of(_windows.AllWindows(), [](const shell::UIWindow* window) {
+        using enum WindowView::State;
+        return window->IsModalWindow() && window->Owner().ActiveInHierarchy() &&
+               (window->View().GetState() == Visible || window->View().GetState() == Showing);
+    });
+}
+
+void GatherFxController::OnTick(float) {
+    std::erase_if(_activeFx, [](const Ref<Object>& fx) { return !fx; });
+    if (!_activeFx.empty() && IsModalWindowOpen()) {
+        for (const Ref<Object>& fx : _activeFx) {
+            Destroy(*fx);
+        }
+    }
+}
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::GatherFxController>() {
+    return Class<ui::GatherFxController>("Ui.GatherFxController")
+        .Needs<shell::UIWindowContainer, Scene, Views, Loop, Sounds>();
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/Turns.h"
+#include "shell/UIWindowContainer.h"
+#include "ui/CurrencyView.h"
+
+#include <vector>
+
+class Loop;
+class Sounds;
+class Views;
+struct Scene;
+
+namespace ui {
+
+// Lets coins, gems or pies fly from where they were earned into their counter. The player has them already.
+// While a window asks for his attention nothing begins to fly, and what flies vanishes.
+class GatherFxController final : public ITick {
+public:
+    GatherFxController(const shell::UIWindowContainer& windows, Scene& scene, Views& views, const Loop& loop,
+                       Sounds& sounds)
+        : _windows(windows), _scene(scene), _views(views), _loop(loop), _sounds(sounds) {}
+
+    // The class of the counters says what flies. It goes to the first one in sight; without one nothing does.
+    template<class TCurrencyView>
+    void PlayCurrencyGatherFx(Vec2 worldPosition, int objectCount) {
+        Play(FirstInSight<TCurrencyView>(), FromWorld(worldPosition), objectCount);
+    }
+    template<class TCurrencyView>
+    void PlayCurrencyGatherFx(const Object& fromCenter, int objectCount) {  // of the interface
+        Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount);
+    }
+
+    bool IsModalWindowOpen() const;
+
+    void OnTick(float seconds) override;
+
+private:
+    template<class TCurrencyView>
+    const CurrencyView* FirstInSight() const {
+        for (const CurrencyView* counter : _windows.GetWindows<TCurrencyView>()) {
+            if (counter->Owner().ActiveInHierarchy()) {
+                return counter;
+            }
+        }
+        return nullptr;
+    }
+    Vec2 FromWorld(Vec2 place) const;
+    Vec2 FromUi(Vec2 place) const;
+    void Play(const CurrencyView* counter, Vec2 start, int objectCount);
+
+    const shell::UIWindowContainer& _windows;
+    Scene& _scene;
+    Views& _views;
+    const Loop& _loop;
+    Sounds& _sounds;
+    std::vector<Ref<Object>> _activeFx;
+};
+
+}  // namespace ui

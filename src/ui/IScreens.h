@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+
+#include <string_view>
+
+namespace ui {
+
+// The tabs of the shop that others lead to.
+namespace ShopCategory {
+constexpr std::string_view timeRewind = "TimeRewind";
+constexpr std::string_view hard = "Hard";
+constexpr std::string_view pie = "Pie";
+}  // namespace ShopCategory
+
+// What counters and notices want to know of the screens of a level.
+class IScreens {
+public:
+    virtual ~IScreens() = default;
+
+    virtual bool ShowsFarm() const = 0;  // itself, with no other screen, window or pause over it
+    virtual bool OpensChest() const = 0;
+    virtual void OpenShop(std::string_view category) = 0;
+
+    Signal<> changing;  // the screen, to another one
+    Signal<> changed;
+    Signal<> pauseChanged;  // what lies over the screens: an absence, a pause, a daily gift
+    Signal<> hidingWindows;
+};
+
+}  // namespace ui

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/stage/Component.h"
+
+class Fields;
+class Label;
+
+namespace ui {
+
+// Lies over a button that opens with a later town, and says with which.
+class LockPanelView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetLockLevel(int level);  // 0 when it is not known yet
+
+private:
+    void Created() override;
+    void Render() const;
+
+    Ref<Label> _txtLockText;
+    int _level = 0;
+};
+
+}  // namespace ui

@@ -1,0 +1,30 @@
+#pragma once
+
+namespace shell {
+class UIWindowContainer;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace ui {
+
+// The controls around the farm, as far as the tutorial has come to them. The counters are no part of it: they
+// stay when other screens lie over the farm.
+class MainScreen {
+public:
+    MainScreen(const world::GameWorld& game, const shell::UIWindowContainer& windows)
+        : _game(game), _windows(windows) {}
+
+    void Show();
+    void Hide();
+    void Refresh();  // after a part was made available or taken away
+
+private:
+    const world::GameWorld& _game;
+    const shell::UIWindowContainer& _windows;
+    bool _isShown = false;
+};
+
+}  // namespace ui

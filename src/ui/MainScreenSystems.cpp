@@ -1,0 +1,128 @@
+#include "engine/core/Scope.h"
+#include "engine/device/Localisation.h"
+#include "engine/entity/System.h"
+#include "foundation/TimeFormat.h"
+#include "shell/ViewContainer.h"
+#include "ui/AttentionBounce.h"
+#include "ui/BottomMainScreenView.h"
+#include "ui/IFeatures.h"
+#include "ui/MainScreen.h"
+#include "world/Boosters.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/ViewState.h"
+
+namespace ui {
+
+using shell::ViewContainer;
+using world::GameWorld;
+
+// The tutorial and the saved game say which parts of the main screen there are.
+class MainScreenAvailableShowSystem final : public ReactiveSystem {
+public:
+    MainScreenAvailableShowSystem(GameWorld& game, MainScreen& screen) : _screen(screen) {
+        changes.Watch(game.Select<world::BottomAvailableShow>(), On::Both);
+        changes.Watch(game.Select<world::SettingsAvailableShow>(), On::Both);
+    }
+
+    void Initialise() override { _screen.Refresh(); }
+
+private:
+    void React(std::span<const Entity>) override { _screen.Refresh(); }
+
+    MainScreen& _screen;
+};
+
+// Reminds of the boost that nobody uses.
+class BottomX2AnimationAvailableShowSystem final : public ReactiveSystem {
+public:
+    BottomX2AnimationAvailableShowSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar)
+        : _game(game), _bar(bar) {
+        changes.Watch(game.Select<world::BottomX2AnimationAvailableShow>(), On::Both);
+    }
+
+    void Initialise() override { Refresh(); }
+
+private:
+    void React(std::span<const Entity>) override { Refresh(); }
+    void Refresh() {
+        _bar->XMultiplier().Require<AttentionBounce>().SetOn(
+            _game.Has<world::BottomX2AnimationAvailableShow>());
+    }
+
+    GameWorld& _game;
+    ViewContainer<BottomMainScreenView> _bar;
+};
+
+// The first booster of all income stands on the bar, and how long it still runs.
+class BoosterTimerRenderSystem final : public ReactiveSystem {
+public:
+    BoosterTimerRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
+                             const Localisation& texts)
+        : _boosters(game.Select<world::Booster>()), _bar(bar), _texts(texts) {
+        changes.Watch(game.Select(All<world::Booster, world::Timer>()), On::Both);
+    }
+
+    void Initialise() override { Refresh(); }
+
+private:
+    void React(std::span<const Entity>) override { Refresh(); }
+    void Refresh() {
+        const Entity booster = _boosters.First();
+        const auto* timer = booster.Try<world::Timer>();
+        _bar->SetMultiplier(timer, timer ? static_cast<int>(booster.Get<world::Booster>().value) : 1);
+        if (timer) {
+            _bar->SetTimer(foundation::SecondsToTime(timer->current, _texts));
+        }
+    }
+
+    Group& _boosters;
+    ViewContainer<BottomMainScreenView> _bar;
+    const Localisation& _texts;
+};
+
+// From a bonus town a button leads back to the campaign.
+class LevelViewStateRenderSystem final : public ReactiveSystem {
+public:
+    LevelViewStateRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
+                               Maybe<IBonusLevels> levels)
+        : _bar(bar), _levels(levels) {
+        changes.Watch(game.Select<world::BonusLevelTimeout>());
+        changes.Watch(game.Select(All<world::BonusLevelTimeout, world::Timer>()), On::Both);
+    }
+
+    void Initialise() override { Refresh(); }
+
+private:
+    void React(std::span<const Entity>) override { Refresh(); }
+    void Refresh() { _bar->ShowCampaignButton(_levels && _levels->IsBonusLevelActive()); }
+
+    ViewContainer<BottomMainScreenView> _bar;
+    Maybe<IBonusLevels> _levels;
+};
+
+}  // namespace ui
+
+using namespace ui;
+
+template<>
+Type Describe<MainScreenAvailableShowSystem>() {
+    return Class<MainScreenAvailableShowSystem>("Ui.MainScreenAvailableShowSystem")
+        .Needs<GameWorld, MainScreen>();
+}
+template<>
+Type Describe<BottomX2AnimationAvailableShowSystem>() {
+    return Class<BottomX2AnimationAvailableShowSystem>("Ui.BottomX2AnimationAvailableShowSystem")
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>>();
+}
+template<>
+Type Describe<BoosterTimerRenderSystem>() {
+    return Class<BoosterTimerRenderSystem>("Ui.BoosterTimerRenderSystem")
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Localisation>();
+}
+template<>
+Type Describe<LevelViewStateRenderSystem>() {
+    return Class<LevelViewStateRenderSystem>("Ui.LevelViewStateRenderSystem")
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<IBonusLevels>>();
+}

@@ -1,0 +1,159 @@
+#include "ui/NoticeMediator.h"
+
+#include "definitions/Managers.h"
+#include "economy/IFinanceProcessor.h"
+#include "engine/device/Localisation.h"
+#include "engine/device/Sounds.h"
+#include "foundation/ObjectPool.h"
+#include "shop/INoticeCards.h"
+#include "ui/IFeatures.h"
+#include "ui/IScreens.h"
+#include "ui/NoticeView.h"
+#include "world/EcsWorlds.h"
+#include "world/Managers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+using namespace definitions;
+
+namespace ui {
+
+namespace {
+
+template<class P, class Owned, class Amount>
+Price Missing(const world::GameWorld& game, const Amount& wanted) {
+    const Owned* owned = game.Try<Owned>();
+    const Amount missing = owned ? wanted - owned->value : wanted;
+    return missing > Amount() ? std::make_shared<P>(missing) : nullptr;
+}
+
+}  // namespace
+
+NoticeMediator::NoticeMediator(Lifetime& scopeLife, world::GameWorld& game,
+                               economy::IFinanceProcessor& finance, IScreens& screens,
+                               const Localisation& texts, Sounds& sounds, foundation::ObjectPool& pool,
+                               shell::ViewContainer<NoticeDontEnoughHard> hard,
+                               shell::ViewContainer<NoticeDontEnoughPie> pie,
+                               shell::ViewContainer<NoticeDontEnoughCards> cards,
+                               Maybe<shop::INoticeCards> cardViews, Maybe<IFaceOffers> offers)
+    : life(scopeLife),
+      _game(game),
+      _finance(finance),
+      _screens(screens),
+      _texts(texts),
+      _sounds(sounds),
+      _pool(pool),
+      _hard(hard),
+      _pie(pie),
+      _cards(cards),
+      _cardViews(cardViews),
+      _offers(offers) {
+    _screens.hidingWindows.Subscribe(life, [this] { CloseAllNoticeWindows(); });
+    _screens.changing.Subscribe(life, [this] { CloseAllNoticeWindows(); });
+}
+
+void NoticeMediator::CloseAllNoticeWindows() {
+    _cards->Close();
+    _pie->Close();
+    _hard->Close();
+}
+
+Promise<> NoticeMediator::Notify(Price price) {
+    if (_offers) {
+        _offers->TryShowToFaceOffer(*price);
+    }
+    if (const auto* cards = dynamic_cast<const ManagersCardPrice*>(price.get())) {
+        return OfferCards(*cards);
+    }
+    return Explain(FindLack(*price));
+}
+
+NoticeMediator::Lack NoticeMediator::FindLack(const IPrice& price) const {
+    if (const auto* hard = dynamic_cast<const HardCurrencyPrice*>(&price)) {
+        return {Missing<HardCurrencyPrice, world::HardCurrency>(_game, hard->amount), _hard.Get(),
+                "Window/InsufficientFunds/Hard", ShopCategory::hard};
+    }
+    if (const auto* pie = dynamic_cast<const PieCurrencyPrice*>(&price)) {
+        return {Missing<PieCurrencyPrice, world::PieCurrency>(_game, pie->Amount()), _pie.Get(),
+                "Window/InsufficientFunds/Pie", ShopCategory::pie};
+    }
+    if (const auto* pie = dynamic_cast<const EventPieCurrencyPrice*>(&price)) {
+        return {Missing<EventPieCurrencyPrice, world::ThematicEventPieCurrency>(_game, pie->Amount()),
+                _pie.Get(), "Window/InsufficientFunds/Pie", ShopCategory::pie};
+    }
+    if (const auto* score = dynamic_cast<const ThematicEventScorePrice*>(&price)) {
+        return {Missing<ThematicEventScorePrice, world::ThematicEventScore>(_game, score->amount), _pie.Get(),
+                "Window/InsufficientFunds/EventPie", ""};
+    }
+    return {};
+}
+
+Promise<> NoticeMediator::Explain(const Lack& lack) {
+    if (!lack.missing) {
+        return {};
+    }
+    NoticeView& window = *lack.window;
+    _sounds.Play("not_enough_money");
+    const Promise<> closed = window.Ask([this, &window, category = lack.shopCategory] {
+        if (!category.empty()) {
+            _screens.OpenShop(category);
+        }
+        window.Close();
+    });
+    window.SetDescription("");
+    _finance.GetLabel(lack.missing)
+        .Then(window.Question(), [this, &window, term = lack.term](const auto& label) {
+            window.SetDescription(_texts.Translate(term, {label}));
+        });
+    return closed;
+}
+
+Promise<> NoticeMediator::OfferCards(const ManagersCardPrice& price) {
+    NoticeDontEnoughCards& window = *_cards;
+    const Entity manager = world::GetManagerEntity(_game, price.managerId);
+    _pool.Clear(window.ManagerContent());
+    if (!manager.Alive() || !_cardViews || !_cardViews->SpawnManager(manager, window.ManagerContent())) {
+        return {};
+    }
+    const auto* owned = manager.Try<world::CountCards>();
+    const int missing = price.countCards - (owned ? owned->value : 0);
+    const auto& level =
+        manager.Get<world::ManagerModel>().model->GetCurrentLevelSpec(manager.Get<world::Manager>().level);
+    const Price gems = std::make_shared<HardCurrencyPrice>(missing * level.hardPricePerCard);
+
+    _sounds.Play("not_enough_money");
+    const Promise<> closed = window.Ask(
+        [this, gems, cards = ManagersCardReward(missing, price.managerId)] { BuyCards(gems, cards); });
+    window.SetDescription(_texts.Translate("Window/InsufficientFunds/Cards", {std::to_string(missing)}));
+    window.SetPrice("");
+    _finance.GetLabel(gems).Then(window.Question(), [&window](const auto& label) { window.SetPrice(label); });
+    return closed;
+}
+
+// Whoever lacks the gems, too, is told so above this window, and comes back to it.
+Promise<> NoticeMediator::BuyCards(Price price, ManagersCardReward cards) {
+    _cards->InteractableAcceptButton(false);
+    try {
+        co_await _finance.Process(price);
+    } catch (...) {
+        _cards->InteractableAcceptButton(true);
+        throw;
+    }
+    const Reward reward = std::make_shared<ManagersCardReward>(cards);
+    co_await _finance.Process(reward);
+    cardsBought.Raise(price, reward, "Cards " + cards.managerId);
+    _cards->Close();
+}
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::NoticeMediator>() {
+    using namespace ui;
+    using shell::ViewContainer;
+    return Class<NoticeMediator>("Ui.NoticeMediator")
+        .Needs<Lifetime, world::GameWorld, economy::IFinanceProcessor, IScreens, Localisation, Sounds,
+               foundation::ObjectPool, ViewContainer<NoticeDontEnoughHard>,
+               ViewContainer<NoticeDontEnoughPie>, ViewContainer<NoticeDontEnoughCards>,
+               Maybe<shop::INoticeCards>, Maybe<IFaceOffers>>();
+}

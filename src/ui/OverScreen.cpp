@@ -1,0 +1,28 @@
+#include "ui/OverScreen.h"
+
+#include "engine/stage/Object.h"
+
+namespace ui {
+
+void OverScreen::Created() {
+    Object* root = &Owner();
+    while (root->Parent()) {
+        root = root->Parent();
+    }
+    Object* safeArea = root->FindObject("windowsSafeArea");
+    _screen = safeArea ? safeArea : root;
+}
+
+void OverScreen::LateUpdate(float) {
+    const Rect area = Bounds(_screen->ToRoot(), _screen->Bounds());
+    Owner().place.size = area.Size();
+    Owner().SetWorldPosition(area.Center());
+    Owner().scale = Vec2{1, 1} / Owner().Parent()->ToRoot().right.Length();
+}
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::OverScreen>() {
+    return Class<ui::OverScreen>("Ui.OverScreen");
+}

@@ -1,0 +1,18 @@
+#include "app/EconomyTool.h"
+#include "engine/device/Folder.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+TEST(EconomyTool, GetsOnInTheFirstCity) {
+    app::EconomyTool tool(Folder::Documents());
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(tool.Play({.city = 1, .hours = .05, .seed = 7}, Folder::Assets()), 0);
+    const std::string told = testing::internal::GetCapturedStdout();
+    EXPECT_THAT(told, testing::HasSubstr("City 1: not finished after 0:03:00"));
+    EXPECT_THAT(told, testing::ContainsRegex("clover_eggs +0:0[12]"));
+    EXPECT_EQ(tool.Play({.city = 4711}, Folder::Assets()), 1);
+}
+
+}  // namespace

@@ -1,0 +1,63 @@
+#include "../ui/HudStage.h"
+#include "engine/stage/Button.h"
+#include "tutorial/LockScreenView.h"
+#include "tutorial/TouchRelay.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class LockScreenTest : public testing::Test, protected HudStage {
+protected:
+    LockScreenTest() : HudStage(TypeList().Add<tutorial::LockScreenView, tutorial::TouchRelay>()) {
+        for (Button* button : {&left, &right}) {
+            button->clicked.Subscribe(button->life, [this, button] { heard += button == &left ? 'l' : 'r'; });
+        }
+    }
+
+    Button& Add(std::string_view rect) {
+        return *views.Instantiate("Button", ui, {{"rect", std::string(rect)}}).Find<Button>();
+    }
+    std::string Tap() {  // both, and both rims
+        loop.Step(0);
+        heard.clear();
+        for (const float x : {100.f, 205.f, 300.f, 380.f}) {
+            loop.TapAt({x, 860});
+        }
+        return heard;
+    }
+
+    std::string heard;
+    Button& left = Add("50,60,150,80");
+    Button& right = Add("210,60,180,80");
+    tutorial::LockScreenView& lock = Show<tutorial::LockScreenView>("LockScreen");
+};
+
+TEST_F(LockScreenTest, OnlyTheTargetCanBeTapped) {
+    EXPECT_EQ(Tap(), "lrr");
+    lock.Lock();
+    EXPECT_EQ(Tap(), "");
+    lock.Lock(right);
+    EXPECT_EQ(Tap(), "rr");
+    right.SetInteractable(false);
+    EXPECT_EQ(Tap(), "");
+    Destroy(right.Owner());
+    EXPECT_EQ(Tap(), "");
+    lock.Unlock();
+    EXPECT_EQ(Tap(), "l");
+}
+
+TEST_F(LockScreenTest, ItGivesWayToItsUnlockers) {
+    lock.AddUnlocker(right);
+    lock.AddUnlocker(right);
+    lock.Lock();
+    EXPECT_EQ(Tap(), "lrr");
+    lock.RemoveUnlocker(right);
+    EXPECT_EQ(Tap(), "");
+    lock.AddUnlocker(left);
+    Destroy(left.Owner());
+    lock.Lock();
+    EXPECT_EQ(Tap(), "");
+}
+
+}  // namespace

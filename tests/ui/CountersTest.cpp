@@ -1,0 +1,146 @@
+#include "HudStage.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Label.h"
+#include "shop/RewardNoticeController.h"
+#include "tutorial/LockScreenView.h"
+#include "tutorial/TouchRelay.h"
+#include "ui/AttentionBounce.h"
+#include "ui/BadgeController.h"
+#include "ui/BottomMainScreenView.h"
+#include "ui/Classes.h"
+#include "ui/CollectionAssembledNoticeView.h"
+#include "ui/CurrencyView.h"
+#include "ui/IFeatures.h"
+#include "ui/LockPanelView.h"
+#include "ui/NoticeRewardView.h"
+#include "ui/StageNumberView.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+#include "world/ViewState.h"
+
+#include <gmock/gmock.h>
+
+using namespace world;
+
+namespace {
+
+struct Towns final : ui::IBonusLevels {
+    bool HasBonusLevel() const override { return begun; }
+    bool IsBonusLevelActive() const override { return inside; }
+
+    bool begun = false;
+    bool inside = false;
+};
+
+class CountersTest : public testing::Test, protected HudStage {
+protected:
+    CountersTest()
+        : HudStage(TypeList()
+                       .Add<ui::SoftCurrencyView, ui::HardCurrencyView, ui::PieCurrencyView>()
+                       .Add<ui::BottomMainScreenView, ui::BadgeController, ui::LockPanelView,
+                            ui::AttentionBounce>()
+                       .Add<ui::StageNumberView, ui::NoticeRewardView, ui::CollectionAssembledNoticeView>()
+                       .Add<tutorial::LockScreenView, tutorial::TouchRelay>()) {
+        for (const char* currency : {"Soft", "Hard", "Pie"}) {
+            Object& counter =
+                views.Instantiate("Counter", ui, {{"view", currency + std::string("CurrencyView")}});
+            counter.name = currency;
+            windows.RegisterWindow(*counter.Find<shell::UIWindow>());
+        }
+        Show<ui::NoticeRewardView>("NoticeReward").Owner().SetActive(false);
+        Show<ui::BottomMainScreenView>("BottomMainScreen");
+        level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
+        level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<ui::IBonusLevels>(towns);
+        level.Add<shop::RewardNoticeController>().Add(ui::Classes());
+    }
+
+    System& Begin(std::string_view system) {
+        System& begun = level.Get<System>(*ui::Classes().Find(system));
+        begun.Initialise();
+        return begun;
+    }
+    std::string Text(std::string_view path) { return ui.FindObject(path)->Find<Label>()->Text(); }
+
+    Towns towns;
+    Scope level{"level"};
+};
+
+TEST_F(CountersTest, CountersFollowTheirCurrency) {
+    game.Replace<HardCurrency>(340.);
+    System& gems = Begin("CurrencyHardRenderSystem");
+    EXPECT_EQ(Text("Hard/text"), "340");
+    game.Replace<HardCurrency>(1'250'000.);
+    gems.Execute();
+    EXPECT_EQ(Text("Hard/text"), "1.25 M");
+
+    game.Replace<PieCurrency>(86.);
+    game.Replace<ThematicEventPieCurrency>(5.);
+    game.Set<UseEventPieCurrency>(true);
+    Begin("CurrencyPieRenderSystem");
+    EXPECT_EQ(Text("Pie/text"), "5");
+}
+
+TEST_F(CountersTest, ThePlusIsThereOnlyOverTheBareFarm) {
+    Begin("CurrencySoftRenderSystem");
+    loop.Step(.1f);
+    const auto seen = [this] { return ui.FindObject("Soft/plusBtn")->ActiveSelf(); };
+    EXPECT_TRUE(seen());
+    screens.farm = false;
+    screens.pauseChanged.Raise();
+    EXPECT_FALSE(seen());
+    screens.farm = true;
+    screens.changed.Raise();
+    EXPECT_TRUE(seen());
+
+    Button& plus = *ui.FindObject("Soft/plusBtn")->Find<Button>();
+    tutorial.passed = false;
+    plus.Click();
+    EXPECT_EQ(screens.shop, "");
+    tutorial.passed = true;
+    plus.Click();
+    EXPECT_EQ(screens.shop, "TimeRewind");
+}
+
+TEST_F(CountersTest, ATownThatWasBegunIsMarkedUntilThePlayerHasSeenIt) {
+    game.Set<BonusLevelsUnlocked>(true);
+    towns.begun = true;
+    System& system = Begin("BonusLevelsButtonBadgeSystem");
+    Wait(.5f);
+    Object& badge = *ui.FindObject("bonusLevelsBadge/badgeIcon");
+    EXPECT_EQ(badge.scale, Vec2(1, 1));
+    EXPECT_EQ(Text("bonusLevelsBadge/text"), "1");
+    EXPECT_EQ(game.Get<BonusLevelsActiveBadgeState>().value, NotifyShowState::Planned);
+
+    int changes = 0;
+    Lifetime life;
+    game.Select<BonusLevelsActiveBadgeState>().updated.Subscribe(life, [&](const Change&) { ++changes; });
+    system.Execute();
+    EXPECT_EQ(changes, 0);
+    game.Replace<BonusLevelsActiveBadgeState>(NotifyShowState::Shown);
+    system.Execute();
+    Wait(.5f);
+    EXPECT_EQ(badge.scale, Vec2());
+}
+
+TEST_F(CountersTest, AnUnusedBoostJumpsUntilItIsUsed) {
+    game.Set<BottomX2AnimationAvailableShow>(true);
+    Begin("BottomX2AnimationAvailableShowSystem");
+    auto& bar = *windows.GetWindow<ui::BottomMainScreenView>();
+    const auto jumps = [&] {
+        Wait(.2f);
+        return bar.XMultiplier().scale != Vec2(1, 1);
+    };
+    EXPECT_TRUE(jumps());
+    bar.SetMultiplier(true, 4);
+    bar.SetTimer("1:24:10");
+    EXPECT_FALSE(jumps());
+    EXPECT_EQ(loop.Text("incomeBoostBtn/x4"), "x4");
+    EXPECT_FALSE(bar.XMultiplier().ActiveSelf());
+    bar.SetMultiplier(false, 1);
+    EXPECT_TRUE(jumps());
+}
+
+}  // namespace

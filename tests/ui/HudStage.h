@@ -1,0 +1,84 @@
+#pragma once
+
+#include "../engine/device/TempFolder.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Background.h"
+#include "engine/device/Document.h"
+#include "engine/device/Localisation.h"
+#include "engine/device/Preferences.h"
+#include "engine/draw/Art.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Kit.h"
+#include "engine/draw/Letters.h"
+#include "engine/stage/Loop.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/Views.h"
+#include "shell/UIWindowContainer.h"
+#include "tutorial/ITutorial.h"
+#include "ui/IScreens.h"
+#include "world/EcsWorlds.h"
+
+// The game's own views with their components, a world, and what the player is doing, set by hand.
+struct HudStage : TempFolder {
+    explicit HudStage(TypeList known) : components(std::move(known)) {
+        texts.Start("", "English");
+        stage.looks = &looks;
+    }
+
+    template<class T>
+    T& Show(std::string_view view, const Views::Parameters& parameters = {}) {
+        Object& object = views.Instantiate(view, ui, parameters);
+        T& component = *object.FindInChildren<T>(Object::Inactive::Include);
+        if constexpr (std::is_base_of_v<shell::UIWindow, T>) {
+            windows.RegisterWindow(component);
+        }
+        return component;
+    }
+    void Wait(float seconds) {
+        for (; seconds > 0; seconds -= .03f) {
+            loop.Step(.03f);
+        }
+    }
+
+    struct Screens final : ui::IScreens {
+        bool ShowsFarm() const override { return farm; }
+        bool OpensChest() const override { return chest; }
+        void OpenShop(std::string_view category) override { shop += category; }
+
+        bool farm = true;
+        bool chest = false;
+        std::string shop;  // what was asked for
+    };
+    struct Tutorial final : tutorial::ITutorial {
+        bool IsPassed() const override { return passed; }
+        bool HasActiveStep() const override { return step.Pending(); }
+        Promise<> StepsFinished() override { return step; }
+
+        bool passed = true;
+        Promise<> step;
+    };
+
+    const Folder assets = Folder::Assets();
+    const TypeList components;
+    Clock clock;
+    Background background;
+    Preferences preferences{folder, background, clock};
+    Localisation texts{ReadText(assets, "texts/texts.csv"), preferences};
+    Kit kit{assets};
+    Letters letters{assets};
+    const Art art{kit, letters};
+    const Palette colors{ReadWordTable(ReadText(assets, "views/colors.txt"))};
+    const WordTable icons = ReadWordTable(ReadText(assets, "views/icons.txt"));
+    const Looks looks{art, colors, icons, texts};
+    Views views{assets, looks, components, nullptr};
+    Stage stage;
+    Canvas canvas{nullptr, kit, letters};
+    Loop loop{clock, stage, canvas, nullptr};
+    Object& ui = stage.OpenScene("Game", Stage::Load::Alone).ui;
+
+    shell::UIWindowContainer windows;
+    world::GameNews news;
+    world::GameWorld game{news};
+    Screens screens;
+    Tutorial tutorial;
+};
