@@ -164,6 +164,8 @@ void GiveEngine(Scope& scope, Engine& engine) {
         .Give(engine.assets)
         .Give(engine.stage)
         .Give(engine.loop)
+        .Give(engine.loop.cameras)
+        .Give(engine.loop.touch)
         .Give(engine);
 }
 

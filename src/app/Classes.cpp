@@ -5,6 +5,7 @@
 #include "persistence/Network.h"
 #include "persistence/Types.h"
 #include "shop/Classes.h"
+#include "scene/Classes.h"
 #include "states/States.h"
 #include "ui/Classes.h"
 #include "world/Systems.h"
@@ -45,6 +46,8 @@ class TutorialController;
 }
 
 namespace ui {
+class CameraMove;
+class CameraZoom;
 class SystemDialogMediator;
 class UIViewFactory;
 class VersionRewardMediator;
@@ -88,10 +91,12 @@ const TypeList& Classes() {
             .Add(economy::Systems())
             .Add(ui::Classes())
             .Add(shop::Classes())
+            .Add(scene::Classes())
             .Add(states::States())
             .Add<progression::CampaignService, progression::ChangeLevelController,
                  tutorial::TutorialController>()
-            .Add<ui::SystemDialogMediator, ui::UIViewFactory, ui::VersionRewardMediator>()
+            .Add<ui::CameraMove, ui::CameraZoom, ui::SystemDialogMediator, ui::UIViewFactory,
+                 ui::VersionRewardMediator>()
             .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
             .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,

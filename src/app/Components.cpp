@@ -1,5 +1,7 @@
 #include "app/Components.h"
 
+#include "scene/Classes.h"
+
 class Animator;
 class Director;
 class Figure;
@@ -77,7 +79,9 @@ TypeList Components() {
              ui::NoticeRewardView, ui::TimeRewindFxView, ui::UpgradeManagerNoticeView>()
         .Add<ui::SystemDialogView, ui::UIRootView, ui::VersionRewardDialogView>()
         .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
-             windows::WelcomeBackTimerPanel, windows::WelcomeBackView>();
+             windows::WelcomeBackTimerPanel, windows::WelcomeBackView>()
+
+        .Add(scene::Components());
 }
 
 }  // namespace app

@@ -6,6 +6,7 @@
 #include "engine/core/Mistakes.h"
 #include "engine/device/Document.h"
 #include "engine/motion/ClipFile.h"
+#include "scene/Prefab.h"
 
 #include <ctime>
 
@@ -47,6 +48,7 @@ Engine::Engine(std::unique_ptr<Window> opened, Folder player, std::string_view l
       loop(clock, stage, canvas, window.get()) {
     texts.Start("", language);
     RegisterAssets(assets, assetFolder);
+    scene::RegisterPrefabs(assets, assetFolder);
     loop.paused.Subscribe(life, [this](bool paused) {
         sounds.Mute(Sounds::Muter::Background, paused);
         Save();  // the device may end a program that nobody sees

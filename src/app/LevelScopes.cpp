@@ -3,7 +3,6 @@
 #include "app/ApplicationScope.h"
 #include "app/Classes.h"
 #include "app/Engine.h"
-#include "app/FirstScreen.h"
 #include "app/LevelWindows.h"
 #include "app/ScopeTable.h"
 #include "engine/core/Frame.h"
@@ -19,8 +18,7 @@ namespace {
 using enum Scope::As;
 
 constexpr Member valley[] = {
-    {"CameraBoundsVariants"}, {"BuildingViews"}, {"TrainViewController"}, {"TrainGameEventFX"},
-    {"WagonGameEventFX"},     {"DynamicProps"},  {"FogOfWarView"},        {"EndOfLevelView"},
+    {"ValleyScene"},
 };
 
 constexpr Member game[] = {
@@ -74,7 +72,6 @@ constexpr Member game[] = {
     {"AnalyticsManager"},
     {"SettingsController"},
     {"DailyBonusController"},
-    {"StartAnimationController"},
     {"BuildingsUpgradeController", Published},
     {"BuildingsViewController"},
     {"ApplicationPauseController", Published},
@@ -127,9 +124,7 @@ LevelScopes::~LevelScopes() = default;
 
 void LevelScopes::OpenValley(std::string_view name) {
     _valley = std::make_unique<Scope>("the valley", &_application);
-    Scene& scene = _engine.stage.OpenScene(name, Stage::Load::Alone);
-    _valley->Give(scene);
-    _farm = std::make_unique<FirstScreen>(_engine, scene);
+    _valley->Give(_engine.stage.OpenScene(name, Stage::Load::Alone));
     _worlds.GiveTo(*_valley);
     Install(*_valley, valley, NamedIn(valley, Classes()));
     _valley->Start();
@@ -163,7 +158,6 @@ Promise<> LevelScopes::Close() {
 void LevelScopes::CloseNow() {
     _game.reset();
     _valley.reset();
-    _farm.reset();
 }
 
 void LevelScopes::OnTick(float seconds) {

@@ -17,7 +17,6 @@ class EcsWorlds;
 namespace app {
 
 class Engine;
-class FirstScreen;
 
 // The two scopes of the level that is loaded: that of its valley, and inside of it that of the game that is
 // played there. Each has a scene of its own.
@@ -44,7 +43,6 @@ private:
     Engine& _engine;
     const world::EcsWorlds& _worlds;
     shell::GameModulesService& _modules;
-    std::unique_ptr<FirstScreen> _farm;
     std::unique_ptr<Scope> _valley;
     std::unique_ptr<Scope> _game;
 };

@@ -98,7 +98,7 @@ struct AdsItemData : SavedRecord<AdsItemData> {
     void Each(F& f) {
         f("Version", version)("Type", type)("Timer", timer, with<GlobalTimer>);
     }
-    AdsItemType type = AdsItemType::FreeChestByAds;
+    AdsItemType type{};  // none
     SavedGlobalTimer timer;
 };
 
@@ -147,10 +147,12 @@ struct AdsItems {
     }
     void Load(GameWorld& game, const SavedList<AdsItemData>& member) const {
         for (AdsItemData& record : std::vector<AdsItemData>(member)) {
-            const auto& [_, find, set] = *std::ranges::find(adsItemFlags, record.type, &AdsItemFlag::type);
-            set(game);
-            Entity entity = find(game);
-            LoadFrom(record, entity);
+            const auto known = std::ranges::find(adsItemFlags, record.type, &AdsItemFlag::type);
+            if (known != std::end(adsItemFlags)) {
+                known->set(game);
+                Entity entity = known->find(game);
+                LoadFrom(record, entity);
+            }
         }
     }
 };

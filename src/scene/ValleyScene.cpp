@@ -1,13 +1,22 @@
 #include "scene/ValleyScene.h"
 
+#include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
-#include "engine/core/Fields.h"
+#include "engine/core/Scope.h"
 #include "engine/core/Text.h"
 #include "engine/stage/Image.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
+#include "scene/BuildingView.h"
+#include "scene/EcsSceneObject.h"
+#include "scene/FogOfWarView.h"
+#include "scene/TrainViewController.h"
+#include "scene/WagonView.h"
+#include "shell/DefinitionsHolder.h"
 
 #include <algorithm>
+
+using definitions::Valley;
 
 namespace scene {
 
@@ -15,6 +24,7 @@ namespace {
 
 constexpr int groundLayer = -2;
 constexpr int skyLayer = 6;
+constexpr float fogRow = 5;       // from one row of clouds to the next
 constexpr float overlap = 1.01f;  // of tiles, so that no line shows between them
 
 // Where the controls stand around a building's ground point, for one on the left of the road.
@@ -25,35 +35,32 @@ constexpr Controls farmControls{-8, -54.5f, 76, -58, 86, 74};
 constexpr Controls barnControls{4, -34.5f, 88, -38, 98, 80};
 constexpr Controls stationControls{-16, -36.5f, 68, -40, 104, 64};
 
+constexpr float stockOut = 10;  // how far the stock stands out from below the gauge
+
 const Controls& ControlsOf(int number) {
     return number == 0 ? stationControls : number == 1 ? barnControls : farmControls;
 }
 
-float ScaleOf(int number) { return number == 0 ? .96f : number == 1 ? .94f : .92f; }
+const Valley& ValleyOf(const shell::DefinitionsHolder& definitions, int level) {
+    const std::vector<Valley>& valleys = definitions.All<Valley>();
+    const auto valley = std::ranges::find(valleys, level, &Valley::level);
+    Expect(valley != valleys.end(), "Every level that can be played has a valley.");
+    return *valley;
+}
 
 }  // namespace
 
-void GoodsLook::Visit(Fields& f) {
-    f("goods", goods)("building", building)("icon", icon)("person", person)("figure", figure);
-}
-
-ValleyScene::ValleyScene(const definitions::Valley& valley, Views& views, Object& world)
-    : _valley(valley), _views(views) {
+ValleyScene::ValleyScene(const Valley& valley, Views& views, Object& world) : _valley(valley), _views(views) {
     Object& root = world.AddChild("valley");
     root.scale = {1 / unit, 1 / unit};
     AddGround(root);
-    Object& things = root.AddChild("things");
-    _things = things;
-    for (const definitions::Valley::Piece& prop : valley.props) {
-        Add(things, prop).ground = true;
-    }
-    for (const definitions::Valley::Piece& plant : valley.wild) {
-        Object& wild = Add(things, plant);
-        wild.ground = true;
-        _wild.emplace_back(wild);
-    }
+    AddThings(root.AddChild("things"));
     AddSky(root);
 }
+
+ValleyScene::ValleyScene(Scene& scene, Views& views, const shell::DefinitionsHolder& definitions,
+                         const economy::LevelsService& levels)
+    : ValleyScene(ValleyOf(definitions, levels.LevelId()), views, scene.world) {}
 
 std::string ValleyScene::Coloured(std::string_view piece) const {
     const bool plain =
@@ -61,12 +68,31 @@ std::string ValleyScene::Coloured(std::string_view piece) const {
     return std::string(piece) + (plain ? "" : "@" + _valley.colours);
 }
 
-Object& ValleyScene::Add(Object& parent, const definitions::Valley::Piece& piece) {
+Object& ValleyScene::Add(Object& parent, const Valley::Piece& piece) {
     Object& object = _views.Instantiate("Piece", parent, {{"pic", Coloured(piece.piece)}});
     object.Require<Image>().SetStands(true);
-    object.place.position = Place(piece.at);
+    object.place.position = piece.at * unit;
     object.scale = Vec2{piece.mirrored ? -1.f : 1.f, 1} * piece.scale;
     return object;
+}
+
+Object& ValleyScene::AddProp(Object& things, const Valley::Piece& prop) {
+    Object& object = things.AddChild(prop.piece);
+    object.ground = true;
+    object.place.position = prop.at * unit;
+    object.scale = Vec2{prop.mirrored ? -1.f : 1.f, 1} * prop.scale;
+    Add(object, {prop.piece, {}, 1, false});
+    if (const std::string snow = SnowOn(prop.piece); !snow.empty()) {
+        Add(object, {snow, {}, 1, false});
+    }
+    return object;
+}
+
+std::string ValleyScene::SnowOn(std::string_view piece) const {
+    constexpr std::string_view snowy[] = {"prop-bush", "prop-fence", "prop-ruin", "prop-tree-pine",
+                                          "prop-tree-round"};
+    return _valley.colours == "winter" && std::ranges::count(snowy, piece) > 0 ? std::string(piece) + "-snow"
+                                                                               : "";
 }
 
 void ValleyScene::AddGround(Object& root) {
@@ -84,7 +110,7 @@ void ValleyScene::AddGround(Object& root) {
     }
     cover("ground-slope", -8, 190 / unit, false);
     cover("ground-slope", 8, 190 / unit, true);
-    for (const definitions::Valley::Piece& piece : _valley.ground) {
+    for (const Valley::Piece& piece : _valley.ground) {
         Add(ground, piece);
     }
     for (float x = -8; x < 8; x += 60 / unit) {
@@ -97,61 +123,83 @@ void ValleyScene::AddSky(Object& root) {
     sky.layer = skyLayer;
     Add(sky, {"ground-fog", {-8, _valley.camera.max.y + 44 / unit}, 1, false});
     Object& fog = sky.AddChild("fog");
-    _fog = fog;
-    Add(fog, {"ground-fog-low", {-8, 0}, 1, false});
-    Object& white = _views.Instantiate("Sheet", fog, {{"color", "#FFFDFF"}});
+    Object& edge = fog.AddChild("edge");
+    _fog = fog.Add<FogOfWarView>(edge, unit);
+    Object& white = _views.Instantiate("Sheet", edge, {{"color", "#FFFDFF"}});
     white.place.size = {16 * unit, 2000};
-    white.place.position = {0, -1140};
+    white.place.position = {0, -_valley.fog * unit - 1140};
+    Add(edge, {"ground-fog-low", {-8, -_valley.fog}, 1, false});
+    bool mirrored = true;
+    for (float y = fogRow; y < 2000 / unit; y += fogRow, mirrored = !mirrored) {
+        Add(edge, {"ground-fog-low", {mirrored ? 8.f : -8.f, -_valley.fog - y}, 1, mirrored}).alpha = .3f;
+    }
 }
 
-void ValleyScene::SetFog(bool shown, float lowest) {
-    _fog->SetActive(shown);
-    _fog->place.position.y = (lowest - _valley.fog) * unit;
+void ValleyScene::AddThings(Object& things) {
+    for (const Valley::Piece& prop : _valley.props) {
+        AddProp(things, prop);
+    }
+    for (const Valley::Piece& plant : _valley.wild) {
+        _wild.emplace_back(AddProp(things, plant));
+    }
+    for (const Valley::Building& building : _valley.buildings) {
+        AddSlot(things, building);
+    }
+    _train = _views.Instantiate("Train", things).Require<TrainViewController>();
+    _train->SetRoute(_valley.train, unit);
+    if (BuildingView* station = FindBuilding(0)) {
+        station->AddEcsObject(_train->Owner().Require<EcsSceneObject>());
+    }
+    Object& cart = _views.Instantiate("Cart", things);
+    cart.SetActive(false);  // until the rules have one
+    _wagon = cart.Require<WagonView>();
 }
 
-Object& ValleyScene::AddSlot(const definitions::Valley::Building& building, const GoodsLook& look) {
+void ValleyScene::AddSlot(Object& things, const Valley::Building& building) {
     const Controls& controls = ControlsOf(building.number);
     const float side = building.OnLeft() ? 1.f : -1.f;
     const auto text = [](float value) { return ToText(value); };
-    Object& slot = _views.Instantiate("FarmSlot", *_things,
+    const auto from = [&](Vec2 place) {
+        const Vec2 way = (place - building.at) * unit;
+        return ToText(way.x) + "," + ToText(way.y);
+    };
+    Object& slot = _views.Instantiate("FarmSlot", things,
                                       {{"number", std::to_string(building.number)},
+                                       {"side", building.OnLeft() ? "Left" : "Right"},
                                        {"out", text(side * controls.out)},
                                        {"gaugeY", text(controls.gaugeY)},
+                                       {"stockX", text(side * stockOut)},
                                        {"managerX", text(side * controls.managerX)},
                                        {"managerY", text(controls.managerY)},
                                        {"upgradeX", text(side * controls.upgradeX)},
                                        {"upgradeY", text(controls.upgradeY)},
-                                       {"goods", look.icon}});
+                                       {"camera", from(building.camera)},
+                                       {"money", from(building.money)},
+                                       {"ruin", Coloured("prop-ruin")},
+                                       {"ruinSnow", SnowOn("prop-ruin")}});
     slot.name = "slot" + std::to_string(building.number);
-    slot.place.position = Place(building.at);
-    if (_slots.size() <= static_cast<std::size_t>(building.number)) {
-        _slots.resize(static_cast<std::size_t>(building.number) + 1);
-    }
-    _slots[static_cast<std::size_t>(building.number)] = slot;
-    slot.FindObject("openedView")->SetActive(false);
-    slot.FindObject("closedView")->SetActive(true);
-    return slot;
+    slot.place.position = building.at * unit;
+    _buildings.emplace_back(slot.Require<BuildingView>());
 }
 
-Object& ValleyScene::Slot(int number) const {
-    Expect(number >= 0 && static_cast<std::size_t>(number) < _slots.size(),
-           "There is no building of that number.");
-    return *_slots[static_cast<std::size_t>(number)];
+BuildingView* ValleyScene::FindBuilding(int number) const {
+    const auto found = std::ranges::find_if(
+        _buildings, [number](const auto& view) { return view && view->BuildingNumber() == number; });
+    return found == _buildings.end() ? nullptr : found->Get();
 }
 
-void ValleyScene::Open(int number, const GoodsLook& look) {
-    Object& slot = Slot(number);
-    slot.FindObject("openedView")->SetActive(true);
-    slot.FindObject("closedView")->SetActive(false);
-    Object& root = *slot.FindObject("buildingRootTrf");
-    Object& house = _views.Instantiate("Piece", root, {{"pic", look.building}});
-    house.scale = Vec2{1, 1} * ScaleOf(number);
-    const Vec2 at = slot.place.position / unit;
+void ValleyScene::CleanProps(Vec2 building) {
     for (std::size_t i = 0; i < _wild.size(); ++i) {
-        if (_wild[i] && (_valley.wild[i].at - at).Length() <= _valley.clear) {
+        if (_wild[i] && (_valley.wild[i].at - building).Length() <= _valley.clear) {
             Destroy(*_wild[i]);
         }
     }
 }
 
 }  // namespace scene
+
+template<>
+Type Describe<scene::ValleyScene>() {
+    return Class<scene::ValleyScene>("Scene.ValleyScene")
+        .Needs<Scene, Views, shell::DefinitionsHolder, economy::LevelsService>();
+}

@@ -7,54 +7,60 @@
 #include <string_view>
 #include <vector>
 
-class Fields;
 class Object;
 class Views;
+struct Scene;
+
+namespace economy {
+class LevelsService;
+}
+namespace shell {
+class DefinitionsHolder;
+}
 
 namespace scene {
 
-// What the pictures of a product are called.
-struct GoodsLook {
-    void Visit(Fields& f);
+class BuildingView;
+class FogOfWarView;
+class TrainViewController;
+class WagonView;
 
-    std::string goods;
-    std::string building;
-    std::string icon;
-    std::string person;
-    std::string figure;  // the animal's view; empty for barn and station
-};
-
-// The standing parts of a valley: ground, plants, rails, fog and a slot for each building. What moves and
-// changes in it belongs to the slots' own components.
+// A valley as its document describes it: ground, plants, rails and fog, the train, the cart and a place for
+// each building. What moves and changes in it belongs to the views that it hands out.
 class ValleyScene {
 public:
     static constexpr float unit = 33.75f;  // of the interface's units in one of the world
 
     ValleyScene(const definitions::Valley& valley, Views& views, Object& world);
+    ValleyScene(Scene& scene, Views& views, const shell::DefinitionsHolder& definitions,
+                const economy::LevelsService& levels);  // that of the level
 
-    // Opened farms have their building and animals, closed ones a ruin and a sign with what they will make.
-    Object& AddSlot(const definitions::Valley::Building& building, const GoodsLook& look);
-    void Open(int number, const GoodsLook& look);
+    BuildingView* FindBuilding(int number) const;  // null when the document has no place for it
+    TrainViewController& Train() const { return *_train; }
+    WagonView& Wagon() const { return *_wagon; }
+    FogOfWarView& Fog() const { return *_fog; }
 
-    // Everything below the lowest open building lies under it.
-    void SetFog(bool shown, float lowest);
+    void CleanProps(Vec2 building);  // wild plants make room for it
 
-    Object& Slot(int number) const;
-    Object& Things() const { return *_things; }  // in units of the interface, sorted by where they stand
+    const definitions::Valley& Document() const { return _valley; }
 
 private:
     Object& Add(Object& parent, const definitions::Valley::Piece& piece);
+    Object& AddProp(Object& things, const definitions::Valley::Piece& prop);  // stands upright
+    std::string SnowOn(std::string_view piece) const;
     void AddGround(Object& root);
+    void AddThings(Object& things);
+    void AddSlot(Object& things, const definitions::Valley::Building& building);
     void AddSky(Object& root);
-    Vec2 Place(Vec2 at) const { return at * unit; }
     std::string Coloured(std::string_view piece) const;
 
     const definitions::Valley& _valley;
     Views& _views;
-    Ref<Object> _things;
-    Ref<Object> _fog;
-    std::vector<Ref<Object>> _slots;
+    std::vector<Ref<BuildingView>> _buildings;
     std::vector<Ref<Object>> _wild;
+    Ref<TrainViewController> _train;
+    Ref<WagonView> _wagon;
+    Ref<FogOfWarView> _fog;
 };
 
 }  // namespace scene

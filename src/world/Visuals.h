@@ -4,7 +4,7 @@
 
 namespace scene {
 
-class IEcsSceneObject;
+class EcsSceneObject;
 class IRandomIdleAnimator;
 class IProductionStateAnimator;
 class TrainProductionStateAnimator;
@@ -35,7 +35,7 @@ namespace world {
 // The visuals world has an entity for each part of a building or the cart that moves or changes, with what
 // this part can do.
 struct SceneObject {
-    Ref<scene::IEcsSceneObject> object;
+    Ref<scene::EcsSceneObject> object;
 };
 struct BuildingRef {
     int buildingNumber;

@@ -1,13 +1,8 @@
 #include "app/Engine.h"
-#include "app/FirstScreen.h"
 #include "engine/core/Frame.h"
-#include "engine/draw/Bitmap.h"
-#include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 
 #include <gmock/gmock.h>
-
-#include <set>
 
 namespace {
 
@@ -36,34 +31,6 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
     }
     EXPECT_THAT(engine.views.GetMistakes().All(), testing::IsEmpty());
     EXPECT_THAT(tooLong, testing::IsEmpty());
-}
-
-TEST_F(ViewsTest, TheFirstScreenStandsAndCanBeTouched) {
-    app::FirstScreen screen(engine, engine.stage.OpenScene("First", Stage::Load::Alone));
-    screen.ShowMainScreen();
-    engine.loop.Step(.1f);
-    EXPECT_EQ(engine.loop.Text("soft/text"), "186");
-    int clicks = 0;
-    Lifetime life;
-    const std::pair<const char*, bool> buttons[] = {
-        {"enterSettings", true},
-        {"shopBtn", true},
-        {"incomeBoostBtn", true},
-        {"slot2/buildingUpgradeView/button", true},
-        {"slot3/customUnlockButton", true},
-        {"slot5/buildingUpgradeView/button", false},  // under the fog
-    };
-    for (const auto& [path, reached] : buttons) {
-        Object* object = engine.loop.Find(path);
-        ASSERT_TRUE(object) << path;
-        object->FindInChildren<Button>(Object::Inactive::Include)->clicked.Subscribe(life, [&] { ++clicks; });
-        const int before = clicks;
-        const Loop::Tapped tapped = engine.loop.Tap(path);
-        EXPECT_EQ(clicks - before, reached ? 1 : 0) << path << ": " << tapped.blockedBy;
-    }
-
-    const Bitmap picture = engine.loop.Picture();
-    EXPECT_GT(std::set<std::uint32_t>(picture.pixels.begin(), picture.pixels.end()).size(), 500u);
 }
 
 // A finger may come down before the next frame is drawn.

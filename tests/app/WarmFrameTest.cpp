@@ -1,7 +1,10 @@
 #include "app/Engine.h"
-#include "app/FirstScreen.h"
+#include "engine/device/Document.h"
 #include "engine/motion/Particles.h"
 #include "engine/motion/Tween.h"
+#include "scene/BuildingView.h"
+#include "scene/Prefab.h"
+#include "scene/ValleyScene.h"
 
 #include <gtest/gtest.h>
 
@@ -45,8 +48,17 @@ void AddCrowd(app::Engine& engine, Object& parent) {
 // Only frames in which something is born, ends or gets another text may allocate, and those are the fewer.
 TEST(WarmFrame, AllocatesNothing) {
     app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-warm")};
-    app::FirstScreen screen(engine, engine.stage.OpenScene("First", Stage::Load::Alone));
-    screen.ShowMainScreen();
+    Scene& farm = engine.stage.OpenScene("Farm", Stage::Load::Alone);
+    definitions::Valley document;
+    ReadDocument(engine.assetFolder, "data/valleys/clover-hill.json", document);
+    const scene::ValleyScene valley(document, engine.views, farm.world);
+    for (int number = 2; number < 8; ++number) {
+        scene::BuildingView& view = *valley.FindBuilding(number);
+        view.SetVisiblePoint();
+        view.SpawnBuildingPrefab({"Farm", {}}, engine.views);
+        view.ChangeVisibleBuilding(true, true, true);
+    }
+    engine.views.Instantiate("MainScreen", farm.ui);
     AddCrowd(engine, engine.stage.Scenes().back()->ui);
     std::vector<int> counts;
     for (int frame = 0; frame < 60; ++frame) {

@@ -17,6 +17,7 @@
 #include "engine/device/Folder.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
+#include "foundation/ScientificNotation.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Buildings.h"
 #include "world/EcsRunner.h"
@@ -63,7 +64,9 @@ public:
         granted.push_back(std::move(reward));
         return granting;
     }
-    Promise<std::string> GetLabel(definitions::Price) override { return std::string(); }
+    Promise<std::string> GetLabel(definitions::Price price) override {
+        return foundation::ToShortString(AmountOf(price));
+    }
     Promise<std::string> GetLabel(definitions::Reward) override { return std::string(); }
 
     std::vector<definitions::Price> paid;
@@ -177,7 +180,9 @@ private:
     Background _background;
     Preferences _preferences{Folder(""), _background, _clock};
     Localisation _texts{ReadText(Folder::Assets(), "texts/texts.csv"), _preferences};
-    Scope _scope;
+
+protected:
+    Scope _scope;  // for those who add to it before the start
 };
 
 }  // namespace economy

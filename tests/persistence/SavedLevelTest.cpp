@@ -100,6 +100,7 @@ TEST_F(SavedLevelTest, LeavesOutOnlyWhatItDoesNotUnderstand) {
     } cases[] = {
         {R"({"Version":1,"Type":5})", R"({"Version":1,"Type":9})"},
         {R"({"Version":1,"Type":5})", "null"},
+        {R"({"Version":1,"Type":5})", "{}"},
         {R"("UpgradeCount":25)", R"("UpgradeCount":99999)"},
         {"BuildingEvents.BuildingDurationMultiplierEventData", "BuildingEvents.Party"},
     };

@@ -1,7 +1,6 @@
 #include "Session.h"
 
 #include "world/Player.h"
-#include "world/Production.h"
 
 #include <gtest/gtest.h>
 

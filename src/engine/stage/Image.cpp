@@ -28,8 +28,11 @@ Rect Image::Standing() const {
 }
 
 void Image::Draw(Painter& painter, Rect room) {
-    if (_ring.x > 0) {
-        painter.Ring(room.Center(), _ring.x, _ring.y, Owner().place.part.x, color);
+    if (const float part = Owner().place.part.x; _ring.x > 0) {
+        if (part > 0) {  // what is missing of a ring doesn't move its middle
+            const Vec2 middle{room.x + room.width / part / 2, room.Center().y};
+            painter.Ring(middle, _ring.x, _ring.y, part, color);
+        }
         return;
     }
     const Piece* piece = FindPiece();

@@ -7,7 +7,6 @@
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Layout.h"
-#include "engine/stage/ScrollView.h"
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
@@ -78,12 +77,7 @@ void Loop::Handle(const WindowEvent& event) {
             touch.Up(event.finger, _sight);
             break;
         case WindowEvent::Kind::Wheel:
-            for (Object* object = Touch::Hit(_sight, place); object; object = object->Parent()) {
-                if (ScrollView* view = object->Find<ScrollView>()) {
-                    view->Wheel(event.steps);
-                    break;
-                }
-            }
+            touch.Wheel(place, event.steps, _sight);
             break;
         case WindowEvent::Kind::Back:
             back.Raise();

@@ -37,9 +37,10 @@ void ScrollView::ScrollTo(const Object& child, Vec2 point) {
     ScrollTo(Scrolled() + Vec2{away.x, -away.y});
 }
 
-void ScrollView::Wheel(float steps) {
+bool ScrollView::Wheeled(float steps) {
     _speed = {};
     Set(Inside(Scrolled() - Vec2{0, steps * wheelStep}));
+    return true;
 }
 
 // Where the children lie when nothing is scrolled.

@@ -12,7 +12,6 @@ public:
     // As far as possible so that a point of the child lies on the same point of the view: both middles, or
     // {0, 1} for both upper left corners. It goes by the last layout; see Loop::Layout.
     void ScrollTo(const Object& child, Vec2 point = {.5f, .5f});
-    void Wheel(float steps);  // up is positive
 
     Vec2 Range() const { return _range; }  // how far it can go
 
@@ -27,6 +26,7 @@ private:
     void Dragged(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;
     void TouchLost() override { _held = false; }
+    bool Wheeled(float steps) override;
     void LayoutDone() override;
     void Update(float deltaTime) override;
 

@@ -18,7 +18,7 @@ template<class F>
 Component* FindTouchable(Object* object, const F& agrees) {
     for (; object; object = object->Parent()) {
         for (const std::shared_ptr<Component>& component : object->Components()) {
-            const ITouchable* touchable = dynamic_cast<ITouchable*>(component.get());
+            ITouchable* touchable = dynamic_cast<ITouchable*>(component.get());
             if (touchable && component->IsEnabled() && agrees(*touchable)) {
                 return component.get();
             }
@@ -60,8 +60,10 @@ void Touch::Down(int id, Vec2 position, const Sight& sight) {
     }
     Finger finger{id, position, position, position, 0, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
+    Component* taker = FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
+    finger.overUi |= taker != nullptr;
     _fingers.push_back(finger);
-    if (Component* taker = FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); })) {
+    if (taker) {
         _holds.push_back({id, *hit, *taker, dynamic_cast<ITouchable*>(taker)});
         _holds.back().touchable->Pressed(finger);
     }
@@ -108,7 +110,16 @@ void Touch::Up(int id, const Sight& sight) {
     }
 }
 
+void Touch::Wheel(Vec2 position, float steps, const Sight& sight) {
+    bool overUi = false;
+    Object* hit = Hit(sight, position, &overUi);
+    if (!FindTouchable(hit, [steps](ITouchable& one) { return one.Wheeled(steps); }) && !overUi) {
+        _worldWheel += steps;
+    }
+}
+
 void Touch::EndFrame(float seconds) {
+    _worldWheel = 0;
     std::erase_if(_fingers, [](const Finger& finger) { return finger.lifted; });
     for (Finger& finger : _fingers) {
         finger.before = finger.position;

@@ -17,7 +17,7 @@ struct Finger {
     Vec2 position;
     Vec2 before;  // where it was in the last frame
     float seconds;
-    bool overUi;  // it came down on something solid of the interface
+    bool overUi;  // it came down on something solid of the interface, or on what it can tap in the world
     bool lifted;  // this is its last frame
 };
 
@@ -36,6 +36,10 @@ public:
     // Once the finger has moved far enough, this may take it from what it holds: a scroll view from a button
     // in it.
     virtual bool TakesOver(const Finger&) const { return false; }
+
+    virtual bool Wheeled(float) {
+        return false;
+    }  // whether the steps of the wheel, up is positive, were for it
 };
 
 // Leads each finger to what it touches.
@@ -46,10 +50,14 @@ public:
     void Down(int id, Vec2 position, const Sight& sight);
     void Move(int id, Vec2 position);
     void Up(int id, const Sight& sight);
+    void Wheel(Vec2 position, float steps, const Sight& sight);
 
     void EndFrame(float seconds);  // forgets the lifted fingers, after everybody has seen them
 
     const std::vector<Finger>& Fingers() const { return _fingers; }
+    float WorldWheel() const {
+        return _worldWheel;
+    }  // its steps in this frame, where no interface was under it
 
     // The front-most object that stops a finger there; null when none does.
     static Object* Hit(const Sight& sight, Vec2 position, bool* overUi = nullptr);
@@ -68,4 +76,5 @@ private:
 
     std::vector<Finger> _fingers;
     std::vector<Hold> _holds;
+    float _worldWheel = 0;
 };

@@ -104,6 +104,11 @@ std::unique_ptr<Object> ViewBuilder::BuildFile(const ViewText& text, const ViewK
 
 std::unique_ptr<Object> ViewBuilder::BuildLine(const ViewLine& line, File& file, const ViewKeys* given,
                                                Object* parent) {
+    if (line.kind.starts_with('$')) {
+        ViewLine named = line;
+        named.kind = Filled(line.kind, file, line.where);
+        return BuildLine(named, file, given, parent);
+    }
     ViewKeys keys(line.where, _mistakes);
     for (const ViewLine::Key& key : line.keys) {
         keys.Add(key.name, Filled(key.value, file, line.where));

@@ -1,0 +1,58 @@
+#include "scene/BuildingManagerView.h"
+
+#include "engine/stage/Button.h"
+#include "scene/Shown.h"
+#include "world/Managers.h"
+
+#include <cmath>
+
+namespace scene {
+
+void BuildingManagerView::Visit(Fields& f) {
+    f("button", _button)("disabledOnAutomation", _disabledOnAutomation);
+    f("enabledOnAutomation", _enabledOnAutomation)("arrowTutorRoot", _arrowTutorRoot);
+    f("isNotifyMarkerEnabled", _isNotifyMarkerEnabled);
+    f("notifierMarkerAvailableAuto", _notifierMarkerAvailableAuto);
+    f("notifierMarkerNotEnoughCurrencyAuto", _notifierMarkerNotEnoughCurrencyAuto);
+    f("notifierMarkerAvailableNonAuto", _notifierMarkerAvailableNonAuto);
+    f("notifierMarkerNotEnoughCurrencyNonAuto", _notifierMarkerNotEnoughCurrencyNonAuto);
+    f("notifierMarkerNotEnoughCardsNonAuto", _notifierMarkerNotEnoughCardsNonAuto);
+}
+
+void BuildingManagerView::Created() {
+    _button->clicked.Subscribe(life, [this] { clicked.Raise(); });
+    SetAutomationView(false);
+}
+
+void BuildingManagerView::SetFlippedX(bool isFlipped) {
+    float& width = _button->Owner().scale.x;
+    width = isFlipped ? -std::abs(width) : std::abs(width);
+}
+
+void BuildingManagerView::SetAutomationView(bool isAutomated) {
+    Show(_disabledOnAutomation, !isAutomated);
+    Show(_enabledOnAutomation, isAutomated);
+}
+
+// A button that is off lets the finger through, and so to what lies behind it.
+void BuildingManagerView::SetTappable(bool isTappable) { _button->SetOn(isTappable); }
+
+void BuildingManagerView::ShowNotifierAvailableMarkerView(bool isAuto,
+                                                          world::BuildingManagerUpgradeNotifierState state) {
+    using enum world::BuildingManagerUpgradeNotifierState;
+    if (!_isNotifyMarkerEnabled) {
+        return;
+    }
+    Show(_notifierMarkerAvailableAuto, isAuto && state == Available);
+    Show(_notifierMarkerNotEnoughCurrencyAuto, false);
+    Show(_notifierMarkerAvailableNonAuto, !isAuto && state == Available);
+    Show(_notifierMarkerNotEnoughCurrencyNonAuto, !isAuto && state == PartialAvailable);
+    Show(_notifierMarkerNotEnoughCardsNonAuto, !isAuto && state == NotAvailable);
+}
+
+}  // namespace scene
+
+template<>
+Type Describe<scene::BuildingManagerView>() {
+    return Class<scene::BuildingManagerView>("Scene.BuildingManagerView");
+}

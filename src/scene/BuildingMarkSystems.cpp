@@ -1,0 +1,120 @@
+#include "economy/IFinanceProcessor.h"
+#include "economy/ManagerUpgrades.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "scene/BuildingView.h"
+#include "scene/ProductionProgressFXView.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+#include "world/ViewState.h"
+#include "world/Visuals.h"
+
+#include <algorithm>
+
+using namespace world;
+
+// What else the controls around buildings show: managers and events.
+namespace scene {
+
+// Nobody is asked for managers before the tutorial has spoken of them.
+class ManagerOnBuildingAvailableShowSystem final : public ReactiveSystem {
+public:
+    explicit ManagerOnBuildingAvailableShowSystem(GameWorld& game)
+        : _game(game), _buildings(game.Select<world::BuildingView>()) {
+        changes.Watch(game.Select<ManagerOnBuildingAvailableShow>(), On::Both);
+        changes.Watch(_buildings);
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        for (const Entity building : _buildings) {
+            building.Get<world::BuildingView>().buildingView->ChangeVisibilityManager(
+                _game.Has<ManagerOnBuildingAvailableShow>());
+        }
+    }
+
+    GameWorld& _game;
+    Group& _buildings;
+};
+
+class BuildingManagerUpgradeMarkerSystem final : public ReactiveSystem {
+public:
+    BuildingManagerUpgradeMarkerSystem(GameWorld& game, economy::IFinanceProcessor& finance)
+        : _game(game),
+          _finance(finance),
+          _buildings(game.Select(All<world::BuildingView, AutomationManager>())) {
+        changes.Watch(_buildings);
+        changes.Watch(game.Select<SoftCurrency>());
+        changes.Watch(game.Select<PieCurrency>());
+        changes.Watch(game.Select<CountCards>());
+        changes.Watch(game.Select<Opened>());
+        changes.Watch(game.Select<Automation>(), On::Both);
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        for (const Entity building : _buildings) {
+            building.Get<world::BuildingView>().buildingView->SetNotifierMarker(
+                economy::GetNotifierState(_game, _finance, building));
+        }
+    }
+
+    GameWorld& _game;
+    economy::IFinanceProcessor& _finance;
+    Group& _buildings;
+};
+
+// The gear behind the gauge turns while an event lets buildings of this kind work faster, and is golden where
+// a farm earns more.
+class BuildingDurationConstFxSystem final : public ReactiveSystem {
+public:
+    explicit BuildingDurationConstFxSystem(GameWorld& game)
+        : _game(game),
+          _buildings(game.Select<world::BuildingView>()),
+          _boosts(game.Select<ConcreteBuildingProductionIncreaseEvent>()) {
+        changes.Watch(game.Select<BuildingDurationMultiplierEvent>(), On::Both);
+        changes.Watch(_boosts, On::Both);
+        changes.Watch(_buildings);
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        const auto* event = _game.Try<BuildingDurationMultiplierEvent>();
+        for (const Entity building : _buildings) {
+            const BuildingView& view = *building.Get<world::BuildingView>().buildingView;
+            const bool isBoosted = std::ranges::any_of(_boosts, [&view](Entity boost) {
+                return boost.Get<ConcreteBuildingProductionIncreaseEvent>().buildingNumber ==
+                       view.BuildingNumber();
+            });
+            const bool isFaster =
+                event && event->buildingTypeAffected == definitions::GetBuildingType(view.BuildingNumber());
+            view.ProductionProgressFx().SetGameEventAnimation(isBoosted || isFaster, isBoosted);
+        }
+    }
+
+    GameWorld& _game;
+    Group& _buildings;
+    Group& _boosts;
+};
+
+}  // namespace scene
+
+using namespace scene;
+
+template<>
+Type Describe<ManagerOnBuildingAvailableShowSystem>() {
+    return Class<ManagerOnBuildingAvailableShowSystem>("Scene.ManagerOnBuildingAvailableShowSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<BuildingManagerUpgradeMarkerSystem>() {
+    return Class<BuildingManagerUpgradeMarkerSystem>("Scene.BuildingManagerUpgradeMarkerSystem")
+        .Needs<GameWorld, economy::IFinanceProcessor>();
+}
+template<>
+Type Describe<BuildingDurationConstFxSystem>() {
+    return Class<BuildingDurationConstFxSystem>("Scene.BuildingDurationConstFxSystem").Needs<GameWorld>();
+}

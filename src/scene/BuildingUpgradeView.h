@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "engine/stage/ViewFiller.h"
+
+#include <string_view>
+#include <vector>
+
+class Button;
+class Label;
+
+namespace world {
+struct StepInfo;
+}
+
+namespace scene {
+
+// The button below a building: it opens a closed one and upgrades an open one. The next farm in order has one
+// of its own that is larger.
+class BuildingUpgradeView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    Signal<> upgradeClicked;
+
+    void SetPriceLabel(std::string_view priceLabel);  // an empty one is free
+    void UpdateAvailablePurchase(bool isEnough);
+    void SetCountUpgrades(int currentUpgrade, int extraUpgradeCount, const world::StepInfo& step);
+    void SetMaxLevel();
+    void SetVisibleProgressBar(bool isVisible);
+    void SetDisabled(bool isDisabled);
+    bool IsOffered() const { return Owner().ActiveSelf(); }  // farms are opened in their order
+    void SetIsLastBuildingToPurchase(bool isLast);
+
+private:
+    void Created() override;
+    void UpdateStepFx() const;
+
+    Ref<Button> _uiButton;
+    OptionalRef<Object> _uiButtonClickArea;
+    Ref<Object> _normal;
+    Ref<Object> _disabled;
+    Ref<Object> _max;
+    Ref<Label> _priceTextFree;
+    Ref<Label> _priceTextNormal;
+    Ref<Label> _priceTextDisabled;
+
+    Ref<Object> _progressBarObject;
+    Ref<Object> _currentFiller;
+    Ref<Object> _extraFiller;
+    Ref<Label> _countUpgradeText;
+    std::vector<Ref<Object>> _stepUpgradeFx;
+
+    OptionalRef<Button> _customUnlockButton;
+    OptionalRef<Label> _priceTextToPurchase;
+    OptionalRef<Label> _priceTextToPurchaseFree;
+    OptionalRef<Object> _exploreEnabledBg;
+    OptionalRef<Object> _exploreDisabledBg;
+
+    bool _canUpgradeToStep = false;
+    bool _isEnoughToUpgrade = false;
+};
+
+}  // namespace scene

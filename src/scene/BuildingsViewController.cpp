@@ -1,0 +1,311 @@
+#include "scene/BuildingsViewController.h"
+
+#include "definitions/Managers.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "scene/BuildingResourceController.h"
+#include "scene/BuildingView.h"
+#include "scene/EcsSceneObject.h"
+#include "scene/Prefab.h"
+#include "scene/ProductionAccumulateView.h"
+#include "scene/ProductionProgressView.h"
+#include "scene/TrainProductionStateAnimator.h"
+#include "scene/VisualsExtensions.h"
+#include "scene/WagonView.h"
+#include "shell/IAssetProvider.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
+#include "world/Production.h"
+#include "world/Visuals.h"
+
+#include <algorithm>
+
+using namespace definitions;
+using world::BuildingRef;
+using world::WagonRef;
+
+namespace scene {
+
+namespace {
+
+double AmountOf(Entity entity) {
+    const world::AccumulatedProduct* product = entity.Try<world::AccumulatedProduct>();
+    return product ? product->value.ToDouble() : 0;
+}
+
+double RoomOf(Entity building) {
+    if (const world::BarnBuilding* barn = building.Try<world::BarnBuilding>()) {
+        return barn->production;
+    }
+    const world::TrainBuilding* train = building.Try<world::TrainBuilding>();
+    return train ? train->production : 0;
+}
+
+std::vector<Entity> AllOf(const Group& group) {
+    std::vector<Entity> all;
+    for (const Entity entity : group) {
+        all.push_back(entity);
+    }
+    return all;
+}
+
+// What nobody sees doesn't move.
+template<class Part, class F>
+void TellActive(const std::vector<Entity>& parts, const F& tell) {
+    for (const Entity entity : parts) {
+        if (IsActive(entity)) {
+            tell(entity.Get<Part>());
+        }
+    }
+}
+
+// Which look of a farm belongs to its level, counted from 1.
+int LookOfLevel(const BaseBuildingModel& model, int level) {
+    const auto step = std::ranges::find_if(
+        model.stepSpecs, [level](const BuildingStepSpec& spec) { return spec.levels.IsInRange(level); });
+    return step == model.stepSpecs.end() ? 0 : static_cast<int>(step - model.stepSpecs.begin()) + 1;
+}
+
+}  // namespace
+
+BuildingsViewController::BuildingsViewController(shell::IAssetProvider& assets,
+                                                 economy::LevelsService& levels, world::GameWorld& game,
+                                                 world::VisualsWorld& visuals,
+                                                 BuildingResourceController& resources)
+    : _assets(assets),
+      _levels(levels),
+      _game(game),
+      _visuals(visuals),
+      _resources(resources),
+      _buildingUpgrades(visuals.Select(All<BuildingRef, world::UpgradeView>())),
+      _productionStateAnims(visuals.Select(All<BuildingRef, world::ProductionStateAnimator>())),
+      _trainAnims(visuals.Select(All<BuildingRef, world::TrainAnimator>())),
+      _productionAnims(visuals.Select(All<BuildingRef, world::ProductionAnimator>())),
+      _accumulatedViews(visuals.Select(All<BuildingRef, world::AccumulatedView>())),
+      _animalsUpgrades(visuals.Select(All<BuildingRef, world::AnimalUpgradeView>())),
+      _eatingAnims(visuals.Select(All<BuildingRef, world::EatAnimator>())),
+      _ruinedBuildingViews(visuals.Select(All<BuildingRef, world::RuinedBuildingView>())),
+      _wagonAccumulateViews(visuals.Select(All<WagonRef, world::AccumulatedView>())),
+      _wagonUpgradeViews(visuals.Select(All<WagonRef, world::AnimalUpgradeView>())) {}
+
+std::string BuildingsViewController::GetViewName(std::string_view shortViewName, BuildingSkinType skin) {
+    return std::string(shortViewName) + "@" + ToLower(NameOf(skin));
+}
+
+std::string BuildingsViewController::GetIconViewName(std::string_view shortViewName) {
+    return ToLower(shortViewName) + "@icon";
+}
+
+std::shared_ptr<const Prefab> BuildingsViewController::LoadBuildingPrefab(
+    std::string_view viewName, std::optional<BuildingSkinType> skin) {
+    if (viewName.empty()) {
+        return nullptr;
+    }
+    return _assets.Load<Prefab>(GetViewName(viewName, skin ? *skin : _levels.GetCurrentBuildingsSkin()));
+}
+
+void BuildingsViewController::OnVisualBuildingSpawned(Entity building) {
+    const BuildingView& view = *building.Get<world::BuildingView>().buildingView;
+    view.RegisterEcsObjects(_visuals);
+    const bool isUnique = building.Has<world::Unique>();
+    view.SetUniqueMode(isUnique);
+    view.ProgressView().SetUniqueMode(isUnique);
+    view.AccumulatedResources().SetUniqueMode(isUnique);
+    UpdateResourceView(building);
+    if (FarmViewObject* farm = view.Farm()) {
+        farm->SetResourceBoxFilled(AmountOf(building) > 0, false);
+    }
+}
+
+void BuildingsViewController::UpdateResourceView(Entity building) {
+    const BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+    const BuildingResourceModel* resource =
+        _resources.GetResourceModel(model.resourceType, model.viewResourceType);
+    if (!resource) {
+        LogError(model.id + ": there is no picture of its goods");
+        return;
+    }
+    const BuildingView& view = *building.Get<world::BuildingView>().buildingView;
+    const std::string icon = PictureOf(resource->uiViewName);
+    view.ProgressView().SetResourceSprite(icon);
+    if (FarmViewObject* farm = view.Farm()) {
+        farm->SetFxResourcesView(icon);
+        farm->SetBoxResourcesView(PictureOf(resource->boxViewName));
+        farm->SetBigResourcesView(resource->farmViewName.empty() ? "" : PictureOf(resource->farmViewName));
+    }
+}
+
+std::string BuildingsViewController::PictureOf(const std::string& sprite) {
+    return _assets.Load<shell::Sprite>(sprite)->picture;
+}
+
+void BuildingsViewController::OnVisualWagonSpawned(const WagonView& wagon) {
+    for (EcsSceneObject* object :
+         wagon.Owner().FindAllInChildren<EcsSceneObject>(Object::Inactive::Include)) {
+        const Entity entity = _visuals.Create();
+        entity.Set<WagonRef>(true);
+        entity.Add<world::SceneObject>(Ref<EcsSceneObject>(object));
+        CreateObjects(entity);
+    }
+}
+
+std::vector<Entity> BuildingsViewController::SelectForBuilding(const Group& group, Entity building) {
+    std::vector<Entity> selected;
+    const world::BuildingNumber* number = building.Try<world::BuildingNumber>();
+    for (const Entity entity : group) {
+        if (number && entity.Get<BuildingRef>().buildingNumber == number->value) {
+            selected.push_back(entity);
+        }
+    }
+    return selected;
+}
+
+void BuildingsViewController::SetBuildingVisibility(Entity building, bool isVisible, bool isConstructed) {
+    BuildingView& view = *building.Get<world::BuildingView>().buildingView;
+    for (const Entity entity : SelectForBuilding(_ruinedBuildingViews, building)) {
+        const Ref<IRuinedBuildingView> ruin = entity.Get<world::RuinedBuildingView>().value;
+        view.ChangeVisibleBuilding(isVisible, isConstructed, ruin->IsRuinedByDefault())
+            .Then(view.life, [ruin, isVisible] {
+                if (ruin) {
+                    ruin->SetState(isVisible);
+                }
+            });
+    }
+    for (const Entity entity : SelectForBuilding(_buildingUpgrades, building)) {
+        world::UpgradeView upgrade = entity.Get<world::UpgradeView>();
+        upgrade.isBuildingPurchased = isVisible;
+        entity.Replace<world::UpgradeView>(upgrade);
+    }
+}
+
+void BuildingsViewController::UpdateUpgradeLevelView(Entity building) {
+    const int level = building.Get<world::BuildingConfig>().upgradeCount;
+    for (const Entity entity : SelectForBuilding(_buildingUpgrades, building)) {
+        world::UpgradeView upgrade = entity.Get<world::UpgradeView>();
+        upgrade.logicLevel = LookOfLevel(*building.Get<world::BuildingModel>().model, level);
+        upgrade.isBuildingPurchased = building.Has<world::Opened>();
+        entity.Replace<world::UpgradeView>(upgrade);
+    }
+}
+
+void BuildingsViewController::UpdateAccumulatedView(Entity building) {
+    TellActive<world::AccumulatedView>(SelectForBuilding(_accumulatedViews, building), [&](const auto& part) {
+        part.view->UpdateAccumulatedView(AmountOf(building), RoomOf(building));
+    });
+}
+
+void BuildingsViewController::UpdateWagonAccumulatedView(Entity wagon) {
+    const world::Wagon* limits = wagon.Try<world::Wagon>();
+    const double max = limits ? limits->resourcesLimit.ToDouble() : 0;
+    TellActive<world::AccumulatedView>(AllOf(_wagonAccumulateViews), [&](const auto& part) {
+        part.view->UpdateAccumulatedView(AmountOf(wagon), max);
+    });
+}
+
+void BuildingsViewController::UpdateAnimalsUpgradeView(Entity building, bool isUpgraded) {
+    for (const Entity entity : SelectForBuilding(_animalsUpgrades, building)) {
+        entity.Get<world::AnimalUpgradeView>().view->SetUpgraded(isUpgraded, false);
+    }
+    if (building.Has<world::BarnBuilding>()) {
+        UpdateWagonUpgradeState(isUpgraded);
+    }
+}
+
+// While an event lets the barn earn more, one cart is golden; else all wear what the barn's animal has
+// earned.
+void BuildingsViewController::UpdateWagonUpgradeState(bool isUpgraded) {
+    const auto* event = _game.Try<world::BuildingProductionIncreaseEvent>();
+    const bool isGolden = event && event->buildingTypeAffected == BuildingTypeEnum::Barn;
+    for (const Entity entity : _wagonUpgradeViews) {
+        if (!IsActive(entity)) {
+            continue;
+        }
+        if (isGolden) {
+            if (const world::GoldenUpgradeView* golden = entity.Try<world::GoldenUpgradeView>()) {
+                golden->view->SetGoldenView();
+            }
+            return;
+        }
+        entity.Get<world::AnimalUpgradeView>().view->SetUpgraded(isUpgraded, true);
+    }
+}
+
+void BuildingsViewController::OnProductionReady(Entity building) {
+    TellActive<world::ProductionStateAnimator>(
+        SelectForBuilding(_productionStateAnims, building),
+        [](const auto& part) { part.animator->PlayProductionReady(); });
+}
+
+void BuildingsViewController::OnReadyProductionRemoved(Entity building) {
+    TellActive<world::ProductionStateAnimator>(
+        SelectForBuilding(_productionStateAnims, building),
+        [](const auto& part) { part.animator->PlayProductionRemoved(); });
+}
+
+void BuildingsViewController::OnProductionAnimStart(Entity building, float currentTime, float maxTime) {
+    for (const Entity entity : SelectForBuilding(_productionAnims, building)) {
+        if (IsActive(entity)) {
+            entity.Get<world::ProductionAnimator>().animator->PlayProductionStart(*this, entity, currentTime,
+                                                                                  maxTime);
+        }
+    }
+}
+
+void BuildingsViewController::OnProductionAnimStop(Entity building) {
+    TellActive<world::ProductionAnimator>(SelectForBuilding(_productionAnims, building),
+                                          [](const auto& part) { part.animator->PlayProductionStop(); });
+}
+
+void BuildingsViewController::OnTrainStart(Entity building, float timerCurrent) {
+    TellActive<world::TrainAnimator>(
+        SelectForBuilding(_trainAnims, building),
+        [timerCurrent](const auto& part) { part.animator->PlayTrainAnimation(timerCurrent); });
+}
+
+std::vector<Entity> BuildingsViewController::GetEatingAnimators(int buildingNumber) const {
+    std::vector<Entity> eating;
+    for (const Entity entity : _eatingAnims) {
+        if (entity.Get<BuildingRef>().buildingNumber == buildingNumber) {
+            eating.push_back(entity);
+        }
+    }
+    return eating;
+}
+
+std::string BuildingsViewController::GetBuildingImage(const BaseBuildingModel& model) {
+    return GetBuildingImage(model.viewName);
+}
+
+std::string BuildingsViewController::GetBuildingImage(const ManagerModel& model) {
+    return GetBuildingImage(model.buildingViewName);
+}
+
+// Towns of an event have buildings of their own, which the data doesn't always call by their full names.
+std::string BuildingsViewController::GetBuildingImage(std::string viewName) {
+    constexpr std::string_view park = "park_";
+    constexpr std::string_view mistvale = "mv_";
+    if (_levels.LevelType() == LevelType::ThematicEvent) {
+        const SeasonType season = _levels.Level()->seasonImage;
+        if (season == SeasonType::ThematicEvent2 && viewName.find(park) == viewName.npos) {
+            viewName.insert(0, park);
+        }
+        for (std::size_t at;
+             season == SeasonType::ThematicEvent1 && (at = viewName.find(mistvale)) != viewName.npos;) {
+            viewName.erase(at, mistvale.size());
+        }
+    }
+    return PictureOf(viewName);
+}
+
+}  // namespace scene
+
+template<>
+Type Describe<scene::BuildingsViewController>() {
+    return Class<scene::BuildingsViewController>("Scene.BuildingsViewController")
+        .Needs<shell::IAssetProvider, economy::LevelsService, world::GameWorld, world::VisualsWorld,
+               scene::BuildingResourceController>();
+}

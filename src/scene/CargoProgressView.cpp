@@ -1,0 +1,31 @@
+#include "scene/CargoProgressView.h"
+
+#include "scene/Fading.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace scene {
+
+void CargoProgressView::Visit(Fields& f) { f("cargoViews", _cargoViews); }
+
+void CargoProgressView::UpdateAccumulatedView(double current, double max) {
+    const double part = max > 0 ? std::clamp(current / max, 0., 1.) : current > 0 ? 1 : 0;
+    SetVisibleCount(static_cast<int>(std::ceil(part * static_cast<double>(_cargoViews.size()))), true);
+}
+
+void CargoProgressView::SetVisibleCount(int count, bool animated) {
+    for (int i = 0; i < static_cast<int>(_cargoViews.size()); ++i) {
+        if (_visibleCount < 0 || (i < count) != (i < _visibleCount)) {
+            Fade(_cargoViews[static_cast<std::size_t>(i)].Get(), i < count, animated);
+        }
+    }
+    _visibleCount = count;
+}
+
+}  // namespace scene
+
+template<>
+Type Describe<scene::CargoProgressView>() {
+    return Class<scene::CargoProgressView>("Scene.CargoProgressView");
+}

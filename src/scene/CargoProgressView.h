@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+#include "scene/Capabilities.h"
+
+#include <vector>
+
+namespace scene {
+
+// Crates that appear one after another as a building fills.
+class CargoProgressView final : public Component, public IProductionAccumulatedView {
+public:
+    void Visit(Fields& f);
+
+    // Without a greatest amount anything is a full load.
+    void UpdateAccumulatedView(double current, double max) override;
+
+private:
+    void Created() override { SetVisibleCount(0, false); }
+    void SetVisibleCount(int count, bool animated);
+
+    std::vector<Ref<Object>> _cargoViews;
+    int _visibleCount = -1;
+};
+
+}  // namespace scene

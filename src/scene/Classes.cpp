@@ -1,0 +1,114 @@
+#include "scene/Classes.h"
+
+#include "engine/core/Type.h"
+
+namespace scene {
+
+class AccumulateProductRenderSystem;
+class BeeEatingAnimator;
+class BuildingAnimalIconsController;
+class BuildingAutomationRenderSystem;
+class BuildingAvailableChangeAnimalSkinInitializeSystem;
+class BuildingAwaitingOpenView;
+class BuildingDurationConstFxSystem;
+class BuildingManagerUpgradeMarkerSystem;
+class BuildingManagerView;
+class BuildingProductionBarnViewRenderSystem;
+class BuildingProductionRenderSystem;
+class BuildingProductionTrainViewRenderSystem;
+class BuildingProductionViewRenderSystem;
+class BuildingPurchasePriceRenderSystem;
+class BuildingRenderSystem;
+class BuildingResourceController;
+class BuildingUpgradePriceRenderSystem;
+class BuildingUpgradeUpdateSystem;
+class BuildingUpgradeView;
+class BuildingView;
+class BuildingViewInitializeSystem;
+class BuildingVisibleSystem;
+class BuildingVisualAccumulatedRemovedSystem;
+class BuildingVisualAnimalUpgradeSystem;
+class BuildingVisualProductionAccumulatedSystem;
+class BuildingVisualProductionAnimSystem;
+class BuildingVisualProductionReadySystem;
+class BuildingVisualUpgradeSystem;
+class BuildingsViewController;
+class CargoProgressView;
+class ConstructionEffectController;
+class DisableClickOn3DObjectsSystem;
+class DonkeyViewController;
+class EcsSceneObject;
+class FarmAnimator;
+class FarmViewObject;
+class FarmViewObjectTimeline;
+class FarmerViewObject;
+class FigureVfxPlayer;
+class FloatingClouds;
+class GameEventFX;
+class ManagerOnBuildingAvailableShowSystem;
+class ParticleVfxPlayer;
+class ProductionAccumulateView;
+class ProductionProgressFXView;
+class ProductionProgressView;
+class RandomIdleAnimatorUpdateSystem;
+class RandomIdleStateGraphAnimator;
+class RuinedBuildingView;
+class StateGraphEatingAnimator;
+class TimelineFarmAnimator;
+class TrainGameEventFxSystem;
+class TrainProductionStateAnimator;
+class TrainViewController;
+class TrainVisualProductionSystem;
+class UpgradeToStepEffectController;
+class UpgradeViewObject;
+class ValleyCamera;
+class ValleyEffects;
+class ValleyScene;
+class VisualDynamicPropsBuiltRemoveSystem;
+class VisualDynamicPropsRemoveSystem;
+class VisualUpgradeSystem;
+class WagonAnimationControlSystem;
+class WagonGameEventFxSystem;
+class WagonProductionView;
+class WagonProgressBarRenderSystem;
+class WagonProgressRenderSystem;
+class WagonView;
+class WagonVisualProductionAccumulatedSystem;
+
+}  // namespace scene
+
+TypeList scene::Classes() {
+    return TypeList()
+        .Add<ValleyScene, ValleyCamera, ValleyEffects>()
+        .Add<BuildingsViewController, BuildingResourceController, BuildingAnimalIconsController>()
+        .Add<BuildingViewInitializeSystem, BuildingRenderSystem, BuildingVisibleSystem,
+             BuildingUpgradePriceRenderSystem, BuildingPurchasePriceRenderSystem, BuildingUpgradeUpdateSystem,
+             BuildingProductionRenderSystem, BuildingProductionViewRenderSystem,
+             BuildingProductionTrainViewRenderSystem, BuildingProductionBarnViewRenderSystem,
+             BuildingAutomationRenderSystem, AccumulateProductRenderSystem>()
+        .Add<ManagerOnBuildingAvailableShowSystem, BuildingManagerUpgradeMarkerSystem,
+             BuildingDurationConstFxSystem, DisableClickOn3DObjectsSystem>()
+        .Add<BuildingVisualUpgradeSystem, BuildingVisualProductionReadySystem,
+             BuildingVisualProductionAnimSystem, BuildingVisualAccumulatedRemovedSystem,
+             BuildingVisualProductionAccumulatedSystem, BuildingVisualAnimalUpgradeSystem,
+             BuildingAvailableChangeAnimalSkinInitializeSystem, RandomIdleAnimatorUpdateSystem,
+             VisualUpgradeSystem>()
+        .Add<TrainVisualProductionSystem, TrainGameEventFxSystem, WagonGameEventFxSystem>()
+        .Add<WagonAnimationControlSystem, WagonProgressRenderSystem, WagonProgressBarRenderSystem,
+             WagonVisualProductionAccumulatedSystem>()
+        .Add<VisualDynamicPropsRemoveSystem, VisualDynamicPropsBuiltRemoveSystem>();
+}
+
+TypeList scene::Components() {
+    return TypeList()
+        .Add<BuildingView, RuinedBuildingView, BuildingAwaitingOpenView, BuildingUpgradeView,
+             BuildingManagerView, ProductionProgressView, ProductionProgressFXView,
+             ProductionAccumulateView>()
+        .Add<ConstructionEffectController, UpgradeToStepEffectController, FigureVfxPlayer,
+             ParticleVfxPlayer>()
+        .Add<EcsSceneObject, FarmViewObject, FarmAnimator, FarmerViewObject, CargoProgressView>()
+        .Add<FarmViewObjectTimeline, TimelineFarmAnimator, FloatingClouds>()
+        .Add<RandomIdleStateGraphAnimator, StateGraphEatingAnimator, BeeEatingAnimator, UpgradeViewObject>()
+        .Add<TrainViewController, TrainProductionStateAnimator, GameEventFX>()
+        .Add<WagonView, WagonProductionView, DonkeyViewController>();
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+class TypeList;
+
+namespace scene {
+
+// The systems and services of this room that live as long as a level.
+TypeList Classes();
+
+// What view files may name.
+TypeList Components();
+
+}  // namespace scene

@@ -1,0 +1,35 @@
+#include "scene/FogOfWarView.h"
+
+namespace scene {
+
+namespace {
+
+constexpr float edgeSeconds = 1.68f;
+constexpr float sinksBy = 10;  // world units
+constexpr float sinksFor = 5;
+constexpr float sunkAlpha = .4f;
+
+}  // namespace
+
+void FogOfWarView::SetFogOfWarBuildingPos(Vec2 position) {
+    const Vec2 place{_edge->place.position.x, position.y * _unit};
+    _moving.Kill();
+    if (std::exchange(_firstTime, false)) {
+        _edge->place.position = place;
+    } else {
+        _moving = Tween(MoveTo(*_edge, place, edgeSeconds, Ease::InOutQuad));
+    }
+}
+
+void FogOfWarView::Hide() {
+    if (std::exchange(_hidden, true)) {
+        return;
+    }
+    const Vec2 below = Owner().place.position - Vec2{0, sinksBy * _unit};
+    Tween::Sequence(Owner())
+        .Then(MoveTo(Owner(), below, sinksFor, Ease::Linear))
+        .With(FadeTo(Owner(), sunkAlpha, sinksFor, Ease::Linear))
+        .OnEnd([this] { Owner().SetActive(false); });
+}
+
+}  // namespace scene

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+
+namespace scene {
+
+// Covers the part of the valley that the player hasn't reached. Its edge follows the lowest open building.
+class FogOfWarView final : public Component {
+public:
+    FogOfWarView(Object& edge, float unit) : _edge(edge), _unit(unit) {}
+
+    void SetFogOfWarBuildingPos(Vec2 position);  // in the world; the first one counts at once
+    void Hide();                                 // when nothing is left to be found
+
+private:
+    Ref<Object> _edge;
+    float _unit;
+    Tween _moving;
+    bool _firstTime = true;
+    bool _hidden = false;
+};
+
+}  // namespace scene

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/stage/Views.h"
+
+#include <string_view>
+
+class Assets;
+class Folder;
+
+namespace scene {
+
+// What the game's data calls by an address, such as `cow_farm@winter`: a view, and what is special about it.
+// The addresses stand in `views/prefabs.txt`.
+struct Prefab {
+    std::string view;
+    Views::Parameters parameters;
+
+    Object& Instantiate(Views& views, Object& parent) const {
+        return views.Instantiate(view, parent, parameters);
+    }
+};
+
+void RegisterPrefabs(Assets& assets, const Folder& folder);
+
+}  // namespace scene

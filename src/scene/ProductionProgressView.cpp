@@ -1,0 +1,109 @@
+#include "scene/ProductionProgressView.h"
+
+#include "engine/stage/Button.h"
+#include "engine/stage/Image.h"
+#include "engine/stage/Label.h"
+#include "scene/Shown.h"
+
+namespace scene {
+
+namespace {
+
+constexpr float glowDelay = .6f;
+constexpr float glowHalfCycle = .25f;
+constexpr float glowAlpha = .3f;
+
+}  // namespace
+
+void ProductionProgressView::Visit(Fields& f) {
+    f("resourcePerIterationText", _resourcePerIterationText)("resourceIconImage", _resourceIconImage);
+    f("button", _button)("regularFillImage", _regularFillImage)("uniqueFillImage", _uniqueFillImage);
+    f("baseBG", _baseBG)("uniqueBuildingView", _uniqueBuildingView)("readyViews", _readyViews);
+    f("tapArea", _tapArea)("centerHouse", _centerHouse);
+}
+
+void ProductionProgressView::Created() {
+    if (_tapArea && _centerHouse) {
+        _tapArea->SetWorldPosition(_centerHouse->WorldPosition());
+    }
+    SetUniqueMode(false);
+    SetReady(false);
+    _button->clicked.Subscribe(life, [this] {
+        SetGlow(false);
+        clicked.Raise();
+    });
+}
+
+void ProductionProgressView::SetUniqueMode(bool isUnique) {
+    Show(_regularFillImage, !isUnique);
+    Show(_baseBG, !isUnique);
+    Show(_uniqueFillImage, isUnique);
+    Show(_uniqueBuildingView, isUnique);
+}
+
+void ProductionProgressView::SetResourceProduction(std::string_view label) {
+    _resourcePerIterationText->SetText(label);
+}
+
+void ProductionProgressView::SetResourceSprite(std::string_view picture) {
+    _resourceIconImage->SetPicture(picture);
+}
+
+void ProductionProgressView::SetProgressProduction(float progress) {
+    if (progress < 1 && _isReady) {
+        SetReady(false);
+    }
+    SetFill(progress);
+}
+
+void ProductionProgressView::SetProductionReadyState(bool isReady) {
+    if (isReady != _isReady) {
+        SetReady(isReady);
+    }
+    SetFill(0);  // what shows that it is ready lies over the ring
+}
+
+void ProductionProgressView::SetFill(float progress) const {
+    _regularFillImage->place.part.x = _uniqueFillImage->place.part.x = progress;
+}
+
+void ProductionProgressView::SetReady(bool isReady) {
+    _isReady = isReady;
+    _button->SetInteractable(isReady);
+    for (const Ref<Object>& view : _readyViews) {
+        Show(view, isReady);
+    }
+    SetGlow(isReady);
+}
+
+// What shows that the goods are ready pales three times, then the whole gauge jumps twice.
+void ProductionProgressView::SetGlow(bool glows) {
+    _glow.Kill();
+    Owner().scale = {1, 1};
+    for (const Ref<Object>& view : _readyViews) {
+        view->alpha = 1;
+    }
+    if (!glows) {
+        return;
+    }
+    _glow = Tween::Sequence(Owner()).Wait(glowDelay);
+    for (const float alpha : {glowAlpha, 1.f, glowAlpha, 1.f, glowAlpha, 1.f}) {
+        bool together = false;
+        for (const Ref<Object>& view : _readyViews) {
+            TweenStep fade = FadeTo(*view, alpha, glowHalfCycle, Ease::InOutSine);
+            together ? _glow.With(std::move(fade)) : _glow.Then(std::move(fade));
+            together = true;
+        }
+    }
+    for (int i = 0; i < 2; ++i) {
+        _glow.Then(PunchScale(Owner(), {.1f, .1f}, .35f));
+    }
+    _glow.Loops(-1);
+}
+
+}  // namespace scene
+
+template<>
+Type Describe<scene::ProductionProgressView>() {
+    return Class<scene::ProductionProgressView>("Scene.ProductionProgressView");
+}

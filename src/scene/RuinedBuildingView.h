@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+#include "scene/Capabilities.h"
+
+namespace scene {
+
+// What stands where a building can be, before and after it was built.
+class RuinedBuildingView final : public Component, public IRuinedBuildingView {
+public:
+    void Visit(Fields& f);
+
+    bool IsRuinedByDefault() const override { return _isRuinedByDefault; }
+    void SetState(bool isFixed) override;
+
+private:
+    bool _isRuinedByDefault = false;
+    OptionalRef<Object> _closedRootGo;
+    Ref<Object> _openRootGo;
+};
+
+}  // namespace scene

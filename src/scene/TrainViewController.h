@@ -1,0 +1,46 @@
+#pragma once
+
+#include "definitions/Valley.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+#include "engine/motion/Tween.h"
+#include "engine/stage/ViewFiller.h"
+
+#include <vector>
+
+class Animator;
+class ParticleSystem;
+
+namespace scene {
+
+// Leaves the station when a trip begins, and is back when it ends.
+class TrainViewController final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetRoute(const definitions::Valley::Train& route, float unit);  // of what it stands in
+
+    // For a shorter trip it only stays away for less time: it never drives faster. Cancelled by Reset.
+    Promise<> PlayAnimation(float animationLength);
+    void Reset();  // stands at the station
+    bool IsPlaying() const { return _isPlaying; }
+    Signal<> departed;
+
+private:
+    void Created() override;
+    void Update(float deltaTime) override;
+    void StartTrain();
+    void StopTrain();
+
+    std::vector<Ref<Animator>> _animators;  // the engine first
+    OptionalRef<ParticleSystem> _steamVfx;
+    Vec2 _station;
+    Vec2 _departure;
+    Vec2 _arrival;
+    float _movementSpeed = 1;
+    Vec2 _cachedPosition;
+    Tween _trip;
+    bool _isPlaying = false;
+};
+
+}  // namespace scene

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/stage/ViewFiller.h"
+#include "scene/Capabilities.h"
+
+#include <optional>
+
+class ParticleSystem;
+
+namespace scene {
+
+// Shows that an animal has been promoted: it wears what its figure calls "look", or is golden as a whole.
+class UpgradeViewObject final : public Component, public IAnimalUpgradeView, public IGoldenUpgradeView {
+public:
+    void Visit(Fields& f);
+
+    // Also while nobody sees it; the effect is only for those who see the change.
+    void SetUpgraded(bool isUpgraded, bool forceUpdate) override;
+    void SetGoldenView() override;
+
+private:
+    void Created() override { ShowLook(); }
+    void ShowLook() const;
+
+    Ref<Object> _figure;
+    OptionalRef<ParticleSystem> _fxOnUpdateSkin;
+    std::optional<bool> _isUpgraded;
+    bool _isGolden = false;
+};
+
+}  // namespace scene

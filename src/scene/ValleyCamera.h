@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/Lifetime.h"
+#include "engine/core/Turns.h"
+
+namespace ui {
+class CameraMove;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace scene {
+
+class ValleyScene;
+
+// Keeps the camera in the valley, and shows the first farm when a level begins. New players see the station
+// and the barn first.
+class ValleyCamera final : public IInitialise {
+public:
+    ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera, world::GameWorld& game)
+        : life(scopeLife), _valley(valley), _camera(camera), _game(game) {}
+
+    void OnInitialise() override;
+
+    Lifetime& life;
+
+private:
+    ValleyScene& _valley;
+    ui::CameraMove& _camera;
+    world::GameWorld& _game;
+};
+
+}  // namespace scene

@@ -1,0 +1,77 @@
+#include "scene/ValleyEffects.h"
+
+#include "economy/BuildingsUpgradeController.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scope.h"
+#include "engine/stage/Camera.h"
+#include "scene/BuildingEffects.h"
+#include "scene/BuildingView.h"
+#include "scene/TrainViewController.h"
+#include "scene/ValleyScene.h"
+#include "scene/WagonView.h"
+#include "shell/FarmSoundAccentController.h"
+#include "world/Buildings.h"
+#include "world/Offers.h"
+#include "world/Visuals.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace scene {
+
+ValleyEffects::ValleyEffects(Lifetime& scopeLife, ValleyScene& valley,
+                             economy::BuildingsUpgradeController& upgrades, Sounds& sounds,
+                             shell::FarmSoundAccentController& accents, const Cameras& cameras,
+                             IRandom& random)
+    : life(scopeLife),
+      _valley(valley),
+      _upgrades(upgrades),
+      _sounds(sounds),
+      _accents(accents),
+      _cameras(cameras),
+      _random(random) {}
+
+void ValleyEffects::OnInitialise() {
+    _upgrades.buildingOpened.Subscribe(life, [this](Entity) { _sounds.Play("production"); });
+    _upgrades.stepReached.Subscribe(life, [this](const auto& upgraded) { ShowStep(upgraded); });
+    _valley.Train().departed.Subscribe(life, [this] { _sounds.Play("train_whistle"); });
+}
+
+void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
+    const Entity building = upgraded.building;
+    _sounds.Play("step_reached");
+    _accents.PlaySound(building.Get<world::BuildingModel>().model->soundName);
+    const world::BuildingView* place = building.Try<world::BuildingView>();
+    if (!place) {
+        return;
+    }
+    const BuildingView& view = *place->buildingView;
+    if (UpgradeToStepEffectController* effect = view.UpgradeToStepEffect()) {
+        effect->TryShowUpgradeToStepVfx();
+    }
+    if (!dynamic_cast<const definitions::FreeReward*>(upgraded.reward.get())) {
+        building.Replace<world::PieRewardFX>(_random.Int(5, 7), view.MoneyFxPos());
+    }
+}
+
+// The wheels are the louder, the nearer the cart is to what the player looks at.
+void ValleyEffects::OnLateTick(float) {
+    const WagonView& wagon = _valley.Wagon();
+    if (wagon.Donkey().IsMoving() != _rolls) {
+        _rolls = !_rolls;
+        _wheels = _rolls ? _sounds.Loop("cart_wheels") : SoundLoop();
+    }
+    if (_rolls) {
+        const float away = std::abs(wagon.Owner().WorldPosition().y - _cameras.world.position.y);
+        _wheels.SetVolume(std::max(0.f, 1 - away / (2 * _cameras.world.HalfHeight())));
+    }
+}
+
+}  // namespace scene
+
+template<>
+Type Describe<scene::ValleyEffects>() {
+    return Class<scene::ValleyEffects>("Scene.ValleyEffects")
+        .Needs<Lifetime, scene::ValleyScene, economy::BuildingsUpgradeController, Sounds,
+               shell::FarmSoundAccentController, Cameras, IRandom>();
+}

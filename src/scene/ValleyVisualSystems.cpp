@@ -1,0 +1,203 @@
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "scene/BuildingView.h"
+#include "scene/BuildingsViewController.h"
+#include "scene/FogOfWarView.h"
+#include "scene/ProductionAccumulateView.h"
+#include "scene/ValleyScene.h"
+#include "scene/WagonView.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Production.h"
+#include "world/Visuals.h"
+
+using namespace world;
+
+// The cart on its road, and what opens with the buildings along it.
+namespace scene {
+
+// Gives the cart its view, and lets the donkey walk while it is under way.
+class WagonAnimationControlSystem final : public System {
+public:
+    WagonAnimationControlSystem(GameWorld& game, ValleyScene& valley, BuildingsViewController& controller)
+        : _valley(valley),
+          _controller(controller),
+          _new(game.Select(All<Wagon, WorldPosition>().None<world::WagonView>())),
+          _wagons(game.Select(All<Wagon, world::WagonView>())) {}
+
+    void Execute() override {
+        for (const Entity wagon : _new) {
+            Attach(wagon);
+        }
+        for (const Entity wagon : _wagons) {
+            DonkeyViewController& donkey = wagon.Get<world::WagonView>().value->Donkey();
+            donkey.SetMovingState(!wagon.Has<WagonReachedTarget>());
+            if (wagon.Has<LoadWagonInProgress>()) {
+                donkey.SetCollectingState(true);
+            } else if (wagon.Has<UnloadWagonInProgress>()) {
+                donkey.SetCollectingState(false);
+            }
+        }
+    }
+
+private:
+    void Attach(Entity wagon) {
+        WagonView& view = _valley.Wagon();
+        view.Owner().SetActive(true);
+        view.Owner().SetWorldPosition(wagon.Get<WorldPosition>().value);
+        wagon.Add<Transform>(Ref<Object>(view.Owner()));
+        wagon.Add<world::WagonProductionView>(Ref<WagonProductionView>(view.ProductionView()));
+        wagon.Add<AccumulateProductView>(Ref<ProductionAccumulateView>(view.AccumulateView()));
+        wagon.Add<world::WagonView>(Ref<WagonView>(view));
+        _controller.OnVisualWagonSpawned(view);
+    }
+
+    ValleyScene& _valley;
+    BuildingsViewController& _controller;
+    Group& _new;
+    Group& _wagons;
+};
+
+class WagonProgressRenderSystem final : public System {
+public:
+    explicit WagonProgressRenderSystem(GameWorld& game)
+        : _wagons(game.Select(All<Wagon, world::WagonProductionView>())) {}
+
+    void Execute() override {
+        for (const Entity wagon : _wagons) {
+            const AccumulatedProduct* load = wagon.Try<AccumulatedProduct>();
+            const double limit = wagon.Get<Wagon>().resourcesLimit.ToDouble();
+            wagon.Get<world::WagonProductionView>().wagonProductionView->SetLoadingLimitProduction(
+                load ? static_cast<float>(load->value.ToDouble() / limit) : 0);
+        }
+    }
+
+private:
+    Group& _wagons;
+};
+
+class WagonProgressBarRenderSystem final : public ReactiveSystem {
+public:
+    explicit WagonProgressBarRenderSystem(GameWorld& game) {
+        changes.Watch(game.Select(All<world::WagonProductionView, AccumulatedProduct, Wagon>()));
+    }
+
+private:
+    bool Filter(Entity wagon) const override { return wagon.Has<AccumulatedProduct>(); }
+    void React(std::span<const Entity> changed) override {
+        for (const Entity wagon : changed) {
+            wagon.Get<world::WagonProductionView>().wagonProductionView->SetProgressVisible(
+                wagon.Get<AccumulatedProduct>().value > BigInt());
+        }
+    }
+};
+
+class WagonVisualProductionAccumulatedSystem final : public ReactiveSystem {
+public:
+    WagonVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)
+        : _controller(controller) {
+        changes.Watch(game.Select<world::WagonView>());
+        changes.Watch(game.Select<AccumulatedProduct>(), On::Both);
+    }
+
+private:
+    bool Filter(Entity wagon) const override { return wagon.Has<world::WagonView>(); }
+    void React(std::span<const Entity> changed) override {
+        for (const Entity wagon : changed) {
+            _controller.UpdateWagonAccumulatedView(wagon);
+        }
+    }
+
+    BuildingsViewController& _controller;
+};
+
+// The fog's edge follows the lowest open building, until all are open.
+class VisualDynamicPropsRemoveSystem final : public System {
+public:
+    VisualDynamicPropsRemoveSystem(GameWorld& game, VisualsWorld& visuals, ValleyScene& valley)
+        : _visuals(visuals),
+          _valley(valley),
+          _buildings(game.Select<world::BuildingView>()),
+          _opened(game.Select(All<world::BuildingView, Opened>())) {}
+
+    void Execute() override {
+        const int count = static_cast<int>(_opened.Size());
+        const PurchasedBuildingsCount* known = _visuals.Try<PurchasedBuildingsCount>();
+        if (count == 0 || (known && known->value == count)) {
+            return;
+        }
+        _visuals.Replace<PurchasedBuildingsCount>(count);
+        if (_opened.Size() == _buildings.Size()) {
+            _valley.Fog().Hide();
+        } else {
+            _valley.Fog().SetFogOfWarBuildingPos(Lowest());
+        }
+    }
+
+private:
+    Vec2 Lowest() const {
+        Vec2 lowest{0, std::numeric_limits<float>::max()};
+        for (const Entity building : _opened) {
+            const Vec2 place = building.Get<world::BuildingView>().buildingView->Owner().WorldPosition();
+            lowest = place.y < lowest.y ? place : lowest;
+        }
+        return lowest;
+    }
+
+    VisualsWorld& _visuals;
+    ValleyScene& _valley;
+    Group& _buildings;
+    Group& _opened;
+};
+
+class VisualDynamicPropsBuiltRemoveSystem final : public System {
+public:
+    VisualDynamicPropsBuiltRemoveSystem(GameWorld& game, ValleyScene& valley)
+        : _valley(valley),
+          _new(game.Select(All<world::BuildingView, Opened>().None<RemovedDynamicProps>())) {}
+
+    void Execute() override {
+        for (const Entity building : _new) {
+            building.Set<RemovedDynamicProps>(true);
+            _valley.CleanProps(building.Get<world::BuildingView>().buildingView->Owner().WorldPosition());
+        }
+    }
+
+private:
+    ValleyScene& _valley;
+    Group& _new;
+};
+
+}  // namespace scene
+
+using namespace scene;
+
+template<>
+Type Describe<WagonAnimationControlSystem>() {
+    return Class<WagonAnimationControlSystem>("Scene.WagonAnimationControlSystem")
+        .Needs<GameWorld, ValleyScene, BuildingsViewController>();
+}
+template<>
+Type Describe<WagonProgressRenderSystem>() {
+    return Class<WagonProgressRenderSystem>("Scene.WagonProgressRenderSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonProgressBarRenderSystem>() {
+    return Class<WagonProgressBarRenderSystem>("Scene.WagonProgressBarRenderSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonVisualProductionAccumulatedSystem>() {
+    return Class<WagonVisualProductionAccumulatedSystem>("Scene.WagonVisualProductionAccumulatedSystem")
+        .Needs<GameWorld, BuildingsViewController>();
+}
+template<>
+Type Describe<VisualDynamicPropsRemoveSystem>() {
+    return Class<VisualDynamicPropsRemoveSystem>("Scene.VisualDynamicPropsRemoveSystem")
+        .Needs<GameWorld, VisualsWorld, ValleyScene>();
+}
+template<>
+Type Describe<VisualDynamicPropsBuiltRemoveSystem>() {
+    return Class<VisualDynamicPropsBuiltRemoveSystem>("Scene.VisualDynamicPropsBuiltRemoveSystem")
+        .Needs<GameWorld, ValleyScene>();
+}

@@ -1,0 +1,112 @@
+#include "scene/WagonView.h"
+
+#include "engine/motion/Animator.h"
+#include "scene/Fading.h"
+#include "scene/GameEventFX.h"
+#include "scene/ProductionAccumulateView.h"
+#include "shell/FillProgress.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace scene {
+
+namespace {
+
+constexpr float stepSpeed = 24 / .72f;  // at which the donkey's feet don't slide
+constexpr float leastLoad = .45f;       // of the drawn load, when there is any
+
+}  // namespace
+
+void DonkeyViewController::Visit(Fields& f) { f("down", _down)("up", _up); }
+
+void DonkeyViewController::Created() {
+    SetDirection(_direction);
+    UpdateAccumulatedView(0, 0);
+}
+
+void DonkeyViewController::SetMovingState(bool isMoving) { _isMoving = isMoving; }
+
+void DonkeyViewController::SetCollectingState(bool isCollecting) {
+    if (isCollecting && !_isCollecting) {
+        _down->SetTrigger("load");
+        _up->SetTrigger("load");
+    }
+    _isCollecting = isCollecting;
+}
+
+void DonkeyViewController::SetDirection(Direction direction) {
+    _direction = direction;
+    const bool down = direction == Direction::RightDown || direction == Direction::LeftDown;
+    const bool right = direction == Direction::RightDown || direction == Direction::RightUp;
+    Show(_down, down);
+    Show(_up, !down);
+    _down->Owner().scale.x = _up->Owner().scale.x = right ? 1 : -1;
+}
+
+// After everything has moved. A movement straight to a side or straight on turns nobody.
+void DonkeyViewController::LateUpdate(float deltaTime) {
+    const Vec2 moved = Owner().place.position - _prevPosition;
+    _prevPosition = Owner().place.position;
+    if (_isMoving && moved.x != 0 && moved.y != 0) {
+        const Direction direction = moved.x > 0 ? (moved.y > 0 ? Direction::RightUp : Direction::RightDown)
+                                                : (moved.y > 0 ? Direction::LeftUp : Direction::LeftDown);
+        if (direction != _direction) {
+            SetDirection(direction);
+        }
+    }
+    const float speed = deltaTime > 0 ? moved.Length() / deltaTime : 0;
+    for (const Ref<Animator>& animator : {_down, _up}) {
+        animator->SetBool("moving", _isMoving);
+        if (!_isMoving) {
+            animator->timeScale = 1;
+        } else if (speed > 0) {
+            animator->timeScale = std::clamp(speed / stepSpeed, .5f, 4.f);
+        }
+    }
+}
+
+void DonkeyViewController::UpdateAccumulatedView(double current, double max) {
+    const double part = max > 0 ? std::clamp(current / max, 0., 1.) : current > 0 ? 1 : 0;
+    for (const Ref<Animator>& animator : {_down, _up}) {
+        Object& load = *animator->Owner().FindObject("load");
+        load.SetActive(part > 0);
+        load.scale = Vec2{1, 1} * Mix(leastLoad, 1, static_cast<float>(part));
+    }
+}
+
+void WagonProductionView::Visit(Fields& f) { f("rootProgressBar", _rootProgressBar)("fillRect", _fillRect); }
+
+void WagonProductionView::Created() { Fade(_rootProgressBar.Get(), false, false); }
+
+void WagonProductionView::SetProgressVisible(bool isVisible) {
+    Fade(_rootProgressBar.Get(), isVisible, true);
+}
+
+void WagonProductionView::SetLoadingLimitProduction(float progress) {
+    const float shown = std::isfinite(progress) ? progress : 1;
+    if (shown != _currentProgress) {
+        _currentProgress = shown;
+        shell::FillProgress(*_fillRect, shown, shell::AnimDirection::Both);
+    }
+}
+
+void WagonView::Visit(Fields& f) {
+    f("donkeyViewController", _donkeyViewController)("wagonProductionView", _wagonProductionView);
+    f("productionAccumulateView", _productionAccumulateView)("gameEventFx", _gameEventFx);
+}
+
+}  // namespace scene
+
+template<>
+Type Describe<scene::DonkeyViewController>() {
+    return Class<scene::DonkeyViewController>("Scene.DonkeyViewController");
+}
+template<>
+Type Describe<scene::WagonProductionView>() {
+    return Class<scene::WagonProductionView>("Scene.WagonProductionView");
+}
+template<>
+Type Describe<scene::WagonView>() {
+    return Class<scene::WagonView>("Scene.WagonView");
+}

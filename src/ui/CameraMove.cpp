@@ -1,0 +1,163 @@
+#include "ui/CameraMove.h"
+
+#include "engine/core/Scope.h"
+#include "engine/motion/Ease.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Touch.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace ui {
+
+namespace {
+
+constexpr float movesFrom = .1f;  // in world units a frame: less is not yet a move
+constexpr float returnToCenterSpeed = 7.5f;
+constexpr float returnToCenterDelay = .0618f;
+constexpr float returnToCenterFrom = .2f;  // so far it must have been dragged
+constexpr float atRest = .01f;             // in world units a second
+
+float ClampRange(float value, float from, float to) {
+    return std::clamp(value, std::min(from, to), std::max(from, to));
+}
+
+}  // namespace
+
+CameraMove::CameraMove(Cameras& cameras, Touch& touch, const CameraMoveSpec& spec)
+    : _camera(cameras.world), _touch(touch), _spec(spec) {
+    _camera.position.x = 0;
+}
+
+void CameraMove::SetBounds(Rect bounds) {
+    _bounds = bounds;
+    Clamp();
+}
+
+void CameraMove::SetActive(bool isActive) {
+    SetMoved(_travel.has_value());
+    _isActive = isActive;
+}
+
+Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
+    _returnsToCenter = false;
+    _speed = {};
+    std::optional<Travel> replaced = std::exchange(_travel, std::nullopt);
+    Promise<> arrived;
+    if (seconds > 0) {
+        _travel = Travel{_camera.position, position, seconds, 0, {}};
+        arrived = _travel->arrived.Get();
+    } else {
+        _camera.position = position;
+        Clamp();
+    }
+    SetMoved(seconds > 0);
+    if (replaced) {
+        replaced->arrived.Fail(std::runtime_error("The camera was sent somewhere else."));
+    }
+    return arrived;
+}
+
+void CameraMove::OnLateTick(float seconds) {
+    if (_travel) {
+        GoOn(*_travel, seconds);
+    } else if (const Finger* finger = _isActive ? FindFinger() : nullptr) {
+        Follow(*finger, seconds);
+    } else {
+        if (_isActive) {
+            _dragged = {};
+            if (_touch.WorldWheel() != 0) {
+                _speed = {0, -_touch.WorldWheel() * _spec.wheelSpeed};
+            }
+        }
+        SetMoved(false);
+        Coast(seconds);
+    }
+    Clamp();
+}
+
+// Two fingers mean something else, and one that came down on a button means the button.
+const Finger* CameraMove::FindFinger() const {
+    const Finger* only = nullptr;
+    for (const Finger& finger : _touch.Fingers()) {
+        if (!finger.overUi) {
+            if (only) {
+                return nullptr;
+            }
+            only = &finger;
+        }
+    }
+    return only;
+}
+
+void CameraMove::Follow(const Finger& finger, float seconds) {
+    const Vec2 moved = _camera.ScreenToWorld(finger.position) - _camera.ScreenToWorld(finger.before);
+    _dragged += moved;
+    _camera.position -= moved * _spec.scrollSensitivity;
+    if (moved.Length() > movesFrom) {
+        SetMoved(true);
+    }
+    if (finger.lifted) {
+        return;  // it is thrown with the speed of the frame before
+    }
+    _speed = seconds > 0 ? moved * (_spec.multiplierScrollDelta / seconds) : Vec2{};
+    if (_dragged.Length() > returnToCenterFrom) {
+        _returnsToCenter = true;
+        _returnsIn = returnToCenterDelay;
+    }
+}
+
+void CameraMove::Coast(float seconds) {
+    if (_returnsToCenter) {
+        if (_returnsIn > 0) {
+            _returnsIn -= seconds;
+        } else {
+            const float step = returnToCenterSpeed * seconds;
+            _camera.position.x -= std::clamp(_camera.position.x, -step, step);
+            _returnsToCenter = _camera.position.x != 0;
+        }
+    }
+    _camera.position -= _speed * seconds;
+    _speed *= std::exp(-_spec.dampening * seconds);
+    if (_speed.Length() < atRest) {
+        _speed = {};
+    }
+}
+
+void CameraMove::GoOn(Travel& travel, float seconds) {
+    travel.passed += seconds;
+    const float part = std::min(travel.passed / travel.seconds, 1.f);
+    _camera.position = Mix(travel.from, travel.to, Eased(Ease::InOutQuad, part));
+    if (part == 1) {
+        Clamp();
+        Deferred<> arrived = std::move(travel.arrived);
+        _travel.reset();
+        SetMoved(false);
+        arrived.Complete();
+    }
+}
+
+void CameraMove::SetMoved(bool isMoved) {
+    if (_isMoved != isMoved) {
+        _isMoved = isMoved;
+        changeMoveState.Raise(isMoved);
+    }
+}
+
+void CameraMove::Clamp() {
+    if (_bounds) {
+        const Vec2 half{_camera.halfWidth, _camera.HalfHeight()};
+        _camera.position = {
+            ClampRange(_camera.position.x, _bounds->x + half.x, _bounds->Right() - half.x),
+            ClampRange(_camera.position.y, _bounds->y + half.y, _bounds->Top() - half.y),
+        };
+    }
+}
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::CameraMove>() {
+    return Class<ui::CameraMove>("UI.CameraMove").Needs<Cameras, Touch>();
+}

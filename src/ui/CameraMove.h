@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Turns.h"
+
+#include <optional>
+
+class Camera;
+class Touch;
+struct Cameras;
+struct Finger;
+
+namespace ui {
+
+struct CameraMoveSpec {
+    float scrollSensitivity = 1;
+    float dampening = 5;  // the greater, the sooner a throw comes to rest
+    float multiplierScrollDelta = 1;
+    float wheelSpeed = 9;  // in world units a second, for one step of the wheel
+};
+
+// Moves the world's camera: with one finger that came down on free ground, with the wheel, and to what the
+// game wants to show. It always stays within the bounds.
+class CameraMove final : public ILateTick {
+public:
+    CameraMove(Cameras& cameras, Touch& touch, const CameraMoveSpec& spec = {});
+
+    void SetBounds(Rect bounds);  // what may be seen; a larger view may lie anywhere that covers it
+
+    // Lets fingers move it. While it is on its way somewhere, this counts from its arrival on.
+    void SetActive(bool isActive);
+
+    // So that the point lies in the middle. Another call takes over from a move that still runs, whose
+    // promise fails.
+    Promise<> TargetByPosition(Vec2 position, float seconds);
+
+    bool IsMoved() const { return _isMoved; }
+    Signal<bool> changeMoveState;
+
+    void OnLateTick(float seconds) override;
+
+private:
+    struct Travel {
+        Vec2 from;
+        Vec2 to;
+        float seconds;
+        float passed;
+        Deferred<> arrived;
+    };
+
+    const Finger* FindFinger() const;
+    void Follow(const Finger& finger, float seconds);
+    void Coast(float seconds);
+    void GoOn(Travel& travel, float seconds);
+    void Arrive();
+    void SetMoved(bool isMoved);
+    void Clamp();
+
+    Camera& _camera;
+    const Touch& _touch;
+    const CameraMoveSpec _spec;
+    std::optional<Rect> _bounds;
+    std::optional<Travel> _travel;
+    Vec2 _speed;    // of the ground under the fingers, in a second
+    Vec2 _dragged;  // since the finger came down
+    bool _isActive = false;
+    bool _isMoved = false;
+    bool _returnsToCenter = false;
+    float _returnsIn = 0;
+};
+
+}  // namespace ui

@@ -1,0 +1,163 @@
+#include "Session.h"
+#include "Valley.h"
+
+#include "scene/TrainViewController.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using play::Valley;
+
+TEST_F(Valley, AFarmIsOpenedWithATap) {
+    Start();
+    Play(.2f);
+    EXPECT_TRUE(Sees("slot2/ruin"));
+    EXPECT_EQ(Text("slot3/priceTextToPurchase"), "");
+    Tap("slot2/customUnlockButton");
+    Play(.2f);
+    EXPECT_FALSE(Sees("slot2/ruin"));
+    EXPECT_FALSE(Sees("slot2/mainView"));
+    Play(1.4f);
+    EXPECT_TRUE(Sees("slot2/mainView"));
+    EXPECT_FALSE(engine.loop.Tap("slot2/productionProgressView/button").hit);
+    Play(1.5f);
+    Tap("slot2/productionProgressView/button");
+    EXPECT_EQ(Text("slot3/priceTextToPurchase"), "150");
+}
+
+TEST_F(Valley, FreeGroundIsPushedButNoButton) {
+    Start();
+    Play(.2f);
+    const auto dragUp = [this](Vec2 from) {
+        const float before = engine.loop.cameras.world.position.y;
+        engine.loop.touch.Down(0, from, engine.loop.InSight());
+        engine.loop.touch.Move(0, from + Vec2{0, 100});
+        Play(.1f);
+        engine.loop.touch.Up(0, engine.loop.InSight());
+        Play(.1f);
+        return before - engine.loop.cameras.world.position.y;
+    };
+    const Vec2 button = engine.loop.cameras.world.WorldToScreen(
+        engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
+    EXPECT_EQ(dragUp(button), 0);
+    EXPECT_GT(dragUp({270, 300}), 2);
+}
+
+TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
+    Start();
+    game.Replace<world::UpgradeMode>(definitions::UpgradeMode::Max);
+    Play(.2f);
+    Tap("slot2/customUnlockButton");
+    Play(3.1f);
+    const struct {
+        int coins;
+        const char* count;
+        bool reachesStep;
+    } cases[] = {{202, "1+8", false}, {203, "1+9", true}};
+    for (const auto& [coins, count, reachesStep] : cases) {
+        game.Replace<world::SoftCurrency>(BigInt(coins));
+        Play(.2f);
+        EXPECT_EQ(Text("slot2/countUpgradeText"), count);
+        EXPECT_EQ(Sees("slot2/stepFx"), reachesStep);
+    }
+    Tap("slot2/buildingUpgradeView/button");
+    EXPECT_EQ(Building(2).Get<world::BuildingConfig>().upgradeCount, 10);
+}
+
+TEST_F(Valley, TheCartLooksWhereItGoes) {
+    Start();
+    game.Replace<world::SoftCurrency>(BigInt(150));
+    Play(.2f);
+    Tap("slot2/customUnlockButton");
+    Play(.2f);
+    Tap("slot3/customUnlockButton");
+    Play(3.1f);
+    Building(3).Replace<world::AccumulatedProduct>(BigInt(9));
+    Tap("slot1/productionProgressView/button");
+
+    using enum scene::Direction;
+    const scene::WagonView& wagon = Get<scene::ValleyScene>().Wagon();
+    std::vector<scene::Direction> directions{wagon.Donkey().GetDirection()};
+    std::vector<float> turns;
+    for (int i = 0; i < 400 && Level::Stock(Building(1)) < BigInt(9); ++i) {
+        Play(.05f);
+        if (directions.back() != wagon.Donkey().GetDirection()) {
+            directions.push_back(wagon.Donkey().GetDirection());
+            turns.push_back(wagon.Owner().WorldPosition().y);
+        }
+    }
+    EXPECT_EQ(directions, (std::vector{RightDown, LeftDown, RightUp, LeftUp}));
+    EXPECT_THAT(turns, testing::Pointwise(testing::FloatNear(.4f), {-4.f, -8.f, -4.f}));
+}
+
+TEST_F(Valley, TheTrainIsBackWhenItsTripEnds) {
+    Start();
+    Play(.2f);
+    Building(1).Replace<world::AccumulatedProduct>(BigInt(50));
+    Play(.1f);
+    Tap("slot0/productionProgressView/button");
+    const Object& train = Get<scene::ValleyScene>().Train().Owner();
+    const auto isAt = [&train](float x) { return std::abs(train.WorldPosition().x - x) < .01f; };
+    const struct {
+        float time;
+        bool stands;
+        bool gone;
+    } cases[] = {{1.9f, true, false}, {2.4f, false, false}, {4.6f, false, true},
+                 {5.6f, false, true}, {6.1f, false, false}, {8.1f, true, false}};
+    float now = 0;
+    for (const auto& [time, stands, gone] : cases) {
+        Play(time - now);
+        now = time;
+        EXPECT_EQ(isAt(2.7f), stands) << time;
+        EXPECT_EQ(isAt(17.5f), gone) << time;
+    }
+}
+
+TEST_F(Valley, TheFogWithdrawsFarmByFarm) {
+    Start();
+    Play(.2f);
+    const Object& edge = *engine.loop.Find("fog/edge");
+    const auto open = [this](int farm) {
+        Building(farm).Set<world::Closed>(false);
+        Building(farm).Set<world::Opened>(true);
+    };
+    open(2);
+    Play(1.8f);
+    EXPECT_NEAR(edge.WorldPosition().y, -3, .01f);
+    open(3);
+    Play(.8f);
+    EXPECT_NEAR(edge.WorldPosition().y, -5, .5f);
+    Play(1);
+    EXPECT_NEAR(edge.WorldPosition().y, -7, .01f);
+    for (int farm = 4; farm <= 7; ++farm) {
+        open(farm);
+    }
+    Play(4.9f);
+    EXPECT_TRUE(Sees("fog"));
+    Play(.2f);
+    EXPECT_FALSE(Sees("fog"));
+}
+
+// The rules stand still while the player is welcomed.
+TEST(ValleyAfterAnAbsence, FarmsStandAndAreNotBuiltAgain) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(2);
+        EXPECT_TRUE(run.engine.loop.Tap("slot2/customUnlockButton").hit);
+        run.Play(4);
+        run.Close();
+    }
+    machine.clock.Pass(3600);
+    play::Session run(machine);
+    run.Play(5);
+    const auto sees = [&run](const char* path) { return run.engine.loop.Find(path)->ActiveInHierarchy(); };
+    EXPECT_TRUE(sees("WelcomeBack"));
+    EXPECT_TRUE(sees("slot2/mainView"));
+    EXPECT_FALSE(sees("slot2/constructionUIBlocker"));
+    EXPECT_LT(run.engine.loop.Find("fog/edge")->WorldPosition().y, 0);
+}
+
+}  // namespace

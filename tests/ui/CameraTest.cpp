@@ -1,0 +1,119 @@
+#include "engine/stage/Camera.h"
+#include "engine/stage/Sight.h"
+#include "engine/stage/Touch.h"
+#include "ui/CameraMove.h"
+#include "ui/CameraZoom.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using ui::CameraMove;
+using ui::CameraZoom;
+
+constexpr float frame = 1 / 60.f;
+
+class CameraMoveTest : public testing::Test {
+protected:
+    CameraMoveTest() {
+        cameras.SetScreen({540, 960});
+        move.SetBounds(Rect::Between({-8, -28.5f}, {8, 14}));
+        move.SetActive(true);
+        move.changeMoveState.Subscribe(life, [this](bool moved) { states.push_back(moved); });
+    }
+
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) {
+            move.OnLateTick(frame);
+            touch.EndFrame(frame);
+        }
+    }
+    void Drag(Vec2 by, int frames) {
+        touch.Down(0, {270, 480}, sight);
+        for (int i = 1; i <= frames; ++i) {
+            touch.Move(0, Vec2{270, 480} + by * (static_cast<float>(i) / static_cast<float>(frames)));
+            Frames(1);
+        }
+        touch.Up(0, sight);
+        Frames(1);
+    }
+    Vec2 At() const { return cameras.world.position; }
+
+    Cameras cameras;
+    Touch touch;
+    Sight sight;
+    CameraMove move{cameras, touch};
+    std::vector<bool> states;
+    Lifetime life;
+};
+
+TEST_F(CameraMoveTest, TheValleyFollowsTheFingerAndRunsOn) {
+    Frames(1);
+    EXPECT_NEAR(At().y, -.22f, .01f);
+    Drag({0, 270}, 10);
+    const float lifted = At().y;
+    EXPECT_NEAR(lifted, -.22f - 8, 1);
+    Frames(120);
+    EXPECT_LT(At().y, lifted - 1);
+    EXPECT_EQ(states, (std::vector{true, false}));
+    Drag({0, 400}, 3);
+    Frames(120);
+    EXPECT_NEAR(At().y, -14.28f, .01f);
+}
+
+TEST_F(CameraMoveTest, TheWheelPushesIt) {
+    touch.Wheel({270, 480}, -1, sight);
+    Frames(60);
+    EXPECT_LT(At().y, -1.5f);
+}
+
+TEST_F(CameraMoveTest, TwoFingersOrNoneAllowedMoveNothing) {
+    Frames(1);
+    const Vec2 start = At();
+    touch.Down(1, {100, 100}, sight);
+    Drag({0, 200}, 5);
+    EXPECT_EQ(At(), start);
+    touch.Up(1, sight);
+    Frames(1);
+    move.SetActive(false);
+    Drag({0, 200}, 5);
+    EXPECT_EQ(At(), start);
+}
+
+TEST_F(CameraMoveTest, ATravelHoldsFingersOffUntilItArrives) {
+    const Promise<> first = move.TargetByPosition({0, -10}, .5f);
+    Frames(10);
+    const Promise<> second = move.TargetByPosition({0, -5}, .5f);
+    EXPECT_TRUE(first.Failed());
+    touch.Down(0, {270, 480}, sight);
+    touch.Move(0, {270, 900});
+    Frames(31);
+    EXPECT_TRUE(second.Done());
+    EXPECT_EQ(At(), Vec2(0, -5));
+    EXPECT_EQ(states, (std::vector{true, false}));
+    move.TargetByPosition({3, -100}, 0);
+    EXPECT_NEAR(At().y, -14.28f, .01f);
+    EXPECT_EQ(At().x, 0);
+}
+
+TEST(CameraZoomTest, KeepsItsLimitsAndReturnsToTheDefault) {
+    Cameras cameras;
+    cameras.SetScreen({540, 960});
+    Touch touch;
+    CameraZoom zoom(cameras, touch);
+    EXPECT_EQ(cameras.world.halfWidth, 8);
+    zoom.SetTargetZoom(3, .5f);
+    EXPECT_EQ(zoom.TargetZoom(), 5);
+    zoom.OnLateTick(.6f);
+    EXPECT_EQ(cameras.world.halfWidth, 5);
+    EXPECT_FALSE(zoom.IsTweening());
+
+    zoom.ChangeMaxZoomValue(16);
+    zoom.SetCinematicZoom(0);
+    EXPECT_EQ(zoom.CurrentZoom(), 16);
+    zoom.SetDefaultZoom(0);
+    zoom.SetTargetZoom(16, 0);
+    EXPECT_EQ(zoom.CurrentZoom(), 12);
+}
+
+}  // namespace
