@@ -20,14 +20,13 @@ RewardNoticeController::RewardNoticeController(Lifetime& scopeLife, ui::IScreens
       _lockScreen(lockScreen),
       _view(view),
       _queues(queues) {
-    // What waited for the end of a chest or an absence goes on.
-    for (Signal<>* change : {&_screens.changed, &_screens.pauseChanged}) {
-        change->Subscribe(life, [this] {
-            if (_tutorial.IsPassed()) {
-                DequeAll();
-            }
-        });
-    }
+    // What waited for the end of a chest or of an absence goes on.
+    _screens.changed.Subscribe(life, [this] { GoOn(); });
+    _screens.pauseChanged.Subscribe(life, [this] {
+        if (_screens.ShowsFarm()) {
+            GoOn();
+        }
+    });
 }
 
 // Each kind has a queue of its own; without one there is nothing that could show it.
@@ -53,6 +52,12 @@ void RewardNoticeController::AddToQueue(economy::WelcomeBackNoticeRewardModel no
     Add(std::move(notice));
 }
 void RewardNoticeController::AddToQueue(economy::AdsBoosterNoticeRewardModel notice) { Add(notice); }
+
+void RewardNoticeController::GoOn() {
+    if (_tutorial.IsPassed()) {
+        DequeAll();
+    }
+}
 
 bool RewardNoticeController::TakesNews() const { return _tutorial.IsPassed() && !_tutorial.HasActiveStep(); }
 

@@ -51,6 +51,7 @@ private:
     template<class T>
     void Add(T item);
 
+    void GoOn();
     bool TakesNews() const;
     INoticeQueueController* NextQueue() const;  // null when there is nothing to show now
     Promise<> ShowAll(Lifetime& chain);

@@ -90,10 +90,11 @@ void UpgradeManagerNoticeView::SetImagePos(const Cameras& cameras, Rect building
     _farmImage->Owner().place.size = area.Size();
     _farmObject->place = {.position = center, .size = area.Size()};
 
-    const float edge = (center.x > 0 ? .5f : -.5f) * Owner().Bounds().width;
-    _multiplierView->place.position = {edge, center.y};
+    const Vec2 edge{center.x > 0 ? 1.f : 0.f, .5f};
+    const Place beside{.lower = edge, .upper = edge, .position = {0, center.y}};
+    _multiplierView->place = beside;
     if (_buildingMultiplierView) {
-        _buildingMultiplierView->place.position = {edge, center.y};
+        _buildingMultiplierView->place = beside;
     }
     SetFarmVisible(true);
 }

@@ -56,6 +56,7 @@ void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds) {
 }
 
 void WelcomeBackView::SetAvailableAds(bool isAvailable) { _adBtnStrobber->SetAdsView(isAvailable); }
+
 void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInteractable(isEnabled); }
 void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }

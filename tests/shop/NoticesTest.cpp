@@ -15,12 +15,8 @@
 #include "shop/Classes.h"
 #include "shop/RewardNoticeController.h"
 #include "tutorial/LockScreenView.h"
-#include "tutorial/TouchRelay.h"
-#include "ui/CollectionAssembledNoticeView.h"
 #include "ui/GatherFxController.h"
-#include "ui/NoticeParts.h"
 #include "ui/NoticeRewardView.h"
-#include "ui/ParticleGravityPoint.h"
 
 #include <gmock/gmock.h>
 
@@ -38,12 +34,7 @@ struct Pictures final : shell::IAssetProvider {
 
 class NoticesTest : public testing::Test, protected HudStage {
 protected:
-    NoticesTest()
-        : HudStage(
-              TypeList()
-                  .Add<ui::NoticeRewardView, ui::CollectionAssembledNoticeView, ui::SoftCurrencyView>()
-                  .Add<ui::AdsBoostNoticeView, ui::ExtraBuildingLevelNoticeView, ui::ParticleGravityPoint>()
-                  .Add<tutorial::LockScreenView, tutorial::TouchRelay, ParticleSystem>()) {
+    NoticesTest() {
         Show<ui::SoftCurrencyView>("Counter");
         Show<ui::NoticeRewardView>("NoticeReward").Owner().SetActive(false);
         level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);

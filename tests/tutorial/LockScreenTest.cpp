@@ -1,7 +1,6 @@
 #include "../ui/HudStage.h"
 #include "engine/stage/Button.h"
 #include "tutorial/LockScreenView.h"
-#include "tutorial/TouchRelay.h"
 
 #include <gmock/gmock.h>
 
@@ -9,7 +8,7 @@ namespace {
 
 class LockScreenTest : public testing::Test, protected HudStage {
 protected:
-    LockScreenTest() : HudStage(TypeList().Add<tutorial::LockScreenView, tutorial::TouchRelay>()) {
+    LockScreenTest() {
         for (Button* button : {&left, &right}) {
             button->clicked.Subscribe(button->life, [this, button] { heard += button == &left ? 'l' : 'r'; });
         }

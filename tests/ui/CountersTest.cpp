@@ -5,17 +5,12 @@
 #include "engine/stage/Label.h"
 #include "shop/RewardNoticeController.h"
 #include "tutorial/LockScreenView.h"
-#include "tutorial/TouchRelay.h"
-#include "ui/AttentionBounce.h"
-#include "ui/BadgeController.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/Classes.h"
-#include "ui/CollectionAssembledNoticeView.h"
 #include "ui/CurrencyView.h"
 #include "ui/IFeatures.h"
-#include "ui/LockPanelView.h"
 #include "ui/NoticeRewardView.h"
-#include "ui/StageNumberView.h"
+#include "world/Boosters.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -37,13 +32,7 @@ struct Towns final : ui::IBonusLevels {
 
 class CountersTest : public testing::Test, protected HudStage {
 protected:
-    CountersTest()
-        : HudStage(TypeList()
-                       .Add<ui::SoftCurrencyView, ui::HardCurrencyView, ui::PieCurrencyView>()
-                       .Add<ui::BottomMainScreenView, ui::BadgeController, ui::LockPanelView,
-                            ui::AttentionBounce>()
-                       .Add<ui::StageNumberView, ui::NoticeRewardView, ui::CollectionAssembledNoticeView>()
-                       .Add<tutorial::LockScreenView, tutorial::TouchRelay>()) {
+    CountersTest() {
         for (const char* currency : {"Soft", "Hard", "Pie"}) {
             Object& counter =
                 views.Instantiate("Counter", ui, {{"view", currency + std::string("CurrencyView")}});
@@ -52,7 +41,8 @@ protected:
         }
         Show<ui::NoticeRewardView>("NoticeReward").Owner().SetActive(false);
         Show<ui::BottomMainScreenView>("BottomMainScreen");
-        level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
+        level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows).Give(
+            texts);
         level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<ui::IBonusLevels>(towns);
         level.Add<shop::RewardNoticeController>().Add(ui::Classes());
     }
@@ -128,18 +118,23 @@ TEST_F(CountersTest, ATownThatWasBegunIsMarkedUntilThePlayerHasSeenIt) {
 TEST_F(CountersTest, AnUnusedBoostJumpsUntilItIsUsed) {
     game.Set<BottomX2AnimationAvailableShow>(true);
     Begin("BottomX2AnimationAvailableShowSystem");
-    auto& bar = *windows.GetWindow<ui::BottomMainScreenView>();
+    System& booster = Begin("BoosterTimerRenderSystem");
+    const Object& mark = windows.GetWindow<ui::BottomMainScreenView>()->XMultiplier();
     const auto jumps = [&] {
         Wait(.2f);
-        return bar.XMultiplier().scale != Vec2(1, 1);
+        return mark.scale != Vec2(1, 1);
     };
     EXPECT_TRUE(jumps());
-    bar.SetMultiplier(true, 4);
-    bar.SetTimer("1:24:10");
+    const Entity boost = game.Create();
+    boost.Add<Booster>("", 4.f, 5050.f, true);
+    boost.Add<Timer>(5050.f, 5050.f);
+    booster.Execute();
     EXPECT_FALSE(jumps());
     EXPECT_EQ(loop.Text("incomeBoostBtn/x4"), "x4");
-    EXPECT_FALSE(bar.XMultiplier().ActiveSelf());
-    bar.SetMultiplier(false, 1);
+    EXPECT_EQ(loop.Text("incomeBoostBtn/timer"), "1:24:10");
+    EXPECT_FALSE(mark.ActiveSelf());
+    boost.Remove<Timer>();
+    booster.Execute();
     EXPECT_TRUE(jumps());
 }
 

@@ -5,8 +5,7 @@
 #include "engine/entity/System.h"
 #include "engine/motion/Particles.h"
 #include "ui/Classes.h"
-#include "ui/GatherFxController.h"
-#include "ui/ParticleGravityPoint.h"
+#include "ui/CurrencyView.h"
 #include "world/Offers.h"
 
 #include <gmock/gmock.h>
@@ -20,8 +19,7 @@ public:
 
 class GatherFxTest : public testing::Test, protected HudStage {
 protected:
-    GatherFxTest()
-        : HudStage(TypeList().Add<ui::SoftCurrencyView, ui::ParticleGravityPoint, ParticleSystem>()) {
+    GatherFxTest() {
         Show<ui::SoftCurrencyView>("Counter", {{"rect", "70,12,142,34"}});
         Object& object = ui.AddChild("question");
         object.SetActive(false);

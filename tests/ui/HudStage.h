@@ -15,12 +15,27 @@
 #include "engine/stage/Views.h"
 #include "shell/UIWindowContainer.h"
 #include "tutorial/ITutorial.h"
+#include "ui/Components.h"
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 
+class ModalShade;
+class ParticleSystem;
+class WindowView;
+
+namespace shell {
+class CloseableView;
+class TitleView;
+}  // namespace shell
+
+namespace tutorial {
+class LockScreenView;
+class TouchRelay;
+}  // namespace tutorial
+
 // The game's own views with their components, a world, and what the player is doing, set by hand.
 struct HudStage : TempFolder {
-    explicit HudStage(TypeList known) : components(std::move(known)) {
+    HudStage() {
         texts.Start("", "English");
         stage.looks = &looks;
     }
@@ -59,7 +74,11 @@ struct HudStage : TempFolder {
     };
 
     const Folder assets = Folder::Assets();
-    const TypeList components;
+    const TypeList components =
+        TypeList()
+            .Add<ModalShade, ParticleSystem, WindowView, shell::CloseableView, shell::TitleView>()
+            .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
+            .Add(ui::Components());
     Clock clock;
     Background background;
     Preferences preferences{folder, background, clock};

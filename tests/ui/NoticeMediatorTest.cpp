@@ -7,13 +7,9 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "foundation/ObjectPool.h"
-#include "shell/CloseableView.h"
-#include "shell/TitleView.h"
 #include "shop/INoticeCards.h"
-#include "ui/CurrencyView.h"
 #include "ui/NoticeMediator.h"
 #include "ui/NoticeView.h"
-#include "ui/OverScreen.h"
 #include "world/Managers.h"
 #include "world/Player.h"
 
@@ -34,11 +30,7 @@ struct Cards final : shop::INoticeCards {
 
 class NoticeMediatorTest : public testing::Test, protected HudStage {
 protected:
-    NoticeMediatorTest()
-        : HudStage(TypeList()
-                       .Add<ui::NoticeDontEnoughHard, ui::NoticeDontEnoughPie, ui::NoticeDontEnoughCards>()
-                       .Add<shell::CloseableView, shell::TitleView, ui::OverScreen>()
-                       .Add<ui::SoftCurrencyView, ui::HardCurrencyView, ui::PieCurrencyView>()) {
+    NoticeMediatorTest() {
         Show<ui::NoticeDontEnoughCards>("NoticeDontEnoughCards").Owner().SetActive(false);
         Show<ui::NoticeDontEnoughPie>("NoticeDontEnoughPie").Owner().SetActive(false);
         Show<ui::NoticeDontEnoughHard>("NoticeDontEnoughHard").Owner().SetActive(false);

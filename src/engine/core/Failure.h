@@ -10,8 +10,8 @@
 // `catch (const std::exception&)` lets it pass, and a flow that it leaves ends as cancelled.
 struct Cancelled {};
 
-// A base of exceptions that only end what somebody was about to do, such as that he can't pay. The player knows
-// already, so nobody has to look at them.
+// A base of exceptions that only end what somebody was about to do, such as that he can't pay. The player
+// knows already, so nobody has to look at them.
 struct QuietFailure {
 protected:
     ~QuietFailure() = default;
