@@ -29,7 +29,7 @@ void LeaveOutUnmet(Types& types, const Scope& scope) {
     const auto isUnmet = [&](const Type* type) {
         const Need* need = FirstUnmet(*type, scope, types);
         if (need) {
-            LogInfo(
+            LogError(
                 Fill("{0} is left out of {1}: nobody provides {2}", {type->name, scope.Name(), need->name}));
         }
         return need;

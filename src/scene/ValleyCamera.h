@@ -3,6 +3,10 @@
 #include "engine/core/Lifetime.h"
 #include "engine/core/Turns.h"
 
+namespace economy {
+class LevelsService;
+}
+
 namespace ui {
 class CameraMove;
 }
@@ -19,17 +23,21 @@ class ValleyScene;
 // and the barn first.
 class ValleyCamera final : public IInitialise {
 public:
-    ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera, world::GameWorld& game)
-        : life(scopeLife), _valley(valley), _camera(camera), _game(game) {}
+    ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera, world::GameWorld& game,
+                 economy::LevelsService& levels)
+        : life(scopeLife), _valley(valley), _camera(camera), _game(game), _levels(levels) {}
 
     void OnInitialise() override;
 
     Lifetime& life;
 
 private:
+    void LookAtFirstFarm();
+
     ValleyScene& _valley;
     ui::CameraMove& _camera;
     world::GameWorld& _game;
+    economy::LevelsService& _levels;
 };
 
 }  // namespace scene

@@ -2,12 +2,14 @@
 
 #include "economy/IFinanceProcessor.h"
 #include "foundation/DependentRandom.h"
+#include "shop/RewardNoticeController.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsRunner.h"
 
 namespace states {
 
 void ExitLevelGameState::OnEnter() {
+    _notices.ClearQueue();
     if (_random) {
         _random->Release();
     }
@@ -25,6 +27,6 @@ void ExitLevelGameState::OnEnter() {
 template<>
 Type Describe<states::ExitLevelGameState>() {
     return Class<states::ExitLevelGameState>("States.ExitLevelGameState")
-        .Needs<Later<states::GameStateMachine>, world::EcsRunner, Maybe<foundation::IDependentRandom>,
-               Maybe<economy::IFinanceProcessor>, states::ILevelExit>();
+        .Needs<Later<states::GameStateMachine>, shop::RewardNoticeController, world::EcsRunner,
+               Maybe<foundation::IDependentRandom>, Maybe<economy::IFinanceProcessor>, states::ILevelExit>();
 }

@@ -11,6 +11,10 @@ namespace foundation {
 class IDependentRandom;
 }
 
+namespace shop {
+class RewardNoticeController;
+}
+
 namespace world {
 class EcsRunner;
 }
@@ -31,15 +35,21 @@ class ExitLevelGameState final : public IGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory | DisablePause;
 
-    ExitLevelGameState(Later<GameStateMachine> machine, world::EcsRunner& runner,
-                       Maybe<foundation::IDependentRandom> random, Maybe<economy::IFinanceProcessor> finance,
-                       ILevelExit& exit)
-        : _machine(machine), _runner(runner), _random(random), _finance(finance), _exit(exit) {}
+    ExitLevelGameState(Later<GameStateMachine> machine, shop::RewardNoticeController& notices,
+                       world::EcsRunner& runner, Maybe<foundation::IDependentRandom> random,
+                       Maybe<economy::IFinanceProcessor> finance, ILevelExit& exit)
+        : _machine(machine),
+          _notices(notices),
+          _runner(runner),
+          _random(random),
+          _finance(finance),
+          _exit(exit) {}
 
     void OnEnter() override;
 
 private:
     Later<GameStateMachine> _machine;
+    shop::RewardNoticeController& _notices;
     world::EcsRunner& _runner;
     Maybe<foundation::IDependentRandom> _random;
     Maybe<economy::IFinanceProcessor> _finance;

@@ -6,6 +6,7 @@
 #include "foundation/DependentRandom.h"
 #include "persistence/SerializationService.h"
 #include "shell/LoaderController.h"
+#include "shop/RewardNoticeController.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
@@ -125,7 +126,10 @@ void DailyBonusGameState::OnEnter() {
 
 void DailyBonusGameState::OnExit() { _bonus->Hide(); }
 
-void EmptyPauseOverlayGameState::OnEnter() { ShowFarmAfterStart(*_screens); }
+void EmptyPauseOverlayGameState::OnEnter() {
+    ShowFarmAfterStart(*_screens);
+    _notices.DequeAll();
+}
 
 void PauseOnGameState::OnEnter() {
     _runner.GetSystems("Render")->Run();
@@ -162,7 +166,7 @@ Type Describe<DailyBonusGameState>() {
 template<>
 Type Describe<EmptyPauseOverlayGameState>() {
     return Class<EmptyPauseOverlayGameState>("States.EmptyPauseOverlayGameState")
-        .Needs<Later<GameStateMachine>>();
+        .Needs<Later<GameStateMachine>, shop::RewardNoticeController>();
 }
 template<>
 Type Describe<PauseOnGameState>() {

@@ -20,6 +20,10 @@ namespace shell {
 class LoaderController;
 }
 
+namespace shop {
+class RewardNoticeController;
+}
+
 namespace tutorial {
 class ITutorial;
 }
@@ -102,12 +106,14 @@ private:
 // Nothing lies over the screens.
 class EmptyPauseOverlayGameState final : public IPauseOverlayGameState, public shell::IEnterState {
 public:
-    explicit EmptyPauseOverlayGameState(Later<GameStateMachine> screens) : _screens(screens) {}
+    EmptyPauseOverlayGameState(Later<GameStateMachine> screens, shop::RewardNoticeController& notices)
+        : _screens(screens), _notices(notices) {}
 
     void OnEnter() override;
 
 private:
     Later<GameStateMachine> _screens;
+    shop::RewardNoticeController& _notices;
 };
 
 // The player has left the game, maybe for good: all is saved and the world stands still.

@@ -10,10 +10,14 @@
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ITutorial.h"
+#include "tutorial/LockScreenView.h"
+#include "ui/StageNumberView.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Offers.h"
+
+#include <algorithm>
 
 namespace states {
 
@@ -52,6 +56,7 @@ StartLevelGameState::StartLevelGameState(
     world::GameWorld& game, world::EcsRunner& runner, economy::LevelsService& levels,
     const shell::DefinitionsHolder& definitions, tutorial::ITutorial& tutorial,
     Maybe<economy::IFinanceProcessor> finance, economy::ManagerAutoPriceInitializeSystem& managerPrices,
+    tutorial::LockScreenView& lockScreen, shell::ViewContainer<ui::StageNumberView> stageNumber,
     Every<world::ILevelStart> parts, Clock& clock, shell::IStartFailure& failure)
     : life(scopeLife),
       _machine(machine),
@@ -63,6 +68,8 @@ StartLevelGameState::StartLevelGameState(
       _tutorial(tutorial),
       _finance(finance),
       _managerPrices(managerPrices),
+      _lockScreen(lockScreen),
+      _stageNumber(stageNumber),
       _parts(parts),
       _clock(clock),
       _failure(failure) {}
@@ -134,10 +141,20 @@ world::ILevelStart* StartLevelGameState::Find(std::string_view name) const {
     return nullptr;
 }
 
+// Which town of its kind this is.
+int StartLevelGameState::StageNumber() const {
+    return static_cast<int>(std::ranges::count_if(
+        _levels.AllLevels(), [this, type = _levels.LevelType()](const definitions::LevelModel& level) {
+            return level.levelType == type && level.id <= _levels.LevelId();
+        }));
+}
+
 Promise<> StartLevelGameState::CompleteLoad() {
     _runner.GetSystems("Render")->Run();
     _machine->backButtonEnabled = !_tutorial.HasActiveStep();
+    _lockScreen.Unlock();
     _levels.DoLevelLoadCompleted();
+    _stageNumber->SetStageParameters(_levels.LevelType(), StageNumber());
     for (int i = 0; i < firstPasses; ++i) {
         _runner.GetSystems("Logic")->Run();
     }
@@ -155,6 +172,7 @@ Type Describe<states::StartLevelGameState>() {
         .Needs<Lifetime, Later<states::GameStateMachine>, Later<states::PauseOverlayGameStateMachine>,
                world::GameWorld, world::EcsRunner, economy::LevelsService, shell::DefinitionsHolder,
                tutorial::ITutorial, Maybe<economy::IFinanceProcessor>,
-               economy::ManagerAutoPriceInitializeSystem, Every<world::ILevelStart>, Clock,
+               economy::ManagerAutoPriceInitializeSystem, tutorial::LockScreenView,
+               shell::ViewContainer<ui::StageNumberView>, Every<world::ILevelStart>, Clock,
                shell::IStartFailure>();
 }

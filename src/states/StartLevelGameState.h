@@ -2,6 +2,7 @@
 
 #include "engine/core/Scope.h"
 #include "shell/StartSteps.h"
+#include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 #include "world/ILevelStart.h"
 
@@ -19,6 +20,11 @@ class DefinitionsHolder;
 
 namespace tutorial {
 class ITutorial;
+class LockScreenView;
+}  // namespace tutorial
+
+namespace ui {
+class StageNumberView;
 }
 
 namespace world {
@@ -42,6 +48,8 @@ public:
                         const shell::DefinitionsHolder& definitions, tutorial::ITutorial& tutorial,
                         Maybe<economy::IFinanceProcessor> finance,
                         economy::ManagerAutoPriceInitializeSystem& managerPrices,
+                        tutorial::LockScreenView& lockScreen,
+                        shell::ViewContainer<ui::StageNumberView> stageNumber,
                         Every<world::ILevelStart> parts, Clock& clock, shell::IStartFailure& failure);
 
     void OnEnter() override;
@@ -61,6 +69,7 @@ private:
     Promise<> CompleteLoad();
     Promise<> OpenFinance();
 
+    int StageNumber() const;
     Promise<> InTurn(Names names);
     world::ILevelStart* Find(std::string_view name) const;
 
@@ -73,6 +82,8 @@ private:
     tutorial::ITutorial& _tutorial;
     Maybe<economy::IFinanceProcessor> _finance;
     economy::ManagerAutoPriceInitializeSystem& _managerPrices;
+    tutorial::LockScreenView& _lockScreen;
+    shell::ViewContainer<ui::StageNumberView> _stageNumber;
     Every<world::ILevelStart> _parts;
     Clock& _clock;
     shell::IStartFailure& _failure;

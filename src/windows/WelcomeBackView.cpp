@@ -14,7 +14,8 @@ namespace windows {
 void WelcomeBackView::Visit(Fields& f) {
     f("earningsText", _earningsText)("button", _button);
     f("btnPriceGetXMultiplierText", _btnPriceGetXMultiplierText)("btnPrice", _btnPrice);
-    f("adsButton", _adsButton)("btnAdGetXMultiplierText", _btnAdGetXMultiplierText);
+    f("adsButton", _adsButton)("adBtnStrobber", _adBtnStrobber)("btnAdGetXMultiplierText",
+                                                                _btnAdGetXMultiplierText);
     f("withoutAdsButton", _withoutAdsButton)("btnNoAdsGetXMultiplierText", _btnNoAdsGetXMultiplierText);
     f("closeBtn", _closeBtn)("timerPanel", _timerPanel)("offerView", _offerView);
 }
@@ -54,9 +55,8 @@ void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds) {
     _withoutAdsButton->Owner().SetActive(isNoAds);
 }
 
-void WelcomeBackView::SetAvailableAds(bool isAvailable) {
-    _adsButton->Owner().Require<ui::StroberAdsView>().SetAdsView(isAvailable);
-}
+void WelcomeBackView::SetAvailableAds(bool isAvailable) { _adBtnStrobber->SetAdsView(isAvailable); }
+
 void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInteractable(isEnabled); }
 void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }

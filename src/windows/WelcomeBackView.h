@@ -13,6 +13,10 @@ namespace economy {
 struct WelcomeBackModel;
 }
 
+namespace ui {
+class StroberAdsView;
+}
+
 namespace windows {
 
 class WelcomeBackTimerPanel;
@@ -46,6 +50,7 @@ private:
     Ref<Label> _btnPriceGetXMultiplierText;
     Ref<Label> _btnPrice;
     Ref<Button> _adsButton;
+    Ref<ui::StroberAdsView> _adBtnStrobber;
     Ref<Label> _btnAdGetXMultiplierText;
     Ref<Button> _withoutAdsButton;
     Ref<Label> _btnNoAdsGetXMultiplierText;
