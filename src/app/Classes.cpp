@@ -53,6 +53,11 @@ class UIViewFactory;
 class VersionRewardMediator;
 }  // namespace ui
 
+namespace outside {
+class LocalAds;
+class LocalStore;
+}  // namespace outside
+
 namespace windows {
 class ReconnectWindow;
 class WelcomeBackWindow;
@@ -98,6 +103,7 @@ const TypeList& Classes() {
             .Add<ui::CameraMove, ui::CameraZoom, ui::SystemDialogMediator, ui::UIViewFactory,
                  ui::VersionRewardMediator>()
             .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
+            .Add<outside::LocalAds, outside::LocalStore>()
             .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
                  UnloadSceneState>();

@@ -29,6 +29,7 @@ class TouchRelay;
 }  // namespace tutorial
 
 namespace windows {
+class IAPStroberView;
 class NetworkConfigView;
 class ReconnectView;
 class WelcomeBackOfferView;
@@ -46,8 +47,8 @@ TypeList Components() {
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
         .Add(ui::Components())
-        .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
-             windows::WelcomeBackTimerPanel, windows::WelcomeBackView>()
+        .Add<windows::IAPStroberView, windows::NetworkConfigView, windows::ReconnectView,
+             windows::WelcomeBackOfferView, windows::WelcomeBackTimerPanel, windows::WelcomeBackView>()
 
         .Add(scene::Components());
 }
