@@ -9,13 +9,14 @@ class EcsWorlds;
 namespace economy {
 
 class FinanceProcessor;
+class IFinanceSaver;
 class LevelsService;
 
 class PurchaseTrackerProcessor final : public IPurchaseTracker {
 public:
     PurchaseTrackerProcessor(Lifetime& scopeLife, FinanceProcessor& finance, const LevelsService& levels,
-                             const world::EcsWorlds& worlds)
-        : life(scopeLife), _finance(finance), _levels(levels), _worlds(worlds) {}
+                             const world::EcsWorlds& worlds, IFinanceSaver& saver)
+        : life(scopeLife), _finance(finance), _levels(levels), _worlds(worlds), _saver(saver) {}
 
     using IPurchaseTracker::Process;
     Promise<> Process(Purchase purchase) override;
@@ -23,11 +24,12 @@ public:
     Lifetime& life;
 
 private:
-    std::string LevelTypeName() const;
+    SucceedPurchase About(const Purchase& purchase) const;
 
     FinanceProcessor& _finance;
     const LevelsService& _levels;
     const world::EcsWorlds& _worlds;
+    IFinanceSaver& _saver;
 };
 
 }  // namespace economy

@@ -9,6 +9,7 @@
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceSaver.h"
 #include "economy/IFinanceScreens.h"
+#include "economy/IInappGoods.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Frame.h"
@@ -31,7 +32,7 @@ using definitions::Reward;
 using Notes = std::vector<std::string>;
 
 // Writes down what finance asks of others.
-class Outside final : public IFinanceSaver, public IFinanceScreens, public ILocations {
+class Outside final : public IFinanceSaver, public IFinanceScreens, public IInappGoods, public ILocations {
 public:
     void Save(bool needsNotify) override {
         if (_holders == 0) {
@@ -77,6 +78,10 @@ public:
         return {};
     }
 
+    Reward SoldFor(const std::string& productId) const override {
+        return productId == "gems" ? sold : nullptr;
+    }
+
     std::string LocationToLoad() const override { return "1"; }
     std::string MiniGameToLoad() const override { return ""; }
     std::optional<definitions::SeasonType> SeasonOf(const std::string&) const override { return {}; }
@@ -85,6 +90,7 @@ public:
     void Note(std::string line) { _lines.push_back(std::move(line)); }
     Notes Take() { return std::exchange(_lines, {}); }
 
+    Reward sold;  // in the shop
     bool canSave = true;
     bool isThrobberShown = false;
     bool chestIsOpen = false;
@@ -113,6 +119,7 @@ protected:
         worlds.InitializeGameWorlds();
         scope.Give(worlds).Give(texts);
         scope.Give<IFinanceSaver>(outside).Give<IFinanceScreens>(outside).Give<ILocations>(outside);
+        scope.Give<IInappGoods>(outside);
         scope.Give<IRandom>(random).Give(data).Give(clock).Give(preferences);
         scope.Give<IDeviceClock>(deviceClock);
         scope.Add<LevelsService>().Add(FinanceClasses()).Add(others).Start();

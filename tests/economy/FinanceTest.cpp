@@ -119,29 +119,29 @@ protected:
 };
 
 TEST_F(TrackerTest, GrantsAndTellsWhatWasPaid) {
-    Game().Replace<SoftCurrency>(BigInt(10));
-    const auto price = std::make_shared<SoftCurrencyPrice>(10);
-    const auto gem = std::make_shared<HardCurrencyReward>(1);
-    EXPECT_TRUE(Buy(price, gem).Done());
-    EXPECT_EQ(outside.Take(), (Notes{"paid", "save", "notice HardCurrencyReward 1",
-                                     "Shop in Campaign for Models.Prices.SoftCurrencyPrice"}));
+    Game().Replace<HardCurrency>(10.);
+    const auto price = std::make_shared<HardCurrencyPrice>(10);
+    const auto coin = std::make_shared<SoftCurrencyReward>(1);
+    EXPECT_TRUE(Buy(price, coin).Done());
+    EXPECT_EQ(outside.Take(), (Notes{"paid", "notice SoftCurrencyReward 1.00", "save",
+                                     "Shop in Campaign for Models.Prices.HardCurrencyPrice"}));
 
-    EXPECT_EQ(ErrorOf(Buy(price, gem)), "Not insufficiently SoftCurrencyPrice");
+    EXPECT_EQ(ErrorOf(Buy(price, coin)), "Not insufficiently HardCurrencyPrice");
     EXPECT_EQ(outside.Take(), Notes{"can't pay"});
 
-    Game().Replace<SoftCurrency>(BigInt(10));
+    Game().Replace<HardCurrency>(10.);
     for (const Reward& nobodys :
          RewardList{std::make_shared<InappReward>(), std::make_shared<ManagersCardReward>(1, "Bob")}) {
         EXPECT_EQ(ErrorOf(Buy(price, nobodys)), "Unknown reward type");
-        EXPECT_EQ(Game().Get<SoftCurrency>().value, 10);
+        EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
     }
 
     tracker.Process({.price = price,
-                     .reward = gem,
+                     .reward = coin,
                      .analyticsParamName = "Timer",
                      .analyticsPrice = std::make_shared<ResetBonusLevelPrice>(),
                      .isGrantedByBuyer = true});
-    EXPECT_EQ(outside.Take(), Notes{"Timer in Campaign for Models.Prices.ResetBonusLevelPrice"});
+    EXPECT_EQ(outside.Take(), (Notes{"Timer in Campaign for Models.Prices.ResetBonusLevelPrice", "save"}));
 }
 
 TEST_F(FinanceTest, RefusesWhatNobodyKnows) {

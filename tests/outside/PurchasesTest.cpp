@@ -90,6 +90,18 @@ TEST_F(PurchasesTest, KeepsWhatHasNoPlaceInATown) {
     EXPECT_EQ(bob.Get<CountCards>().value, 3);
 }
 
+TEST_F(PurchasesTest, GrantsWhatTheShopSellsWhenNobodyWaits) {
+    const LogCapture log;
+    store.Buy("gems.cn");  // as the partner's store calls them
+    clock.Step(1);
+    EXPECT_EQ(outside.Take(), Notes());
+    finance->BeforeLevelUnloaded();
+    outside.sold = std::make_shared<HardCurrencyReward>(5);
+    finance->AfterLevelLoaded();
+    EXPECT_EQ(outside.Take(), (Notes{"register gems", "save", "save all"}));
+    EXPECT_EQ(Gems(), 5);
+}
+
 TEST_F(PurchasesTest, ConfirmsOnlyWhatIsSaved) {
     outside.canSave = false;
     BuyGems();
