@@ -81,7 +81,8 @@ constexpr Member members[] = {
 
     // The shop, and who pays what.
     {"ShopController"},
-    {"InappController"},
+    {"LocalStore"},
+    {"LocalAds"},
     {"FinanceNews"},
     {"FinanceScreens"},
     {"SoftCurrencyFinanceProcessor"},

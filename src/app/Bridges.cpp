@@ -5,8 +5,10 @@
 #include "engine/core/Scope.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
+#include "shell/ViewContainer.h"
 #include "shop/RewardNoticeController.h"
 #include "ui/NoticeMediator.h"
+#include "windows/IAPStroberView.h"
 #include "world/Saving.h"
 
 // What rooms want of each other, where nothing but passing on is left to do.
@@ -51,6 +53,8 @@ public:
     std::shared_ptr<void> HoldSaves() override {
         return std::make_shared<persistence::SerializationService::Step>(_saves);
     }
+    Promise<bool> SaveAll() override { return _saves.SerializeAll(); }
+    void RegisterInApp(const definitions::InAppModel& product) override { _globals.RegisterInApp(product); }
 
 private:
     void AllowWritingTown(bool allowed) {
@@ -65,11 +69,17 @@ private:
 // Finance lives longer than the level whose screens it needs.
 class FinanceScreens final : public economy::IFinanceScreens {
 public:
-    FinanceScreens(Holder<ui::NoticeMediator> mediator, Holder<shop::RewardNoticeController> notices)
-        : _mediator(mediator), _notices(notices) {}
+    FinanceScreens(Holder<ui::NoticeMediator> mediator, Holder<shop::RewardNoticeController> notices,
+                   shell::ViewContainer<windows::IAPStroberView> throbber)
+        : _mediator(mediator), _notices(notices), _throbber(throbber) {}
 
     Promise<> NotifyInsufficient(definitions::Price price) override {
         return _mediator ? _mediator->Notify(std::move(price)) : Promise<>();
+    }
+    void ShowPurchaseRunning(bool isRunning) override {
+        if (windows::IAPStroberView* const view = _throbber.Get()) {
+            isRunning ? view->Show() : view->Hide();
+        }
     }
     void QueueNotice(const definitions::Reward& reward) override {
         if (_notices) {
@@ -87,6 +97,7 @@ public:
 private:
     Holder<ui::NoticeMediator> _mediator;
     Holder<shop::RewardNoticeController> _notices;
+    shell::ViewContainer<windows::IAPStroberView> _throbber;
 };
 
 }  // namespace app
@@ -107,5 +118,6 @@ template<>
 Type Describe<app::FinanceScreens>() {
     return Class<app::FinanceScreens>("App.FinanceScreens")
         .Is<economy::IFinanceScreens>()
-        .Needs<Holder<ui::NoticeMediator>, Holder<shop::RewardNoticeController>>();
+        .Needs<Holder<ui::NoticeMediator>, Holder<shop::RewardNoticeController>,
+               shell::ViewContainer<windows::IAPStroberView>>();
 }

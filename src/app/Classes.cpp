@@ -54,6 +54,11 @@ class UIViewFactory;
 class VersionRewardMediator;
 }  // namespace ui
 
+namespace outside {
+class LocalAds;
+class LocalStore;
+}  // namespace outside
+
 namespace windows {
 class ForceLoginScreen;
 class LoginConfirmationScreen;
@@ -105,6 +110,7 @@ const TypeList& Classes() {
             .Add<windows::ForceLoginScreen, windows::LoginConfirmationScreen, windows::LoginScreen,
                  windows::SelectProfileScreen>()
             .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
+            .Add<outside::LocalAds, outside::LocalStore>()
             .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
                  UnloadSceneState>();

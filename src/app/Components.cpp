@@ -30,6 +30,7 @@ class TouchRelay;
 
 namespace windows {
 class ForceLoginView;
+class IAPStroberView;
 class LoginConfirmationView;
 class LoginView;
 class NetworkConfigView;
@@ -51,8 +52,8 @@ TypeList Components() {
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
         .Add(ui::Components())
-        .Add<windows::ForceLoginView, windows::LoginConfirmationView, windows::LoginView,
-             windows::ProfileWidget, windows::SelectProfileView>()
+        .Add<windows::ForceLoginView, windows::IAPStroberView, windows::LoginConfirmationView,
+             windows::LoginView, windows::ProfileWidget, windows::SelectProfileView>()
         .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
              windows::WelcomeBackTimerPanel, windows::WelcomeBackView>()
         .Add(scene::Components());

@@ -52,6 +52,8 @@ public:
     void Save(bool) override {}
     void SaveWithoutTown(bool) override {}
     std::shared_ptr<void> HoldSaves() override { return nullptr; }
+    Promise<bool> SaveAll() override { return false; }
+    void RegisterInApp(const definitions::InAppModel&) override {}
     bool AutoEcsSerialization() const override { return true; }
     void AllowWriting(bool) override {}
 
@@ -66,6 +68,7 @@ public:
         _worlds.InitializeGameWorlds();
         _worlds.GiveTo(_scope);
         _scope.Give(_worlds).Give(definitions).Give(_texts).Give<IRandom>(_chance);
+        _scope.Give(_clock).Give(_preferences);
         _scope.Give<economy::ILocations>(_passenger)
             .Give<economy::IFinanceSaver>(_passenger)
             .Give<economy::ISaver>(_passenger)

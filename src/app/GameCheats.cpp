@@ -4,6 +4,8 @@
 #include "app/Game.h"
 #include "app/LevelScopes.h"
 #include "definitions/Levels.h"
+#include "outside/LocalAds.h"
+#include "outside/LocalStore.h"
 #include "persistence/ProfileController.h"
 #include "progression/CampaignService.h"
 #include "progression/ChangeLevelController.h"
@@ -14,6 +16,39 @@ namespace app {
 GameCheats::GameCheats(shell::Console& console, Engine& engine, Game& game) : _engine(engine), _game(game) {
     console.RegisterAction("Delete save", [this] { DeleteSave(); });
     console.RegisterAction("Go to next level", [this] { GoToNextLevel(); });
+    AddStore(console);
+    AddVideos(console);
+}
+
+void GameCheats::AddStore(shell::Console& console) {
+    using outside::LocalStore;
+    const auto add = [&](std::string_view name, LocalStore::Answer answer) {
+        console.RegisterAction("Store: " + std::string(name),
+                               [this, answer] { _game.Services().Get<LocalStore>().answer = answer; });
+    };
+    add("sells", {});
+    add("sells late", {.seconds = 15});
+    add("never answers", {.seconds = LocalStore::never});
+    for (const EnumName& reason : economy::purchaseFailureNames) {
+        add(reason.name, {.failure = static_cast<economy::PurchaseFailureReason>(reason.value)});
+    }
+    console.RegisterAction("Store: restore purchases",
+                           [this] { _game.Services().Get<LocalStore>().RestorePurchases(); });
+}
+
+void GameCheats::AddVideos(shell::Console& console) {
+    using outside::LocalAds;
+    const auto add = [&](std::string_view name, bool available, LocalAds::Ending ending) {
+        console.RegisterAction(name, [this, available, ending] {
+            auto& ads = _game.Services().Get<LocalAds>();
+            ads.ending = ending;
+            ads.SetAvailable(available);
+        });
+    };
+    add("Videos: watched", true, LocalAds::Ending::Watched);
+    add("Videos: closed early", true, LocalAds::Ending::ClosedEarly);
+    add("Videos: never end", true, LocalAds::Ending::Never);
+    add("Videos: none", false, LocalAds::Ending::Watched);
 }
 
 void GameCheats::GoToNextLevel() {

@@ -17,6 +17,8 @@ public:
     GameCheats(shell::Console& console, Engine& engine, Game& game);
 
 private:
+    void AddStore(shell::Console& console);
+    void AddVideos(shell::Console& console);
     void GoToNextLevel();
     void DeleteSave();
 

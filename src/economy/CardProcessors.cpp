@@ -66,6 +66,7 @@ private:
         return CountOf(Find(cards)) >= cards.count;
     }
     Promise<> Pay(const P& price) override { return AddCards(Cards(price), -1); }
+    bool HasPlaceFor(const R& reward) override { return Look(Cards(reward)).Alive(); }
     Promise<> Grant(const R& reward) override { return AddCards(Cards(reward), 1); }
     Promise<std::string> PriceLabel(const P& price) override { return std::to_string(Cards(price).count); }
     Promise<std::string> RewardLabel(const R& reward) override { return std::to_string(Cards(reward).count); }
@@ -77,13 +78,20 @@ private:
         return {};
     }
 
-    Entity Find(const Cards& cards) const {
+    Entity Look(const Cards& cards) const {
         for (const Entity entity : Game().template Select<Owner>()) {
             if (entity.Get<Owner>().id == cards.id) {
                 return entity;
             }
         }
-        throw std::out_of_range(Fill("Dont exist {0} entity with id: {1}", {_owner, AsText(cards.id)}));
+        return {};
+    }
+    Entity Find(const Cards& cards) const {
+        const Entity owner = Look(cards);
+        if (!owner.Alive()) {
+            throw std::out_of_range(Fill("Dont exist {0} entity with id: {1}", {_owner, AsText(cards.id)}));
+        }
+        return owner;
     }
 
     static int CountOf(Entity owner) {

@@ -18,6 +18,8 @@ using namespace definitions;
 
 namespace {
 
+constexpr const char* cantGrant = "Unknown reward type";
+
 class Running {
 public:
     explicit Running(int& count) : _count(count) { ++_count; }
@@ -106,7 +108,10 @@ void FinanceProcessor::SubscribeEnoughChanged(Lifetime& listenerLife, const Pric
     }
 }
 
-Promise<> FinanceProcessor::Process(Price price) {
+Promise<> FinanceProcessor::PayFor(Price price, Reward bought) {
+    if (bought && _worlds.Game() && !CanGrant(bought)) {
+        throw std::runtime_error(cantGrant);
+    }
     if (!IsEnough(price)) {
         if (_screens) {
             co_await _screens->NotifyInsufficient(price);
@@ -115,7 +120,7 @@ Promise<> FinanceProcessor::Process(Price price) {
     }
     TypedProcessor& processor = *PayerOf(price);
     std::optional<Running> running(_running);
-    const Promise<> payment = processor.Process(*price);
+    const Promise<> payment = processor.Process(*price, bought);
     co_await processor.BusyWith(payment);
     running.reset();
     co_await payment;
@@ -148,7 +153,7 @@ TypedProcessor& FinanceProcessor::GranterOf(const Reward& reward) const {
     Expect(_worlds.Game(), "A reward is granted while a level is there.");
     TypedProcessor* processor = Find(reward);
     if (!processor) {
-        throw std::runtime_error("Unknown reward type");
+        throw std::runtime_error(cantGrant);
     }
     return *processor;
 }
@@ -197,9 +202,12 @@ Promise<> FinanceProcessor::OpenChest(std::shared_ptr<const ChestReward> chest, 
 }
 
 bool FinanceProcessor::CanGrant(const Reward& reward) const {
-    const auto isKnown = [this](const Reward& one) { return IsChest(one) || Find(one); };
+    const auto canGrant = [this](const Reward& one) {
+        TypedProcessor* processor = Find(one);
+        return IsChest(one) || (processor && processor->CanGrant(*one));
+    };
     const auto* pack = dynamic_cast<const PackReward*>(reward.get());
-    return pack ? std::ranges::all_of(pack->rewards, isKnown) : isKnown(reward);
+    return _worlds.Game() && (pack ? std::ranges::all_of(pack->rewards, canGrant) : canGrant(reward));
 }
 
 Promise<std::string> FinanceProcessor::GetLabel(Price price) {

@@ -34,13 +34,16 @@ public:
     bool IsEnough(const definitions::Price& price) override;
     void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
                                 Callback<void(bool)> listener) override;
-    Promise<> Process(definitions::Price price) override;
+    Promise<> Process(definitions::Price price) override { return PayFor(std::move(price), nullptr); }
+
+    // The same for a reward that the caller grants then. If nobody can grant it here, nothing is taken.
+    Promise<> PayFor(definitions::Price price, definitions::Reward bought);
 
     using IFinanceProcessor::Process;
     Promise<> Process(definitions::Reward reward, Entity context,
                       definitions::RewardViewOptions options) override;
 
-    // False for what would fail as unknown. Ask before taking a price for it.
+    // False for what nobody knows, and for what belongs to something that isn't in this town.
     bool CanGrant(const definitions::Reward& reward) const;
 
     Promise<std::string> GetLabel(definitions::Price price) override;

@@ -10,10 +10,12 @@ struct CollectionPrice;
 class EventPieCurrencyPrice;
 struct FreePrice;
 struct HardCurrencyPrice;
+struct InappPrice;
 struct ManagersCardPrice;
 class PieCurrencyPrice;
 struct ResetBonusLevelPrice;
 struct RewardPrice;
+struct RewardedVideoPrice;
 struct SoftCurrencyPrice;
 struct ThematicEventScorePrice;
 
@@ -50,11 +52,13 @@ class FreeFinanceProcessor;
 class FreeRewardFinanceProcessor;
 class HardCurrencyFinanceProcessor;
 class IdleTimeFinanceProcessor;
+class InappFinanceProcessor;
 class ManagersCardFinanceProcessor;
 class NoAdsFinanceProcessor;
 class OfflineTimeFinanceProcessor;
 class PieCurrencyFinanceProcessor;
 class ResetBonusLevelFinanceProcessor;
+class RewardedVideoFinanceProcessor;
 class SoftCurrencyFinanceProcessor;
 class ThematicEventScoreFinanceProcessor;
 
@@ -81,7 +85,9 @@ const std::vector<FinanceLine>& FinanceTable() {
         Line<ManagersCardPrice, ManagersCardFinanceProcessor>(),
         Line<CollectionPrice, CollectionFinanceProcessor>(),
         Line<CollectionItemPrice, CollectionItemFinanceProcessor>(),
+        Line<RewardedVideoPrice, RewardedVideoFinanceProcessor>(),
         Line<BoosterPrice, BoosterFinanceProcessor>(),
+        Line<InappPrice, InappFinanceProcessor>(),
         Line<SoftCurrencyReward, SoftCurrencyFinanceProcessor>(),
         Line<IdleTimeReward, IdleTimeFinanceProcessor>(),
         Line<BigSoftCurrencyReward, BigSoftCurrencyFinanceProcessor>(),

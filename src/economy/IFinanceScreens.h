@@ -13,6 +13,9 @@ public:
     // Tells the player that he can't pay. Done when he has seen it.
     virtual Promise<> NotifyInsufficient(definitions::Price price) = 0;
 
+    // Keeps the player from everything else while the store thinks.
+    virtual void ShowPurchaseRunning(bool isRunning) = 0;
+
     // Notices of what was granted are shown one after another; the second is done after the last.
     virtual void QueueNotice(const definitions::Reward& reward) = 0;
     virtual Promise<> ShowNotices() = 0;

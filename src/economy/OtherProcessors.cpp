@@ -51,6 +51,9 @@ public:
         : _worlds(worlds), _texts(texts) {}
 
 private:
+    bool HasPlaceFor(const BoosterReward& reward) override {
+        return Find(reward.boosterModel->viewName).Alive();
+    }
     Promise<> Grant(const BoosterReward& reward) override {
         const BoosterDef& model = *reward.boosterModel;
         const Entity booster = Find(model.viewName);

@@ -1,28 +1,35 @@
 #pragma once
 
 #include "economy/IPurchaseTracker.h"
-#include "engine/core/Signal.h"
+
+namespace world {
+class EcsWorlds;
+}
 
 namespace economy {
 
-class IFinanceProcessor;
+class FinanceProcessor;
+class IFinanceSaver;
+class LevelsService;
 
 class PurchaseTrackerProcessor final : public IPurchaseTracker {
 public:
-    PurchaseTrackerProcessor(Lifetime& scopeLife, IFinanceProcessor& finance)
-        : life(scopeLife), _finance(finance) {}
+    PurchaseTrackerProcessor(Lifetime& scopeLife, FinanceProcessor& finance, const LevelsService& levels,
+                             const world::EcsWorlds& worlds, IFinanceSaver& saver)
+        : life(scopeLife), _finance(finance), _levels(levels), _worlds(worlds), _saver(saver) {}
 
-    Promise<> Process(definitions::Price price, std::string analyticsParamName) override;
-    Promise<> Process(definitions::Price price, definitions::Reward reward,
-                      std::string analyticsParamName) override;
-
-    // What was paid, what was granted for it (or null), and the name.
-    Signal<definitions::Price, definitions::Reward, std::string> succeedPurchase;
+    using IPurchaseTracker::Process;
+    Promise<> Process(Purchase purchase) override;
 
     Lifetime& life;
 
 private:
-    IFinanceProcessor& _finance;
+    SucceedPurchase About(const Purchase& purchase) const;
+
+    FinanceProcessor& _finance;
+    const LevelsService& _levels;
+    const world::EcsWorlds& _worlds;
+    IFinanceSaver& _saver;
 };
 
 }  // namespace economy

@@ -20,7 +20,11 @@ public:
     virtual ~TypedProcessor() = default;
 
     virtual bool IsEnough(const definitions::IPrice& price) = 0;
-    virtual Promise<> Process(const definitions::IPrice& price) = 0;  // only when it is enough
+    // Only when it is enough. The reward is what the buyer will grant then, or null: a payment that outlives
+    // him has to know.
+    virtual Promise<> Process(const definitions::IPrice& price, const definitions::Reward& bought) = 0;
+
+    virtual bool CanGrant(const definitions::IReward& reward) = 0;  // in this town
     virtual Promise<> Process(const definitions::IReward& reward) = 0;
     virtual Promise<std::string> GetLabel(const definitions::IPrice& price) = 0;
     virtual Promise<std::string> GetLabel(const definitions::IReward& reward) = 0;
@@ -60,13 +64,18 @@ class ProcessorOf : public TypedProcessor {
 protected:
     virtual bool CanPay(const P&) { return false; }
     virtual Promise<> Pay(const P&) { return {}; }
+    virtual Promise<> PayFor(const P& price, const definitions::Reward&) { return Pay(price); }
+    virtual bool HasPlaceFor(const R&) { return true; }
     virtual Promise<> Grant(const R&) { return {}; }
     virtual Promise<std::string> PriceLabel(const P&) { return std::string(); }
     virtual Promise<std::string> RewardLabel(const R&) { return std::string(); }
 
 private:
     bool IsEnough(const definitions::IPrice& price) final { return CanPay(As<P>(price)); }
-    Promise<> Process(const definitions::IPrice& price) final { return Pay(As<P>(price)); }
+    Promise<> Process(const definitions::IPrice& price, const definitions::Reward& bought) final {
+        return PayFor(As<P>(price), bought);
+    }
+    bool CanGrant(const definitions::IReward& reward) final { return HasPlaceFor(As<R>(reward)); }
     Promise<> Process(const definitions::IReward& reward) final { return Grant(As<R>(reward)); }
     Promise<std::string> GetLabel(const definitions::IPrice& price) final { return PriceLabel(As<P>(price)); }
     Promise<std::string> GetLabel(const definitions::IReward& reward) final {

@@ -16,6 +16,9 @@ namespace {
 
 constexpr double shortFrom = 10000;
 
+// Discounts are counted in single precision. What it makes of a whole amount in full still reads as that.
+constexpr double roundingNoise = .001;
+
 // K, M, B, T, then AA to ZZ, AAA to ZZZ and so on.
 std::string Suffix(int power) {
     constexpr std::string_view first = " KMBT";
@@ -30,8 +33,8 @@ std::string Suffix(int power) {
 
 std::string ToShortString(double value) {
     value = std::min(value, std::numeric_limits<double>::max());
-    if (!(value >= shortFrom)) {  // so that what is no number comes here, too
-        return BigInt(std::isfinite(value) ? value : 0).ToText();
+    if (!(value >= shortFrom - roundingNoise)) {  // so that what is no number comes here, too
+        return BigInt(std::isfinite(value) ? value + std::copysign(roundingNoise, value) : 0).ToText();
     }
     // What is within rounding of the next power counts as that one, so that 999999 reads 1 M.
     const double thousands = std::log(value) / 6.907755278982138;

@@ -251,6 +251,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
         f("IsIdleTimeOfferPurchased", isIdleTimeOfferPurchased, flag<IdleTimeOfferPurchased>);
         f("CompletedGameEventsDict", completedGameEventsDict, valueOf<CompletedGameEventsDict>);
         f("ViewedOffers", viewedOffers, valueOf<PersistentViewedOffers>);
+        f("GrantedPurchases", grantedPurchases, valueOf<GrantedPurchases>);
     }
     template<class F>
     void EventProgress(F& f) {
@@ -313,6 +314,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     bool isIdleTimeOfferPurchased = false;
     std::optional<std::map<std::string, std::int16_t>> completedGameEventsDict;
     SavedList<std::string> viewedOffers;
+    std::optional<SavedList<std::string>> grantedPurchases;
     double eventPieCurrency = 0;
     BigInt eventScore;
     bool starterPackQueued = false;

@@ -49,13 +49,14 @@ Promise<bool> PlayerProfileService::LoadOrCreateLocalProfileAsync() {
     co_return !_loadedFromSave;
 }
 
-Promise<> PlayerProfileService::WriteAsync() {
+Promise<bool> PlayerProfileService::WriteAsync() {
     if (!_profile) {
-        co_return;
+        co_return false;
     }
     _unwritten = true;
     const bool written = co_await Write();
     _unwritten = !written;
+    co_return written;
 }
 
 Promise<bool> PlayerProfileService::Write() {

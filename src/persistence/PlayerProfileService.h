@@ -24,9 +24,9 @@ public:
     // True when there was nothing to load and the profile is new.
     Promise<bool> LoadOrCreateLocalProfileAsync();
 
-    // Ends when the profile, as it is now, has been written. A write that failed is logged and made up for by
-    // the next one, at the latest when the program ends.
-    Promise<> WriteAsync();
+    // Ends when the profile, as it is now, has been written. A write that failed gives false; it is logged
+    // and made up for by the next one, at the latest when the program ends.
+    Promise<bool> WriteAsync();
 
     // Some of what was loaded could not be used: the next write keeps a copy of the old file.
     void KeepAsRead();

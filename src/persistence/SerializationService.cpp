@@ -173,13 +173,21 @@ void SerializationService::Serialize(bool needsNotify) {
     Write(Segments::All, needsNotify);
 }
 
+Promise<bool> SerializationService::SerializeAll() {
+    if (_steps == 0 && IsFree(Global, _blockingWrite) && IsFree(Location, _blockingWrite)) {
+        return Write(Segments::All, true);
+    }
+    Serialize(true);
+    return false;
+}
+
 void SerializationService::SerializeTransferData() { Write(Segments::Transferred, false); }
 
 // Changes a copy, which then takes the profile's place as a whole.
-void SerializationService::Write(Segments which, bool needsNotify) {
+Promise<bool> SerializationService::Write(Segments which, bool needsNotify) {
     const std::shared_ptr<ProfileData>& profile = _profiles.LocalRawData();
     if (!profile) {
-        return;
+        return false;
     }
     try {
         ProfileData next = CopyOf(*profile);
@@ -191,9 +199,9 @@ void SerializationService::Write(Segments which, bool needsNotify) {
         *profile = std::move(next);
     } catch (...) {
         LogException(std::current_exception(), "SerializationService");
-        return;
+        return false;
     }
-    WriteFile(needsNotify);
+    return WriteFile(needsNotify);
 }
 
 // A scope for which there is no serializer at the moment keeps its segments.
@@ -293,15 +301,16 @@ void SerializationService::ResetAllProgress() {
     Deserialize();
 }
 
-Promise<> SerializationService::WriteFile(bool needsNotify) {
+Promise<bool> SerializationService::WriteFile(bool needsNotify) {
     if (_steps > 0) {
         _waiting.write = true;
-        co_return;
+        co_return false;
     }
-    co_await _profiles.WriteAsync();
+    const bool written = co_await _profiles.WriteAsync();
     if (needsNotify) {
         onSerializationCompleted.Raise();
     }
+    co_return written;
 }
 
 void SerializationService::EndStep() {

@@ -48,6 +48,9 @@ public:
     void Serialize(bool needsNotify);
     Signal<> onSerializationCompleted;
 
+    // The same, and then true if nothing was left out: everything in the game is in the file.
+    Promise<bool> SerializeAll();
+
     // Only what the player takes along into another city, even if it is blocked.
     void SerializeTransferData();
 
@@ -74,13 +77,14 @@ private:
     ProfileData& Profile() const;
     template<class T>
     void Add(ProfileList<T>& entries, const std::string& id, bool enableOverwrite);
-    void Write(Segments which, bool needsNotify);
+    Promise<bool> Write(Segments which, bool needsNotify);  // false when it failed
+
     void WriteScope(ProfileData& profile, SerializationScope scope, Segments which);
     void ReadScope(SerializationScope scope);
     void Read(IProfileSegmentSerializer& serializer, const std::shared_ptr<IProfileSegmentData>& segment);
     ProfileSegments* ListOf(ProfileData& profile, SerializationScope scope, Missing missing) const;
 
-    Promise<> WriteFile(bool needsNotify);
+    Promise<bool> WriteFile(bool needsNotify);
     void EndStep();
 
     PlayerProfileService& _profiles;

@@ -8,6 +8,7 @@
 #include <imgui.h>
 
 #include <algorithm>
+#include <cfloat>
 #include <string>
 #include <utility>
 
@@ -83,6 +84,9 @@ bool ConsoleView::Handle(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             io.MouseDown[0] = event.type == SDL_MOUSEBUTTONDOWN;
             return io.WantCaptureMouse && io.MouseDown[0];
+        case SDL_MOUSEWHEEL:
+            io.MouseWheel += event.wheel.preciseY;
+            return io.WantCaptureMouse;
         default:
             return false;
     }
@@ -122,6 +126,7 @@ void ConsoleView::Fill() {
         return;
     }
     ImGui::SetNextWindowPos({20, 40}, ImGuiCond_FirstUseEver);
+    ImGui::SetNextWindowSizeConstraints({}, {FLT_MAX, ImGui::GetIO().DisplaySize.y - 60});
     ImGui::Begin("Console", &open, ImGuiWindowFlags_AlwaysAutoResize);
     ImGui::Checkbox("FPS Enabled", &fpsEnabled);
     for (const Console::Action& action : _console.Actions()) {

@@ -55,6 +55,9 @@ struct CountShowedAds {  // in the whole game
     int value;
 };
 struct NoAdsPurchased {};
+struct GrantedPurchases {  // from the store, by their transactions
+    std::vector<std::string> value;
+};
 struct IdleTimeOfferPurchased {};
 struct RateUsShowed {};
 struct PassedTutorialSteps {  // ascending

@@ -1,33 +1,19 @@
-#include "../engine/device/TempFolder.h"
+#include "Finance.h"
 #include "definitions/Boosters.h"
 #include "definitions/Chests.h"
 #include "economy/FinanceNews.h"
-#include "economy/FinanceProcessor.h"
-#include "economy/FinanceTable.h"
-#include "economy/IFinanceSaver.h"
-#include "economy/IFinanceScreens.h"
 #include "economy/InsufficientlyException.h"
-#include "economy/LevelsService.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Frame.h"
+#include "economy/PurchaseTrackerProcessor.h"
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
-#include "engine/device/Background.h"
-#include "engine/device/Localisation.h"
-#include "engine/device/Preferences.h"
-#include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
 #include "world/Collections.h"
-#include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Production.h"
-
-#include <gtest/gtest.h>
 
 using namespace economy;
 using namespace definitions;
@@ -35,127 +21,21 @@ using namespace world;
 
 namespace {
 
-using Lines = std::vector<std::string>;
-
-// Writes down what finance asks of others.
-class Outside final : public IFinanceSaver, public IFinanceScreens, public ILocations {
-public:
-    void Save(bool needsNotify) override {
-        if (_holders == 0) {
-            Note(needsNotify ? "save" : "quiet save");
-        }
-        _savesLater = _holders > 0;
-    }
-    void SaveWithoutTown(bool needsNotify) override {
-        Note(needsNotify ? "save without town" : "quiet save without town");
-    }
-    std::shared_ptr<void> HoldSaves() override {
-        ++_holders;
-        return {this, [](Outside* it) {
-                    if (--it->_holders == 0 && it->_savesLater) {
-                        it->Save(true);
-                    }
-                }};
-    }
-
-    Promise<> NotifyInsufficient(Price) override {
-        Note("can't pay");
-        return {};
-    }
-    void QueueNotice(const Reward& reward) override { Note("notice " + reward->ToString()); }
-    Promise<> ShowNotices() override { return {}; }
-
-    bool IsChestOpen() const override { return chestIsOpen; }
-    Promise<> OpenChest(Chest chest, Entity, RewardViewOptions) override {
-        Note("open " + Contents(*chest));
-        chestClosed = Deferred<>();
-        return chestClosed.Get();
-    }
-    Promise<> GrantChest(Chest chest) override {
-        Note("grant " + Contents(*chest));
-        return {};
-    }
-
-    std::string LocationToLoad() const override { return "1"; }
-    std::string MiniGameToLoad() const override { return ""; }
-    std::optional<SeasonType> SeasonOf(const std::string&) const override { return {}; }
-    void KeepSeason(const std::string&, SeasonType) override {}
-
-    void Note(std::string line) { _lines.push_back(std::move(line)); }
-    Lines Take() { return std::exchange(_lines, {}); }
-
-    bool chestIsOpen = false;
-    Deferred<> chestClosed;
-
-private:
-    static std::string Contents(const ChestReward& chest) {
-        std::string text = chest.viewId;
-        for (const Reward& reward : chest.additionalRewards) {
-            text += ", " + reward->ToString();
-        }
-        return text;
-    }
-
-    Lines _lines;
-    int _holders = 0;
-    bool _savesLater = false;
-};
-
-// A level with money, and nobody but finance.
-class FinanceTest : public testing::Test {
-protected:
-    FinanceTest() {
-        worlds.InitializeGameWorlds();
-        scope.Give(worlds).Give(texts);
-        scope.Give<IFinanceSaver>(outside).Give<IFinanceScreens>(outside).Give<ILocations>(outside);
-        scope.Give<IRandom>(random).Give(definitions);
-        scope.Add<LevelsService>().Add(FinanceClasses()).Start();
-        finance = &scope.Get<FinanceProcessor>();
-        finance->AfterLevelLoaded();
-    }
-    ~FinanceTest() override { EndFrame(); }
-
-    GameWorld& Game() { return *worlds.Game(); }
-
-    std::string ErrorOf(const Promise<>& promise) { return promise.Failed() ? TextOf(promise.Error()) : ""; }
-
-    // Writes down when it can be paid and when it can't be any more.
-    void Watch(const Price& price, const std::string& name) {
-        finance->SubscribeEnoughChanged(life, price, [this, name](bool isEnough) {
-            outside.Note(name + (isEnough ? " can be paid" : " can't be paid"));
-        });
-    }
-
-    TempFolder temp;
-    Background background;
-    Clock clock;
-    Preferences preferences{temp.folder, background, clock};
-    Localisation texts{"Term,English\nStarter,Starter pack\n", preferences};
-    TypeList types;
-    shell::DefinitionsHolder definitions{{}, types};
-    Random random{1};
-    EcsWorlds worlds;
-    Outside outside;
-    Scope scope{"the application"};
-    FinanceProcessor* finance = nullptr;
-    Lifetime life;
-};
-
 TEST_F(FinanceTest, TellsWhenAPriceCanBePaid) {
     const auto price = std::make_shared<SoftCurrencyPrice>(100);
     Game().Replace<SoftCurrency>(BigInt(99));
     Watch(price, "it");
     EXPECT_EQ(ErrorOf(finance->Process(price)), "Not insufficiently SoftCurrencyPrice");
-    EXPECT_EQ(outside.Take(), Lines{"can't pay"});
+    EXPECT_EQ(outside.Take(), Notes{"can't pay"});
 
     Game().Replace<SoftCurrency>(BigInt(100));
     Game().Replace<SoftCurrency>(BigInt(101));
-    EXPECT_EQ(outside.Take(), Lines{"it can be paid"});
+    EXPECT_EQ(outside.Take(), Notes{"it can be paid"});
     EXPECT_TRUE(finance->Process(price).Done());
     EXPECT_EQ(Game().Get<SoftCurrency>().value, 1);
     outside.Take();
     Game().Replace<SoftCurrency>(BigInt(1000));
-    EXPECT_EQ(outside.Take(), Lines());
+    EXPECT_EQ(outside.Take(), Notes());
 }
 
 TEST_F(FinanceTest, TellsEachPriceOfAPayment) {
@@ -169,7 +49,7 @@ TEST_F(FinanceTest, TellsEachPriceOfAPayment) {
     });
     EXPECT_TRUE(finance->Process(price).Done());
     EXPECT_EQ(outside.Take(),
-              (Lines{"10 spent, 0 left", "the first can't be paid", "the second can't be paid", "save"}));
+              (Notes{"10 spent, 0 left", "the first can't be paid", "the second can't be paid", "save"}));
 }
 
 TEST_F(FinanceTest, ForgetsTheLevelThatEnds) {
@@ -186,7 +66,7 @@ TEST_F(FinanceTest, ForgetsTheLevelThatEnds) {
     Watch(std::make_shared<HardCurrencyPrice>(2), "the new");
     finance->Process(std::make_shared<HardCurrencyReward>(1), RewardViewOptions::DisableNotify);
     Game().Replace<HardCurrency>(2.);
-    EXPECT_EQ(outside.Take(), (Lines{"save", "the new can be paid"}));
+    EXPECT_EQ(outside.Take(), (Notes{"save", "the new can be paid"}));
 }
 
 TEST_F(FinanceTest, GrantsPacks) {
@@ -203,14 +83,14 @@ TEST_F(FinanceTest, GrantsPacks) {
     EXPECT_EQ(Game().Get<HardCurrency>().value, 5);
     EXPECT_EQ(Game().Get<SoftCurrency>().value, 10);
     EXPECT_EQ(outside.Take(),
-              (Lines{"save", "notice HardCurrencyReward 5", "notice SoftCurrencyReward 10.00"}));
+              (Notes{"save", "notice HardCurrencyReward 5", "notice SoftCurrencyReward 10.00"}));
 
     pack.rewards = {soft, chest("A"), hard, chest("B")};
     const Promise<> both = finance->Process(std::make_shared<PackReward>(pack));
-    EXPECT_EQ(outside.Take(), Lines{"open A, SoftCurrencyReward 10.00, HardCurrencyReward 5"});
+    EXPECT_EQ(outside.Take(), Notes{"open A, SoftCurrencyReward 10.00, HardCurrencyReward 5"});
     EXPECT_FALSE(finance->IsPurchaseProcessing());
     outside.chestClosed.Complete();
-    EXPECT_EQ(outside.Take(), Lines{"open B"});
+    EXPECT_EQ(outside.Take(), Notes{"open B"});
     outside.chestClosed.Complete();
     EXPECT_TRUE(both.Done());
 
@@ -218,7 +98,50 @@ TEST_F(FinanceTest, GrantsPacks) {
     outside.chestIsOpen = true;
     const LogCapture log;
     EXPECT_TRUE(finance->Process(std::make_shared<PackReward>(pack)).Done());
-    EXPECT_EQ(outside.Take(), Lines{"grant C"});
+    EXPECT_EQ(outside.Take(), Notes{"grant C"});
+}
+
+class TrackerTest : public FinanceTest {
+protected:
+    TrackerTest() : FinanceTest(TypeList().Add<PurchaseTrackerProcessor>()) {
+        tracker.succeedPurchase.Subscribe(life, [this](const SucceedPurchase& bought) {
+            outside.Note(bought.analyticsParamName + " in " + bought.levelTypeName + " for " +
+                         definitions::FullNameOf(*bought.price));
+        });
+    }
+
+    Promise<> Buy(Price price, Reward reward) {
+        return tracker.Process(std::move(price), std::move(reward), "Shop", life,
+                               [this] { outside.Note("paid"); });
+    }
+
+    PurchaseTrackerProcessor& tracker = scope.Get<PurchaseTrackerProcessor>();
+};
+
+TEST_F(TrackerTest, GrantsAndTellsWhatWasPaid) {
+    Game().Replace<HardCurrency>(10.);
+    const auto price = std::make_shared<HardCurrencyPrice>(10);
+    const auto coin = std::make_shared<SoftCurrencyReward>(1);
+    EXPECT_TRUE(Buy(price, coin).Done());
+    EXPECT_EQ(outside.Take(), (Notes{"paid", "notice SoftCurrencyReward 1.00", "save",
+                                     "Shop in Campaign for Models.Prices.HardCurrencyPrice"}));
+
+    EXPECT_EQ(ErrorOf(Buy(price, coin)), "Not insufficiently HardCurrencyPrice");
+    EXPECT_EQ(outside.Take(), Notes{"can't pay"});
+
+    Game().Replace<HardCurrency>(10.);
+    for (const Reward& nobodys :
+         RewardList{std::make_shared<InappReward>(), std::make_shared<ManagersCardReward>(1, "Bob")}) {
+        EXPECT_EQ(ErrorOf(Buy(price, nobodys)), "Unknown reward type");
+        EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
+    }
+
+    tracker.Process({.price = price,
+                     .reward = coin,
+                     .analyticsParamName = "Timer",
+                     .analyticsPrice = std::make_shared<ResetBonusLevelPrice>(),
+                     .isGrantedByBuyer = true});
+    EXPECT_EQ(outside.Take(), (Notes{"Timer in Campaign for Models.Prices.ResetBonusLevelPrice", "save"}));
 }
 
 TEST_F(FinanceTest, RefusesWhatNobodyKnows) {
@@ -242,7 +165,7 @@ TEST_F(FinanceTest, TakesWhatTheLabelSays) {
     const auto price = std::make_shared<EventPieCurrencyPrice>(100);
     EXPECT_FALSE(finance->IsEnough(price));
     price->ApplyDiscount(80);
-    EXPECT_EQ(finance->GetLabel(price).Value(), "<sprite name=eventPie> 79");
+    EXPECT_EQ(finance->GetLabel(price).Value(), "<sprite name=eventPie> 80");
     finance->Process(price);
     EXPECT_EQ(Game().Get<ThematicEventPieCurrency>().value, 80 - 79.99999821186066);
 }
@@ -272,7 +195,7 @@ TEST_F(FinanceTest, CountsCards) {
     pack.rewards = {std::make_shared<ManagersCardReward>(3, "Bob"), std::make_shared<CollectionReward>(3, 4)};
     finance->Process(std::make_shared<PackReward>(pack));
     EXPECT_EQ(outside.Take(),
-              (Lines{"Bob can be paid", "the collection can be paid", "save",
+              (Notes{"Bob can be paid", "the collection can be paid", "save",
                      "notice ManagersCardReward id Bob count 3", "notice CollectionReward id 4 count 3"}));
     finance->Process(std::make_shared<ManagersCardPrice>(2, "Bob"));
     finance->Process(std::make_shared<CollectionPrice>(2, 4));
@@ -297,7 +220,7 @@ TEST_F(FinanceTest, SavesWhatIsBoughtForEver) {
     finance->Process(std::make_shared<NoAdsReward>(), RewardViewOptions::DisableNotify);
     finance->Process(std::make_shared<DoubleIncomeReward>(), RewardViewOptions::DisableNotify);
     EXPECT_TRUE(Game().Has<NoAdsPurchased>() && Game().Has<DoubleIncomeOfferPurchased>());
-    EXPECT_EQ(outside.Take(), (Lines{"quiet save without town", "save without town"}));
+    EXPECT_EQ(outside.Take(), (Notes{"quiet save without town", "save without town"}));
 }
 
 }  // namespace

@@ -101,8 +101,7 @@ public:
 // Who sells, tells and knows the way, as far as a level asks.
 class NoFeatures final : public IPurchaseTracker, public INotices, public ICampaign {
 public:
-    Promise<> Process(definitions::Price, std::string) override { return {}; }
-    Promise<> Process(definitions::Price, definitions::Reward, std::string) override { return {}; }
+    Promise<> Process(Purchase) override { return {}; }
     void AddToQueue(CustomNoticeModel notice) override { notices.push_back(std::move(notice)); }
     void AddToQueue(WelcomeBackNoticeRewardModel) override {}
     void AddToQueue(AdsBoosterNoticeRewardModel) override {}

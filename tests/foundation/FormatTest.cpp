@@ -14,7 +14,10 @@ namespace {
 TEST(ScientificNotation, WritesAmountsShort) {
     const std::pair<double, std::string> cases[] = {
         {0, "0"},
+        {79.99999821186066, "80"},
+        {-5, "-5"},
         {9999.9, "9999"},
+        {9999.9999, "10 K"},
         {10000, "10 K"},
         {10050, "10.0 K"},
         {12345, "12.3 K"},

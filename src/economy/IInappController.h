@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/core/EnumName.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+
+#include <optional>
+#include <span>
+#include <stdexcept>
+#include <string>
+
+namespace economy {
+
+enum class PurchaseFailureReason {
+    PurchasingUnavailable,
+    ExistingPurchasePending,
+    ProductUnavailable,
+    SignatureInvalid,  // the receipt isn't one of this store
+    UserCancelled,
+    PaymentDeclined,
+    DuplicateTransaction,
+    Unknown,
+};
+constexpr EnumName purchaseFailureNames[] = {{"PurchasingUnavailable", 0}, {"ExistingPurchasePending", 1},
+                                             {"ProductUnavailable", 2},    {"SignatureInvalid", 3},
+                                             {"UserCancelled", 4},         {"PaymentDeclined", 5},
+                                             {"DuplicateTransaction", 6},  {"Unknown", 7}};
+constexpr std::span<const EnumName> NamesOf(PurchaseFailureReason) { return purchaseFailureNames; }
+
+class PurchaseFailureException final : public std::runtime_error {
+public:
+    explicit PurchaseFailureException(PurchaseFailureReason why)
+        : std::runtime_error(std::string(NameOf(why))), reason(why) {}
+
+    const PurchaseFailureReason reason;
+};
+
+struct ResultPurchase {
+    bool IsSuccess() const { return !failure; }
+
+    std::string productId;
+    std::string transactionId;  // of a success: one payment has the same whenever it is reported
+    std::optional<PurchaseFailureReason> failure;
+    bool isRestored = false;  // it was paid long ago, and the player wants it back
+};
+
+// The store in which products are bought for real money.
+//
+// A payment that was made is reported until it is confirmed, in later runs, too. So it is confirmed only when
+// what it bought is safe in the player's save.
+class IInappController {
+public:
+    virtual ~IInappController() = default;
+
+    virtual Promise<> Initialize() = 0;
+
+    // The answer is a result, sooner or later or never. It may also be raised within this call.
+    virtual void Buy(std::string productId) = 0;
+    virtual void RestorePurchases() = 0;
+    virtual void Confirm(const std::string& transactionId) = 0;
+
+    virtual Promise<std::string> GetLabel(std::string productId) = 0;  // its price as the store writes it
+
+    Signal<ResultPurchase> resultPurchase;
+};
+
+}  // namespace economy

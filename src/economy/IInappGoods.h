@@ -1,0 +1,19 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+
+#include <string>
+
+namespace economy {
+
+// What finance wants of the shop.
+class IInappGoods {
+public:
+    // What a product of the store brings in this town. Null when it isn't sold here.
+    virtual definitions::Reward SoldFor(const std::string& productId) const = 0;
+
+protected:
+    ~IInappGoods() = default;
+};
+
+}  // namespace economy

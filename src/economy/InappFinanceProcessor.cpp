@@ -1,0 +1,238 @@
+#include "definitions/Shop.h"
+#include "economy/FinanceProcessor.h"
+#include "economy/IFinanceSaver.h"
+#include "economy/IFinanceScreens.h"
+#include "economy/IInappController.h"
+#include "economy/IInappGoods.h"
+#include "economy/PendingPurchases.h"
+#include "economy/TypedProcessor.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+
+#include <algorithm>
+#include <deque>
+
+namespace economy {
+
+using namespace definitions;
+using namespace world;
+
+namespace {
+
+constexpr double maxThrobberTime = 10;
+
+std::string LineFor(const ResultPurchase& result) {
+    const auto text = [](bool value) { return value ? "True" : "False"; };
+    return Fill("InApp: {0} success={1} restored={2} code={3}",
+                {result.productId, text(result.IsSuccess()), text(result.isRestored),
+                 NameOf(result.failure.value_or(PurchaseFailureReason::Unknown))});
+}
+
+}  // namespace
+
+// Buys in the store, for real money. Whatever happens to the game on the way, a payment brings its goods
+// once: the save that holds the goods also holds the number of the payment, and only then the store may
+// forget it.
+class InappFinanceProcessor final : public ProcessorOf<InappPrice, InappReward> {
+public:
+    InappFinanceProcessor(Lifetime& scopeLife, const EcsWorlds& worlds,
+                          const shell::DefinitionsHolder& definitions, Clock& clock, Preferences& preferences,
+                          IFinanceSaver& saver, Later<FinanceProcessor> finance,
+                          Maybe<IFinanceScreens> screens, Maybe<IInappController> store,
+                          Maybe<IInappGoods> goods)
+        : life(scopeLife),
+          _worlds(worlds),
+          _definitions(definitions),
+          _clock(clock),
+          _pending(preferences),
+          _saver(saver),
+          _finance(finance),
+          _screens(screens),
+          _store(store),
+          _goods(goods) {
+        if (_store) {
+            _store->resultPurchase.Subscribe(
+                life, [this](const ResultPurchase& result) { OnResultPurchase(result); });
+        }
+    }
+
+    Lifetime& life;
+
+    // The player waits for a while. Then he may play on, though the answer can still come.
+    Promise<> BusyWith(Promise<> payment) override {
+        if (_screens) {
+            _screens->ShowPurchaseRunning(true);
+        }
+        co_await Any(payment, _clock.Real(maxThrobberTime));
+        if (_screens) {
+            _screens->ShowPurchaseRunning(false);
+        }
+    }
+
+    Promise<> AfterLevelLoaded(Lifetime& level) override {
+        if (_store) {
+            OpenFor(level);  // which the level doesn't wait for: the store may never answer
+        }
+        return {};
+    }
+
+private:
+    bool CanPay(const InappPrice&) override { return bool(_store); }
+    Promise<std::string> PriceLabel(const InappPrice& price) override {
+        if (!_store) {
+            throw PurchaseFailureException(PurchaseFailureReason::PurchasingUnavailable);
+        }
+        return _store->GetLabel(price.productId);
+    }
+
+    Promise<> PayFor(const InappPrice& price, const Reward& bought) override {
+        const std::string product = price.productId;
+        if (_payments.contains(product)) {
+            throw PurchaseFailureException(PurchaseFailureReason::ExistingPurchasePending);
+        }
+        const Promise<> payment = _payments[product].Get();
+        _pending.Add(product, bought);
+        _store->Buy(product);
+        return payment;
+    }
+
+    // Goods are granted in a level only.
+    Promise<> OpenFor(Lifetime& level) {
+        try {
+            co_await _store->Initialize();
+        } catch (const std::exception& failure) {
+            LogWarning(std::string("The store can't be used: ") + failure.what());
+            co_return;
+        }
+        _open.emplace(level);
+        DeliverBought();
+    }
+    bool IsOpen() const { return _open && !_open->Ended(); }
+
+    void OnResultPurchase(const ResultPurchase& result) {
+        LogInfo(LineFor(result));
+        if (result.IsSuccess()) {
+            if (!std::ranges::count(_bought, result.transactionId, &ResultPurchase::transactionId)) {
+                _bought.push_back(result);
+            }
+            DeliverBought();
+        } else {
+            Refuse(ProductOf(result), *result.failure);
+        }
+    }
+
+    void Refuse(const std::string& product, PurchaseFailureReason reason) {
+        if (reason != PurchaseFailureReason::ExistingPurchasePending) {
+            _pending.Remove(product);
+        }
+        if (auto payment = _payments.extract(product)) {
+            payment.mapped().Fail(PurchaseFailureException(reason));
+        }
+    }
+
+    // Each leaves the list before anybody hears of it. What has no place in this town waits for another.
+    void DeliverBought() {
+        std::deque<ResultPurchase> waiting;
+        while (IsOpen() && !_bought.empty()) {
+            const ResultPurchase result = std::move(_bought.front());
+            _bought.pop_front();
+            if (!Deliver(result)) {
+                waiting.push_back(result);
+            }
+        }
+        _bought.insert(_bought.begin(), waiting.begin(), waiting.end());
+    }
+
+    bool Deliver(const ResultPurchase& result) {
+        if (!IsGranted(result.transactionId)) {
+            const std::string product = ProductOf(result);
+            const Reward reward = RewardFor(product);
+            if (reward ? !_finance->CanGrant(reward) : !_payments.contains(product)) {
+                LogWarning("Nothing in this town can be given for '" + product + "' yet");
+                return false;
+            }
+            if (!result.isRestored) {
+                Register(product);
+            }
+            Give(result.transactionId, product, reward);
+        }
+        ConfirmWhenSaved(result.transactionId);
+        return true;
+    }
+
+    Reward RewardFor(const std::string& product) const {
+        const Reward noted = _pending.RewardFor(product);
+        const bool isAwaited = _payments.contains(product);
+        return noted || isAwaited || !_goods ? noted : _goods->SoldFor(product);
+    }
+
+    // No save may hold one without the other.
+    void Give(const std::string& transaction, const std::string& product, const Reward& reward) {
+        const auto held = _saver.HoldSaves();
+        MarkGranted(transaction);
+        _pending.Remove(product);
+        if (auto payment = _payments.extract(product)) {
+            payment.mapped().Complete();  // the buyer grants it in this call
+        } else {
+            _finance->Process(reward, RewardViewOptions::DisableNotify);
+        }
+    }
+
+    bool IsGranted(const std::string& transaction) const {
+        const auto* granted = _worlds.Game()->Try<GrantedPurchases>();
+        return granted && std::ranges::count(granted->value, transaction) > 0;
+    }
+    void MarkGranted(const std::string& transaction) {
+        const auto* granted = _worlds.Game()->Try<GrantedPurchases>();
+        std::vector<std::string> all = granted ? granted->value : std::vector<std::string>();
+        all.push_back(transaction);
+        _worlds.Game()->Replace<GrantedPurchases>(std::move(all));
+    }
+
+    // If it can't be saved at the moment, the store reports the payment again in the next run.
+    Promise<> ConfirmWhenSaved(std::string transaction) {
+        if (co_await _saver.SaveAll()) {
+            _store->Confirm(transaction);
+        }
+    }
+
+    // The partner's store has ids of its own.
+    std::string ProductOf(const ResultPurchase& result) const {
+        const InAppModel* partners = _definitions.Find(&InAppModel::inAppBundleIdChina, result.productId);
+        return partners ? partners->inAppBundleId : result.productId;
+    }
+    void Register(const std::string& product) {
+        if (const InAppModel* model = _definitions.Find(&InAppModel::inAppBundleId, product)) {
+            _saver.RegisterInApp(*model);
+        }
+    }
+
+    const EcsWorlds& _worlds;
+    const shell::DefinitionsHolder& _definitions;
+    Clock& _clock;
+    PendingPurchases _pending;
+    IFinanceSaver& _saver;
+    Later<FinanceProcessor> _finance;
+    Maybe<IFinanceScreens> _screens;
+    Maybe<IInappController> _store;
+    Maybe<IInappGoods> _goods;
+    std::map<std::string, Deferred<>> _payments;  // by their products
+    std::deque<ResultPurchase> _bought;           // what the player doesn't have yet
+    std::optional<Lifetime> _open;                // until the level ends
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<InappFinanceProcessor>() {
+    return Class<InappFinanceProcessor>("Economy.InappFinanceProcessor")
+        .Needs<Lifetime, EcsWorlds, shell::DefinitionsHolder, Clock, Preferences, IFinanceSaver,
+               Later<FinanceProcessor>, Maybe<IFinanceScreens>, Maybe<IInappController>,
+               Maybe<IInappGoods>>();
+}

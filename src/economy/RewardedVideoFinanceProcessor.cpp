@@ -1,0 +1,84 @@
+#include "definitions/Prices.h"
+#include "economy/IAdsController.h"
+#include "economy/TypedProcessor.h"
+#include "engine/core/Scope.h"
+#include "engine/device/Localisation.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+
+namespace economy {
+
+using namespace definitions;
+using namespace world;
+
+namespace {
+
+constexpr std::string_view afterAbsence = "WelcomeBackX2";  // such a video doesn't count for quests
+
+template<class Count>
+void Increase(GameWorld& game) {
+    const Count* count = game.Try<Count>();
+    game.Replace<Count>((count ? count->value : 0) + 1);
+}
+
+}  // namespace
+
+// A video is watched instead of paying. Whoever has bought the game without them needn't.
+class RewardedVideoFinanceProcessor final : public ProcessorOf<RewardedVideoPrice, RewardedVideoReward> {
+public:
+    RewardedVideoFinanceProcessor(Lifetime& scopeLife, const EcsWorlds& worlds, const Localisation& texts,
+                                  Maybe<IAdsController> ads)
+        : life(scopeLife), _worlds(worlds), _texts(texts), _ads(ads) {}
+
+    Lifetime& life;
+
+    // The level doesn't wait for the advertising, which may never be ready.
+    Promise<> AfterLevelLoaded(Lifetime& level) override {
+        _worlds.Game()->Select<NoAdsPurchased>().added.Subscribe(level,
+                                                                 [this](const Change&) { SourceChanged(); });
+        if (_ads) {
+            _ads->rewardedVideoStateChanged.Subscribe(level, [this](bool) { SourceChanged(); });
+            _ads->Initialize();
+        }
+        return {};
+    }
+
+private:
+    bool NeedsNoAds() const { return _worlds.Game()->Has<NoAdsPurchased>(); }
+
+    bool CanPay(const RewardedVideoPrice&) override {
+        return NeedsNoAds() || (_ads && _ads->IsAvailableAds());
+    }
+    Promise<> Pay(const RewardedVideoPrice& price) override {
+        return NeedsNoAds() ? Promise<>() : Watch(price.idPlace);
+    }
+    Promise<std::string> PriceLabel(const RewardedVideoPrice&) override {
+        const bool needsNone = _worlds.Game() && NeedsNoAds();
+        return needsNone ? " " + _texts.Translate("Shop/NoAds/Activate")
+                         : "<sprite name=ads> " + _texts.Translate("Shop/Free");
+    }
+
+    Promise<> Watch(std::string idPlace) {
+        co_await _ads->ShowRewardedAd(idPlace);
+        if (GameWorld* game = _worlds.Game()) {
+            Increase<CountShowedAds>(*game);
+            if (idPlace != afterAbsence) {
+                Increase<QuestAdViewsCount>(*game);
+            }
+        }
+    }
+
+    const EcsWorlds& _worlds;
+    const Localisation& _texts;
+    Maybe<IAdsController> _ads;
+};
+
+}  // namespace economy
+
+using namespace economy;
+
+template<>
+Type Describe<RewardedVideoFinanceProcessor>() {
+    return Class<RewardedVideoFinanceProcessor>("Economy.RewardedVideoFinanceProcessor")
+        .Needs<Lifetime, EcsWorlds, Localisation, Maybe<IAdsController>>();
+}

@@ -1,0 +1,143 @@
+#include "../economy/Finance.h"
+#include "definitions/Chests.h"
+#include "economy/PurchaseTrackerProcessor.h"
+#include "outside/LocalAds.h"
+#include "outside/LocalStore.h"
+#include "world/Managers.h"
+#include "world/Player.h"
+
+using namespace economy;
+using namespace definitions;
+using namespace world;
+using outside::LocalAds;
+using outside::LocalStore;
+
+namespace {
+
+// What finance buys in the store and pays with videos.
+class PurchasesTest : public FinanceTest {
+protected:
+    PurchasesTest() : FinanceTest(TypeList().Add<LocalAds, LocalStore, PurchaseTrackerProcessor>()) {}
+
+    Promise<> Buy(Reward reward) {
+        const auto price = std::make_shared<InappPrice>("gems");
+        return scope.Get<PurchaseTrackerProcessor>().Process(price, std::move(reward), "Shop");
+    }
+    Promise<> BuyGems() { return Buy(std::make_shared<HardCurrencyReward>(10)); }
+    double Gems() { return Game().Has<HardCurrency>() ? Game().Get<HardCurrency>().value : 0; }
+
+    Promise<> Watch(const char* place) {
+        return finance->Process(std::make_shared<RewardedVideoPrice>(place));
+    }
+
+    void ChangeLevel() {
+        finance->BeforeLevelUnloaded();
+        worlds.ShutdownGameWorlds();
+        worlds.InitializeGameWorlds();
+    }
+
+    LocalStore& store = scope.Get<LocalStore>();
+    LocalAds& ads = scope.Get<LocalAds>();
+};
+
+TEST_F(PurchasesTest, GrantsOnceWhatTheStoreHasSold) {
+    const Promise<> bought = BuyGems();
+    EXPECT_TRUE(outside.isThrobberShown && finance->IsPurchaseProcessing());
+    EXPECT_EQ(ErrorOf(BuyGems()), "ExistingPurchasePending");
+    clock.Step(1);
+    EXPECT_TRUE(bought.Done());
+    EXPECT_FALSE(outside.isThrobberShown || finance->IsPurchaseProcessing());
+    EXPECT_EQ(outside.Take(), (Notes{"register gems", "notice HardCurrencyReward 10", "save", "save all"}));
+
+    store.RestorePurchases();
+    EXPECT_EQ(Gems(), 10);
+}
+
+TEST_F(PurchasesTest, TakesEveryRefusal) {
+    for (const EnumName& reason : purchaseFailureNames) {
+        store.answer.failure = static_cast<PurchaseFailureReason>(reason.value);
+        const Promise<> refused = BuyGems();
+        clock.Step(1);
+        EXPECT_EQ(ErrorOf(refused), reason.name);
+    }
+    EXPECT_EQ(Gems(), 0);
+}
+
+TEST_F(PurchasesTest, LetsThePlayerGoOnWhenTheStoreIsSlow) {
+    store.answer.seconds = 15;
+    const Promise<> late = BuyGems();
+    clock.Step(10);
+    EXPECT_FALSE(outside.isThrobberShown || finance->IsPurchaseProcessing());
+    clock.Step(5);
+    EXPECT_TRUE(late.Done());
+    EXPECT_EQ(Gems(), 10);
+}
+
+TEST_F(PurchasesTest, KeepsWhatHasNoPlaceInATown) {
+    Game().Create().Add<Manager>("Bob", 0, std::vector<ContentFilterType>());
+    const Promise<> bought = Buy(std::make_shared<ManagersCardReward>(3, "Bob"));
+    ChangeLevel();
+    const LogCapture log;
+    clock.Step(1);  // while there is no town
+    finance->AfterLevelLoaded();
+    EXPECT_TRUE(bought.Pending());
+
+    ChangeLevel();
+    const Entity bob = Game().Create();
+    bob.Add<Manager>("Bob", 0, std::vector<ContentFilterType>());
+    finance->AfterLevelLoaded();
+    EXPECT_TRUE(bought.Done());
+    EXPECT_EQ(bob.Get<CountCards>().value, 3);
+}
+
+TEST_F(PurchasesTest, GrantsWhatTheShopSellsWhenNobodyWaits) {
+    const LogCapture log;
+    store.Buy("gems.cn");  // as the partner's store calls them
+    clock.Step(1);
+    EXPECT_EQ(outside.Take(), Notes());
+    finance->BeforeLevelUnloaded();
+    outside.sold = std::make_shared<HardCurrencyReward>(5);
+    finance->AfterLevelLoaded();
+    EXPECT_EQ(outside.Take(), (Notes{"register gems", "save", "save all"}));
+    EXPECT_EQ(Gems(), 5);
+}
+
+TEST_F(PurchasesTest, ConfirmsOnlyWhatIsSaved) {
+    outside.canSave = false;
+    BuyGems();
+    clock.Step(1);
+    outside.Take();
+    finance->BeforeLevelUnloaded();
+    outside.canSave = true;
+    for (const Notes& expected : {Notes{"save all"}, Notes()}) {
+        finance->AfterLevelLoaded();
+        EXPECT_EQ(outside.Take(), expected);
+    }
+    EXPECT_EQ(Gems(), 10);
+}
+
+TEST_F(PurchasesTest, CountsVideos) {
+    const Promise<> watched = Watch("WelcomeBackX2");
+    clock.Step(1);
+    EXPECT_TRUE(watched.Done());
+    EXPECT_FALSE(Game().Has<QuestAdViewsCount>());
+    Watch("Boost");
+    clock.Step(1);
+    EXPECT_EQ(Game().Get<CountShowedAds>().value, 2);
+    EXPECT_EQ(Game().Get<QuestAdViewsCount>().value, 1);
+
+    ads.ending = LocalAds::Ending::ClosedEarly;
+    const Promise<> closed = Watch("Boost");
+    clock.Step(1);
+    EXPECT_EQ(ErrorOf(closed), "User cancelled");
+
+    const auto price = std::make_shared<RewardedVideoPrice>("Boost");
+    FinanceTest::Watch(price, "a video");
+    ads.SetAvailable(false);
+    Game().Set<NoAdsPurchased>(true);
+    EXPECT_EQ(outside.Take(), (Notes{"a video can't be paid", "a video can be paid"}));
+    EXPECT_TRUE(Watch("Boost").Done());
+    EXPECT_EQ(Game().Get<CountShowedAds>().value, 2);
+}
+
+}  // namespace

@@ -1,0 +1,45 @@
+#include "Session.h"
+#include "definitions/Prices.h"
+#include "definitions/Rewards.h"
+#include "economy/IPurchaseTracker.h"
+#include "outside/LocalStore.h"
+#include "world/Player.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+double Gems(play::Session& run) { return run.Game().Get<world::HardCurrency>().value; }
+
+outside::LocalStore& StoreOf(play::Session& run) { return run.game.Services().Get<outside::LocalStore>(); }
+
+// None of these runs is closed: the program is killed each time.
+TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
+    play::Machine machine;
+    double before = 0;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Minimise(1);
+        before = Gems(run);
+        StoreOf(run).answer.seconds = outside::LocalStore::never;
+        run.Get<economy::IPurchaseTracker>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"),
+                                                     std::make_shared<definitions::HardCurrencyReward>(70),
+                                                     "Shop");
+        run.Play(1);
+    }
+    {
+        play::Session run(machine);
+        StoreOf(run).answer.seconds = 0;
+        StoreOf(run).Buy("farm.gold1");  // the payment comes through before the level is ready
+        run.Play(.1);
+    }
+    for (int i = 0; i < 2; ++i) {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(1);
+        EXPECT_EQ(Gems(run), before + 70);
+    }
+}
+
+}  // namespace
