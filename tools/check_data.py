@@ -2,6 +2,7 @@
 """Reports each place where the game's data goes against the rules that the game relies on."""
 
 import csv
+import fnmatch
 import json
 import re
 import sys
@@ -9,6 +10,9 @@ from pathlib import Path
 
 ASSETS = Path(__file__).resolve().parent.parent / "assets"
 DATA = ASSETS / "data"
+PICTURES = {"_iconName", "_uiViewName", "_boxViewName", "_buildingViewName", "_offerIconId", "_offerViewName",
+            "_viewId", "_viewName", "ViewId", "RewardViewId", "IconId", "CityMapIcon", "BannerViewName",
+            "EventIcon", "EventBackground"}
 breaches = []
 
 
@@ -286,8 +290,38 @@ def check_references():
             need(chest in chests, f"{path.name}: no chest {chest}")
 
 
+def check_names(fields, known, what):
+    """Each of these fields must name something that is there, or that later.txt says is still to come."""
+    known = {name.lower() for name in known}
+    later = (DATA / "later.txt").read_text("utf-8").split()
+
+    def check(name, place):
+        to_come = any(fnmatch.fnmatchcase(name, one) for one in later)
+        need(not name or name.lower() in known or to_come, f"{place}: no {what} {name}")
+
+    for path in sorted(DATA.rglob("*.csv")):
+        for number, row in enumerate(rows(path), 2):
+            for column in fields & set(row):
+                check(row[column], f"{path.name}:{number}")
+    for path in sorted(DATA.rglob("*.json")):
+        for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):
+            for name in re.findall(rf'"(?:{"|".join(fields)})": "([^"]*)"', line):
+                check(name, f"{path.name}:{number}")
+
+
+def check_pictures_and_views():
+    drawn = {path.stem for path in (ASSETS / "art").glob("*.svg")}
+    sprites = dict(line.split() for line in (ASSETS / "art/sprites.txt").read_text("utf-8").splitlines())
+    for name, picture in sprites.items():
+        need(re.split("[@#]", picture)[0] in drawn, f"sprites.txt: no picture {picture} for {name}")
+    check_names(PICTURES, drawn | set(sprites), "picture")
+    views = {path.stem for path in (ASSETS / "views").glob("*.view")}
+    check_names({"ItemView", "ViewPrefabAddress"}, views, "view")
+
+
 for check in (check_texts, check_buildings, check_managers, check_chests, check_levels, check_collections,
-              check_shop, check_events, check_tutorial, check_shelter, check_references):
+              check_shop, check_events, check_tutorial, check_shelter, check_references,
+              check_pictures_and_views):
     check()
 print("\n".join(breaches))
 sys.exit(bool(breaches))

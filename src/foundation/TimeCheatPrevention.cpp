@@ -16,6 +16,7 @@ namespace {
 
 constexpr std::string_view timeKey = "OS_UnbiasedTimeTicks";
 constexpr std::string_view upTimeKey = "OS_UnbiasedDeviceUpTime";
+constexpr std::string_view bootKey = "OS_UnbiasedDeviceBoot";
 
 // Nothing for what can't be the present.
 std::optional<DateTime> Plausible(DateTime time) {
@@ -40,7 +41,8 @@ TimeCheatPrevention::TimeCheatPrevention(const IDeviceClock& deviceClock, Prefer
     : _deviceClock(deviceClock), _preferences(preferences), _device(device), _web(web), _clock(clock) {
     const std::optional<DateTime> stored = StoredTime(preferences);
     _upTime = {preferences.Int(upTimeKey, -1) * Duration::perSecond};
-    const bool hasRunOn = _upTime.ticks >= 0 && _upTime <= deviceClock.SinceBoot();
+    const bool hasRunOn = _upTime.ticks >= 0 && _upTime <= deviceClock.SinceBoot() &&
+                          preferences.Text(bootKey) == deviceClock.Boot();
     if (stored && hasRunOn) {
         _timeStamp = *stored;
     } else {
@@ -82,6 +84,7 @@ void TimeCheatPrevention::Confirm(DateTime now) {
     _upTime = _deviceClock.SinceBoot();
     _preferences.Set(timeKey, std::to_string(now.ticks));
     _preferences.Set(upTimeKey, static_cast<int>(_upTime.ticks / Duration::perSecond));
+    _preferences.Set(bootKey, _deviceClock.Boot());
 }
 
 }  // namespace foundation

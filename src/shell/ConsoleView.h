@@ -19,7 +19,7 @@ public:
     ConsoleView(const ConsoleView&) = delete;
 
     bool open = false;
-    bool fpsEnabled = true;
+    bool fpsEnabled = false;
 
 private:
     static int Filter(void* self, SDL_Event* event);

@@ -6,6 +6,7 @@
 struct FakeDeviceClock : IDeviceClock {
     DateTime Now() const override { return now; }
     Duration SinceBoot() const override { return Duration::Seconds(sinceBoot); }
+    std::string Boot() const override { return boot; }
     Duration LocalOffset(DateTime) const override { return Duration::Seconds(offset); }
 
     void Pass(double seconds) {
@@ -15,5 +16,6 @@ struct FakeDeviceClock : IDeviceClock {
 
     DateTime now = *DateTime::Parse("2026-01-09T09:00:00Z");
     double sinceBoot = 1000;
+    std::string boot;
     double offset = 0;
 };

@@ -1,7 +1,13 @@
+#include "../engine/device/TempFolder.h"
 #include "engine/core/BigInt.h"
+#include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
+#include "engine/device/Background.h"
+#include "engine/device/Localisation.h"
+#include "engine/device/Preferences.h"
 #include "foundation/FormattingUtils.h"
 #include "foundation/ScientificNotation.h"
+#include "foundation/TimeFormat.h"
 
 #include <gtest/gtest.h>
 
@@ -41,6 +47,32 @@ TEST(ScientificNotation, WritesAmountsShort) {
         }
     }
     EXPECT_EQ(ToShortString(*BigInt::Parse("-100000000000000000000")), "-100000000000000000000");
+}
+
+TEST(TimeFormat, WritesDurationsInWordsAndAsAClock) {
+    const TempFolder files;
+    Clock clock;
+    Background background;
+    Preferences preferences(files.folder, background, clock);
+    const Localisation texts("Term,English\ntimer/d,d\ntimer/h,h\ntimer/m,m\ntimer/s,s\n", preferences);
+    const struct {
+        double seconds;
+        const char* words;
+        const char* clock;
+    } cases[] = {
+        {45, "45s", "00:45"},
+        {120, "2m", "02:00"},
+        {125, "2m 5s", "02:05"},
+        {7200, "2h", "2:00:00"},
+        {3661, "1h 1m", "1:01:01"},
+        {90061, "1d 1h", "1 d 1:01:01"},
+        {std::numeric_limits<float>::max(), "∞", "∞"},
+    };
+    for (const auto& [seconds, words, asClock] : cases) {
+        EXPECT_EQ(SecondsToLocalizedTime(seconds, texts), words);
+        EXPECT_EQ(SecondsToTime(seconds, texts), asClock);
+    }
+    EXPECT_EQ(ToLocalizedFormattedString(Duration::Seconds(7200), texts, false), "2h 0m");
 }
 
 TEST(FormattingUtils, CutsATextBetweenItsCharacters) {

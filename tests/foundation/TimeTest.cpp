@@ -44,8 +44,10 @@ TEST_F(TimeTest, GoesOnFromTheSavedTimeUnlessTheDeviceWasRestarted) {
         int upTime;
         double sinceBoot;
         DateTime expected;
+        std::string boot = "first";
     } cases[] = {
         {ticks, 1000, 701000, saved + Duration::Seconds(700000)},
+        {ticks, 1000, 701000, set, "second"},
         {ticks, 1000, 999, set},
         {ticks + "x", 1000, 701000, set},
         {"9223372036854775807", 1000, 701000, set},
@@ -53,10 +55,12 @@ TEST_F(TimeTest, GoesOnFromTheSavedTimeUnlessTheDeviceWasRestarted) {
         {"", 1000, 701000, set},
     };
     deviceClock.now = set;
-    for (const auto& [stamp, upTime, sinceBoot, expected] : cases) {
+    for (const auto& [stamp, upTime, sinceBoot, expected, boot] : cases) {
         preferences.Set("OS_UnbiasedTimeTicks", stamp);
         preferences.Set("OS_UnbiasedDeviceUpTime", upTime);
+        preferences.Set("OS_UnbiasedDeviceBoot", "first");
         deviceClock.sinceBoot = sinceBoot;
+        deviceClock.boot = boot;
         EXPECT_EQ(StartTheGame().GetDateTimeUTC(), expected) << stamp;
     }
 }

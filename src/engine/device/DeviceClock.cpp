@@ -1,6 +1,7 @@
 #include "engine/device/DeviceClock.h"
 
 #include <ctime>
+#include <fstream>
 
 namespace {
 
@@ -15,6 +16,12 @@ Duration Read(clockid_t clock) {
 DateTime DeviceClock::Now() const { return DateTime::FromUnix(0) + Read(CLOCK_REALTIME); }
 
 Duration DeviceClock::SinceBoot() const { return Read(CLOCK_BOOTTIME); }
+
+std::string DeviceClock::Boot() const {
+    std::string id;
+    std::ifstream("/proc/sys/kernel/random/boot_id") >> id;
+    return id;
+}
 
 Duration DeviceClock::LocalOffset(DateTime at) const {
     const std::time_t seconds = (at - DateTime::FromUnix(0)).ticks / Duration::perSecond;
