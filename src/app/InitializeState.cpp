@@ -1,11 +1,13 @@
 #include "app/InitializeState.h"
 
 #include "app/LoadState.h"
+#include "engine/core/Log.h"
 #include "shell/LoaderCanvas.h"
 
 namespace app {
 
 void InitializeState::OnEnter() {
+    ShowInformation(false);  // players' log files would grow with each save
     _canvas.RegisterUi(_windows);
     _machine->Enter<LoadState>();
 }
