@@ -17,9 +17,9 @@ public:
         profiles.OnDispose();
     }
 
-    // Until all is written or read.
+    // Until all is written or read, however busy the disk is.
     void Wait() {
-        _background.Finish();
+        _background.Finish(600);
         EndFrame();
     }
 

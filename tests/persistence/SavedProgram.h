@@ -70,7 +70,7 @@ public:
         return app.Get<persistence::PlayerProfileService>().SerializeProfileToJson();
     }
     void Wait() {
-        _background.Finish();
+        _background.Finish(600);
         EndFrame();
     }
     persistence::SerializationService& saving() { return app.Get<persistence::SerializationService>(); }
