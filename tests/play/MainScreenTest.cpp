@@ -20,7 +20,31 @@ protected:
         }
         return seen;
     }
+
+    // How far the valley follows a finger.
+    float Push(Vec2 from) {
+        const float before = engine.loop.cameras.world.position.y;
+        engine.loop.Layout();
+        engine.loop.touch.Down(0, from, engine.loop.InSight());
+        engine.loop.touch.Move(0, from + Vec2{0, 100});
+        Play(.1);
+        engine.loop.touch.Up(0, engine.loop.InSight());
+        engine.loop.touch.EndFrame(.1f);
+        return before - engine.loop.cameras.world.position.y;
+    }
 };
+
+TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
+    engine.loop.Layout();
+    const Vec2 button = engine.loop.cameras.world.WorldToScreen(
+        engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
+    EXPECT_EQ(Push(button), 0);
+    EXPECT_GT(Push({270, 300}), 2);
+    Play(2);
+    Get<shop::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
+    Play(.5);
+    EXPECT_EQ(Push({270, 300}), 0);
+}
 
 TEST_F(MainScreenTest, WhoCannotPayIsToldAndComesBackToTheFarm) {
     Game().Replace<world::HardCurrency>(100.);
