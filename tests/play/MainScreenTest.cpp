@@ -2,8 +2,10 @@
 #include "definitions/Prices.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
+#include "progression/ChangeLevelController.h"
 #include "shop/RewardNoticeController.h"
 #include "world/Player.h"
+#include "world/ViewState.h"
 
 #include <gmock/gmock.h>
 
@@ -44,6 +46,15 @@ TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
     Get<shop::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
     Play(.5);
     EXPECT_EQ(Push({270, 300}), 0);
+}
+
+TEST_F(MainScreenTest, NewPlayersHearEverythingAndAChoiceStays) {
+    EXPECT_TRUE(Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
+    Game().Set<world::MusicEnabled>(false);
+    Get<progression::ChangeLevelController>().StartNewLevel(2);
+    Play(.1);
+    ASSERT_TRUE(ToFarm());
+    EXPECT_TRUE(!Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
 }
 
 TEST_F(MainScreenTest, WhoCannotPayIsToldAndComesBackToTheFarm) {
