@@ -70,7 +70,7 @@ constexpr Member game[] = {
     {"NoAdsOfferController", Published},
     {"OfferPopupMediator"},
     {"AnalyticsManager"},
-    {"SettingsController"},
+    {"SettingsController", MadeNow},
     {"DailyBonusController"},
     {"BuildingsUpgradeController", Published},
     {"BuildingsViewController"},

@@ -15,12 +15,14 @@
 void scene::ValleyCamera::OnInitialise() {
     const definitions::Valley::Camera& bounds = _valley.Document().camera;
     _camera.SetBounds(Rect::Between(bounds.min, bounds.max));
-    _camera.SetActive(true);
     _camera.changeMoveState.Subscribe(
         life, [this](bool isMoving) { _game.Set<world::DisableClickOn3DObjects>(isMoving); });
     _camera.TargetByPosition(bounds.start, 0);
     _levels.afterLevelLoaded.Subscribe(life, [this] { LookAtFirstFarm(); });
 }
+
+void scene::ValleyCamera::FarmEntered() { _camera.SetActive(true); }
+void scene::ValleyCamera::FarmLeft() { _camera.SetActive(false); }
 
 // Once there is one; and the tutorial leads the camera itself.
 void scene::ValleyCamera::LookAtFirstFarm() {
@@ -34,5 +36,6 @@ void scene::ValleyCamera::LookAtFirstFarm() {
 template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")
+        .Is<states::IFarmGuest>()
         .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, world::GameWorld, economy::LevelsService>();
 }

@@ -2,15 +2,12 @@
 
 #include "definitions/Buildings.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Scope.h"
 #include "engine/device/Sounds.h"
 
 namespace shell {
 
-void SoundController::Play(definitions::SoundNameEnum name) {
-    if (!_choice || _choice->IsSoundEnabled()) {
-        _sounds.Play(NameOf(name));
-    }
-}
+void SoundController::Play(definitions::SoundNameEnum name) { _sounds.Play(NameOf(name)); }
 
 void SoundController::ToggleSound(bool isEnabled) {
     _sounds.SetVolume(Sounds::Group::Effects, isEnabled ? 1.f : 0.f);
@@ -22,5 +19,5 @@ template<>
 Type Describe<shell::SoundController>() {
     return Class<shell::SoundController>("Shell.SoundController")
         .Is<shell::ISoundController>()
-        .Needs<Sounds, Holder<shell::ISoundChoice>>();
+        .Needs<Sounds>();
 }

@@ -19,13 +19,14 @@ class MainScreenAvailableShowSystem;
 class ManagersButtonBadgeSystem;
 class NoticeMediator;
 class PieFxRenderSystem;
+class SettingsController;
 class ShopButtonBadgeSystem;
 
 }  // namespace ui
 
 TypeList ui::Classes() {
     return TypeList()
-        .Add<GatherFxController, MainScreen, NoticeMediator>()
+        .Add<GatherFxController, MainScreen, NoticeMediator, SettingsController>()
         .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,
              LevelViewStateRenderSystem>()
         .Add<CurrencySoftRenderSystem, CurrencyHardRenderSystem, CurrencyPieRenderSystem>()

@@ -2,8 +2,10 @@
 #include "definitions/Prices.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
+#include "progression/ChangeLevelController.h"
 #include "shop/RewardNoticeController.h"
 #include "world/Player.h"
+#include "world/ViewState.h"
 
 #include <gmock/gmock.h>
 
@@ -20,7 +22,40 @@ protected:
         }
         return seen;
     }
+
+    // How far the valley follows a finger.
+    float Push(Vec2 from) {
+        const float before = engine.loop.cameras.world.position.y;
+        engine.loop.Layout();
+        engine.loop.touch.Down(0, from, engine.loop.InSight());
+        engine.loop.touch.Move(0, from + Vec2{0, 100});
+        Play(.1);
+        engine.loop.touch.Up(0, engine.loop.InSight());
+        engine.loop.touch.EndFrame(.1f);
+        return before - engine.loop.cameras.world.position.y;
+    }
 };
+
+TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
+    engine.loop.Layout();
+    const Vec2 button = engine.loop.cameras.world.WorldToScreen(
+        engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
+    EXPECT_EQ(Push(button), 0);
+    EXPECT_GT(Push({270, 300}), 2);
+    Play(2);
+    Get<shop::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
+    Play(.5);
+    EXPECT_EQ(Push({270, 300}), 0);
+}
+
+TEST_F(MainScreenTest, NewPlayersHearEverythingAndAChoiceStays) {
+    EXPECT_TRUE(Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
+    Game().Set<world::MusicEnabled>(false);
+    Get<progression::ChangeLevelController>().StartNewLevel(2);
+    Play(.1);
+    ASSERT_TRUE(ToFarm());
+    EXPECT_TRUE(!Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
+}
 
 TEST_F(MainScreenTest, WhoCannotPayIsToldAndComesBackToTheFarm) {
     Game().Replace<world::HardCurrency>(100.);

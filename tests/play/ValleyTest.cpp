@@ -26,24 +26,6 @@ TEST_F(Valley, AFarmIsOpenedWithATap) {
     EXPECT_EQ(Text("slot3/priceTextToPurchase"), "150");
 }
 
-TEST_F(Valley, FreeGroundIsPushedButNoButton) {
-    Start();
-    Play(.2f);
-    const auto dragUp = [this](Vec2 from) {
-        const float before = engine.loop.cameras.world.position.y;
-        engine.loop.touch.Down(0, from, engine.loop.InSight());
-        engine.loop.touch.Move(0, from + Vec2{0, 100});
-        Play(.1f);
-        engine.loop.touch.Up(0, engine.loop.InSight());
-        Play(.1f);
-        return before - engine.loop.cameras.world.position.y;
-    };
-    const Vec2 button = engine.loop.cameras.world.WorldToScreen(
-        engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
-    EXPECT_EQ(dragUp(button), 0);
-    EXPECT_GT(dragUp({270, 300}), 2);
-}
-
 TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
     Start();
     game.Replace<world::UpgradeMode>(definitions::UpgradeMode::Max);
