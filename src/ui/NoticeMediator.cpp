@@ -2,6 +2,7 @@
 
 #include "definitions/Managers.h"
 #include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Sounds.h"
 #include "foundation/ObjectPool.h"
@@ -30,15 +31,16 @@ Price Missing(const world::GameWorld& game, const Amount& wanted) {
 }  // namespace
 
 NoticeMediator::NoticeMediator(Lifetime& scopeLife, world::GameWorld& game,
-                               economy::IFinanceProcessor& finance, IScreens& screens,
-                               const Localisation& texts, Sounds& sounds, foundation::ObjectPool& pool,
-                               shell::ViewContainer<NoticeDontEnoughHard> hard,
+                               economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+                               IScreens& screens, const Localisation& texts, Sounds& sounds,
+                               foundation::ObjectPool& pool, shell::ViewContainer<NoticeDontEnoughHard> hard,
                                shell::ViewContainer<NoticeDontEnoughPie> pie,
                                shell::ViewContainer<NoticeDontEnoughCards> cards,
                                Maybe<shop::INoticeCards> cardViews, Maybe<IFaceOffers> offers)
     : life(scopeLife),
       _game(game),
       _finance(finance),
+      _purchases(purchases),
       _screens(screens),
       _texts(texts),
       _sounds(sounds),
@@ -134,14 +136,12 @@ Promise<> NoticeMediator::OfferCards(const ManagersCardPrice& price) {
 Promise<> NoticeMediator::BuyCards(Price price, ManagersCardReward cards) {
     _cards->InteractableAcceptButton(false);
     try {
-        co_await _finance.Process(price);
+        co_await _purchases.Process(price, std::make_shared<ManagersCardReward>(cards),
+                                    "Cards " + cards.managerId);
     } catch (...) {
         _cards->InteractableAcceptButton(true);
         throw;
     }
-    const Reward reward = std::make_shared<ManagersCardReward>(cards);
-    co_await _finance.Process(reward);
-    cardsBought.Raise(price, reward, "Cards " + cards.managerId);
     _cards->Close();
 }
 
@@ -152,8 +152,8 @@ Type Describe<ui::NoticeMediator>() {
     using namespace ui;
     using shell::ViewContainer;
     return Class<NoticeMediator>("Ui.NoticeMediator")
-        .Needs<Lifetime, world::GameWorld, economy::IFinanceProcessor, IScreens, Localisation, Sounds,
-               foundation::ObjectPool, ViewContainer<NoticeDontEnoughHard>,
+        .Needs<Lifetime, world::GameWorld, economy::IFinanceProcessor, economy::IPurchaseTracker, IScreens,
+               Localisation, Sounds, foundation::ObjectPool, ViewContainer<NoticeDontEnoughHard>,
                ViewContainer<NoticeDontEnoughPie>, ViewContainer<NoticeDontEnoughCards>,
                Maybe<shop::INoticeCards>, Maybe<IFaceOffers>>();
 }

@@ -13,7 +13,8 @@ class Sounds;
 
 namespace economy {
 class IFinanceProcessor;
-}
+class IPurchaseTracker;
+}  // namespace economy
 
 namespace foundation {
 class ObjectPool;
@@ -40,7 +41,8 @@ class NoticeView;
 class NoticeMediator {
 public:
     NoticeMediator(Lifetime& scopeLife, world::GameWorld& game, economy::IFinanceProcessor& finance,
-                   IScreens& screens, const Localisation& texts, Sounds& sounds, foundation::ObjectPool& pool,
+                   economy::IPurchaseTracker& purchases, IScreens& screens, const Localisation& texts,
+                   Sounds& sounds, foundation::ObjectPool& pool,
                    shell::ViewContainer<NoticeDontEnoughHard> hard,
                    shell::ViewContainer<NoticeDontEnoughPie> pie,
                    shell::ViewContainer<NoticeDontEnoughCards> cards, Maybe<shop::INoticeCards> cardViews,
@@ -50,9 +52,6 @@ public:
         definitions::Price price);  // done when the player has seen it, if there is anything to see
 
     void CloseAllNoticeWindows();
-
-    // Cards that were missing have been bought with gems: the price, the cards, and what reports call it.
-    Signal<definitions::Price, definitions::Reward, std::string> cardsBought;
 
     Lifetime& life;
 
@@ -70,6 +69,7 @@ private:
 
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;
+    economy::IPurchaseTracker& _purchases;
     IScreens& _screens;
     const Localisation& _texts;
     Sounds& _sounds;

@@ -31,8 +31,9 @@ Promise<> SelectProfileScreen::DoShow() {
     _view = _views.Instantiate("SelectProfile", root).Find<SelectProfileView>();
     Fill(*_view->leftProfileWidget, _local);
     Fill(*_view->rightProfileWidget, _remote);
-    const auto select = [this](Button& button, ProfileConflictResult result) {
-        button.clicked.Subscribe(button.life, [this, result] { Select(result); });
+    Lifetime& visit = _visit.emplace();
+    const auto select = [&](Button& button, ProfileConflictResult result) {
+        button.clicked.Subscribe(visit, [this, result] { Select(result); });
     };
     select(*_view->btLeftSelect, ProfileConflictResult::LocalSelected);
     select(*_view->btRightSelect, ProfileConflictResult::RemoteSelected);
@@ -40,6 +41,7 @@ Promise<> SelectProfileScreen::DoShow() {
 }
 
 Promise<> SelectProfileScreen::DoHide() {
+    _visit.reset();  // only the first tap counts
     co_await _view->Hide();
     Destroy(_view->Owner());
 }

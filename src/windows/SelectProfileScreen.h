@@ -57,6 +57,7 @@ private:
     ProfileConflictInfo _remote;
     ProfileConflictResult _result = ProfileConflictResult::LocalSelected;
     Ref<SelectProfileView> _view;
+    std::optional<Lifetime> _visit;
 };
 
 }  // namespace windows

@@ -95,6 +95,8 @@ TEST(LoginTest, ThePlayerChoosesBetweenTwoFarms) {
     EXPECT_EQ(run.engine.loop.Text("leftProfileWidget/txtDateTime"), "2026-05-12, 18:40");
     EXPECT_EQ(run.engine.loop.Text("rightProfileWidget/txtDateTime"), ", ");
     EXPECT_TRUE(run.engine.loop.Tap("btRightSelect").hit);
+    run.Play(.1);
+    EXPECT_TRUE(run.engine.loop.Tap("btLeftSelect").hit);
     run.Play(1);
     EXPECT_EQ(chosen.Value(), windows::ProfileConflictResult::RemoteSelected);
     EXPECT_FALSE(run.engine.loop.Find("btRightSelect"));

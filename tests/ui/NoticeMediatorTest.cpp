@@ -1,6 +1,7 @@
 #include "FakeFinance.h"
 #include "HudStage.h"
 #include "definitions/Managers.h"
+#include "economy/IPurchaseTracker.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Sounds.h"
@@ -28,6 +29,16 @@ struct Cards final : shop::INoticeCards {
     bool there = true;
 };
 
+struct Purchases final : economy::IPurchaseTracker {
+    Promise<> Process(economy::Purchase purchase) override {
+        asked.push_back(std::move(purchase));
+        return answer;
+    }
+
+    std::vector<economy::Purchase> asked;
+    Promise<> answer;
+};
+
 class NoticeMediatorTest : public testing::Test, protected HudStage {
 protected:
     NoticeMediatorTest() {
@@ -36,7 +47,7 @@ protected:
         Show<ui::NoticeDontEnoughHard>("NoticeDontEnoughHard").Owner().SetActive(false);
         level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
         level.Give<economy::IFinanceProcessor>(finance).Give(pool).Give(sounds).Give(texts);
-        level.Give<shop::INoticeCards>(cards);
+        level.Give<shop::INoticeCards>(cards).Give<economy::IPurchaseTracker>(purchases);
         level.Add<ui::NoticeMediator>();
         notices = &level.Get<ui::NoticeMediator>();
         game.Replace<world::HardCurrency>(100.);
@@ -54,6 +65,7 @@ protected:
 
     Cards cards;
     FakeFinance finance;
+    Purchases purchases;
     Random random{1};
     Sounds sounds{assets, clock, random};
     foundation::ObjectPool pool{stage, views, clock};
@@ -97,17 +109,16 @@ TEST_F(NoticeMediatorTest, MissingCardsCanBeBoughtForGems) {
     manager.Add<world::CountCards>(3);
 
     Deferred<> payment;
-    finance.payment = payment.Get();
+    purchases.answer = payment.Get();
     const Promise<> seen = Lack<ManagersCardPrice>(10, "Milk_Manager");
     EXPECT_TRUE(Sees("NoticeDontEnoughCards"));
     EXPECT_EQ(loop.Text("NoticeDontEnoughCards/description"), "7 cards needed for the next level.");
     EXPECT_EQ(loop.Text("NoticeDontEnoughCards/priceLabel"), "35");
     Click("NoticeDontEnoughCards/acceptBtn");
-    finance.paid = nullptr;
     Click("NoticeDontEnoughCards/acceptBtn");
-    EXPECT_FALSE(finance.paid);
+    ASSERT_EQ(purchases.asked.size(), 1u);
     payment.Complete();
-    EXPECT_EQ(dynamic_cast<const ManagersCardReward&>(*finance.granted).countCards, 7);
+    EXPECT_EQ(dynamic_cast<const ManagersCardReward&>(*purchases.asked[0].reward).countCards, 7);
     EXPECT_TRUE(seen.Done());
 
     cards.there = false;
