@@ -8,6 +8,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
+#include "engine/device/FolderClaim.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/Web.h"
 #include "foundation/ManagersContainer.h"
@@ -119,6 +120,11 @@ int main(int count, char** arguments) {
     auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
     Application application{.id = config.applicationId, .name = "Barnroad"};
     const Folder player = Folder::Persistent(application.id);
+    const FolderClaim claim(player);
+    if (!claim.Granted()) {
+        std::printf("Barnroad is running already.\n");
+        return 1;
+    }
     DeviceClock clock;
     std::unique_ptr<Window> window = OpenWindow();
     // Outlives the player's folder, so that the game server knows who plays after a reinstall.

@@ -29,6 +29,9 @@ public:
     Engine(std::unique_ptr<Window> window, Folder playerFolder, std::string_view language = "English");
     ~Engine();
 
+    // Returns when all that was to be written is on the disk, or after some seconds. The end does it, too.
+    void Save();
+
     Folder assetFolder = Folder::Assets();
     Folder playerFolder;
     Background background;
@@ -52,9 +55,6 @@ public:
     Loop loop;
 
     Lifetime life;
-
-private:
-    void Save();
 };
 
 }  // namespace app

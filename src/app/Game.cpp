@@ -17,6 +17,9 @@ Game::Game(Engine& engine, const Platform& platform) : _engine(engine), _platfor
     _engine.loop.ticked.Subscribe(_life, [this](float seconds) { _services->Tick(seconds); });
     _engine.loop.lateTicked.Subscribe(_life, [this](float seconds) { _services->LateTick(seconds); });
     _engine.loop.paused.Subscribe(_life, [this](bool paused) { Pause(paused); });
+    _engine.loop.paused.Subscribe(_life, [this](bool) {
+        _engine.Save();  // the device may end a program that nobody sees
+    });
     _engine.loop.closing.Subscribe(_life, [this] { Pause(true); });
     Start();
 }

@@ -34,8 +34,10 @@ std::string JsonStorageFormat::SerializeToJson(const std::shared_ptr<ProfileData
 
 std::shared_ptr<ProfileData> JsonStorageFormat::DeserializeFromJson(std::string_view text,
                                                                     JsonMistakes& mistakes) const {
-    std::shared_ptr<ProfileData> profile;
-    if (ReadJson("", text, _types, profile, mistakes) && profile) {
+    std::shared_ptr<IProfileData> read;
+    ReadJson("", text, _types, read, mistakes);
+    const auto profile = std::dynamic_pointer_cast<ProfileData>(read);
+    if (profile) {
         CloseGaps("System", profile->system, mistakes);
         CloseGaps("Global", profile->global, mistakes);
         CloseGapsInside("Locations", profile->locations, mistakes);

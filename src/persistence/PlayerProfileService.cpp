@@ -5,6 +5,8 @@
 #include "engine/device/Document.h"
 #include "persistence/FileStorageService.h"
 
+#include <limits>
+
 namespace persistence {
 
 namespace {
@@ -60,7 +62,7 @@ Promise<bool> PlayerProfileService::WriteAsync() {
 }
 
 Promise<bool> PlayerProfileService::Write() {
-    ++_profile->index;
+    _profile->index += _profile->index < std::numeric_limits<int>::max();
     return _storage.WriteAsync(profileName, _format.SerializeToJson(_profile));
 }
 

@@ -23,7 +23,8 @@ void ProfileData::Visit(Fields& fields) {
 // The last two parts of these names stand in every save.
 template<>
 Type Describe<persistence::ProfileData>() {
-    return Class<persistence::ProfileData>("Persistence.Data.ProfileJsonData");
+    return Class<persistence::ProfileData>("Persistence.Data.ProfileJsonData")
+        .Is<persistence::IProfileData>();
 }
 template<>
 Type Describe<persistence::ProfileLocationData>() {

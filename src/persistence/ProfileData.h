@@ -37,9 +37,15 @@ struct ProfileMiniGameData {
     ProfileSegments data{std::in_place};
 };
 
+// What a text is read as: it has to name its class, or every answer of a troubled server would be an empty
+// profile.
+class IProfileData {
+public:
+    virtual ~IProfileData() = default;
+};
+
 // All that is kept of a player: one document for memory, the save file and the server.
-struct ProfileData {
-    virtual ~ProfileData() = default;
+struct ProfileData final : IProfileData {
     void Visit(Fields& fields);
 
     int index = 0;  // counts the writes; of two copies the one with the greater number is newer

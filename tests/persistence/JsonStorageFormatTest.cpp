@@ -73,8 +73,9 @@ TEST(JsonStorageFormat, LeavesOutWhatItDoesNotKnow) {
 }
 
 TEST(JsonStorageFormat, TellsWhatIsNoProfile) {
-    for (const std::string text : {"", "{\"t\":\"Data.ProfileJsonData\",\"v\":{\"Ind", "[1]", "null",
-                                   R"({"t":"Data.Other","v":{}})"}) {
+    for (const std::string text :
+         {"", "{\"t\":\"Data.ProfileJsonData\",\"v\":{\"Ind", "[1]", "null", R"({"t":"Data.Other","v":{}})",
+          "{}", R"({"error":"maintenance"})", R"({"t":"Data.ProfileJsonData","v":null})"}) {
         JsonMistakes mistakes;
         EXPECT_FALSE(Format().DeserializeFromJson(text, mistakes)) << text;
     }

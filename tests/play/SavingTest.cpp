@@ -20,4 +20,14 @@ TEST(Saving, GoesOnWithTheTownAsItWasSaved) {
     EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1234567);
 }
 
+TEST(Saving, IsDoneWhenTheProgramIsSetAside) {
+    play::Machine machine;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    const auto saved = [&machine] { return machine.temp.folder.Read("Data/Profile.save"); };
+    const auto before = saved();
+    run.engine.loop.paused.Raise(true);
+    EXPECT_NE(saved(), before);
+}
+
 }  // namespace

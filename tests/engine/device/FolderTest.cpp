@@ -1,6 +1,7 @@
 #include "TempFolder.h"
 
 #include "engine/core/Log.h"
+#include "engine/device/FolderClaim.h"
 
 #include <gtest/gtest.h>
 
@@ -65,6 +66,15 @@ TEST_F(FolderTest, ACopyStaysAsItIs) {
     EXPECT_EQ(folder.Read("b"), "1");
     EXPECT_TRUE(folder.Copy("a", "b"));
     EXPECT_EQ(folder.Read("b"), "2");
+}
+
+TEST_F(FolderTest, CanBeClaimedByOneAtATime) {
+    {
+        const FolderClaim claim(folder);
+        EXPECT_TRUE(claim.Granted());
+        EXPECT_FALSE(FolderClaim(folder, 0).Granted());
+    }
+    EXPECT_TRUE(FolderClaim(folder, 0).Granted());
 }
 
 }  // namespace
