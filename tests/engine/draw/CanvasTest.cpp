@@ -49,6 +49,26 @@ TEST(Canvas, LargePicturesCanTurn) {
     EXPECT_EQ(canvas.Picture().At(270, 800), red);
 }
 
+TEST(Canvas, PicturesThatTouchLeaveNoGap) {
+    const Folder assets = Folder::Assets();
+    Kit kit(assets);
+    const Letters letters(assets);
+    Canvas canvas(nullptr, kit, letters);
+    canvas.Resize({100, 1}, 1);
+    Bitmap bitmap(10, 10);
+    std::ranges::fill(bitmap.pixels, red);
+    const std::string name = kit.Add(bitmap, {10, 10});
+    canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+        brush.Place(Matrix::Scale(.97f), {0, 0, 100, 1}, 1, false, false);
+        for (int i = 0; i < 9; ++i) {
+            brush.Picture(name, {static_cast<float>(10 * i), 0, 10, 10}, Look::Normal, {});
+        }
+    });
+    for (int x = 0; x < 87; ++x) {
+        EXPECT_EQ(canvas.Picture().At(x, 0), red) << x;
+    }
+}
+
 TEST(Canvas, WhatIsScaledToNothingIsNotDrawn) {
     const Folder assets = Folder::Assets();
     const Kit kit(assets);
