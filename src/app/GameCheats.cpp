@@ -7,6 +7,7 @@
 #include "outside/LocalAds.h"
 #include "outside/LocalStore.h"
 #include "persistence/ProfileController.h"
+#include "persistence/UserLoginService.h"
 #include "progression/CampaignService.h"
 #include "progression/ChangeLevelController.h"
 #include "shell/Console.h"
@@ -16,6 +17,8 @@ namespace app {
 GameCheats::GameCheats(shell::Console& console, Engine& engine, Game& game) : _engine(engine), _game(game) {
     console.RegisterAction("Delete save", [this] { DeleteSave(); });
     console.RegisterAction("Go to next level", [this] { GoToNextLevel(); });
+    console.RegisterAction("Clear remote login",
+                           [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
     AddStore(console);
     AddVideos(console);
 }

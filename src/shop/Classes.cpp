@@ -9,6 +9,7 @@ class BuildingRewardQueueController;
 class CustomNoticeQueueController;
 class ExtraBuildingLevelsRewardQueueController;
 class NoticeWindow;
+class PurchaseRestorer;
 class RewardNoticeController;
 class RewardQueueController;
 class WelcomeBackRewardQueueController;
@@ -18,7 +19,7 @@ class WelcomeBackRewardQueueController;
 // The queues are asked for the next notice in this order.
 TypeList shop::Classes() {
     return TypeList()
-        .Add<NoticeWindow, RewardNoticeController>()
+        .Add<NoticeWindow, PurchaseRestorer, RewardNoticeController>()
         .Add<RewardQueueController, CustomNoticeQueueController, WelcomeBackRewardQueueController,
              AdsBoosterRewardQueueController, BuildingRewardQueueController,
              ExtraBuildingLevelsRewardQueueController>();

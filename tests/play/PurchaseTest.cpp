@@ -3,6 +3,7 @@
 #include "definitions/Rewards.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
+#include "progression/ChangeLevelController.h"
 #include "world/Player.h"
 
 #include <gtest/gtest.h>
@@ -40,6 +41,23 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
         run.Play(1);
         EXPECT_EQ(Gems(run), before + 70);
     }
+}
+
+TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
+    play::Machine machine;
+    machine.config.buildType = shell::BuildType::China;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    StoreOf(run).answer.seconds = 0;
+    StoreOf(run).Buy("farm.gold1");
+    run.Play(.1);
+    int restored = 0;
+    Lifetime life;
+    StoreOf(run).resultPurchase.Subscribe(life, [&](const auto& result) { restored += result.isRestored; });
+    run.Get<progression::ChangeLevelController>().StartNewLevel(2);
+    run.Play(.1);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(restored, 1);
 }
 
 }  // namespace

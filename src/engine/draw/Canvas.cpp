@@ -12,6 +12,7 @@
 #include <cmath>
 #include <cstring>
 #include <map>
+#include <span>
 #include <string>
 #include <tuple>
 #include <vector>
@@ -22,6 +23,7 @@ struct Canvas::Device {
     Vec2i pixels{540, 960};
     float scale = 1;   // pixels for a logical unit
     bool lost = true;  // nothing of the last frame is on the screen
+    bool isSoftware = false;
 };
 
 namespace {
@@ -356,6 +358,16 @@ private:
         Corner({room.Right(), room.y}, {region.right, region.bottom}, color);
         Corner({room.x, room.y}, {region.left, region.bottom}, color);
         Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
+        if (_device.isSoftware && _toPixels.right.y == 0 && _toPixels.up.x == 0) {
+            CloseGaps(std::span(list.vertices).last(4));
+        }
+    }
+
+    // SDL's software renderer cuts off the fractions of an upright tile's place and of its size.
+    static void CloseGaps(std::span<SDL_Vertex> tile) {
+        for (SDL_Vertex& corner : tile) {
+            corner.position = {std::round(corner.position.x), std::round(corner.position.y)};
+        }
     }
 
     // Opens a command, or goes on with the last. Returns the number of the next corner.
@@ -408,6 +420,9 @@ Canvas::Canvas(SDL_Renderer* renderer, const Kit& kit, const Letters& letters)
         _device->renderer = SDL_CreateSoftwareRenderer(_device->memory);
     }
     Expect(_device->renderer, "Nothing can be drawn on this machine.");
+    SDL_RendererInfo info;
+    _device->isSoftware =
+        SDL_GetRendererInfo(_device->renderer, &info) == 0 && info.flags & SDL_RENDERER_SOFTWARE;
     _batch = std::make_unique<Batch>(*_device, kit, letters);
 }
 

@@ -11,15 +11,23 @@ namespace {
 
 constexpr std::uint32_t red = 0xFFFF0000;
 
-TEST(Canvas, ShowsPicturesMadeWhileTheGameRuns) {
+class CanvasTest : public testing::Test {
+protected:
+    std::string AddRed(int size) {
+        Bitmap bitmap(size, size);
+        std::ranges::fill(bitmap.pixels, red);
+        return kit.Add(bitmap, Vec2{1, 1} * static_cast<float>(size));
+    }
+
     const Folder assets = Folder::Assets();
-    Kit kit(assets);
-    const Letters letters(assets);
-    Canvas canvas(nullptr, kit, letters);
+    Kit kit{assets};
+    const Letters letters{assets};
+    Canvas canvas{nullptr, kit, letters};
+};
+
+TEST_F(CanvasTest, ShowsPicturesMadeWhileTheGameRuns) {
     canvas.Resize({20, 20}, 1);
-    Bitmap bitmap(10, 10);
-    std::ranges::fill(bitmap.pixels, red);
-    const std::string name = kit.Add(bitmap, {10, 10});
+    const std::string name = AddRed(10);
     const auto draw = [&] {
         return canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
             brush.Place({}, {0, 0, 20, 20}, 1, false, true);
@@ -34,14 +42,8 @@ TEST(Canvas, ShowsPicturesMadeWhileTheGameRuns) {
     EXPECT_TRUE(draw());
 }
 
-TEST(Canvas, LargePicturesCanTurn) {
-    const Folder assets = Folder::Assets();
-    Kit kit(assets);
-    const Letters letters(assets);
-    Canvas canvas(nullptr, kit, letters);
-    Bitmap bitmap(900, 900);
-    std::ranges::fill(bitmap.pixels, red);
-    const std::string name = kit.Add(bitmap, {900, 900});
+TEST_F(CanvasTest, LargePicturesCanTurn) {
+    const std::string name = AddRed(900);
     canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
         brush.Place({}, {0, 0, 540, 960}, 1, false, true);
         brush.Picture(name, {29, -506, 900, 900}, Look::Normal, {}, 88);
@@ -49,11 +51,21 @@ TEST(Canvas, LargePicturesCanTurn) {
     EXPECT_EQ(canvas.Picture().At(270, 800), red);
 }
 
-TEST(Canvas, WhatIsScaledToNothingIsNotDrawn) {
-    const Folder assets = Folder::Assets();
-    const Kit kit(assets);
-    const Letters letters(assets);
-    Canvas canvas(nullptr, kit, letters);
+TEST_F(CanvasTest, PicturesThatTouchLeaveNoGap) {
+    canvas.Resize({100, 1}, 1);
+    const std::string name = AddRed(10);
+    canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+        brush.Place(Matrix::Scale(.97f), {0, 0, 100, 1}, 1, false, false);
+        for (int i = 0; i < 9; ++i) {
+            brush.Picture(name, {static_cast<float>(10 * i), 0, 10, 10}, Look::Normal, {});
+        }
+    });
+    for (int x = 0; x < 87; ++x) {
+        EXPECT_EQ(canvas.Picture().At(x, 0), red) << x;
+    }
+}
+
+TEST_F(CanvasTest, WhatIsScaledToNothingIsNotDrawn) {
     canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
         brush.Place(Matrix::Scale({0, 1}), {0, 0, 20, 20}, 1, false, true);
         brush.Picture("icon-coin", {0, 0, 10, 10}, Look::Normal, {});

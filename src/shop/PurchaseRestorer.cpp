@@ -1,0 +1,32 @@
+#include "economy/IInappController.h"
+#include "engine/core/Scope.h"
+#include "shell/GameGlobalConfig.h"
+#include "states/IFarmGuest.h"
+
+namespace shop {
+
+// The partner's store reports what was bought on other devices only when it is asked.
+class PurchaseRestorer final : public states::IFarmGuest {
+public:
+    PurchaseRestorer(const shell::GameGlobalConfig& config, Maybe<economy::IInappController> store)
+        : _config(config), _store(store) {}
+
+    void FarmEntered() override {
+        if (_store && !_config.IsGeneralBuild()) {
+            _store->RestorePurchases();
+        }
+    }
+
+private:
+    const shell::GameGlobalConfig& _config;
+    Maybe<economy::IInappController> _store;
+};
+
+}  // namespace shop
+
+template<>
+Type Describe<shop::PurchaseRestorer>() {
+    return Class<shop::PurchaseRestorer>("Shop.PurchaseRestorer")
+        .Is<states::IFarmGuest>()
+        .Needs<shell::GameGlobalConfig, Maybe<economy::IInappController>>();
+}
