@@ -1,9 +1,7 @@
 #include "states/FarmButtons.h"
 
 #include "definitions/GlobalConstants.h"
-#include "economy/LevelsService.h"
 #include "engine/stage/Button.h"
-#include "progression/CampaignService.h"
 #include "progression/ChangeLevelController.h"
 #include "shell/DefinitionsHolder.h"
 #include "states/GameStateMachine.h"
@@ -59,7 +57,6 @@ FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::G
                          const shell::UIWindowContainer& windows,
                          shell::ViewContainer<ui::BottomMainScreenView> bar,
                          shell::ViewContainer<ui::EnterSettingsView> settings,
-                         const economy::LevelsService& levels, const progression::CampaignService& campaign,
                          Later<progression::ChangeLevelController> ways, Maybe<ui::IShopNews> news)
     : _scope(scope),
       _machine(machine),
@@ -69,8 +66,6 @@ FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::G
       _windows(windows),
       _bar(bar),
       _settings(settings),
-      _levels(levels),
-      _campaign(campaign),
       _ways(ways),
       _news(news) {}
 
@@ -83,7 +78,6 @@ void FarmButtons::Bind(Lifetime& visit) {
     _settings->settingsBtn->clicked.Subscribe(visit, [this] { Open("SettingsGameState"); });
     for (ui::StageNumberView* view : _windows.GetWindows<ui::StageNumberView>()) {
         view->mapClicked.Subscribe(visit, [this] { OpenMap(); });
-        view->SetStageParameters(_levels.LevelType(), _campaign.CampaignLevelIndex() + 1);
     }
     ShowState();
 }
@@ -124,7 +118,6 @@ Type Describe<states::FarmButtons>() {
     return Class<FarmButtons>("States.FarmButtons")
         .Needs<Scope, Later<GameStateMachine>, world::GameWorld, shell::DefinitionsHolder,
                tutorial::ITutorial, shell::UIWindowContainer, shell::ViewContainer<ui::BottomMainScreenView>,
-               shell::ViewContainer<ui::EnterSettingsView>, economy::LevelsService,
-               progression::CampaignService, Later<progression::ChangeLevelController>,
+               shell::ViewContainer<ui::EnterSettingsView>, Later<progression::ChangeLevelController>,
                Maybe<ui::IShopNews>>();
 }

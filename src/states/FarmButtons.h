@@ -5,14 +5,9 @@
 
 #include <string_view>
 
-namespace economy {
-class LevelsService;
-}
-
 namespace progression {
-class CampaignService;
 class ChangeLevelController;
-}  // namespace progression
+}
 
 namespace shell {
 class DefinitionsHolder;
@@ -42,9 +37,8 @@ public:
     FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::GameWorld& game,
                 const shell::DefinitionsHolder& definitions, const tutorial::ITutorial& tutorial,
                 const shell::UIWindowContainer& windows, shell::ViewContainer<ui::BottomMainScreenView> bar,
-                shell::ViewContainer<ui::EnterSettingsView> settings, const economy::LevelsService& levels,
-                const progression::CampaignService& campaign, Later<progression::ChangeLevelController> ways,
-                Maybe<ui::IShopNews> news);
+                shell::ViewContainer<ui::EnterSettingsView> settings,
+                Later<progression::ChangeLevelController> ways, Maybe<ui::IShopNews> news);
 
     void Bind(Lifetime& visit);
 
@@ -62,8 +56,6 @@ private:
     const shell::UIWindowContainer& _windows;
     shell::ViewContainer<ui::BottomMainScreenView> _bar;
     shell::ViewContainer<ui::EnterSettingsView> _settings;
-    const economy::LevelsService& _levels;
-    const progression::CampaignService& _campaign;
     Later<progression::ChangeLevelController> _ways;
     Maybe<ui::IShopNews> _news;
 };
