@@ -102,6 +102,7 @@ public:
 class NoFeatures final : public IPurchaseTracker, public INotices, public ICampaign {
 public:
     Promise<> Process(Purchase) override { return {}; }
+    void AddToQueue(const definitions::BaseBuildingModel&) override {}
     void AddToQueue(CustomNoticeModel notice) override { notices.push_back(std::move(notice)); }
     void AddToQueue(WelcomeBackNoticeRewardModel) override {}
     void AddToQueue(AdsBoosterNoticeRewardModel) override {}
