@@ -5,7 +5,7 @@
 #include "definitions/Types.h"
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceProcessor.h"
-#include "economy/IFinanceSaver.h"
+#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "economy/Systems.h"
@@ -41,7 +41,7 @@ using foundation::ToShortString;
 constexpr float step = 1 / 60.f;
 
 // A player who was never here and of whom nothing is kept.
-class Passenger final : public economy::ILocations, public economy::IFinanceSaver, public world::ISaving {
+class Passenger final : public economy::ILocations, public economy::ISaver, public world::ISaving {
 public:
     explicit Passenger(int city) : _city(std::to_string(city)) {}
 
@@ -70,7 +70,6 @@ public:
         _scope.Give(_worlds).Give(definitions).Give(_texts).Give<IRandom>(_chance);
         _scope.Give(_clock).Give(_preferences);
         _scope.Give<economy::ILocations>(_passenger)
-            .Give<economy::IFinanceSaver>(_passenger)
             .Give<economy::ISaver>(_passenger)
             .Give<world::ISaving>(_passenger);
         const LogCapture whatIsLeftOut;

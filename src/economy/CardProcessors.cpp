@@ -1,6 +1,6 @@
 #include "definitions/Collections.h"
 #include "economy/FinanceNews.h"
-#include "economy/IFinanceSaver.h"
+#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Scope.h"
@@ -133,7 +133,7 @@ private:
 class CollectionFinanceProcessor final
     : public CardProcessor<Collection, CollectedCount, CollectionCards, CollectionPrice, CollectionReward> {
 public:
-    CollectionFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+    CollectionFinanceProcessor(const EcsWorlds& worlds, ISaver& saver)
         : CardProcessor(worlds, "collection"), _saver(saver) {}
 
 private:
@@ -145,7 +145,7 @@ private:
         }
     }
 
-    IFinanceSaver& _saver;
+    ISaver& _saver;
 };
 
 class CollectionItemFinanceProcessor final : public CardProcessor<CollectionItem, CollectedCount, ItemCards,
@@ -166,8 +166,7 @@ Type Describe<ManagersCardFinanceProcessor>() {
 }
 template<>
 Type Describe<CollectionFinanceProcessor>() {
-    return Class<CollectionFinanceProcessor>("Economy.CollectionFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver>();
+    return Class<CollectionFinanceProcessor>("Economy.CollectionFinanceProcessor").Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<CollectionItemFinanceProcessor>() {

@@ -1,5 +1,5 @@
 #include "economy/FinanceNews.h"
-#include "economy/IFinanceSaver.h"
+#include "economy/ISaver.h"
 #include "economy/Numbers.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Scope.h"
@@ -129,28 +129,28 @@ public:
 class HardCurrencyFinanceProcessor final
     : public CurrencyProcessor<HardCurrency, HardCurrencyPrice, HardCurrencyReward> {
 public:
-    HardCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver, const FinanceNews& news)
+    HardCurrencyFinanceProcessor(const EcsWorlds& worlds, ISaver& saver, const FinanceNews& news)
         : CurrencyProcessor(worlds, "<sprite name=hard> ", &saver, &news.hard) {}
 };
 
 class PieCurrencyFinanceProcessor final
     : public CurrencyProcessor<PieCurrency, PieCurrencyPrice, PieCurrencyReward> {
 public:
-    PieCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver, const FinanceNews& news)
+    PieCurrencyFinanceProcessor(const EcsWorlds& worlds, ISaver& saver, const FinanceNews& news)
         : CurrencyProcessor(worlds, "<sprite name=pie> ", &saver, &news.pie) {}
 };
 
 class EventPieCurrencyFinanceProcessor final
     : public CurrencyProcessor<ThematicEventPieCurrency, EventPieCurrencyPrice, EventPieCurrencyReward> {
 public:
-    EventPieCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+    EventPieCurrencyFinanceProcessor(const EcsWorlds& worlds, ISaver& saver)
         : CurrencyProcessor(worlds, "<sprite name=eventPie> ", &saver) {}
 };
 
 class ThematicEventScoreFinanceProcessor final
     : public CurrencyProcessor<ThematicEventScore, ThematicEventScorePrice, ThematicEventScoreReward> {
 public:
-    ThematicEventScoreFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+    ThematicEventScoreFinanceProcessor(const EcsWorlds& worlds, ISaver& saver)
         : CurrencyProcessor(worlds, "", &saver) {}
 
 private:
@@ -209,22 +209,22 @@ Type Describe<BigSoftCurrencyFinanceProcessor>() {
 template<>
 Type Describe<HardCurrencyFinanceProcessor>() {
     return Class<HardCurrencyFinanceProcessor>("Economy.HardCurrencyFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver, FinanceNews>();
+        .Needs<EcsWorlds, ISaver, FinanceNews>();
 }
 template<>
 Type Describe<PieCurrencyFinanceProcessor>() {
     return Class<PieCurrencyFinanceProcessor>("Economy.PieCurrencyFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver, FinanceNews>();
+        .Needs<EcsWorlds, ISaver, FinanceNews>();
 }
 template<>
 Type Describe<EventPieCurrencyFinanceProcessor>() {
     return Class<EventPieCurrencyFinanceProcessor>("Economy.EventPieCurrencyFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver>();
+        .Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<ThematicEventScoreFinanceProcessor>() {
     return Class<ThematicEventScoreFinanceProcessor>("Economy.ThematicEventScoreFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver>();
+        .Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<IdleTimeFinanceProcessor>() {

@@ -1,9 +1,9 @@
 #include "definitions/Shop.h"
 #include "economy/FinanceProcessor.h"
-#include "economy/IFinanceSaver.h"
 #include "economy/IFinanceScreens.h"
 #include "economy/IInappController.h"
 #include "economy/IInappGoods.h"
+#include "economy/ISaver.h"
 #include "economy/PendingPurchases.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Clock.h"
@@ -41,9 +41,8 @@ class InappFinanceProcessor final : public ProcessorOf<InappPrice, InappReward> 
 public:
     InappFinanceProcessor(Lifetime& scopeLife, const EcsWorlds& worlds,
                           const shell::DefinitionsHolder& definitions, Clock& clock, Preferences& preferences,
-                          IFinanceSaver& saver, Later<FinanceProcessor> finance,
-                          Maybe<IFinanceScreens> screens, Maybe<IInappController> store,
-                          Maybe<IInappGoods> goods)
+                          ISaver& saver, Later<FinanceProcessor> finance, Maybe<IFinanceScreens> screens,
+                          Maybe<IInappController> store, Maybe<IInappGoods> goods)
         : life(scopeLife),
           _worlds(worlds),
           _definitions(definitions),
@@ -215,7 +214,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
     Clock& _clock;
     PendingPurchases _pending;
-    IFinanceSaver& _saver;
+    ISaver& _saver;
     Later<FinanceProcessor> _finance;
     Maybe<IFinanceScreens> _screens;
     Maybe<IInappController> _store;
@@ -232,7 +231,7 @@ using namespace economy;
 template<>
 Type Describe<InappFinanceProcessor>() {
     return Class<InappFinanceProcessor>("Economy.InappFinanceProcessor")
-        .Needs<Lifetime, EcsWorlds, shell::DefinitionsHolder, Clock, Preferences, IFinanceSaver,
+        .Needs<Lifetime, EcsWorlds, shell::DefinitionsHolder, Clock, Preferences, ISaver,
                Later<FinanceProcessor>, Maybe<IFinanceScreens>, Maybe<IInappController>,
                Maybe<IInappGoods>>();
 }

@@ -91,6 +91,10 @@ public:
     std::optional<definitions::SeasonType> SeasonOf(const std::string&) const override { return {}; }
     void KeepSeason(const std::string&, definitions::SeasonType) override {}
     void Save(bool) override { ++saves; }
+    void SaveWithoutTown(bool) override { ++saves; }
+    std::shared_ptr<void> HoldSaves() override { return nullptr; }
+    Promise<bool> SaveAll() override { return true; }
+    void RegisterInApp(const definitions::InAppModel&) override {}
     bool AutoEcsSerialization() const override { return true; }
     void AllowWriting(bool) override {}
 
