@@ -20,11 +20,11 @@
 #include "world/Buildings.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
+#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
-#include "world/Saving.h"
 #include "world/Systems.h"
 #include "world/ViewState.h"
 
@@ -41,7 +41,7 @@ using foundation::ToShortString;
 constexpr float step = 1 / 60.f;
 
 // A player who was never here and of whom nothing is kept.
-class Passenger final : public economy::ILocations, public economy::ISaver, public world::ISaving {
+class Passenger final : public economy::ILocations, public economy::ISaver, public world::ISaveGate {
 public:
     explicit Passenger(int city) : _city(std::to_string(city)) {}
 
@@ -71,7 +71,7 @@ public:
         _scope.Give(_clock).Give(_preferences);
         _scope.Give<economy::ILocations>(_passenger)
             .Give<economy::ISaver>(_passenger)
-            .Give<world::ISaving>(_passenger);
+            .Give<world::ISaveGate>(_passenger);
         const LogCapture whatIsLeftOut;
         Install(_scope, {},
                 TypeList()

@@ -22,11 +22,11 @@
 #include "world/Buildings.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
+#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
-#include "world/Saving.h"
 #include "world/Systems.h"
 #include "world/ViewState.h"
 
@@ -84,7 +84,7 @@ private:
     world::GameWorld& _game;
 };
 
-class NoProfile final : public ILocations, public ISaver, public world::ISaving {
+class NoProfile final : public ILocations, public ISaver, public world::ISaveGate {
 public:
     std::string LocationToLoad() const override { return location; }
     std::string MiniGameToLoad() const override { return ""; }
@@ -124,7 +124,7 @@ public:
         static shell::DefinitionsHolder& definitions = LoadDefinitions();
         _scope.Give(game).Give(_input).Give(_visuals).Give(_worlds).Give(definitions);
         _scope.Give<IFinanceProcessor>(finance).Give<IRandom>(_random);
-        _scope.Give<ILocations>(profile).Give<ISaver>(profile).Give<world::ISaving>(profile);
+        _scope.Give<ILocations>(profile).Give<ISaver>(profile).Give<world::ISaveGate>(profile);
         _scope.Give<IPurchaseTracker>(features).Give<INotices>(features).Give<ICampaign>(features).Give(
             _texts);
         for (const definitions::LevelModel& city : definitions.All<definitions::LevelModel>()) {

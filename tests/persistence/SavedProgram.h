@@ -18,8 +18,8 @@
 #include "shell/DefinitionTable.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
+#include "world/ISaveGate.h"
 #include "world/Offers.h"
-#include "world/Saving.h"
 
 namespace world {
 class GameSerializationEcsSystem;
@@ -50,7 +50,7 @@ public:
         _level.reset();
         worlds.InitializeGameWorlds();
         _level = std::make_unique<Scope>("level", &app);
-        _level->Give(*worlds.Game()).Give<world::ISaving>(_gate).Add(persistence::LevelSerializers());
+        _level->Give(*worlds.Game()).Give<world::ISaveGate>(_gate).Add(persistence::LevelSerializers());
         _level->Add<world::GameSerializationEcsSystem>();
         _level->Start();
         saving().Resolve(*_level);
@@ -76,7 +76,7 @@ public:
     persistence::SerializationService& saving() { return app.Get<persistence::SerializationService>(); }
 
 private:
-    struct Gate final : world::ISaving {
+    struct Gate final : world::ISaveGate {
         explicit Gate(Scope& scope) : app(scope) {}
         bool AutoEcsSerialization() const override {
             return app.Get<persistence::PlayerGlobalsService>().Data()->autoEcsSerialization;
