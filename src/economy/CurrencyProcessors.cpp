@@ -9,6 +9,7 @@
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 namespace economy {
 
@@ -93,10 +94,7 @@ protected:
     }
 
 private:
-    Money Now() const {
-        const auto* balance = _worlds.Game()->template Try<Balance>();
-        return balance ? balance->value : Money();
-    }
+    Money Now() const { return ValueOf<Balance>(*_worlds.Game()); }
     void SetBalance(Money balance) {
         _worlds.Game()->template Replace<Balance>(std::move(balance));
         if (_saver) {
@@ -165,12 +163,10 @@ public:
 private:
     Promise<> Grant(const IdleTimeReward& reward) override {
         GameWorld& game = *_worlds.Game();
-        const auto* coins = game.Try<SoftCurrency>();
-        game.Replace<SoftCurrency>((coins ? coins->value : BigInt()) + IncomeOf(reward));
+        game.Replace<SoftCurrency>(ValueOf<SoftCurrency>(game) + IncomeOf(reward));
         for (const Entity farm : game.Select(All<BusinessBuilding, Opened, Unique>())) {
-            const auto* stock = farm.Try<AccumulatedProduct>();
             farm.Replace<AccumulatedProduct>(
-                (stock ? stock->value : BigInt()) +
+                ValueOf<AccumulatedProduct>(farm) +
                 ToBigInteger(farm.Get<BusinessBuilding>().income * reward.idleTime));
         }
         return {};
@@ -182,8 +178,7 @@ private:
 
     BigInt IncomeOf(const IdleTimeReward& reward) const {
         constexpr double least = 5;  // so that the reward is worth something at the beginning, too
-        const auto* income = _worlds.Game()->Try<SummaryIncome>();
-        return ToBigInteger(std::max(income ? income->value : 0, least) * reward.idleTime);
+        return ToBigInteger(std::max(ValueOf<SummaryIncome>(*_worlds.Game()), least) * reward.idleTime);
     }
 
     const EcsWorlds& _worlds;

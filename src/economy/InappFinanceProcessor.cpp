@@ -12,6 +12,7 @@
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 #include <deque>
@@ -186,8 +187,7 @@ private:
         return granted && std::ranges::count(granted->value, transaction) > 0;
     }
     void MarkGranted(const std::string& transaction) {
-        const auto* granted = _worlds.Game()->Try<GrantedPurchases>();
-        std::vector<std::string> all = granted ? granted->value : std::vector<std::string>();
+        std::vector<std::string> all = ValueOf<GrantedPurchases>(*_worlds.Game());
         all.push_back(transaction);
         _worlds.Game()->Replace<GrantedPurchases>(std::move(all));
     }

@@ -12,6 +12,7 @@
 #include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 
@@ -76,9 +77,8 @@ public:
             const auto* before = change.Before<AccumulatedProduct>();
             const auto* after = change.After<AccumulatedProduct>();
             if (before && after && before->value > after->value) {
-                const auto* earned = change.entity.Try<BuildingEarnedProduction>();
-                change.entity.Replace<BuildingEarnedProduction>((earned ? earned->value : BigInt()) +
-                                                                before->value - after->value);
+                change.entity.Replace<BuildingEarnedProduction>(
+                    ValueOf<BuildingEarnedProduction>(change.entity) + before->value - after->value);
             }
         });
     }

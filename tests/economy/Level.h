@@ -156,10 +156,7 @@ public:
     }
     Entity Building(int number) { return world::GetBuildingEntity(game, number); }
     BigInt Coins() const { return game.Get<world::SoftCurrency>().value; }
-    static BigInt Stock(Entity holder) {
-        const auto* stock = holder.Try<world::AccumulatedProduct>();
-        return stock ? stock->value : BigInt();
-    }
+    static BigInt Stock(Entity holder) { return world::ValueOf<world::AccumulatedProduct>(holder); }
 
 private:
     world::EcsWorlds _worlds;
