@@ -1,5 +1,5 @@
-#include "economy/IFinanceSaver.h"
 #include "economy/IFinanceScreens.h"
+#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Scope.h"
@@ -9,7 +9,7 @@
 #include "shop/RewardNoticeController.h"
 #include "ui/NoticeMediator.h"
 #include "windows/IAPStroberView.h"
-#include "world/Saving.h"
+#include "world/ISaveGate.h"
 
 // What rooms want of each other, where nothing but passing on is left to do.
 namespace app {
@@ -33,7 +33,7 @@ private:
     persistence::PlayerGlobalsService& _globals;
 };
 
-class Saving final : public world::ISaving, public economy::IFinanceSaver {
+class Saving final : public world::ISaveGate, public economy::ISaver {
 public:
     Saving(persistence::SerializationService& saves, persistence::PlayerGlobalsService& globals)
         : _saves(saves), _globals(globals) {}
@@ -111,7 +111,7 @@ Type Describe<app::Locations>() {
 template<>
 Type Describe<app::Saving>() {
     return Class<app::Saving>("App.Saving")
-        .Is<world::ISaving, economy::ISaver, economy::IFinanceSaver>()
+        .Is<world::ISaveGate, economy::ISaver>()
         .Needs<persistence::SerializationService, persistence::PlayerGlobalsService>();
 }
 template<>

@@ -53,11 +53,10 @@ double IncomeOf(Entity building, int level) {
 
 template<class T>
 double Count(const GameWorld& game) {
-    const T* counter = game.Try<T>();
     if constexpr (std::is_same_v<decltype(T::value), BigInt>) {
-        return counter ? counter->value.ToDouble() : 0;
+        return world::ValueOf<T>(game).ToDouble();
     } else {
-        return counter ? counter->value : 0;
+        return world::ValueOf<T>(game);
     }
 }
 
@@ -164,8 +163,7 @@ double EconomyPlayer::ValueOf(const Quest& quest) const {
         return count(levelIfOpen);
     }
     if (quest.trigger == "EarnedPerBuildingTrigger") {
-        const auto* earned = building.Try<BuildingEarnedProduction>();
-        return earned ? earned->value.ToDouble() : 0;
+        return world::ValueOf<BuildingEarnedProduction>(building).ToDouble();
     }
     return quest.trigger == "UpgradeAllManagersTrigger" ? Count<CollectedManagersUpgrades>(_game)
            : quest.trigger == "CollectedCardsTrigger"   ? Count<CollectedCardsCount>(_game)
@@ -227,8 +225,7 @@ void EconomyPlayer::Deal(const definitions::ManagersCardChestConditional& rule, 
         foundation::Shuffle(managers, *_luck);
     } else {
         std::ranges::stable_sort(managers, {}, [](Entity manager) {
-            const auto* cards = manager.Try<CountCards>();
-            return manager.Get<Manager>().level * 1e6 + (cards ? cards->value : 0);
+            return manager.Get<Manager>().level * 1e6 + world::ValueOf<CountCards>(manager);
         });
     }
     const int picks = std::min(wanted, static_cast<int>(managers.size()));

@@ -5,7 +5,7 @@
 #include "definitions/Types.h"
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceProcessor.h"
-#include "economy/IFinanceSaver.h"
+#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "economy/Systems.h"
@@ -20,11 +20,11 @@
 #include "world/Buildings.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
+#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
-#include "world/Saving.h"
 #include "world/Systems.h"
 #include "world/ViewState.h"
 
@@ -41,7 +41,7 @@ using foundation::ToShortString;
 constexpr float step = 1 / 60.f;
 
 // A player who was never here and of whom nothing is kept.
-class Passenger final : public economy::ILocations, public economy::IFinanceSaver, public world::ISaving {
+class Passenger final : public economy::ILocations, public economy::ISaver, public world::ISaveGate {
 public:
     explicit Passenger(int city) : _city(std::to_string(city)) {}
 
@@ -70,9 +70,8 @@ public:
         _scope.Give(_worlds).Give(definitions).Give(_texts).Give<IRandom>(_chance);
         _scope.Give(_clock).Give(_preferences);
         _scope.Give<economy::ILocations>(_passenger)
-            .Give<economy::IFinanceSaver>(_passenger)
             .Give<economy::ISaver>(_passenger)
-            .Give<world::ISaving>(_passenger);
+            .Give<world::ISaveGate>(_passenger);
         const LogCapture whatIsLeftOut;
         Install(_scope, {},
                 TypeList()

@@ -9,6 +9,7 @@
 #include "world/EventChannels.h"
 #include "world/Managers.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -24,8 +25,7 @@ constexpr float minWagonTripDuration = 10;
 
 template<class T>
 float FactorOf(Entity building) {
-    const T* factor = building.Try<T>();
-    return factor ? static_cast<float>(factor->value) : 1;
+    return static_cast<float>(ValueOf<T>(building, 1));
 }
 
 double OldStyle(const BaseBuildingModel& model, int level, double first) {
@@ -148,8 +148,7 @@ BuildingParamController::Changes BuildingParamController::ChangesOf(Entity build
     Changes changes;
     const BuildingTypeEnum type = building.Get<BuildingModel>().model->EnumType();
     const auto* managers = building.Try<ManagerMultiplierIncome>();
-    const auto* boosters = _game.Try<BoosterMultiplier>();
-    changes.income = (managers ? managers->currentValue : 1) * (boosters ? boosters->value : 1);
+    changes.income = (managers ? managers->currentValue : 1) * ValueOf<BoosterMultiplier>(_game, 1);
 
     const auto* constant = _game.Try<BuildingDurationConstEvent>();
     changes.constDuration = constant && constant->buildingTypeAffected == type ? constant->duration : 0;

@@ -7,6 +7,7 @@
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
+#include "world/Queries.h"
 
 using namespace economy;
 using namespace world;
@@ -42,10 +43,10 @@ void BuildingUpgradePriceUpdateSystem::Execute() {
 
 definitions::Price BuildingUpgradePriceUpdateSystem::GetUpgradePrice(Entity building,
                                                                      int extraUpgrades) const {
-    const auto* discount = building.Try<BuildingCollectionPriceDiscount>();
     const double price = BuildingParamController::GetBuildingUpgradePrice(
         *building.Get<BuildingModel>().model, building.Get<BuildingConfig>().upgradeCount, extraUpgrades);
-    return std::make_shared<SoftCurrencyPrice>(Finite((discount ? discount->value : 1) * price));
+    return std::make_shared<SoftCurrencyPrice>(
+        Finite(ValueOf<BuildingCollectionPriceDiscount>(building, 1) * price));
 }
 
 template<>

@@ -1,6 +1,6 @@
 #include "definitions/Collections.h"
 #include "economy/FinanceNews.h"
-#include "economy/IFinanceSaver.h"
+#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Scope.h"
@@ -8,6 +8,7 @@
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -94,10 +95,7 @@ private:
         return owner;
     }
 
-    static int CountOf(Entity owner) {
-        const auto* count = owner.Try<Count>();
-        return count ? count->value : 0;
-    }
+    static int CountOf(Entity owner) { return ValueOf<Count>(owner); }
 
     const EcsWorlds& _worlds;
     const char* _owner;
@@ -121,8 +119,7 @@ private:
                         manager.Get<CountCards>().value, _levels.LevelId()});
         }
         if (by > 0) {
-            const auto* collected = Game().Try<CollectedCardsCount>();
-            Game().Replace<CollectedCardsCount>((collected ? collected->value : 0) + by);
+            Game().Replace<CollectedCardsCount>(ValueOf<CollectedCardsCount>(Game()) + by);
         }
     }
 
@@ -133,19 +130,18 @@ private:
 class CollectionFinanceProcessor final
     : public CardProcessor<Collection, CollectedCount, CollectionCards, CollectionPrice, CollectionReward> {
 public:
-    CollectionFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+    CollectionFinanceProcessor(const EcsWorlds& worlds, ISaver& saver)
         : CardProcessor(worlds, "collection"), _saver(saver) {}
 
 private:
     void Changed(Entity collection, int by) override {
         if (by > 0) {
-            const auto* progress = collection.Try<CollectedProgress>();
-            collection.Replace<CollectedProgress>((progress ? progress->value : 0) + by);
+            collection.Replace<CollectedProgress>(ValueOf<CollectedProgress>(collection) + by);
             _saver.Save(true);
         }
     }
 
-    IFinanceSaver& _saver;
+    ISaver& _saver;
 };
 
 class CollectionItemFinanceProcessor final : public CardProcessor<CollectionItem, CollectedCount, ItemCards,
@@ -166,8 +162,7 @@ Type Describe<ManagersCardFinanceProcessor>() {
 }
 template<>
 Type Describe<CollectionFinanceProcessor>() {
-    return Class<CollectionFinanceProcessor>("Economy.CollectionFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver>();
+    return Class<CollectionFinanceProcessor>("Economy.CollectionFinanceProcessor").Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<CollectionItemFinanceProcessor>() {

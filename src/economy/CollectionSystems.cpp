@@ -209,12 +209,10 @@ public:
     }
 
 private:
-    static constexpr int never = 999;
-
     int UnlockIndex() const {
         const auto& collections = _definitions.All<definitions::CollectionModel>();
         if (collections.empty()) {
-            return never;
+            return neverUnlocked;
         }
         int first = std::numeric_limits<int>::max();
         for (const definitions::CollectionModel& collection : collections) {

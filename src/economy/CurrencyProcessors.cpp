@@ -1,5 +1,5 @@
 #include "economy/FinanceNews.h"
-#include "economy/IFinanceSaver.h"
+#include "economy/ISaver.h"
 #include "economy/Numbers.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Scope.h"
@@ -9,6 +9,7 @@
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 namespace economy {
 
@@ -93,10 +94,7 @@ protected:
     }
 
 private:
-    Money Now() const {
-        const auto* balance = _worlds.Game()->template Try<Balance>();
-        return balance ? balance->value : Money();
-    }
+    Money Now() const { return ValueOf<Balance>(*_worlds.Game()); }
     void SetBalance(Money balance) {
         _worlds.Game()->template Replace<Balance>(std::move(balance));
         if (_saver) {
@@ -129,28 +127,28 @@ public:
 class HardCurrencyFinanceProcessor final
     : public CurrencyProcessor<HardCurrency, HardCurrencyPrice, HardCurrencyReward> {
 public:
-    HardCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver, const FinanceNews& news)
+    HardCurrencyFinanceProcessor(const EcsWorlds& worlds, ISaver& saver, const FinanceNews& news)
         : CurrencyProcessor(worlds, "<sprite name=hard> ", &saver, &news.hard) {}
 };
 
 class PieCurrencyFinanceProcessor final
     : public CurrencyProcessor<PieCurrency, PieCurrencyPrice, PieCurrencyReward> {
 public:
-    PieCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver, const FinanceNews& news)
+    PieCurrencyFinanceProcessor(const EcsWorlds& worlds, ISaver& saver, const FinanceNews& news)
         : CurrencyProcessor(worlds, "<sprite name=pie> ", &saver, &news.pie) {}
 };
 
 class EventPieCurrencyFinanceProcessor final
     : public CurrencyProcessor<ThematicEventPieCurrency, EventPieCurrencyPrice, EventPieCurrencyReward> {
 public:
-    EventPieCurrencyFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+    EventPieCurrencyFinanceProcessor(const EcsWorlds& worlds, ISaver& saver)
         : CurrencyProcessor(worlds, "<sprite name=eventPie> ", &saver) {}
 };
 
 class ThematicEventScoreFinanceProcessor final
     : public CurrencyProcessor<ThematicEventScore, ThematicEventScorePrice, ThematicEventScoreReward> {
 public:
-    ThematicEventScoreFinanceProcessor(const EcsWorlds& worlds, IFinanceSaver& saver)
+    ThematicEventScoreFinanceProcessor(const EcsWorlds& worlds, ISaver& saver)
         : CurrencyProcessor(worlds, "", &saver) {}
 
 private:
@@ -165,12 +163,10 @@ public:
 private:
     Promise<> Grant(const IdleTimeReward& reward) override {
         GameWorld& game = *_worlds.Game();
-        const auto* coins = game.Try<SoftCurrency>();
-        game.Replace<SoftCurrency>((coins ? coins->value : BigInt()) + IncomeOf(reward));
+        game.Replace<SoftCurrency>(ValueOf<SoftCurrency>(game) + IncomeOf(reward));
         for (const Entity farm : game.Select(All<BusinessBuilding, Opened, Unique>())) {
-            const auto* stock = farm.Try<AccumulatedProduct>();
             farm.Replace<AccumulatedProduct>(
-                (stock ? stock->value : BigInt()) +
+                ValueOf<AccumulatedProduct>(farm) +
                 ToBigInteger(farm.Get<BusinessBuilding>().income * reward.idleTime));
         }
         return {};
@@ -182,8 +178,7 @@ private:
 
     BigInt IncomeOf(const IdleTimeReward& reward) const {
         constexpr double least = 5;  // so that the reward is worth something at the beginning, too
-        const auto* income = _worlds.Game()->Try<SummaryIncome>();
-        return ToBigInteger(std::max(income ? income->value : 0, least) * reward.idleTime);
+        return ToBigInteger(std::max(ValueOf<SummaryIncome>(*_worlds.Game()), least) * reward.idleTime);
     }
 
     const EcsWorlds& _worlds;
@@ -209,22 +204,22 @@ Type Describe<BigSoftCurrencyFinanceProcessor>() {
 template<>
 Type Describe<HardCurrencyFinanceProcessor>() {
     return Class<HardCurrencyFinanceProcessor>("Economy.HardCurrencyFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver, FinanceNews>();
+        .Needs<EcsWorlds, ISaver, FinanceNews>();
 }
 template<>
 Type Describe<PieCurrencyFinanceProcessor>() {
     return Class<PieCurrencyFinanceProcessor>("Economy.PieCurrencyFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver, FinanceNews>();
+        .Needs<EcsWorlds, ISaver, FinanceNews>();
 }
 template<>
 Type Describe<EventPieCurrencyFinanceProcessor>() {
     return Class<EventPieCurrencyFinanceProcessor>("Economy.EventPieCurrencyFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver>();
+        .Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<ThematicEventScoreFinanceProcessor>() {
     return Class<ThematicEventScoreFinanceProcessor>("Economy.ThematicEventScoreFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver>();
+        .Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<IdleTimeFinanceProcessor>() {

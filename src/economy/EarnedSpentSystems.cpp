@@ -2,6 +2,7 @@
 #include "engine/entity/System.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 namespace economy {
 
@@ -23,8 +24,7 @@ public:
             const auto& after = change.After<Balance>()->value;
             const auto by = counts == Counts::Earned ? after - before : before - after;
             if (by > 0) {
-                const auto* total = _game.Try<Total>();
-                _game.Replace<Total>(total ? total->value + by : by);
+                _game.Replace<Total>(ValueOf<Total>(_game) + by);
             }
         });
     }

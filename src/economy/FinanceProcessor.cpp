@@ -2,8 +2,8 @@
 
 #include "definitions/Chests.h"
 #include "economy/FinanceTable.h"
-#include "economy/IFinanceSaver.h"
 #include "economy/IFinanceScreens.h"
+#include "economy/ISaver.h"
 #include "economy/InsufficientlyException.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Expect.h"
@@ -62,8 +62,7 @@ std::runtime_error Unknown(const char* what, const std::shared_ptr<const T>& obj
 }  // namespace
 
 FinanceProcessor::FinanceProcessor(Scope& application, const world::EcsWorlds& worlds,
-                                   const Localisation& texts, IFinanceSaver& saver,
-                                   Maybe<IFinanceScreens> screens)
+                                   const Localisation& texts, ISaver& saver, Maybe<IFinanceScreens> screens)
     : life(application.life), _worlds(worlds), _texts(texts), _saver(saver), _screens(screens) {
     for (const FinanceLine& line : FinanceTable()) {
         _handled.emplace_back(*line.handled.info, &application.Get<TypedProcessor>(line.processor));
@@ -234,5 +233,5 @@ template<>
 Type Describe<FinanceProcessor>() {
     return Class<FinanceProcessor>("Economy.FinanceProcessor")
         .Is<IFinanceProcessor>()
-        .Needs<Scope, world::EcsWorlds, Localisation, IFinanceSaver, Maybe<IFinanceScreens>>();
+        .Needs<Scope, world::EcsWorlds, Localisation, ISaver, Maybe<IFinanceScreens>>();
 }

@@ -15,8 +15,8 @@ class EcsWorlds;
 
 namespace economy {
 
-class IFinanceSaver;
 class IFinanceScreens;
+class ISaver;
 class TypedProcessor;
 
 // Finds who pays a price or grants a reward, and does around it what all of them have in common: the test
@@ -24,7 +24,7 @@ class TypedProcessor;
 class FinanceProcessor final : public IFinanceProcessor {
 public:
     FinanceProcessor(Scope& application, const world::EcsWorlds& worlds, const Localisation& texts,
-                     IFinanceSaver& saver, Maybe<IFinanceScreens> screens);
+                     ISaver& saver, Maybe<IFinanceScreens> screens);
     Lifetime& life;
 
     bool IsPurchaseProcessing() const override { return _running > 0; }
@@ -73,7 +73,7 @@ private:
 
     const world::EcsWorlds& _worlds;
     const Localisation& _texts;
-    IFinanceSaver& _saver;
+    ISaver& _saver;
     Maybe<IFinanceScreens> _screens;
     std::vector<Handled> _handled;  // in the order of the table
     std::optional<Lifetime> _level;

@@ -1,9 +1,9 @@
 #include "definitions/Shop.h"
 #include "economy/FinanceProcessor.h"
-#include "economy/IFinanceSaver.h"
 #include "economy/IFinanceScreens.h"
 #include "economy/IInappController.h"
 #include "economy/IInappGoods.h"
+#include "economy/ISaver.h"
 #include "economy/PendingPurchases.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Clock.h"
@@ -12,6 +12,7 @@
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 #include <deque>
@@ -41,9 +42,8 @@ class InappFinanceProcessor final : public ProcessorOf<InappPrice, InappReward> 
 public:
     InappFinanceProcessor(Lifetime& scopeLife, const EcsWorlds& worlds,
                           const shell::DefinitionsHolder& definitions, Clock& clock, Preferences& preferences,
-                          IFinanceSaver& saver, Later<FinanceProcessor> finance,
-                          Maybe<IFinanceScreens> screens, Maybe<IInappController> store,
-                          Maybe<IInappGoods> goods)
+                          ISaver& saver, Later<FinanceProcessor> finance, Maybe<IFinanceScreens> screens,
+                          Maybe<IInappController> store, Maybe<IInappGoods> goods)
         : life(scopeLife),
           _worlds(worlds),
           _definitions(definitions),
@@ -187,8 +187,7 @@ private:
         return granted && std::ranges::count(granted->value, transaction) > 0;
     }
     void MarkGranted(const std::string& transaction) {
-        const auto* granted = _worlds.Game()->Try<GrantedPurchases>();
-        std::vector<std::string> all = granted ? granted->value : std::vector<std::string>();
+        std::vector<std::string> all = ValueOf<GrantedPurchases>(*_worlds.Game());
         all.push_back(transaction);
         _worlds.Game()->Replace<GrantedPurchases>(std::move(all));
     }
@@ -215,7 +214,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
     Clock& _clock;
     PendingPurchases _pending;
-    IFinanceSaver& _saver;
+    ISaver& _saver;
     Later<FinanceProcessor> _finance;
     Maybe<IFinanceScreens> _screens;
     Maybe<IInappController> _store;
@@ -232,7 +231,7 @@ using namespace economy;
 template<>
 Type Describe<InappFinanceProcessor>() {
     return Class<InappFinanceProcessor>("Economy.InappFinanceProcessor")
-        .Needs<Lifetime, EcsWorlds, shell::DefinitionsHolder, Clock, Preferences, IFinanceSaver,
+        .Needs<Lifetime, EcsWorlds, shell::DefinitionsHolder, Clock, Preferences, ISaver,
                Later<FinanceProcessor>, Maybe<IFinanceScreens>, Maybe<IInappController>,
                Maybe<IInappGoods>>();
 }

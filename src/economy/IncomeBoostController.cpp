@@ -11,6 +11,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 
@@ -89,10 +90,7 @@ Promise<> IncomeBoostController::GiveBooster() {
     return granted;
 }
 
-int IncomeBoostController::AdBoostViewCount() const {
-    const auto* views = FindBooster().Try<AdBoosterViewCount>();
-    return views ? views->value : 0;
-}
+int IncomeBoostController::AdBoostViewCount() const { return ValueOf<AdBoosterViewCount>(FindBooster()); }
 
 std::string IncomeBoostController::AdBoosterAdsId() const {
     return "AdIncomeBooster_X" + std::to_string(GetCurrentBoosterMultiplier(AdBoostViewCount() + 1));

@@ -132,8 +132,7 @@ private:
 
     template<class T>
     static float Factor(Entity building) {
-        const T* factor = building.Try<T>();
-        return factor ? static_cast<float>(factor->value) : 1;
+        return static_cast<float>(ValueOf<T>(building, 1));
     }
 
     GameWorld& _game;

@@ -13,8 +13,7 @@ using definitions::SoftCurrencyPrice;
 using State = BuildingManagerUpgradeNotifierState;
 
 void economy::IncreaseUpgradeCount(GameWorld& game) {
-    const auto* count = game.Try<CollectedManagersUpgrades>();
-    game.Replace<CollectedManagersUpgrades>(count ? count->value + 1 : 1);
+    game.Replace<CollectedManagersUpgrades>(ValueOf<CollectedManagersUpgrades>(game) + 1);
 }
 
 namespace {
@@ -28,8 +27,7 @@ State CheckUpgradeAvailable(GameWorld& game, IFinanceProcessor& finance, Entity 
     const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
     const int level = manager.Get<Manager>().level;
     const definitions::ManagerLevelModel& spec = model.GetCurrentLevelSpec(level);
-    const auto* automation = building.Try<ManagerAutomationLevelPrice>();
-    const auto soft = std::make_shared<SoftCurrencyPrice>(automation ? automation->value : 0);
+    const auto soft = std::make_shared<SoftCurrencyPrice>(ValueOf<ManagerAutomationLevelPrice>(building));
     const bool canAutomate =
         !building.Has<Automation>() && level >= building.Get<AutomationManager>().targetLevelForPurchase;
     if (canAutomate && model.cardType == definitions::ManagerCardType::Manager && finance.IsEnough(soft)) {

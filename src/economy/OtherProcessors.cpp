@@ -1,5 +1,5 @@
 #include "definitions/Boosters.h"
-#include "economy/IFinanceSaver.h"
+#include "economy/ISaver.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
@@ -103,7 +103,7 @@ private:
 template<class Flag, class P, class R, bool needsNotify>
 class LastingProcessor : public ProcessorOf<P, R> {
 public:
-    LastingProcessor(const EcsWorlds& worlds, IFinanceSaver& saver) : _worlds(worlds), _saver(saver) {}
+    LastingProcessor(const EcsWorlds& worlds, ISaver& saver) : _worlds(worlds), _saver(saver) {}
 
 private:
     Promise<> Grant(const R&) override {
@@ -113,7 +113,7 @@ private:
     }
 
     const EcsWorlds& _worlds;
-    IFinanceSaver& _saver;
+    ISaver& _saver;
 };
 
 class NoAdsFinanceProcessor final : public LastingProcessor<NoAdsPurchased, NoAdsPrice, NoAdsReward, false> {
@@ -172,17 +172,17 @@ Type Describe<BoosterFinanceProcessor>() {
 }
 template<>
 Type Describe<NoAdsFinanceProcessor>() {
-    return Class<NoAdsFinanceProcessor>("Economy.NoAdsFinanceProcessor").Needs<EcsWorlds, IFinanceSaver>();
+    return Class<NoAdsFinanceProcessor>("Economy.NoAdsFinanceProcessor").Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<OfflineTimeFinanceProcessor>() {
     return Class<OfflineTimeFinanceProcessor>("Economy.OfflineTimeFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver>();
+        .Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<DoubleIncomeFinanceProcessor>() {
     return Class<DoubleIncomeFinanceProcessor>("Economy.DoubleIncomeFinanceProcessor")
-        .Needs<EcsWorlds, IFinanceSaver>();
+        .Needs<EcsWorlds, ISaver>();
 }
 template<>
 Type Describe<ResetBonusLevelFinanceProcessor>() {

@@ -1,5 +1,5 @@
 #include "definitions/GlobalConstants.h"
-#include "economy/INewBuildingNotice.h"
+#include "economy/INotices.h"
 #include "economy/Numbers.h"
 #include "engine/core/Scope.h"
 #include "engine/entity/System.h"
@@ -12,6 +12,7 @@
 #include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 
@@ -76,9 +77,8 @@ public:
             const auto* before = change.Before<AccumulatedProduct>();
             const auto* after = change.After<AccumulatedProduct>();
             if (before && after && before->value > after->value) {
-                const auto* earned = change.entity.Try<BuildingEarnedProduction>();
-                change.entity.Replace<BuildingEarnedProduction>((earned ? earned->value : BigInt()) +
-                                                                before->value - after->value);
+                change.entity.Replace<BuildingEarnedProduction>(
+                    ValueOf<BuildingEarnedProduction>(change.entity) + before->value - after->value);
             }
         });
     }
@@ -108,8 +108,7 @@ private:
 // The first farm of each goods is announced, once for each player.
 class NewBuildingNoticeSystem final : public ReactiveSystem {
 public:
-    NewBuildingNoticeSystem(GameWorld& game, Maybe<INewBuildingNotice> notice)
-        : _game(game), _notice(notice) {
+    NewBuildingNoticeSystem(GameWorld& game, Maybe<INotices> notices) : _game(game), _notices(notices) {
         changes.Watch(game.Select(All<BuildingModel, BuildingConfig, Opened>()));
     }
 
@@ -128,15 +127,15 @@ private:
             if (std::ranges::count(values, model.resourceType) == 0) {
                 values.push_back(model.resourceType);
                 _game.Replace<BuildingDiscovered>(std::move(values));
-                if (_notice) {
-                    _notice->AddToQueue(model);
+                if (_notices) {
+                    _notices->AddToQueue(model);
                 }
             }
         }
     }
 
     GameWorld& _game;
-    Maybe<INewBuildingNotice> _notice;
+    Maybe<INotices> _notices;
 };
 
 // What changes the rates of buildings.
@@ -257,7 +256,7 @@ Type Describe<BuildingUniqueEarnedProdUpdateSystem>() {
 template<>
 Type Describe<NewBuildingNoticeSystem>() {
     return Class<NewBuildingNoticeSystem>("Economy.NewBuildingNoticeSystem")
-        .Needs<GameWorld, Maybe<INewBuildingNotice>>();
+        .Needs<GameWorld, Maybe<INotices>>();
 }
 template<>
 Type Describe<SummaryIncomeUpdateSystem>() {

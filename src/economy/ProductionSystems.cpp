@@ -8,6 +8,7 @@
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 
@@ -79,8 +80,7 @@ public:
     void Execute() override {
         for (const Entity farm : _over) {
             const ProductionConfig config = farm.Get<ProductionConfig>();
-            const auto* stock = farm.Try<AccumulatedProduct>();
-            farm.Replace<AccumulatedProduct>((stock ? stock->value : BigInt()) + config.incomePerIteration);
+            farm.Replace<AccumulatedProduct>(ValueOf<AccumulatedProduct>(farm) + config.incomePerIteration);
             farm.Replace<Timer>(config.duration, config.duration);
             farm.Set<PrecycleInProgress>(false);
             farm.Set<ProductionInProgress>(true);
@@ -131,9 +131,9 @@ public:
 private:
     float PrecycleOf(Entity farm) const {
         const auto& constants = _definitions.Get<definitions::GlobalConstants>();
-        const auto* faster = farm.Try<ProdPrecycleSpeedUp>();
-        return std::max(constants.minPrecycleDuration,
-                        constants.precycleDuration * (faster ? static_cast<float>(faster->value) : 1));
+        return std::max(
+            constants.minPrecycleDuration,
+            constants.precycleDuration * static_cast<float>(ValueOf<ProdPrecycleSpeedUp>(farm, 1)));
     }
 
     const shell::DefinitionsHolder& _definitions;

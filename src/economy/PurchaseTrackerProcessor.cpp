@@ -1,7 +1,7 @@
 #include "economy/PurchaseTrackerProcessor.h"
 
 #include "economy/FinanceProcessor.h"
-#include "economy/IFinanceSaver.h"
+#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "world/EcsWorlds.h"
@@ -53,5 +53,5 @@ Type Describe<economy::PurchaseTrackerProcessor>() {
     return Class<economy::PurchaseTrackerProcessor>("Economy.PurchaseTrackerProcessor")
         .Is<economy::IPurchaseTracker>()
         .Needs<Lifetime, economy::FinanceProcessor, economy::LevelsService, world::EcsWorlds,
-               economy::IFinanceSaver>();
+               economy::ISaver>();
 }

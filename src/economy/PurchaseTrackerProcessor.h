@@ -9,13 +9,13 @@ class EcsWorlds;
 namespace economy {
 
 class FinanceProcessor;
-class IFinanceSaver;
+class ISaver;
 class LevelsService;
 
 class PurchaseTrackerProcessor final : public IPurchaseTracker {
 public:
     PurchaseTrackerProcessor(Lifetime& scopeLife, FinanceProcessor& finance, const LevelsService& levels,
-                             const world::EcsWorlds& worlds, IFinanceSaver& saver)
+                             const world::EcsWorlds& worlds, ISaver& saver)
         : life(scopeLife), _finance(finance), _levels(levels), _worlds(worlds), _saver(saver) {}
 
     using IPurchaseTracker::Process;
@@ -29,7 +29,7 @@ private:
     FinanceProcessor& _finance;
     const LevelsService& _levels;
     const world::EcsWorlds& _worlds;
-    IFinanceSaver& _saver;
+    ISaver& _saver;
 };
 
 }  // namespace economy

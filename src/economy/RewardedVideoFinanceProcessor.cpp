@@ -5,6 +5,7 @@
 #include "engine/device/Localisation.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 namespace economy {
 
@@ -17,8 +18,7 @@ constexpr std::string_view afterAbsence = "WelcomeBackX2";  // such a video does
 
 template<class Count>
 void Increase(GameWorld& game) {
-    const Count* count = game.Try<Count>();
-    game.Replace<Count>((count ? count->value : 0) + 1);
+    game.Replace<Count>(ValueOf<Count>(game) + 1);
 }
 
 }  // namespace

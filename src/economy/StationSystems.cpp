@@ -26,16 +26,7 @@ namespace {
 
 constexpr int barnNumber = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
 
-BigInt StockOf(Entity building) {
-    const auto* stock = building.Try<AccumulatedProduct>();
-    return stock ? stock->value : BigInt();
-}
-
-template<class T>
-float FactorOf(Entity building) {
-    const T* factor = building.Try<T>();
-    return factor ? factor->value : 1;
-}
+BigInt StockOf(Entity building) { return ValueOf<AccumulatedProduct>(building); }
 
 }  // namespace
 
@@ -103,11 +94,11 @@ public:
 private:
     static float TransferTime(Entity train) {
         const auto* model = dynamic_cast<const TrainBuildingModel*>(train.Get<BuildingModel>().model);
-        return (model ? model->transferCurrencyTime : 0) * FactorOf<TrainLoadingSpeedIncrease>(train);
+        return (model ? model->transferCurrencyTime : 0) * ValueOf<TrainLoadingSpeedIncrease>(train, 1);
     }
     static float TripTime(Entity train) {
         return std::max(TransferTime(train) + 5, train.Get<BuildingModel>().model->incomeProductionTime *
-                                                     FactorOf<TrainSpeedIncrease>(train));
+                                                     ValueOf<TrainSpeedIncrease>(train, 1));
     }
 
     void Start(Entity train, Entity barn) {

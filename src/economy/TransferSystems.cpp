@@ -4,6 +4,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 #include "world/ViewState.h"
 
 #include <algorithm>
@@ -17,14 +18,10 @@ using namespace world;
 namespace {
 
 void Move(Entity holder, double amount) {
-    const auto* delta = holder.Try<DeltaAccumulatedProduct>();
-    holder.Replace<DeltaAccumulatedProduct>((delta ? delta->value : 0) + amount);
+    holder.Replace<DeltaAccumulatedProduct>(ValueOf<DeltaAccumulatedProduct>(holder) + amount);
 }
 
-BigInt StockOf(Entity holder) {
-    const auto* stock = holder.Try<AccumulatedProduct>();
-    return stock ? stock->value : BigInt();
-}
+BigInt StockOf(Entity holder) { return ValueOf<AccumulatedProduct>(holder); }
 
 }  // namespace
 

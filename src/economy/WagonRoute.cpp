@@ -16,8 +16,7 @@ using namespace world;
 namespace {
 
 bool HasGoods(Entity building) {
-    const auto* stock = building.Try<AccumulatedProduct>();
-    return stock && stock->value > 0 && !building.Has<Unique>();
+    return ValueOf<AccumulatedProduct>(building) > 0 && !building.Has<Unique>();
 }
 
 int NumberOf(Entity building) { return building.Get<BuildingNumber>().value; }
@@ -64,8 +63,7 @@ TripEstimate economy::GetMaxTime(GameWorld& game, Entity wagon) {
     BigInt load;
     for (auto farm = farms.begin(); farm != farms.end() && (count == 0 || load < cart.resourcesLimit);
          ++farm) {
-        const auto* stock = farm->Try<AccumulatedProduct>();
-        load += stock ? stock->value : BigInt();
+        load += ValueOf<AccumulatedProduct>(*farm);
         ++count;
     }
     const double way = Quotient(count * secondsPerStop * 2, cart.speed);

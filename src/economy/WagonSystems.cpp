@@ -25,10 +25,7 @@ constexpr float usualTrail = 50;
 constexpr float usualTrip = 10;
 constexpr float longestMove = 0.3f;  // of the time of one pass
 
-BigInt LoadOf(Entity holder) {
-    const auto* load = holder.Try<AccumulatedProduct>();
-    return load ? load->value : BigInt();
-}
+BigInt LoadOf(Entity holder) { return ValueOf<AccumulatedProduct>(holder); }
 
 void BeginTransfer(Entity wagon, Entity from, Entity to, float seconds, const BigInt& limit,
                    double collected) {
@@ -107,14 +104,14 @@ public:
 
 private:
     void React(std::span<const Entity>) override {
-        const auto* trail = _game.Try<LevelTrailDistance>();
+        const float trail = ValueOf<LevelTrailDistance>(_game, usualTrail);
         for (const Entity barn : _barns) {
             const Entity wagon = GetWagonOf(_game, barn.Get<BuildingNumber>().value);
             const WagonProductionConfig& config = barn.Get<WagonProductionConfig>();
             if (wagon.Alive()) {
                 const float trip = config.tripDuration > 0 ? config.tripDuration : usualTrip;
-                wagon.Replace<Wagon>((trail ? trail->value : usualTrail) / trip, config.durationLoad,
-                                     config.durationUnload, config.resourcesLimit);
+                wagon.Replace<Wagon>(trail / trip, config.durationLoad, config.durationUnload,
+                                     config.resourcesLimit);
             }
         }
     }
@@ -376,9 +373,8 @@ private:
     // The time may have ended before everything was moved. What the cart still owes, the barn was already
     // promised.
     static void UnloadRest(Entity wagon, Entity barn) {
-        const auto* owed = wagon.Try<DeltaAccumulatedProduct>();
-        const auto* promised = barn.Try<DeltaAccumulatedProduct>();
-        barn.Replace<DeltaAccumulatedProduct>((promised ? promised->value : 0) + (owed ? owed->value : 0));
+        barn.Replace<DeltaAccumulatedProduct>(ValueOf<DeltaAccumulatedProduct>(barn) +
+                                              ValueOf<DeltaAccumulatedProduct>(wagon));
         barn.Replace<AccumulatedProduct>(LoadOf(barn) + LoadOf(wagon));
         wagon.Replace<DeltaAccumulatedProduct>(0.);
     }

@@ -11,6 +11,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 using namespace economy;
 using namespace definitions;
@@ -63,8 +64,7 @@ Promise<> WelcomeBackController::ProcessReward(Price price, int multiplier) {
 void WelcomeBackController::ApplyUniqueReward(double uniqueIncome) {
     const Entity farm = _game.Select(All<BusinessBuilding, Unique>()).First();
     if (uniqueIncome >= 1 && farm.Alive()) {
-        const auto* stock = farm.Try<AccumulatedProduct>();
-        farm.Replace<AccumulatedProduct>((stock ? stock->value : BigInt()) + ToBigInteger(uniqueIncome));
+        farm.Replace<AccumulatedProduct>(ValueOf<AccumulatedProduct>(farm) + ToBigInteger(uniqueIncome));
     }
 }
 

@@ -14,6 +14,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 
@@ -24,12 +25,6 @@ namespace {
 
 constexpr int steps = 5;  // of equal length, however long the absence was
 constexpr float idleIncomeFactor = .5f;
-
-template<class T>
-double RateOf(const GameWorld& game) {
-    const T* rate = game.Try<T>();
-    return rate ? rate->value : 0;
-}
 
 void LogEarnings(const WelcomeBackModel& earned) {
     LogInfo(Fill("WelcomeBack: max = {0}, clamped = {1}, soft = {2} unique={3}",
@@ -75,8 +70,8 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
     const WelcomeBackModel earned{
         .deltaTime = Duration::Seconds(elapsed),
         .deltaTimeIncomed = Duration::Seconds(incomed),
-        .income = ToBigInteger(RateOf<SummaryIncome>(_game)) * ToBigInteger(idle),
-        .uniqueIncome = Finite(RateOf<SummaryUniqueIncome>(_game) * idle),
+        .income = ToBigInteger(ValueOf<SummaryIncome>(_game)) * ToBigInteger(idle),
+        .uniqueIncome = Finite(ValueOf<SummaryUniqueIncome>(_game) * idle),
     };
     _game.Remove<MissionSerializationTime>();
     Render();

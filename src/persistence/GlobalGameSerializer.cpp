@@ -8,9 +8,9 @@
 #include "world/Buildings.h"
 #include "world/Collections.h"
 #include "world/EventChannels.h"
+#include "world/ISaveGate.h"
 #include "world/Levels.h"
 #include "world/Queries.h"
-#include "world/Saving.h"
 #include "world/ViewState.h"
 
 namespace persistence {
@@ -329,7 +329,7 @@ class GlobalGameSerializer final : public WorldSerializer<GlobalData> {
 public:
     GlobalGameSerializer(GameWorld& world, const foundation::TimeCheatPrevention& clock,
                          const shell::DefinitionsHolder& definitions, GameDataStorage& storage,
-                         ISaving& saving)
+                         ISaveGate& saving)
         : WorldSerializer(world),
           _clock(clock),
           _alwaysMaxUpgrade(definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade),
@@ -377,5 +377,5 @@ template<>
 Type Describe<GlobalGameSerializer>() {
     return Class<GlobalGameSerializer>("Persistence.GlobalGameSerializer")
         .Needs<GameWorld, foundation::TimeCheatPrevention, shell::DefinitionsHolder, GameDataStorage,
-               ISaving>();
+               ISaveGate>();
 }

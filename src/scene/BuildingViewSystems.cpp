@@ -27,6 +27,7 @@
 #include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 #include "world/Visuals.h"
 
 using namespace world;
@@ -384,8 +385,7 @@ private:
     void React(std::span<const Entity> changed) override {
         const bool hidesZero = _definitions.Get<definitions::GlobalConstants>().hideZeroResourceValue;
         for (const Entity holder : changed) {
-            const AccumulatedProduct* product = holder.Try<AccumulatedProduct>();
-            const BigInt amount = product ? product->value : BigInt();
+            const auto amount = ValueOf<AccumulatedProduct>(holder);
             holder.Get<AccumulateProductView>().view->SetAccumulatedResources(
                 amount <= BigInt() && hidesZero ? "" : foundation::ToShortString(amount));
         }

@@ -20,6 +20,7 @@
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 #include "world/Visuals.h"
 
 #include <algorithm>
@@ -32,10 +33,7 @@ namespace scene {
 
 namespace {
 
-double AmountOf(Entity entity) {
-    const world::AccumulatedProduct* product = entity.Try<world::AccumulatedProduct>();
-    return product ? product->value.ToDouble() : 0;
-}
+double AmountOf(Entity entity) { return world::ValueOf<world::AccumulatedProduct>(entity).ToDouble(); }
 
 double RoomOf(Entity building) {
     if (const world::BarnBuilding* barn = building.Try<world::BarnBuilding>()) {

@@ -127,7 +127,7 @@ void RewardNoticeController::SetActive(bool active) {
 template<>
 Type Describe<shop::RewardNoticeController>() {
     return Class<shop::RewardNoticeController>("Shop.RewardNoticeController")
-        .Is<economy::INotices, economy::INewBuildingNotice>()
+        .Is<economy::INotices>()
         .Needs<Lifetime, ui::IScreens, tutorial::ITutorial, tutorial::LockScreenView,
                shell::ViewContainer<ui::NoticeRewardView>, Every<shop::INoticeQueueController>>();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "definitions/Rewards.h"
-#include "economy/INewBuildingNotice.h"
 #include "economy/INotices.h"
 #include "engine/core/Scope.h"
 #include "engine/core/Signal.h"
@@ -24,7 +23,7 @@ namespace shop {
 
 // Tells the player of rewards and other news, one after another. Before the tutorial is passed, and during
 // any step of it, news is dropped. While a chest is opened it waits.
-class RewardNoticeController final : public economy::INotices, public economy::INewBuildingNotice {
+class RewardNoticeController final : public economy::INotices {
 public:
     RewardNoticeController(Lifetime& life, ui::IScreens& screens, tutorial::ITutorial& tutorial,
                            tutorial::LockScreenView& lockScreen,

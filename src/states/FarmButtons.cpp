@@ -41,13 +41,11 @@ UpgradeMode ModeOf(const world::GameWorld& game) {
     return mode ? mode->mode : UpgradeMode::Single;
 }
 
-constexpr int never = 999;
-
 // The town that opens it, as players count; 0 when there is none.
 template<class Index>
 int TownOf(const world::GameWorld& game) {
     const Index* index = game.Try<Index>();
-    return index && index->value != never ? index->value + 1 : 0;
+    return index && index->value != world::neverUnlocked ? index->value + 1 : 0;
 }
 
 }  // namespace

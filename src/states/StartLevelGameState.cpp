@@ -6,6 +6,7 @@
 #include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "engine/core/Clock.h"
 #include "shell/DefinitionsHolder.h"
+#include "shell/UIWindowContainer.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -56,7 +57,7 @@ StartLevelGameState::StartLevelGameState(
     world::GameWorld& game, world::EcsRunner& runner, economy::LevelsService& levels,
     const shell::DefinitionsHolder& definitions, tutorial::ITutorial& tutorial,
     Maybe<economy::IFinanceProcessor> finance, economy::ManagerAutoPriceInitializeSystem& managerPrices,
-    tutorial::LockScreenView& lockScreen, shell::ViewContainer<ui::StageNumberView> stageNumber,
+    tutorial::LockScreenView& lockScreen, const shell::UIWindowContainer& windows,
     Every<world::ILevelStart> parts, Clock& clock, shell::IStartFailure& failure)
     : life(scopeLife),
       _machine(machine),
@@ -69,7 +70,7 @@ StartLevelGameState::StartLevelGameState(
       _finance(finance),
       _managerPrices(managerPrices),
       _lockScreen(lockScreen),
-      _stageNumber(stageNumber),
+      _windows(windows),
       _parts(parts),
       _clock(clock),
       _failure(failure) {}
@@ -141,12 +142,16 @@ world::ILevelStart* StartLevelGameState::Find(std::string_view name) const {
     return nullptr;
 }
 
-// Which town of its kind this is.
-int StartLevelGameState::StageNumber() const {
-    return static_cast<int>(std::ranges::count_if(
-        _levels.AllLevels(), [this, type = _levels.LevelType()](const definitions::LevelModel& level) {
+// A town is counted among those of its kind.
+void StartLevelGameState::ShowStageNumber() const {
+    const definitions::LevelType type = _levels.LevelType();
+    const auto number =
+        std::ranges::count_if(_levels.AllLevels(), [this, type](const definitions::LevelModel& level) {
             return level.levelType == type && level.id <= _levels.LevelId();
-        }));
+        });
+    for (ui::StageNumberView* view : _windows.GetWindows<ui::StageNumberView>()) {
+        view->SetStageParameters(type, static_cast<int>(number));
+    }
 }
 
 Promise<> StartLevelGameState::CompleteLoad() {
@@ -154,7 +159,7 @@ Promise<> StartLevelGameState::CompleteLoad() {
     _machine->backButtonEnabled = !_tutorial.HasActiveStep();
     _lockScreen.Unlock();
     _levels.DoLevelLoadCompleted();
-    _stageNumber->SetStageParameters(_levels.LevelType(), StageNumber());
+    ShowStageNumber();
     for (int i = 0; i < firstPasses; ++i) {
         _runner.GetSystems("Logic")->Run();
     }
@@ -172,7 +177,6 @@ Type Describe<states::StartLevelGameState>() {
         .Needs<Lifetime, Later<states::GameStateMachine>, Later<states::PauseOverlayGameStateMachine>,
                world::GameWorld, world::EcsRunner, economy::LevelsService, shell::DefinitionsHolder,
                tutorial::ITutorial, Maybe<economy::IFinanceProcessor>,
-               economy::ManagerAutoPriceInitializeSystem, tutorial::LockScreenView,
-               shell::ViewContainer<ui::StageNumberView>, Every<world::ILevelStart>, Clock,
-               shell::IStartFailure>();
+               economy::ManagerAutoPriceInitializeSystem, tutorial::LockScreenView, shell::UIWindowContainer,
+               Every<world::ILevelStart>, Clock, shell::IStartFailure>();
 }

@@ -2,7 +2,6 @@
 
 #include "engine/core/Scope.h"
 #include "shell/StartSteps.h"
-#include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 #include "world/ILevelStart.h"
 
@@ -16,16 +15,13 @@ class ManagerAutoPriceInitializeSystem;
 
 namespace shell {
 class DefinitionsHolder;
-}
+class UIWindowContainer;
+}  // namespace shell
 
 namespace tutorial {
 class ITutorial;
 class LockScreenView;
 }  // namespace tutorial
-
-namespace ui {
-class StageNumberView;
-}
 
 namespace world {
 class EcsRunner;
@@ -48,8 +44,7 @@ public:
                         const shell::DefinitionsHolder& definitions, tutorial::ITutorial& tutorial,
                         Maybe<economy::IFinanceProcessor> finance,
                         economy::ManagerAutoPriceInitializeSystem& managerPrices,
-                        tutorial::LockScreenView& lockScreen,
-                        shell::ViewContainer<ui::StageNumberView> stageNumber,
+                        tutorial::LockScreenView& lockScreen, const shell::UIWindowContainer& windows,
                         Every<world::ILevelStart> parts, Clock& clock, shell::IStartFailure& failure);
 
     void OnEnter() override;
@@ -69,7 +64,7 @@ private:
     Promise<> CompleteLoad();
     Promise<> OpenFinance();
 
-    int StageNumber() const;
+    void ShowStageNumber() const;
     Promise<> InTurn(Names names);
     world::ILevelStart* Find(std::string_view name) const;
 
@@ -83,7 +78,7 @@ private:
     Maybe<economy::IFinanceProcessor> _finance;
     economy::ManagerAutoPriceInitializeSystem& _managerPrices;
     tutorial::LockScreenView& _lockScreen;
-    shell::ViewContainer<ui::StageNumberView> _stageNumber;
+    const shell::UIWindowContainer& _windows;
     Every<world::ILevelStart> _parts;
     Clock& _clock;
     shell::IStartFailure& _failure;

@@ -1,6 +1,7 @@
 #include "economy/CollectionController.h"
 #include "engine/core/Scope.h"
 #include "engine/entity/System.h"
+#include "progression/IBonusLevels.h"
 #include "shell/ViewContainer.h"
 #include "ui/BadgeController.h"
 #include "ui/BottomMainScreenView.h"
@@ -17,6 +18,7 @@
 
 namespace ui {
 
+using progression::IBonusLevels;
 using shell::ViewContainer;
 using world::GameWorld;
 using world::New;
@@ -93,7 +95,7 @@ private:
         const auto state = world::GetNotifyState<world::BonusLevelsActiveBadgeState>(_game);
         int count = static_cast<int>(_new.Size());
         if (state != Shown && count == 0) {
-            count = _levels && _levels->HasBonusLevel() ? 1 : static_cast<int>(_ready.Size());
+            count = _levels && _levels->ActiveLevelId() != 0 ? 1 : static_cast<int>(_ready.Size());
         }
         if (count > 0 && state != Shown && state != Planned) {  // a change would call this system again
             _game.Replace<world::BonusLevelsActiveBadgeState>(Planned);

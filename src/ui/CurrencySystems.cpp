@@ -9,6 +9,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 namespace ui {
 
@@ -53,8 +54,7 @@ protected:
 
     template<class T>
     void Show() {
-        const T* owned = _game.template Try<T>();
-        ForEachView([&](View& view) { view.SetValue(owned ? owned->value : decltype(T::value)()); });
+        ForEachView([owned = world::ValueOf<T>(_game)](View& view) { view.SetValue(owned); });
     }
 
     GameWorld& _game;

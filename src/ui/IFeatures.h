@@ -23,13 +23,4 @@ protected:
     ~IFaceOffers() = default;
 };
 
-class IBonusLevels {
-public:
-    virtual bool HasBonusLevel() const = 0;       // one was begun
-    virtual bool IsBonusLevelActive() const = 0;  // and the player is in it
-
-protected:
-    ~IBonusLevels() = default;
-};
-
 }  // namespace ui

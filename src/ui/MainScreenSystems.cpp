@@ -2,10 +2,10 @@
 #include "engine/device/Localisation.h"
 #include "engine/entity/System.h"
 #include "foundation/TimeFormat.h"
+#include "progression/IBonusLevels.h"
 #include "shell/ViewContainer.h"
 #include "ui/AttentionBounce.h"
 #include "ui/BottomMainScreenView.h"
-#include "ui/IFeatures.h"
 #include "ui/MainScreen.h"
 #include "world/Boosters.h"
 #include "world/EcsWorlds.h"
@@ -15,6 +15,7 @@
 
 namespace ui {
 
+using progression::IBonusLevels;
 using shell::ViewContainer;
 using world::GameWorld;
 

@@ -117,8 +117,7 @@ Promise<> NoticeMediator::OfferCards(const ManagersCardPrice& price) {
     if (!manager.Alive() || !_cardViews || !_cardViews->SpawnManager(manager, window.ManagerContent())) {
         return {};
     }
-    const auto* owned = manager.Try<world::CountCards>();
-    const int missing = price.countCards - (owned ? owned->value : 0);
+    const int missing = price.countCards - world::ValueOf<world::CountCards>(manager);
     const auto& level =
         manager.Get<world::ManagerModel>().model->GetCurrentLevelSpec(manager.Get<world::Manager>().level);
     const Price gems = std::make_shared<HardCurrencyPrice>(missing * level.hardPricePerCard);

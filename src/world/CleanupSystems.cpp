@@ -1,8 +1,8 @@
 #include "engine/core/Scope.h"
 #include "engine/entity/System.h"
 #include "world/EcsWorlds.h"
+#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
-#include "world/Saving.h"
 #include "world/Visuals.h"
 
 namespace world {
@@ -67,7 +67,7 @@ private:
 
 class GameSerializationEcsSystem final : public System {
 public:
-    GameSerializationEcsSystem(GameWorld& game, ISaving& saving) : _game(game), _saving(saving) {}
+    GameSerializationEcsSystem(GameWorld& game, ISaveGate& saving) : _game(game), _saving(saving) {}
 
     void Initialise() override { Execute(); }
     void Execute() override {
@@ -80,7 +80,7 @@ public:
 
 private:
     GameWorld& _game;
-    ISaving& _saving;
+    ISaveGate& _saving;
 };
 
 }  // namespace world
@@ -109,5 +109,6 @@ Type Describe<SceneObjectCleanupSystem>() {
 }
 template<>
 Type Describe<GameSerializationEcsSystem>() {
-    return Class<GameSerializationEcsSystem>("World.GameSerializationEcsSystem").Needs<GameWorld, ISaving>();
+    return Class<GameSerializationEcsSystem>("World.GameSerializationEcsSystem")
+        .Needs<GameWorld, ISaveGate>();
 }

@@ -28,7 +28,7 @@ struct RemainRewards {
 };
 
 struct CollectionsUnlocked {};
-struct CollectionsUnlockLevelIndex {  // of the city in the campaign; 999: never
+struct CollectionsUnlockLevelIndex {  // of the city in the campaign, or neverUnlocked
     int value;
 };
 struct CollectionsNotifyState {

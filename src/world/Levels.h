@@ -50,7 +50,7 @@ struct BonusLvlAttempt {
 };
 struct BonusLevelTimeout {};
 struct BonusLevelsUnlocked {};
-struct BonusLevelsUnlockLevelIndex {  // of the city in the campaign; 999: never
+struct BonusLevelsUnlockLevelIndex {  // of the city in the campaign, or neverUnlocked
     int value;
 };
 struct BonusLevelsNotifyState {

@@ -67,6 +67,9 @@ struct GameStartTime {
     DateTime value;
 };
 
+// In place of the number of a city, where none opens a feature.
+constexpr int neverUnlocked = 999;
+
 // Whether something new was announced.
 enum class NotifyShowState { None = 1, Planned, Shown };
 

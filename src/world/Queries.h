@@ -25,11 +25,17 @@ definitions::ContentFilterType GetCurrentLocationType(
     definitions::LevelType levelType, std::string_view eventId,
     std::span<const definitions::ContentFilterType> contentFilterTypes);
 
+// What a component of an entity or of the world holds, or what holds where there is none.
+template<class T, class Home>
+auto ValueOf(const Home& home, decltype(T::value) otherwise = {}) {
+    const T* component = home.template Try<T>();
+    return component ? component->value : otherwise;
+}
+
 // None where nothing was announced yet.
 template<class State, class World>
 NotifyShowState GetNotifyState(const World& game) {
-    const State* state = game.template Try<State>();
-    return state ? state->value : NotifyShowState::None;
+    return ValueOf<State>(game, NotifyShowState::None);
 }
 
 enum class ViewAvailableShowType {

@@ -1,3 +1,4 @@
+#include "../engine/core/Allocations.h"
 #include "app/Engine.h"
 #include "engine/device/Document.h"
 #include "engine/motion/Particles.h"
@@ -9,24 +10,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cstdlib>
-#include <new>
-
-namespace {
-
-int allocations = 0;
-
-void* Allocate(std::size_t size) {
-    ++allocations;
-    return std::malloc(size);
-}
-
-}  // namespace
-
-void* operator new(std::size_t size) { return Allocate(size); }
-void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return Allocate(size); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 
@@ -60,15 +43,15 @@ TEST(WarmFrame, AllocatesNothing) {
     }
     engine.views.Instantiate("MainScreen", farm.ui);
     AddCrowd(engine, engine.stage.Scenes().back()->ui);
-    std::vector<int> counts;
+    std::vector<std::size_t> counts;
     for (int frame = 0; frame < 60; ++frame) {
-        const int before = allocations;
+        const std::size_t before = allocations;
         engine.loop.Step(1 / 60.f);
         counts.push_back(allocations - before);
     }
     const auto median = counts.end() - 15;
     std::nth_element(counts.end() - 30, median, counts.end());
-    EXPECT_EQ(*median, 0);
+    EXPECT_EQ(*median, 0u);
 }
 
 }  // namespace

@@ -7,9 +7,9 @@
 #include "definitions/Types.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/FinanceTable.h"
-#include "economy/IFinanceSaver.h"
 #include "economy/IFinanceScreens.h"
 #include "economy/IInappGoods.h"
+#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Frame.h"
@@ -32,7 +32,7 @@ using definitions::Reward;
 using Notes = std::vector<std::string>;
 
 // Writes down what finance asks of others.
-class Outside final : public IFinanceSaver, public IFinanceScreens, public IInappGoods, public ILocations {
+class Outside final : public ISaver, public IFinanceScreens, public IInappGoods, public ILocations {
 public:
     void Save(bool needsNotify) override {
         if (_holders == 0) {
@@ -118,7 +118,7 @@ protected:
         data.Replace("Levels", R"([{"id": 1, "levelType": "Campaign"}])");
         worlds.InitializeGameWorlds();
         scope.Give(worlds).Give(texts);
-        scope.Give<IFinanceSaver>(outside).Give<IFinanceScreens>(outside).Give<ILocations>(outside);
+        scope.Give<ISaver>(outside).Give<IFinanceScreens>(outside).Give<ILocations>(outside);
         scope.Give<IInappGoods>(outside);
         scope.Give<IRandom>(random).Give(data).Give(clock).Give(preferences);
         scope.Give<IDeviceClock>(deviceClock);

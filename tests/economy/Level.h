@@ -22,11 +22,11 @@
 #include "world/Buildings.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
+#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
-#include "world/Saving.h"
 #include "world/Systems.h"
 #include "world/ViewState.h"
 
@@ -84,13 +84,17 @@ private:
     world::GameWorld& _game;
 };
 
-class NoProfile final : public ILocations, public ISaver, public world::ISaving {
+class NoProfile final : public ILocations, public ISaver, public world::ISaveGate {
 public:
     std::string LocationToLoad() const override { return location; }
     std::string MiniGameToLoad() const override { return ""; }
     std::optional<definitions::SeasonType> SeasonOf(const std::string&) const override { return {}; }
     void KeepSeason(const std::string&, definitions::SeasonType) override {}
     void Save(bool) override { ++saves; }
+    void SaveWithoutTown(bool) override { ++saves; }
+    std::shared_ptr<void> HoldSaves() override { return nullptr; }
+    Promise<bool> SaveAll() override { return true; }
+    void RegisterInApp(const definitions::InAppModel&) override {}
     bool AutoEcsSerialization() const override { return true; }
     void AllowWriting(bool) override {}
 
@@ -102,6 +106,7 @@ public:
 class NoFeatures final : public IPurchaseTracker, public INotices, public ICampaign {
 public:
     Promise<> Process(Purchase) override { return {}; }
+    void AddToQueue(const definitions::BaseBuildingModel&) override {}
     void AddToQueue(CustomNoticeModel notice) override { notices.push_back(std::move(notice)); }
     void AddToQueue(WelcomeBackNoticeRewardModel) override {}
     void AddToQueue(AdsBoosterNoticeRewardModel) override {}
@@ -119,7 +124,7 @@ public:
         static shell::DefinitionsHolder& definitions = LoadDefinitions();
         _scope.Give(game).Give(_input).Give(_visuals).Give(_worlds).Give(definitions);
         _scope.Give<IFinanceProcessor>(finance).Give<IRandom>(_random);
-        _scope.Give<ILocations>(profile).Give<ISaver>(profile).Give<world::ISaving>(profile);
+        _scope.Give<ILocations>(profile).Give<ISaver>(profile).Give<world::ISaveGate>(profile);
         _scope.Give<IPurchaseTracker>(features).Give<INotices>(features).Give<ICampaign>(features).Give(
             _texts);
         for (const definitions::LevelModel& city : definitions.All<definitions::LevelModel>()) {
@@ -151,10 +156,7 @@ public:
     }
     Entity Building(int number) { return world::GetBuildingEntity(game, number); }
     BigInt Coins() const { return game.Get<world::SoftCurrency>().value; }
-    static BigInt Stock(Entity holder) {
-        const auto* stock = holder.Try<world::AccumulatedProduct>();
-        return stock ? stock->value : BigInt();
-    }
+    static BigInt Stock(Entity holder) { return world::ValueOf<world::AccumulatedProduct>(holder); }
 
 private:
     world::EcsWorlds _worlds;

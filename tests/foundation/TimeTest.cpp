@@ -1,10 +1,10 @@
 #include "../engine/device/Server.h"
 #include "../engine/device/TempFolder.h"
+#include "FakeDevice.h"
 #include "FakeDeviceClock.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Background.h"
-#include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
 #include "foundation/TimeCheatPrevention.h"
@@ -14,14 +14,6 @@
 using namespace foundation;
 
 namespace {
-
-struct FakeDevice : IDevice {
-    const DeviceFacts& Facts() const override { return facts; }
-    float Battery() const override { return 1; }
-    bool Online() const override { return true; }
-    bool Open(std::string_view) override { return false; }
-    DeviceFacts facts;
-};
 
 class TimeTest : public testing::Test, protected TempFolder {
 protected:

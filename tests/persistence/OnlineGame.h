@@ -1,13 +1,13 @@
 #pragma once
 
 #include "../engine/device/TempFolder.h"
+#include "../foundation/FakeDevice.h"
 #include "../foundation/FakeDeviceClock.h"
 #include "SavedGame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Application.h"
-#include "engine/device/Device.h"
 #include "engine/device/Web.h"
 #include "persistence/Network.h"
 #include "persistence/ProfileController.h"
@@ -99,16 +99,8 @@ public:
     Web web;
 
 private:
-    struct Phone final : IDevice {
-        const DeviceFacts& Facts() const override { return facts; }
-        float Battery() const override { return 1; }
-        bool Online() const override { return true; }
-        bool Open(std::string_view) override { return false; }
-        DeviceFacts facts{.id = "abc"};
-    };
-
     Application _application{.version = "1.0.3"};
-    Phone _device;
+    FakeDevice _device;
     Background _background;
     Clock _clock;
 };

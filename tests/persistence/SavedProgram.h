@@ -1,11 +1,11 @@
 #pragma once
 
+#include "../foundation/FakeDevice.h"
 #include "../foundation/FakeDeviceClock.h"
 #include "definitions/GlobalConstants.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Background.h"
-#include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
 #include "engine/entity/System.h"
@@ -18,8 +18,8 @@
 #include "shell/DefinitionTable.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
+#include "world/ISaveGate.h"
 #include "world/Offers.h"
-#include "world/Saving.h"
 
 namespace world {
 class GameSerializationEcsSystem;
@@ -50,7 +50,7 @@ public:
         _level.reset();
         worlds.InitializeGameWorlds();
         _level = std::make_unique<Scope>("level", &app);
-        _level->Give(*worlds.Game()).Give<world::ISaving>(_gate).Add(persistence::LevelSerializers());
+        _level->Give(*worlds.Game()).Give<world::ISaveGate>(_gate).Add(persistence::LevelSerializers());
         _level->Add<world::GameSerializationEcsSystem>();
         _level->Start();
         saving().Resolve(*_level);
@@ -76,7 +76,7 @@ public:
     persistence::SerializationService& saving() { return app.Get<persistence::SerializationService>(); }
 
 private:
-    struct Gate final : world::ISaving {
+    struct Gate final : world::ISaveGate {
         explicit Gate(Scope& scope) : app(scope) {}
         bool AutoEcsSerialization() const override {
             return app.Get<persistence::PlayerGlobalsService>().Data()->autoEcsSerialization;
@@ -87,13 +87,6 @@ private:
         }
         Scope& app;
     };
-    struct NoDevice final : IDevice {
-        const DeviceFacts& Facts() const override { return facts; }
-        float Battery() const override { return 1; }
-        bool Online() const override { return false; }
-        bool Open(std::string_view) override { return false; }
-        DeviceFacts facts;
-    };
     static constexpr shell::DefinitionTable tables[] = {
         shell::One<definitions::GlobalConstants>("GlobalConstants")};
 
@@ -101,7 +94,7 @@ private:
     Clock _clock;
     Preferences _preferences;
     Web _web;
-    NoDevice _device;
+    FakeDevice _device;
     const TypeList _types;
     shell::DefinitionsHolder _definitions{tables, _types};
 

@@ -34,6 +34,7 @@ TEST(Start, ANewPlayerComesToTheFirstCityAndOnToTheNext) {
     ChangeTo(run, 2);
     EXPECT_LT(SecondsToFarm(run), 2.5);
     EXPECT_EQ(LevelOf(run), 2);
+    EXPECT_EQ(run.engine.loop.Text("stageNumber/txtNumber"), "2");
 }
 
 void PlayToSecondCity(Machine& machine) {
@@ -52,7 +53,9 @@ TEST(Start, FindsTheCityThatWasLeft) {
     EXPECT_EQ(LevelOf(next), 2);
 }
 
-std::string Save(const Machine& machine) { return machine.temp.folder.Read("Data/Profile.save").value_or(""); }
+std::string Save(const Machine& machine) {
+    return machine.temp.folder.Read("Data/Profile.save").value_or("");
+}
 
 TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
     Machine machine;

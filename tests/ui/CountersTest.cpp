@@ -3,12 +3,12 @@
 #include "engine/entity/System.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
+#include "progression/IBonusLevels.h"
 #include "shop/RewardNoticeController.h"
 #include "tutorial/LockScreenView.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/Classes.h"
 #include "ui/CurrencyView.h"
-#include "ui/IFeatures.h"
 #include "ui/NoticeRewardView.h"
 #include "world/Boosters.h"
 #include "world/Infrastructure.h"
@@ -22,9 +22,10 @@ using namespace world;
 
 namespace {
 
-struct Towns final : ui::IBonusLevels {
-    bool HasBonusLevel() const override { return begun; }
+struct Towns final : progression::IBonusLevels {
+    int ActiveLevelId() const override { return begun ? 101 : 0; }
     bool IsBonusLevelActive() const override { return inside; }
+    void MakeLevelCompleted() override {}
 
     bool begun = false;
     bool inside = false;
@@ -43,7 +44,7 @@ protected:
         Show<ui::BottomMainScreenView>("BottomMainScreen");
         level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows).Give(
             texts);
-        level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<ui::IBonusLevels>(towns);
+        level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<progression::IBonusLevels>(towns);
         level.Add<shop::RewardNoticeController>().Add(ui::Classes());
     }
 

@@ -2,10 +2,10 @@
 #include "engine/core/Scope.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
+#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
 #include "world/Player.h"
-#include "world/Saving.h"
 #include "world/Systems.h"
 
 #include <gmock/gmock.h>
@@ -14,14 +14,14 @@ using namespace world;
 
 namespace {
 
-struct AlwaysSaving final : ISaving {
+struct AlwaysSaving final : ISaveGate {
     bool AutoEcsSerialization() const override { return true; }
     void AllowWriting(bool) override {}
 };
 
 struct TimeTest : testing::Test {
     TimeTest() : game(news), scope("Level") {
-        scope.Give(game).Give(input).Give(visuals).Give<ISaving>(saving);
+        scope.Give(game).Give(input).Give(visuals).Give<ISaveGate>(saving);
         scope.Add(Systems()).Add<FrameStep, EcsRunner>();
     }
 

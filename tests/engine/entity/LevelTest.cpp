@@ -1,3 +1,4 @@
+#include "../core/Allocations.h"
 #include "Farm.h"
 
 #include "engine/core/Expect.h"
@@ -6,24 +7,6 @@
 #include "engine/entity/System.h"
 
 #include <gmock/gmock.h>
-
-#include <cstdlib>
-
-namespace {
-
-std::size_t allocations = 0;
-
-}  // namespace
-
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) {
-        return memory;
-    }
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 // A small level: a timer, a price that follows the money, and a system that clears up.
 namespace farm {

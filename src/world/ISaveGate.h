@@ -2,8 +2,8 @@
 
 namespace world {
 
-// What the world wants of those who save it.
-class ISaving {
+// Opens and closes the saving of what happens in a level.
+class ISaveGate {
 public:
     // The tutorial switches saving off while a new player would lose more by coming back than by beginning
     // anew.
@@ -11,7 +11,7 @@ public:
     virtual void AllowWriting(bool allowed) = 0;  // of everything in a level
 
 protected:
-    ~ISaving() = default;
+    ~ISaveGate() = default;
 };
 
 }  // namespace world

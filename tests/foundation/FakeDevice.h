@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/device/Device.h"
+
+// A device that tells what a test wants it to.
+struct FakeDevice final : IDevice {
+    const DeviceFacts& Facts() const override { return facts; }
+    float Battery() const override { return 1; }
+    bool Online() const override { return true; }
+    bool Open(std::string_view) override { return false; }
+
+    DeviceFacts facts{.id = "abc"};
+};
