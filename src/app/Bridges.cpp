@@ -88,6 +88,7 @@ public:
     }
     Promise<> ShowNotices() override { return _notices ? _notices->DequeAll() : Promise<>(); }
 
+    bool CanOpenChests() const override { return false; }  // so that none is sold
     bool IsChestOpen() const override { return false; }
     Promise<> OpenChest(Chest, Entity, definitions::RewardViewOptions) override {
         Fail("There is no screen that opens a chest.");

@@ -201,12 +201,18 @@ Promise<> FinanceProcessor::OpenChest(std::shared_ptr<const ChestReward> chest, 
 }
 
 bool FinanceProcessor::CanGrant(const Reward& reward) const {
-    const auto canGrant = [this](const Reward& one) {
+    if (!_worlds.Game()) {
+        return false;
+    }
+    const bool opensChests = _screens && _screens->CanOpenChests();
+    const auto canGrant = [this, opensChests](const Reward& one) {
         TypedProcessor* processor = Find(one);
-        return IsChest(one) || (processor && processor->CanGrant(*one));
+        return IsChest(one) ? opensChests : processor && processor->CanGrant(*one);
     };
-    const auto* pack = dynamic_cast<const PackReward*>(reward.get());
-    return _worlds.Game() && (pack ? std::ranges::all_of(pack->rewards, canGrant) : canGrant(reward));
+    if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
+        return (opensChests || !pack->IsShowViaChest()) && std::ranges::all_of(pack->rewards, canGrant);
+    }
+    return canGrant(reward);
 }
 
 Promise<std::string> FinanceProcessor::GetLabel(Price price) {

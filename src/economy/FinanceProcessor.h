@@ -43,7 +43,8 @@ public:
     Promise<> Process(definitions::Reward reward, Entity context,
                       definitions::RewardViewOptions options) override;
 
-    // False for what nobody knows, and for what belongs to something that isn't in this town.
+    // False for what nobody knows, for what belongs to something that isn't in this town, and for chests
+    // while no screen opens them.
     bool CanGrant(const definitions::Reward& reward) const;
 
     Promise<std::string> GetLabel(definitions::Price price) override;

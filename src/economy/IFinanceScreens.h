@@ -23,6 +23,7 @@ public:
     // A chest draws its contents, grants each through the finance processor, and is done when the player has
     // left it. One that comes out of another chest is granted without a screen of its own.
     using Chest = std::shared_ptr<const definitions::ChestReward>;
+    virtual bool CanOpenChests() const = 0;
     virtual bool IsChestOpen() const = 0;
     virtual Promise<> OpenChest(Chest chest, Entity context, definitions::RewardViewOptions options) = 0;
     virtual Promise<> GrantChest(Chest chest) = 0;

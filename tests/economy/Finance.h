@@ -67,6 +67,7 @@ public:
     void QueueNotice(const Reward& reward) override { Note("notice " + reward->ToString()); }
     Promise<> ShowNotices() override { return {}; }
 
+    bool CanOpenChests() const override { return canOpenChests; }
     bool IsChestOpen() const override { return chestIsOpen; }
     Promise<> OpenChest(Chest chest, Entity, definitions::RewardViewOptions) override {
         Note("open " + Contents(*chest));
@@ -93,6 +94,7 @@ public:
     Reward sold;  // in the shop
     bool canSave = true;
     bool isThrobberShown = false;
+    bool canOpenChests = true;
     bool chestIsOpen = false;
     Deferred<> chestClosed;
 

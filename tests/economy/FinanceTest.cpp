@@ -130,8 +130,12 @@ TEST_F(TrackerTest, GrantsAndTellsWhatWasPaid) {
     EXPECT_EQ(outside.Take(), Notes{"can't pay"});
 
     Game().Replace<HardCurrency>(10.);
+    outside.canOpenChests = false;
+    PackReward pack;
+    pack.rewards = {coin, std::make_shared<ChestReward>()};
     for (const Reward& nobodys :
-         RewardList{std::make_shared<InappReward>(), std::make_shared<ManagersCardReward>(1, "Bob")}) {
+         RewardList{std::make_shared<InappReward>(), std::make_shared<ManagersCardReward>(1, "Bob"),
+                    std::make_shared<PackReward>(pack)}) {
         EXPECT_EQ(ErrorOf(Buy(price, nobodys)), "Unknown reward type");
         EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
     }
