@@ -7,6 +7,8 @@
 #include "app/SaveTool.h"
 #include "app/ScopeTable.h"
 #include "definitions/Types.h"
+#include "economy/IAdsController.h"
+#include "economy/IInappController.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
@@ -143,14 +145,17 @@ constexpr std::string_view partnerOnly[] = {
     "MarluneGameInitializer",
 };
 
-TypeList ClassesFor(const shell::GameGlobalConfig& config) {
-    const std::span<const std::string_view> others = config.IsGeneralBuild()
+TypeList ClassesFor(const Platform& platform) {
+    const std::span<const std::string_view> others = platform.config.IsGeneralBuild()
                                                          ? std::span<const std::string_view>(partnerOnly)
                                                          : std::span<const std::string_view>(generalOnly);
+    const auto isReplaced = [&platform](std::string_view name) {
+        return (platform.store && name == "LocalStore") || (platform.ads && name == "LocalAds");
+    };
     const TypeList all = ApplicationClasses();
     TypeList classes;
     for (const Type* type : all.All()) {
-        if (std::ranges::count(others, type->ShortName()) == 0) {
+        if (std::ranges::count(others, type->ShortName()) == 0 && !isReplaced(type->ShortName())) {
             classes.Add(*type);
         }
     }
@@ -184,6 +189,12 @@ void GiveDevice(Scope& scope, const Platform& platform) {
     if (platform.sdk) {
         scope.Give(*platform.sdk);
     }
+    if (platform.store) {
+        scope.Give(*platform.store);
+    }
+    if (platform.ads) {
+        scope.Give(*platform.ads);
+    }
 }
 
 // What is made of the game's files.
@@ -208,7 +219,7 @@ void InstallApplication(Scope& scope, Engine& engine, const Platform& platform) 
     GiveDevice(scope, platform);
     GiveData(scope, engine);
     scope.Get<shell::GameModulesService>().Bind(shell::ModuleScope::Static, scope);
-    Install(scope, members, ClassesFor(platform.config));
+    Install(scope, members, ClassesFor(platform));
 }
 
 }  // namespace app

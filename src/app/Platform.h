@@ -8,6 +8,10 @@ class IDeviceClock;
 class INotifications;
 class Web;
 
+namespace economy {
+class IAdsController;
+class IInappController;
+}  // namespace economy
 namespace shell {
 struct GameGlobalConfig;
 }
@@ -25,7 +29,9 @@ struct Platform {
     INotifications& notifications;
     Web& web;
     Folder documents = Folder::Documents();
-    IPlatformSDK* sdk = nullptr;  // of the shop that the game came from, if there is any
+    IPlatformSDK* sdk = nullptr;                 // of the shop that the game came from, if there is any
+    economy::IInappController* store = nullptr;  // without these, a local one stands in
+    economy::IAdsController* ads = nullptr;
 };
 
 }  // namespace app

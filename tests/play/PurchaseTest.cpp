@@ -1,6 +1,8 @@
 #include "Session.h"
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
 #include "progression/ChangeLevelController.h"
@@ -58,6 +60,27 @@ TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
     run.Play(.1);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_EQ(restored, 1);
+}
+
+class OwnStore final : public economy::IInappController {
+public:
+    Promise<> Initialize() override { return {}; }
+    void Buy(std::string productId) override { asked = std::move(productId); }
+    void RestorePurchases() override {}
+    void Confirm(const std::string&) override {}
+    Promise<std::string> GetLabel(std::string) override { return std::string(); }
+
+    std::string asked;
+};
+
+TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
+    OwnStore store;
+    play::Machine machine;
+    machine.platform.store = &store;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    run.Get<economy::IFinanceProcessor>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"));
+    EXPECT_EQ(store.asked, "farm.gold1");
 }
 
 }  // namespace
