@@ -40,6 +40,13 @@ Number MoneyOf(const T& priceOrReward) {
 BigInt Valid(BigInt amount) { return amount; }
 double Valid(double amount) { return Finite(amount); }
 
+// Discounts leave fractions behind that no counter shows. What reads as enough is enough.
+bool IsEnoughFor(const BigInt& price, const BigInt& balance) { return balance >= price; }
+bool IsEnoughFor(double price, double balance) {
+    constexpr double unseen = .001;
+    return balance + unseen >= price;
+}
+
 // Money of which the player has one balance. Some kinds are saved at each change, and some are told of.
 template<class Balance, class P, class R>
 class CurrencyProcessor : public ProcessorOf<P, R> {
@@ -59,12 +66,12 @@ public:
 protected:
     bool CanPay(const P& price) override {
         const auto* balance = _worlds.Game()->template Try<Balance>();
-        return balance && balance->value >= MoneyOf<Money>(price);
+        return balance && IsEnoughFor(MoneyOf<Money>(price), balance->value);
     }
 
     Promise<> Pay(const P& price) override {
         const Money amount = MoneyOf<Money>(price);
-        const Money left = Valid(Now() - amount);
+        const Money left = std::max(Valid(Now() - amount), Money());
         if constexpr (std::is_same_v<Money, double>) {
             if (_news) {
                 _news->spent.Raise(amount, left);

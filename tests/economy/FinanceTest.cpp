@@ -172,6 +172,12 @@ TEST_F(FinanceTest, TakesWhatTheLabelSays) {
     EXPECT_EQ(finance->GetLabel(price).Value(), "<sprite name=eventPie> 80");
     finance->Process(price);
     EXPECT_EQ(Game().Get<ThematicEventPieCurrency>().value, 80 - 79.99999821186066);
+
+    Game().Replace<PieCurrency>(80.);
+    const auto cheaper = std::make_shared<PieCurrencyPrice>(100 * double{.8f});  // a little more than 80
+    EXPECT_EQ(finance->GetLabel(cheaper).Value(), "<sprite name=pie> 80");
+    EXPECT_TRUE(finance->Process(cheaper).Done());
+    EXPECT_EQ(Game().Get<PieCurrency>().value, 0);
 }
 
 TEST_F(FinanceTest, GivesTheIncomeOfATime) {
