@@ -60,11 +60,13 @@ private:
 
     Promise<> Watch(std::string idPlace) {
         co_await _ads->ShowRewardedAd(idPlace);
-        if (GameWorld* game = _worlds.Game()) {
-            Increase<CountShowedAds>(*game);
-            if (idPlace != afterAbsence) {
-                Increase<QuestAdViewsCount>(*game);
-            }
+        GameWorld* game = _worlds.Game();
+        if (!game) {
+            throw Cancelled();  // the town has been left, so that nothing can be granted
+        }
+        Increase<CountShowedAds>(*game);
+        if (idPlace != afterAbsence) {
+            Increase<QuestAdViewsCount>(*game);
         }
     }
 

@@ -140,4 +140,13 @@ TEST_F(PurchasesTest, CountsVideos) {
     EXPECT_EQ(Game().Get<CountShowedAds>().value, 2);
 }
 
+TEST_F(PurchasesTest, ForgetAVideoThatOutlastsTheTown) {
+    const Promise<> late = scope.Get<PurchaseTrackerProcessor>().Process(
+        std::make_shared<RewardedVideoPrice>("Boost"), std::make_shared<HardCurrencyReward>(1), "Shop");
+    finance->BeforeLevelUnloaded();
+    worlds.ShutdownGameWorlds();
+    clock.Step(1);
+    EXPECT_TRUE(late.Cancelled());
+}
+
 }  // namespace
