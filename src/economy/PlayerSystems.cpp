@@ -176,10 +176,10 @@ private:
         const Wagon& wagon = _wagons.First().Get<Wagon>();
         const double farms = Sum(_farms, [](Entity farm) { return farm.Get<BusinessBuilding>().income; });
         const double trains = Sum(_trains, [](Entity train) {
-            return train.Get<TrainBuilding>().production / train.Get<TrainBuilding>().duration;
+            return Quotient(train.Get<TrainBuilding>().production, train.Get<TrainBuilding>().duration);
         });
         const double barns = Sum(_barns, [&wagon](Entity barn) {
-            return barn.Get<BarnBuilding>().production / (wagon.durationLoad + wagon.durationUnload);
+            return Quotient(barn.Get<BarnBuilding>().production, wagon.durationLoad + wagon.durationUnload);
         });
         _game.Replace<SummaryIncome>(Finite(std::min({farms, trains, barns})));
     }
