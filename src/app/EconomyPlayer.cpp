@@ -206,6 +206,8 @@ void EconomyPlayer::Open(const definitions::ChestReward& chest) {
             Deal(*cards, static_cast<int>(amount));
         } else if (dynamic_cast<const PieChestConditional*>(rule.get())) {
             Grant(std::make_shared<PieCurrencyReward>(amount));
+        } else if (dynamic_cast<const EventPieChestConditional*>(rule.get())) {
+            Grant(std::make_shared<EventPieCurrencyReward>(amount));
         } else if (dynamic_cast<const SoftChestConditional*>(rule.get())) {
             Grant(std::make_shared<IdleTimeReward>(amount));
         }
@@ -314,15 +316,16 @@ bool EconomyPlayer::ShopOnce() {
 // The cheapest that he has the cards and the pies for.
 bool EconomyPlayer::UpgradeAManager() {
     Entity cheapest;
-    double least = Count<PieCurrency>(_game);
-    for (const Entity manager : _game.Select(All<Manager, CountCards, ManagerUpgradePrice>())) {
+    double least = economy::mostMoney;
+    for (const Entity manager : _game.Select(All<Manager, CountCards>())) {
         const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
         const int level = manager.Get<Manager>().level;
         const bool useful = GetBuildingEntity(_game, model.resourceType).Alive() &&
                             level < static_cast<int>(model.levels.size()) - 1;
-        const double price = manager.Get<ManagerUpgradePrice>().value->Amount();
-        if (useful && level > 0 && price <= least &&
-            manager.Get<CountCards>().value >= model.GetCurrentLevelSpec(level).requiredCards) {
+        const definitions::ManagerLevelModel& spec = model.GetCurrentLevelSpec(level);
+        const double price = dynamic_cast<const definitions::DiscountPrice&>(*spec.price).Amount();
+        if (useful && level > 0 && price <= least && _finance.IsEnough(spec.price) &&
+            manager.Get<CountCards>().value >= spec.requiredCards) {
             cheapest = manager;
             least = price;
         }
@@ -332,7 +335,7 @@ bool EconomyPlayer::UpgradeAManager() {
     }
     Manager manager = cheapest.Get<Manager>();
     const auto& spec = cheapest.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.level);
-    _finance.Process(cheapest.Get<ManagerUpgradePrice>().value);
+    _finance.Process(spec.price);
     _finance.Process(std::make_shared<definitions::ManagersCardPrice>(spec.requiredCards, manager.id));
     ++manager.level;
     cheapest.Replace<Manager>(std::move(manager));

@@ -2,6 +2,7 @@
 
 #include "app/EconomyPlayer.h"
 #include "app/ScopeTable.h"
+#include "definitions/ThematicEvents.h"
 #include "definitions/Types.h"
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceProcessor.h"
@@ -30,6 +31,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <limits>
 #include <optional>
 
 namespace app {
@@ -80,6 +82,7 @@ public:
                     .Add(economy::FinanceClasses())
                     .Add<economy::LevelsService, world::FrameStep, world::EcsRunner>());
         _worlds.Game()->Set<world::TutorialPassed>(true);
+        BeginEvent(id, definitions);
         _scope.Start();
         auto& runner = _scope.Get<world::EcsRunner>();
         runner.Initialise();
@@ -99,6 +102,17 @@ public:
     world::GameWorld& Game() { return *_worlds.Game(); }
 
 private:
+    // The town of an event has pies and managers of its own.
+    void BeginEvent(int id, const shell::DefinitionsHolder& definitions) {
+        const auto& events = definitions.All<definitions::ThematicEventModel>();
+        const auto event = std::ranges::find(events, id, &definitions::ThematicEventModel::levelId);
+        if (event != events.end()) {
+            _worlds.Game()->Set<world::UseEventPieCurrency>(true);
+            _worlds.Game()->Replace<world::CurrentThematicEvent>(
+                world::CurrentThematicEvent{.modelId = event->id, .levelId = id});
+        }
+    }
+
     world::EcsWorlds _worlds;
     Passenger _passenger;
     Random _chance;
@@ -178,6 +192,15 @@ void PrintWaiting(const EconomyPlayer& player) {
                 last / static_cast<double>(count), longest, Time(when).c_str());
 }
 
+// The last city of the campaign from which a player brings managers. A bonus town opens while he is in the
+// city behind the one that it requires.
+int CityBefore(const definitions::LevelModel& city) {
+    if (city.levelType == definitions::LevelType::Campaign) {
+        return city.id - 1;
+    }
+    return city.requiredLevels.empty() ? 0 : city.requiredLevels.back() + 1;
+}
+
 }  // namespace
 
 EconomyTool::EconomyTool(const Folder& documents)
@@ -187,15 +210,16 @@ EconomyTool::EconomyTool(const Folder& documents)
 
 int EconomyTool::Play(const Options& options, const Folder& data) {
     const auto& levels = _definitions.All<definitions::LevelModel>();
-    if (options.city != 0 && std::ranges::count(levels, options.city, &definitions::LevelModel::id) == 0) {
+    const auto asked = std::ranges::find(levels, options.city, &definitions::LevelModel::id);
+    if (options.city != 0 && asked == levels.end()) {
         std::printf("There is no city %d\n", options.city);
         return 1;
     }
+    const int before = asked == levels.end() ? std::numeric_limits<int>::max() : CityBefore(*asked);
     Luggage luggage;
     for (const definitions::LevelModel& level : levels) {
         const bool isAsked = level.id == options.city;
-        const bool isBefore = level.levelType == definitions::LevelType::Campaign &&
-                              (options.city == 0 || level.id < options.city);
+        const bool isBefore = level.levelType == definitions::LevelType::Campaign && level.id <= before;
         if (isAsked || isBefore) {
             luggage = PlayCity(level.id, options, data, luggage, isAsked || options.city == 0);
         }

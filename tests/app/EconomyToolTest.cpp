@@ -15,4 +15,11 @@ TEST(EconomyTool, GetsOnInTheFirstCity) {
     EXPECT_EQ(tool.Play({.city = 4711}, Folder::Assets()), 1);
 }
 
+TEST(EconomyTool, HiresTheManagersOfAnEvent) {
+    app::EconomyTool tool(Folder::Documents());
+    testing::internal::CaptureStdout();
+    tool.Play({.city = 201, .hours = .05}, Folder::Assets());
+    EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::ContainsRegex("barn +- +0:0[12]"));
+}
+
 }  // namespace
