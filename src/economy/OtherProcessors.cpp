@@ -135,16 +135,25 @@ public:
     explicit ResetBonusLevelFinanceProcessor(const EcsWorlds& worlds) : _worlds(worlds) {}
 
 private:
+    bool HasPlaceFor(const ResetBonusLevelReward& reward) override { return Find(reward.levelId).Alive(); }
     Promise<> Grant(const ResetBonusLevelReward& reward) override {
+        const Entity attempt = Find(reward.levelId);
+        if (!attempt.Alive()) {
+            throw Cancelled();
+        }
+        if (attempt.Has<GlobalTimer>()) {
+            attempt.Remove<GlobalTimer>();
+        }
+        return {};
+    }
+
+    Entity Find(int levelId) const {
         for (const Entity attempt : _worlds.Game()->Select<BonusLvlAttempt>()) {
-            if (attempt.Get<BonusLvlAttempt>().levelId == reward.levelId) {
-                if (attempt.Has<GlobalTimer>()) {
-                    attempt.Remove<GlobalTimer>();
-                }
-                return {};
+            if (attempt.Get<BonusLvlAttempt>().levelId == levelId) {
+                return attempt;
             }
         }
-        throw Cancelled();
+        return {};
     }
 
     const EcsWorlds& _worlds;

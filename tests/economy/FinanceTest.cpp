@@ -135,7 +135,7 @@ TEST_F(TrackerTest, GrantsAndTellsWhatWasPaid) {
     pack.rewards = {coin, std::make_shared<ChestReward>()};
     for (const Reward& nobodys :
          RewardList{std::make_shared<InappReward>(), std::make_shared<ManagersCardReward>(1, "Bob"),
-                    std::make_shared<PackReward>(pack)}) {
+                    std::make_shared<ResetBonusLevelReward>(7), std::make_shared<PackReward>(pack)}) {
         EXPECT_EQ(ErrorOf(Buy(price, nobodys)), "Unknown reward type");
         EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
     }
