@@ -148,7 +148,11 @@ private:
     }
 
     bool Deliver(const ResultPurchase& result) {
-        if (!IsGranted(result.transactionId)) {
+        const bool isGranted = IsGranted(result.transactionId);
+        if (isGranted && result.isRestored) {
+            return true;  // nothing is new to the player or to the store
+        }
+        if (!isGranted) {
             const std::string product = ProductOf(result);
             const Reward reward = RewardFor(product);
             if (reward ? !_finance->CanGrant(reward) : !_payments.contains(product)) {

@@ -51,6 +51,7 @@ TEST_F(PurchasesTest, GrantsOnceWhatTheStoreHasSold) {
 
     store.RestorePurchases();
     EXPECT_EQ(Gems(), 10);
+    EXPECT_EQ(outside.Take(), Notes());
 }
 
 TEST_F(PurchasesTest, TakesEveryRefusal) {
