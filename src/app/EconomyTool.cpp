@@ -3,12 +3,12 @@
 #include "app/EconomyPlayer.h"
 #include "app/ScopeTable.h"
 #include "definitions/Types.h"
+#include "economy/Classes.h"
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
-#include "economy/Systems.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -18,6 +18,7 @@
 #include "engine/device/Preferences.h"
 #include "foundation/ScientificNotation.h"
 #include "world/Buildings.h"
+#include "world/Classes.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/ISaveGate.h"
@@ -25,7 +26,6 @@
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
-#include "world/Systems.h"
 #include "world/ViewState.h"
 
 #include <algorithm>
@@ -75,10 +75,10 @@ public:
         const LogCapture whatIsLeftOut;
         Install(_scope, {},
                 TypeList()
-                    .Add(world::Systems())
-                    .Add(economy::Systems())
+                    .Add(world::Classes())
+                    .Add(economy::Classes())
                     .Add(economy::FinanceClasses())
-                    .Add<economy::LevelsService, world::FrameStep, world::EcsRunner>());
+                    .Add<economy::LevelsService>());
         _worlds.Game()->Set<world::TutorialPassed>(true);
         _scope.Start();
         auto& runner = _scope.Get<world::EcsRunner>();

@@ -7,6 +7,8 @@ namespace ui {
 class BonusLevelsButtonBadgeSystem;
 class BoosterTimerRenderSystem;
 class BottomX2AnimationAvailableShowSystem;
+class CameraMove;
+class CameraZoom;
 class CollectionsButtonBadgeSystem;
 class CurrencyFxRenderSystem;
 class CurrencyHardRenderSystem;
@@ -21,11 +23,16 @@ class NoticeMediator;
 class PieFxRenderSystem;
 class SettingsController;
 class ShopButtonBadgeSystem;
+class SystemDialogMediator;
+class UIViewFactory;
+class VersionRewardMediator;
 
 }  // namespace ui
 
 TypeList ui::Classes() {
     return TypeList()
+        .Add<CameraMove, CameraZoom>()
+        .Add<SystemDialogMediator, UIViewFactory, VersionRewardMediator>()
         .Add<GatherFxController, MainScreen, NoticeMediator, SettingsController>()
         .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,
              LevelViewStateRenderSystem>()
