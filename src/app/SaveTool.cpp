@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
 #include "engine/device/Folder.h"
+#include "persistence/FileStorageOptions.h"
 #include "persistence/ProfileSerializationException.h"
 
 #include <cstdio>
@@ -38,13 +39,7 @@ std::string Indented(std::string_view json) {
 
 }  // namespace
 
-persistence::AES::Context SaveCipher(const Folder& assets) {
-    persistence::AES::Context texts;
-    ReadDocument(assets, "data/save-cipher.json", texts);
-    return texts;
-}
-
-SaveTool::SaveTool(const Folder& assets) : _cipher(SaveCipher(assets)) {}
+SaveTool::SaveTool(const Folder& assets) : _cipher(persistence::SaveCipher(assets)) {}
 
 std::optional<SaveTool::Save> SaveTool::Read(const std::string& file) const {
     const std::filesystem::path path = std::filesystem::absolute(file);

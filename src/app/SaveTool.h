@@ -11,9 +11,6 @@ class Folder;
 
 namespace app {
 
-// How this build enciphers what it saves.
-persistence::AES::Context SaveCipher(const Folder& assets);
-
 // Lets developers look into a save, enciphered or plain. What it returns is the program's exit code.
 class SaveTool {
 public:
