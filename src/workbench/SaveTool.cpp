@@ -1,4 +1,4 @@
-#include "app/SaveTool.h"
+#include "workbench/SaveTool.h"
 
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
@@ -9,7 +9,7 @@
 #include <cstdio>
 #include <filesystem>
 
-namespace app {
+namespace workbench {
 
 namespace {
 
@@ -87,4 +87,4 @@ int SaveTool::Convert(const std::string& file, const std::string& target) const 
     return written ? 0 : 1;
 }
 
-}  // namespace app
+}  // namespace workbench

@@ -1,6 +1,5 @@
-#include "app/EconomyTool.h"
+#include "workbench/EconomyTool.h"
 
-#include "app/EconomyPlayer.h"
 #include "app/ScopeTable.h"
 #include "definitions/Types.h"
 #include "economy/Classes.h"
@@ -17,6 +16,7 @@
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
 #include "foundation/ScientificNotation.h"
+#include "workbench/EconomyPlayer.h"
 #include "world/Buildings.h"
 #include "world/Classes.h"
 #include "world/EcsRunner.h"
@@ -32,7 +32,7 @@
 #include <cstdio>
 #include <optional>
 
-namespace app {
+namespace workbench {
 
 namespace {
 
@@ -73,12 +73,12 @@ public:
             .Give<economy::ISaver>(_passenger)
             .Give<world::ISaveGate>(_passenger);
         const LogCapture whatIsLeftOut;
-        Install(_scope, {},
-                TypeList()
-                    .Add(world::Classes())
-                    .Add(economy::Classes())
-                    .Add(economy::FinanceClasses())
-                    .Add<economy::LevelsService>());
+        app::Install(_scope, {},
+                     TypeList()
+                         .Add(world::Classes())
+                         .Add(economy::Classes())
+                         .Add(economy::FinanceClasses())
+                         .Add<economy::LevelsService>());
         _worlds.Game()->Set<world::TutorialPassed>(true);
         _scope.Start();
         auto& runner = _scope.Get<world::EcsRunner>();
@@ -234,4 +234,4 @@ Luggage EconomyTool::PlayCity(int id, const Options& options, const Folder& data
     return player.Pack();
 }
 
-}  // namespace app
+}  // namespace workbench
