@@ -99,7 +99,11 @@ private:
 
     void Buy(Entity building) {
         if (building.Has<Opened>()) {
-            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this] { _sounds.Play("upgrade"); });
+            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this](bool bought) {
+                if (bought) {
+                    _sounds.Play("upgrade");
+                }
+            });
         } else {
             _upgrades.OpenBuilding(building);
         }
