@@ -1,7 +1,7 @@
 #include "app/Components.h"
 
 #include "scene/Classes.h"
-#include "ui/Components.h"
+#include "ui/Classes.h"
 #include "windows/Classes.h"
 
 class Animator;
