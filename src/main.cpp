@@ -1,10 +1,6 @@
-#include "app/EconomyTool.h"
 #include "app/Engine.h"
 #include "app/ExpectedFailures.h"
-#include "app/Gallery.h"
 #include "app/Game.h"
-#include "app/GameCheats.h"
-#include "app/SaveTool.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
@@ -16,6 +12,10 @@
 #include "shell/Console.h"
 #include "shell/ConsoleView.h"
 #include "shell/GameGlobalConfig.h"
+#include "workbench/EconomyTool.h"
+#include "workbench/Gallery.h"
+#include "workbench/GameCheats.h"
+#include "workbench/SaveTool.h"
 
 #include <charconv>
 #include <chrono>
@@ -61,7 +61,7 @@ int RunGallery(const Words& words) {
     const std::string name = words.size() > 1 && words[1][0] != '-' ? words[1] : "";
     app::Engine engine(picture.empty() ? OpenWindow() : nullptr,
                        Folder::Persistent("games.barnroad.gallery"));
-    app::Gallery gallery(engine);
+    workbench::Gallery gallery(engine);
     if (!name.empty() && !gallery.Show(name)) {
         std::printf("The gallery has no \"%s\"\n", name.c_str());
         return 1;
@@ -86,12 +86,12 @@ int RunSaveTool(const Words& words) {
         std::printf("Which save? ./play save FILE [NEW FILE IN THE OTHER FORM]\n");
         return 1;
     }
-    const app::SaveTool tool(Folder::Assets());
+    const workbench::SaveTool tool(Folder::Assets());
     return words.size() > 2 ? tool.Convert(words[1], words[2]) : tool.Show(words[1]);
 }
 
 int RunEconomy(const Words& words) {
-    app::EconomyTool::Options options;
+    workbench::EconomyTool::Options options;
     const auto read = [&words](std::string_view name, auto& number) {
         const std::string text = Option(words, name);
         return text.empty() ||
@@ -101,7 +101,7 @@ int RunEconomy(const Words& words) {
         std::printf("./play economy [--city N] [--hours H] [--seed S]\n");
         return 1;
     }
-    return app::EconomyTool(Folder::Documents()).Play(options, Folder::Assets());
+    return workbench::EconomyTool(Folder::Documents()).Play(options, Folder::Assets());
 }
 
 }  // namespace
@@ -141,7 +141,7 @@ int main(int count, char** arguments) {
 #ifndef NDEBUG  // for developers only
     shell::Console console;
     const shell::Cheats cheats(console, engine.loop, engine.texts, engine.assetFolder);
-    const app::GameCheats gameCheats(console, engine, game);
+    const workbench::GameCheats gameCheats(console, engine, game);
     const shell::ConsoleView consoleView(console, engine.canvas);
 #endif
     return Run(engine, "barnroad.png");

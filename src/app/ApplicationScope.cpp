@@ -4,7 +4,6 @@
 #include "app/Engine.h"
 #include "app/IPlatformSDK.h"
 #include "app/Platform.h"
-#include "app/SaveTool.h"
 #include "app/ScopeTable.h"
 #include "definitions/Types.h"
 #include "economy/IAdsController.h"

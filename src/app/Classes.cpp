@@ -1,14 +1,16 @@
 #include "app/Classes.h"
 
+#include "economy/Classes.h"
 #include "economy/FinanceTable.h"
-#include "economy/Systems.h"
 #include "persistence/Network.h"
 #include "persistence/Types.h"
+#include "progression/Classes.h"
 #include "scene/Classes.h"
 #include "shop/Classes.h"
-#include "states/States.h"
+#include "states/Classes.h"
 #include "ui/Classes.h"
-#include "world/Systems.h"
+#include "windows/Classes.h"
+#include "world/Classes.h"
 
 namespace foundation {
 class DependentRandom;
@@ -26,47 +28,22 @@ class UIWindowContainer;
 }  // namespace shell
 
 namespace world {
-class EcsRunner;
 class EcsWorlds;
-struct FrameStep;
-}  // namespace world
+}
 
 namespace economy {
 class LevelsService;
 class PurchaseTrackerProcessor;
 }  // namespace economy
 
-namespace progression {
-class CampaignService;
-class ChangeLevelController;
-class GameUpdateActionsController;
-}  // namespace progression
-
 namespace tutorial {
 class TutorialController;
 }
-
-namespace ui {
-class CameraMove;
-class CameraZoom;
-class SystemDialogMediator;
-class UIViewFactory;
-class VersionRewardMediator;
-}  // namespace ui
 
 namespace outside {
 class LocalAds;
 class LocalStore;
 }  // namespace outside
-
-namespace windows {
-class ForceLoginScreen;
-class LoginConfirmationScreen;
-class LoginScreen;
-class ReconnectWindow;
-class SelectProfileScreen;
-class WelcomeBackWindow;
-}  // namespace windows
 
 namespace app {
 
@@ -91,25 +68,21 @@ const TypeList& Classes() {
                  foundation::TimeCheatPrevention>()
             .Add<shell::FarmSoundAccentController, shell::LoaderController, shell::MusicController,
                  shell::SoundController, shell::UIWindowContainer>()
-            .Add<world::EcsRunner, world::EcsWorlds, world::FrameStep>()
-            .Add(world::Systems())
+            .Add<world::EcsWorlds>()
+            .Add(world::Classes())
             .Add(persistence::Services())
             .Add(persistence::NetworkClasses())
             .Add(persistence::LevelSerializers())
             .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
             .Add(economy::FinanceClasses())
-            .Add(economy::Systems())
+            .Add(economy::Classes())
             .Add(ui::Classes())
             .Add(shop::Classes())
             .Add(scene::Classes())
-            .Add(states::States())
-            .Add<progression::CampaignService, progression::ChangeLevelController,
-                 progression::GameUpdateActionsController, tutorial::TutorialController>()
-            .Add<ui::CameraMove, ui::CameraZoom, ui::SystemDialogMediator, ui::UIViewFactory,
-                 ui::VersionRewardMediator>()
-            .Add<windows::ForceLoginScreen, windows::LoginConfirmationScreen, windows::LoginScreen,
-                 windows::SelectProfileScreen>()
-            .Add<windows::ReconnectWindow, windows::WelcomeBackWindow>()
+            .Add(states::Classes())
+            .Add(progression::Classes())
+            .Add<tutorial::TutorialController>()
+            .Add(windows::Classes())
             .Add<outside::LocalAds, outside::LocalStore>()
             .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,

@@ -1,7 +1,8 @@
 #include "app/Components.h"
 
 #include "scene/Classes.h"
-#include "ui/Components.h"
+#include "ui/Classes.h"
+#include "windows/Classes.h"
 
 class Animator;
 class Director;
@@ -28,20 +29,6 @@ class LockScreenView;
 class TouchRelay;
 }  // namespace tutorial
 
-namespace windows {
-class ForceLoginView;
-class IAPStroberView;
-class LoginConfirmationView;
-class LoginView;
-class NetworkConfigView;
-class ProfileWidget;
-class ReconnectView;
-class SelectProfileView;
-class WelcomeBackOfferView;
-class WelcomeBackTimerPanel;
-class WelcomeBackView;
-}  // namespace windows
-
 namespace app {
 
 TypeList Components() {
@@ -52,10 +39,7 @@ TypeList Components() {
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
         .Add(ui::Components())
-        .Add<windows::ForceLoginView, windows::IAPStroberView, windows::LoginConfirmationView,
-             windows::LoginView, windows::ProfileWidget, windows::SelectProfileView>()
-        .Add<windows::NetworkConfigView, windows::ReconnectView, windows::WelcomeBackOfferView,
-             windows::WelcomeBackTimerPanel, windows::WelcomeBackView>()
+        .Add(windows::Components())
         .Add(scene::Components());
 }
 

@@ -45,17 +45,19 @@ Promise<> BuildingsUpgradeController::OpenBuilding(Entity building) {
     _saver.Save(true);
 }
 
-Promise<> BuildingsUpgradeController::BuyUpgrade(Entity building) {
+Promise<bool> BuildingsUpgradeController::BuyUpgrade(Entity building) {
     const auto* offer = building.Try<BuildingUpgradePrice>();
     const auto* highest = building.Try<BuildingMaxLevel>();
     if (!offer || (highest && building.Get<BuildingConfig>().upgradeCount >= highest->value)) {
-        co_return;
+        co_return false;
     }
     const int target = offer->targetLevel;  // what the price was for
     const bool paid = co_await Pay(offer->price);
-    if (paid && building.Alive()) {
-        SetLevel(building, std::max(target, building.Get<BuildingConfig>().upgradeCount));
+    if (!paid || !building.Alive()) {
+        co_return false;
     }
+    SetLevel(building, std::max(target, building.Get<BuildingConfig>().upgradeCount));
+    co_return true;
 }
 
 void BuildingsUpgradeController::AddUpgrades(Entity building, int additionalUpgrades) {

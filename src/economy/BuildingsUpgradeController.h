@@ -34,7 +34,7 @@ public:
 
     // What can't be paid explains itself to the player and changes nothing.
     Promise<> OpenBuilding(Entity building);
-    Promise<> BuyUpgrade(Entity building);
+    Promise<bool> BuyUpgrade(Entity building);  // whether it was bought
 
     void AddUpgrades(Entity building, int additionalUpgrades);  // for nothing, up to the highest level
 

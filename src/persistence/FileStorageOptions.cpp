@@ -1,9 +1,16 @@
 #include "persistence/FileStorageOptions.h"
 
+#include "engine/device/Document.h"
 #include "persistence/EncryptedFileStorage.h"
 #include "persistence/PlainFileStorage.h"
 
 namespace persistence {
+
+AES::Context SaveCipher(const Folder& assets) {
+    AES::Context texts;
+    ReadDocument(assets, "data/save-cipher.json", texts);
+    return texts;
+}
 
 FileStorageOptions ReleaseStorageOptions(const Folder& player, const AES::Context& cipher) {
     return {Folder(player.Path() + "/Data"), "save", std::make_shared<EncryptedFileStorage>(cipher)};

@@ -16,6 +16,8 @@ struct FileStorageOptions {
     std::shared_ptr<const IPersistentStorage> storage;
 };
 
+AES::Context SaveCipher(const Folder& assets);  // that of this build
+
 // Throws when the texts of the cipher protect nothing.
 FileStorageOptions ReleaseStorageOptions(const Folder& player, const AES::Context& cipher);
 FileStorageOptions DevelopmentStorageOptions(const Folder& player);

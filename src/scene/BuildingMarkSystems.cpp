@@ -2,6 +2,7 @@
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/Scope.h"
 #include "engine/entity/System.h"
+#include "scene/BuildingManagerView.h"
 #include "scene/BuildingView.h"
 #include "scene/ProductionProgressFXView.h"
 #include "world/Buildings.h"
@@ -16,7 +17,7 @@
 
 using namespace world;
 
-// What else the controls around buildings show: managers and events.
+// What else the controls around buildings show, managers and events, and when they can be tapped.
 namespace scene {
 
 // Nobody is asked for managers before the tutorial has spoken of them.
@@ -67,6 +68,22 @@ private:
     Group& _buildings;
 };
 
+class BuildingAutomationRenderSystem final : public ReactiveSystem {
+public:
+    explicit BuildingAutomationRenderSystem(GameWorld& game) {
+        changes.Watch(game.Select(All<world::BuildingView, Automation>()), On::Both);
+    }
+
+private:
+    bool Filter(Entity building) const override { return building.Has<world::BuildingView>(); }
+    void React(std::span<const Entity> changed) override {
+        for (const Entity building : changed) {
+            building.Get<world::BuildingView>().buildingView->SetAutomationPurchased(
+                building.Has<Automation>());
+        }
+    }
+};
+
 // The gear behind the gauge turns while an event lets buildings of this kind work faster, and is golden where
 // a farm earns more.
 class BuildingDurationConstFxSystem final : public ReactiveSystem {
@@ -100,6 +117,26 @@ private:
     Group& _boosts;
 };
 
+// While the valley is being pushed, the finger may come to rest on a button.
+class DisableClickOn3DObjectsSystem final : public ReactiveSystem {
+public:
+    explicit DisableClickOn3DObjectsSystem(GameWorld& game)
+        : _game(game), _buildings(game.Select<world::BuildingView>()) {
+        changes.Watch(game.Select<DisableClickOn3DObjects>(), On::Both);
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        for (const Entity building : _buildings) {
+            building.Get<world::BuildingView>().buildingView->ManagerView().SetTappable(
+                !_game.Has<DisableClickOn3DObjects>());
+        }
+    }
+
+    GameWorld& _game;
+    Group& _buildings;
+};
+
 }  // namespace scene
 
 using namespace scene;
@@ -117,4 +154,14 @@ Type Describe<BuildingManagerUpgradeMarkerSystem>() {
 template<>
 Type Describe<BuildingDurationConstFxSystem>() {
     return Class<BuildingDurationConstFxSystem>("Scene.BuildingDurationConstFxSystem").Needs<GameWorld>();
+}
+
+template<>
+Type Describe<BuildingAutomationRenderSystem>() {
+    return Class<BuildingAutomationRenderSystem>("Scene.BuildingAutomationRenderSystem").Needs<GameWorld>();
+}
+
+template<>
+Type Describe<DisableClickOn3DObjectsSystem>() {
+    return Class<DisableClickOn3DObjectsSystem>("Scene.DisableClickOn3DObjectsSystem").Needs<GameWorld>();
 }

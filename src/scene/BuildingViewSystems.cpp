@@ -1,13 +1,9 @@
-#include "definitions/GlobalConstants.h"
-#include "definitions/Managers.h"
 #include "economy/BuildingsUpgradeController.h"
-#include "economy/IFinanceProcessor.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Sounds.h"
 #include "engine/entity/System.h"
-#include "foundation/ScientificNotation.h"
 #include "scene/BuildingAwaitingOpenView.h"
 #include "scene/BuildingManagerView.h"
 #include "scene/BuildingResourceController.h"
@@ -19,20 +15,16 @@
 #include "scene/ProductionAccumulateView.h"
 #include "scene/ProductionProgressView.h"
 #include "scene/ValleyScene.h"
-#include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
-#include "world/Managers.h"
-#include "world/Player.h"
 #include "world/Production.h"
-#include "world/Queries.h"
 #include "world/Visuals.h"
 
 using namespace world;
 
-// What the economy says of its buildings, on their controls in the valley.
+// Buildings come into the valley, and their buttons work.
 namespace scene {
 
 // Gives each building its place in the valley, and makes its buttons do what they promise.
@@ -107,7 +99,11 @@ private:
 
     void Buy(Entity building) {
         if (building.Has<Opened>()) {
-            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this] { _sounds.Play("upgrade"); });
+            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this](bool bought) {
+                if (bought) {
+                    _sounds.Play("upgrade");
+                }
+            });
         } else {
             _upgrades.OpenBuilding(building);
         }
@@ -180,236 +176,6 @@ private:
     Group& _closed;
 };
 
-class BuildingUpgradePriceRenderSystem final : public ReactiveSystem {
-public:
-    BuildingUpgradePriceRenderSystem(GameWorld& game, economy::IFinanceProcessor& finance)
-        : _finance(finance) {
-        changes.Watch(game.Select(All<BuildingUpgradePrice, world::BuildingUpgradeView>()));
-    }
-
-private:
-    bool Filter(Entity building) const override {
-        return building.Has<BuildingUpgradePrice>() && building.Has<world::BuildingUpgradeView>();
-    }
-
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            const Ref<BuildingUpgradeView> view = building.Get<world::BuildingUpgradeView>().view;
-            const BuildingMaxLevel* max = building.Try<BuildingMaxLevel>();
-            if (!view || (max && building.Get<BuildingConfig>().upgradeCount >= max->value)) {
-                continue;  // the highest level has no price
-            }
-            const definitions::Price price = building.Get<BuildingUpgradePrice>().price;
-            _finance.GetLabel(price).Then(view->life, [view, building, price](const std::string& label) {
-                const BuildingUpgradePrice* now = building.Try<BuildingUpgradePrice>();
-                if (now && now->price == price) {
-                    view->SetPriceLabel(label);
-                }
-            });
-        }
-    }
-
-    economy::IFinanceProcessor& _finance;
-};
-
-class BuildingPurchasePriceRenderSystem final : public ReactiveSystem {
-public:
-    BuildingPurchasePriceRenderSystem(GameWorld& game, economy::IFinanceProcessor& finance)
-        : _finance(finance) {
-        changes.Watch(game.Select(All<BuildingPurchasePrice, world::BuildingUpgradeView>()));
-    }
-
-private:
-    bool Filter(Entity building) const override {
-        return building.Has<BuildingPurchasePrice>() && building.Has<world::BuildingUpgradeView>() &&
-               !building.Has<Opened>();
-    }
-
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeView>().view;
-            const definitions::Price price = building.Get<BuildingPurchasePrice>().price;
-            view.SetVisibleProgressBar(false);
-            view.UpdateAvailablePurchase(_finance.IsEnough(price));
-            if (dynamic_cast<const definitions::FreePrice*>(price.get())) {
-                view.SetPriceLabel("");
-                continue;
-            }
-            const auto untilOpened = [building, &view](const auto& call) {
-                if (building.Alive() && !building.Has<Opened>()) {
-                    call(view);
-                }
-            };
-            _finance.SubscribeEnoughChanged(view.life, price, [untilOpened](bool isEnough) {
-                untilOpened([isEnough](auto& shown) { shown.UpdateAvailablePurchase(isEnough); });
-            });
-            _finance.GetLabel(price).Then(view.life, [untilOpened](const std::string& label) {
-                untilOpened([&label](auto& shown) { shown.SetPriceLabel(label); });
-            });
-        }
-    }
-
-    economy::IFinanceProcessor& _finance;
-};
-
-// Whether the next upgrades can be paid, how far they lead, and which farm comes next.
-class BuildingUpgradeUpdateSystem final : public ReactiveSystem {
-public:
-    BuildingUpgradeUpdateSystem(GameWorld& game, economy::IFinanceProcessor& finance,
-                                const shell::DefinitionsHolder& definitions)
-        : _finance(finance),
-          _definitions(definitions),
-          _openedFarms(game.Select(All<BusinessBuilding, Opened>())),
-          _farms(game.Select(All<BusinessBuilding, world::BuildingUpgradeView>())),
-          _upgradable(game.Select(
-              All<world::BuildingUpgradeView, BuildingMaxLevel, BuildingConfig, BuildingUpgradePrice>())) {
-        changes.Watch(game.Select<SoftCurrency>());
-        changes.Watch(game.Select<BuildingUpgradePrice>());
-        changes.Watch(_farms);
-        changes.Watch(_openedFarms);
-    }
-
-private:
-    void React(std::span<const Entity>) override {
-        if (_definitions.Get<definitions::GlobalConstants>().openBuildingsByOrder) {
-            ShowNextFarm();
-        }
-        for (const Entity building : _upgradable) {
-            BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeView>().view;
-            const BuildingUpgradePrice& offer = building.Get<BuildingUpgradePrice>();
-            const int level = building.Get<BuildingConfig>().upgradeCount;
-            if (level >= building.Get<BuildingMaxLevel>().value) {
-                view.SetMaxLevel();
-            } else if (building.Has<Opened>()) {
-                view.SetCountUpgrades(level, offer.targetLevel - level, offer.step);
-                view.UpdateAvailablePurchase(_finance.IsEnough(offer.price));
-                view.SetVisibleProgressBar(true);
-            }
-        }
-    }
-
-    void ShowNextFarm() const {
-        constexpr int firstFarm =
-            definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Business);
-        const int next = firstFarm + static_cast<int>(_openedFarms.Size());
-        for (const Entity farm : _farms) {
-            BuildingUpgradeView& view = *farm.Get<world::BuildingUpgradeView>().view;
-            const int number = farm.Get<BuildingNumber>().value;
-            view.SetDisabled(number > next);
-            view.SetIsLastBuildingToPurchase(number == next);
-        }
-    }
-
-    economy::IFinanceProcessor& _finance;
-    const shell::DefinitionsHolder& _definitions;
-    Group& _openedFarms;
-    Group& _farms;
-    Group& _upgradable;
-};
-
-// What a cycle of each kind of building yields.
-template<class Production, class F>
-class ProductionLabels : public ReactiveSystem {
-public:
-    ProductionLabels(GameWorld& game, F amount) : _amount(amount) {
-        changes.Watch(game.Select(All<ProductionView, Production>()));
-    }
-
-private:
-    bool Filter(Entity building) const override {
-        return building.Has<ProductionView>() && building.Has<Production>();
-    }
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            building.Get<ProductionView>().view->SetResourceProduction(
-                foundation::ToShortString(_amount(building.Get<Production>())));
-        }
-    }
-
-    const F _amount;
-};
-
-constexpr auto incomeOf = [](const ProductionConfig& farm) { return farm.incomePerIteration; };
-constexpr auto productionOf = [](const auto& building) { return building.production; };
-
-class BuildingProductionViewRenderSystem final
-    : public ProductionLabels<ProductionConfig, decltype(incomeOf)> {
-public:
-    explicit BuildingProductionViewRenderSystem(GameWorld& game) : ProductionLabels(game, incomeOf) {}
-};
-class BuildingProductionTrainViewRenderSystem final
-    : public ProductionLabels<TrainBuilding, decltype(productionOf)> {
-public:
-    explicit BuildingProductionTrainViewRenderSystem(GameWorld& game)
-        : ProductionLabels(game, productionOf) {}
-};
-class BuildingProductionBarnViewRenderSystem final
-    : public ProductionLabels<BarnBuilding, decltype(productionOf)> {
-public:
-    explicit BuildingProductionBarnViewRenderSystem(GameWorld& game) : ProductionLabels(game, productionOf) {}
-};
-
-// The gauge fills while goods are made, and stays empty during the pause before.
-class BuildingProductionRenderSystem final : public System {
-public:
-    explicit BuildingProductionRenderSystem(GameWorld& game) : _buildings(game.Select<ProductionView>()) {}
-
-    void Execute() override {
-        for (const Entity building : _buildings) {
-            ProductionProgressView& view = *building.Get<ProductionView>().view;
-            const Timer* timer = building.Try<Timer>();
-            if (building.Has<ProductReady>()) {
-                view.SetProductionReadyState(true);
-            } else if (building.Has<PrecycleInProgress>() || !timer) {
-                view.SetProductionReadyState(false);
-            } else {
-                view.SetProgressProduction(1 - timer->current / timer->max);
-            }
-        }
-    }
-
-private:
-    Group& _buildings;
-};
-
-class AccumulateProductRenderSystem final : public ReactiveSystem {
-public:
-    AccumulateProductRenderSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
-        : _definitions(definitions) {
-        changes.Watch(game.Select<AccumulatedProduct>());
-        changes.Watch(game.Select<AccumulateProductView>());
-    }
-
-private:
-    bool Filter(Entity holder) const override { return holder.Has<AccumulateProductView>(); }
-    void React(std::span<const Entity> changed) override {
-        const bool hidesZero = _definitions.Get<definitions::GlobalConstants>().hideZeroResourceValue;
-        for (const Entity holder : changed) {
-            const auto amount = ValueOf<AccumulatedProduct>(holder);
-            holder.Get<AccumulateProductView>().view->SetAccumulatedResources(
-                amount <= BigInt() && hidesZero ? "" : foundation::ToShortString(amount));
-        }
-    }
-
-    const shell::DefinitionsHolder& _definitions;
-};
-
-class BuildingAutomationRenderSystem final : public ReactiveSystem {
-public:
-    explicit BuildingAutomationRenderSystem(GameWorld& game) {
-        changes.Watch(game.Select(All<world::BuildingView, Automation>()), On::Both);
-    }
-
-private:
-    bool Filter(Entity building) const override { return building.Has<world::BuildingView>(); }
-    void React(std::span<const Entity> changed) override {
-        for (const Entity building : changed) {
-            building.Get<world::BuildingView>().buildingView->SetAutomationPurchased(
-                building.Has<Automation>());
-        }
-    }
-};
-
 }  // namespace scene
 
 using namespace scene;
@@ -429,47 +195,4 @@ template<>
 Type Describe<BuildingVisibleSystem>() {
     return Class<BuildingVisibleSystem>("Scene.BuildingVisibleSystem")
         .Needs<GameWorld, BuildingsViewController>();
-}
-template<>
-Type Describe<BuildingUpgradePriceRenderSystem>() {
-    return Class<BuildingUpgradePriceRenderSystem>("Scene.BuildingUpgradePriceRenderSystem")
-        .Needs<GameWorld, economy::IFinanceProcessor>();
-}
-template<>
-Type Describe<BuildingPurchasePriceRenderSystem>() {
-    return Class<BuildingPurchasePriceRenderSystem>("Scene.BuildingPurchasePriceRenderSystem")
-        .Needs<GameWorld, economy::IFinanceProcessor>();
-}
-template<>
-Type Describe<BuildingUpgradeUpdateSystem>() {
-    return Class<BuildingUpgradeUpdateSystem>("Scene.BuildingUpgradeUpdateSystem")
-        .Needs<GameWorld, economy::IFinanceProcessor, shell::DefinitionsHolder>();
-}
-template<>
-Type Describe<BuildingProductionViewRenderSystem>() {
-    return Class<BuildingProductionViewRenderSystem>("Scene.BuildingProductionViewRenderSystem")
-        .Needs<GameWorld>();
-}
-template<>
-Type Describe<BuildingProductionTrainViewRenderSystem>() {
-    return Class<BuildingProductionTrainViewRenderSystem>("Scene.BuildingProductionTrainViewRenderSystem")
-        .Needs<GameWorld>();
-}
-template<>
-Type Describe<BuildingProductionBarnViewRenderSystem>() {
-    return Class<BuildingProductionBarnViewRenderSystem>("Scene.BuildingProductionBarnViewRenderSystem")
-        .Needs<GameWorld>();
-}
-template<>
-Type Describe<BuildingProductionRenderSystem>() {
-    return Class<BuildingProductionRenderSystem>("Scene.BuildingProductionRenderSystem").Needs<GameWorld>();
-}
-template<>
-Type Describe<AccumulateProductRenderSystem>() {
-    return Class<AccumulateProductRenderSystem>("Scene.AccumulateProductRenderSystem")
-        .Needs<GameWorld, shell::DefinitionsHolder>();
-}
-template<>
-Type Describe<BuildingAutomationRenderSystem>() {
-    return Class<BuildingAutomationRenderSystem>("Scene.BuildingAutomationRenderSystem").Needs<GameWorld>();
 }

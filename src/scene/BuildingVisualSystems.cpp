@@ -1,7 +1,6 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"
 #include "engine/entity/System.h"
-#include "scene/BuildingManagerView.h"
 #include "scene/BuildingView.h"
 #include "scene/BuildingsViewController.h"
 #include "scene/Capabilities.h"
@@ -26,26 +25,6 @@ using definitions::BuildingTypeEnum;
 
 // What happens in buildings, passed on to what moves in them.
 namespace scene {
-
-// While the valley is being pushed, the finger may come to rest on a button.
-class DisableClickOn3DObjectsSystem final : public ReactiveSystem {
-public:
-    explicit DisableClickOn3DObjectsSystem(GameWorld& game)
-        : _game(game), _buildings(game.Select<world::BuildingView>()) {
-        changes.Watch(game.Select<DisableClickOn3DObjects>(), On::Both);
-    }
-
-private:
-    void React(std::span<const Entity>) override {
-        for (const Entity building : _buildings) {
-            building.Get<world::BuildingView>().buildingView->ManagerView().SetTappable(
-                !_game.Has<DisableClickOn3DObjects>());
-        }
-    }
-
-    GameWorld& _game;
-    Group& _buildings;
-};
 
 // Passes each building to which something happened on to what shows it.
 class BuildingVisualSystem : public ReactiveSystem {
@@ -325,10 +304,6 @@ private:
 
 using namespace scene;
 
-template<>
-Type Describe<DisableClickOn3DObjectsSystem>() {
-    return Class<DisableClickOn3DObjectsSystem>("Scene.DisableClickOn3DObjectsSystem").Needs<GameWorld>();
-}
 template<>
 Type Describe<BuildingVisualUpgradeSystem>() {
     return Class<BuildingVisualUpgradeSystem>("Scene.BuildingVisualUpgradeSystem")

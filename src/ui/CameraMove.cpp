@@ -159,5 +159,5 @@ void CameraMove::Clamp() {
 
 template<>
 Type Describe<ui::CameraMove>() {
-    return Class<ui::CameraMove>("UI.CameraMove").Needs<Cameras, Touch>();
+    return Class<ui::CameraMove>("Ui.CameraMove").Needs<Cameras, Touch>();
 }

@@ -54,7 +54,6 @@ private:
     void Follow(const Finger& finger, float seconds);
     void Coast(float seconds);
     void GoOn(Travel& travel, float seconds);
-    void Arrive();
     void SetMoved(bool isMoved);
     void Clamp();
 

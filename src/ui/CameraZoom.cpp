@@ -97,5 +97,5 @@ void CameraZoom::SetZoom(float zoom) {
 
 template<>
 Type Describe<ui::CameraZoom>() {
-    return Class<ui::CameraZoom>("UI.CameraZoom").Needs<Cameras, Touch>();
+    return Class<ui::CameraZoom>("Ui.CameraZoom").Needs<Cameras, Touch>();
 }

@@ -4,28 +4,62 @@
 
 namespace ui {
 
+class AdsBoostNoticeView;
+class AttentionBounce;
+class BadgeController;
 class BonusLevelsButtonBadgeSystem;
 class BoosterTimerRenderSystem;
+class BottomMainScreenView;
 class BottomX2AnimationAvailableShowSystem;
+class CameraMove;
+class CameraZoom;
+class CollectionAssembledNoticeView;
 class CollectionsButtonBadgeSystem;
 class CurrencyFxRenderSystem;
 class CurrencyHardRenderSystem;
 class CurrencyPieRenderSystem;
+class CurrencyRandomGlare;
 class CurrencySoftRenderSystem;
+class EnterSettingsView;
+class ExtraBuildingLevelNoticeView;
 class GatherFxController;
+class HardCurrencyView;
 class LevelViewStateRenderSystem;
+class LockPanelView;
 class MainScreen;
 class MainScreenAvailableShowSystem;
 class ManagersButtonBadgeSystem;
+class NoticeDontEnoughCards;
+class NoticeDontEnoughHard;
+class NoticeDontEnoughPie;
 class NoticeMediator;
+class NoticeRewardView;
+class OnOffToggle;
+class OverScreen;
+class ParticleGravityPoint;
+class PieCurrencyView;
 class PieFxRenderSystem;
 class SettingsController;
+class SettingsToggleButton;
 class ShopButtonBadgeSystem;
+class SoftCurrencyView;
+class StageNumberView;
+class StroberAdsView;
+class SystemDialogMediator;
+class SystemDialogView;
+class TimeRewindFxView;
+class UIRootView;
+class UIViewFactory;
+class UpgradeManagerNoticeView;
+class VersionRewardDialogView;
+class VersionRewardMediator;
 
 }  // namespace ui
 
 TypeList ui::Classes() {
     return TypeList()
+        .Add<CameraMove, CameraZoom>()
+        .Add<SystemDialogMediator, UIViewFactory, VersionRewardMediator>()
         .Add<GatherFxController, MainScreen, NoticeMediator, SettingsController>()
         .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,
              LevelViewStateRenderSystem>()
@@ -33,4 +67,15 @@ TypeList ui::Classes() {
         .Add<CurrencyFxRenderSystem, PieFxRenderSystem>()
         .Add<ShopButtonBadgeSystem, ManagersButtonBadgeSystem, BonusLevelsButtonBadgeSystem,
              CollectionsButtonBadgeSystem>();
+}
+
+TypeList ui::Components() {
+    return TypeList()
+        .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, EnterSettingsView,
+             HardCurrencyView, LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
+             SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
+        .Add<AdsBoostNoticeView, CollectionAssembledNoticeView, ExtraBuildingLevelNoticeView,
+             NoticeDontEnoughCards, NoticeDontEnoughHard, NoticeDontEnoughPie, NoticeRewardView,
+             TimeRewindFxView, UpgradeManagerNoticeView>()
+        .Add<SystemDialogView, UIRootView, VersionRewardDialogView>();
 }

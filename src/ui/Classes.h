@@ -7,4 +7,7 @@ namespace ui {
 // The classes of this room, for the level's scope.
 TypeList Classes();
 
+// What view files may name behind a plus.
+TypeList Components();
+
 }  // namespace ui

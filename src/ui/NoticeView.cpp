@@ -13,7 +13,11 @@ void NoticeView::Visit(Fields& f) {
 void NoticeView::Created() {
     _closeableView->closeClicked.Subscribe(life, [this] { Close(); });
     if (_acceptBtn) {
-        _acceptBtn->clicked.Subscribe(life, [this] { _onAccept(); });
+        _acceptBtn->clicked.Subscribe(life, [this] {
+            if (_question) {  // not while the window goes
+                _onAccept();
+            }
+        });
     }
 }
 

@@ -17,5 +17,5 @@ void OnOffToggle::SetInitialToggleState(bool isToggleOn) {
 
 template<>
 Type Describe<ui::OnOffToggle>() {
-    return Class<ui::OnOffToggle>("UI.OnOffToggle");
+    return Class<ui::OnOffToggle>("Ui.OnOffToggle");
 }

@@ -33,5 +33,5 @@ void SettingsToggleButton::Disabled() {
 
 template<>
 Type Describe<ui::SettingsToggleButton>() {
-    return Class<ui::SettingsToggleButton>("UI.SettingsToggleButton");
+    return Class<ui::SettingsToggleButton>("Ui.SettingsToggleButton");
 }

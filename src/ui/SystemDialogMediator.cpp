@@ -51,5 +51,5 @@ void SystemDialogMediator::End(SystemDialogResult result) {
 
 template<>
 Type Describe<ui::SystemDialogMediator>() {
-    return Class<ui::SystemDialogMediator>("UI.SystemDialogMediator").Needs<Lifetime, ui::UIViewFactory>();
+    return Class<ui::SystemDialogMediator>("Ui.SystemDialogMediator").Needs<Lifetime, ui::UIViewFactory>();
 }

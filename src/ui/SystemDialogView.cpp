@@ -25,5 +25,5 @@ void SystemDialogView::SetData(std::string_view title, std::string_view text, st
 
 template<>
 Type Describe<ui::SystemDialogView>() {
-    return Class<ui::SystemDialogView>("UI.SystemDialogView");
+    return Class<ui::SystemDialogView>("Ui.SystemDialogView");
 }

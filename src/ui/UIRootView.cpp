@@ -20,5 +20,5 @@ Rect UIRootView::SafeAreaRect() const {
 
 template<>
 Type Describe<ui::UIRootView>() {
-    return Class<ui::UIRootView>("UI.UIRootView");
+    return Class<ui::UIRootView>("Ui.UIRootView");
 }

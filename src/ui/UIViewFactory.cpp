@@ -34,6 +34,6 @@ void UIViewFactory::FailMissing(Object& view, std::string_view component) {
 
 template<>
 Type Describe<ui::UIViewFactory>() {
-    return Class<ui::UIViewFactory>("UI.UIViewFactory")
+    return Class<ui::UIViewFactory>("Ui.UIViewFactory")
         .Needs<Lifetime, Holder<ui::UIRootView>, Views, Clock>();
 }

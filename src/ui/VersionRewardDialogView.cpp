@@ -46,5 +46,5 @@ void VersionRewardDialogView::SetData(std::string_view title, std::string_view t
 
 template<>
 Type Describe<ui::VersionRewardDialogView>() {
-    return Class<ui::VersionRewardDialogView>("UI.VersionRewardDialogView");
+    return Class<ui::VersionRewardDialogView>("Ui.VersionRewardDialogView");
 }

@@ -32,6 +32,6 @@ Promise<> VersionRewardMediator::ShowModalDialog(std::string titleTerm, std::str
 
 template<>
 Type Describe<ui::VersionRewardMediator>() {
-    return Class<ui::VersionRewardMediator>("UI.VersionRewardMediator")
+    return Class<ui::VersionRewardMediator>("Ui.VersionRewardMediator")
         .Needs<Lifetime, shell::ViewContainer<ui::VersionRewardDialogView>, Localisation>();
 }

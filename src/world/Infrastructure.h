@@ -53,8 +53,8 @@ struct GlobalSerializationTime {
 struct MissionSerializationTime {  // of the city
     DateTime value;
 };
-// From the moment when a save was loaded until the player is welcomed back. What is saved meanwhile keeps both
-// times, or his earnings while away would be lost. Whoever welcomes him removes it first.
+// From the moment when a save was loaded until the player is welcomed back. What is saved meanwhile keeps
+// both times, or his earnings while away would be lost. Whoever welcomes him removes it first.
 struct WelcomeBackPending {};
 
 struct WorldPosition {

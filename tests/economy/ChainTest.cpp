@@ -118,7 +118,7 @@ TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
         EXPECT_EQ(level.Coins(), left);
     }
     const BigInt before = level.Coins();
-    shop.BuyUpgrade(farm);  // nothing is left to pay with
+    EXPECT_FALSE(shop.BuyUpgrade(farm).Value());  // nothing is left to pay with
     EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 10);
     EXPECT_EQ(level.Coins(), before);
 }

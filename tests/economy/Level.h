@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/Types.h"
+#include "economy/Classes.h"
 #include "economy/ICampaign.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/INotices.h"
@@ -8,7 +9,6 @@
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/Numbers.h"
-#include "economy/Systems.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
@@ -20,6 +20,7 @@
 #include "foundation/ScientificNotation.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Buildings.h"
+#include "world/Classes.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/ISaveGate.h"
@@ -27,7 +28,6 @@
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
-#include "world/Systems.h"
 #include "world/ViewState.h"
 
 #include <stdexcept>
@@ -132,7 +132,7 @@ public:
                 features.cities.push_back(&city);
             }
         }
-        _scope.Add(world::Systems()).Add(Systems()).Add<LevelsService, world::FrameStep, world::EcsRunner>();
+        _scope.Add(world::Classes()).Add(Classes()).Add<LevelsService>();
     }
 
     // Changes to the world before this are what a save would have brought.

@@ -1,6 +1,6 @@
 #include "Session.h"
-#include "app/GameCheats.h"
 #include "shell/Console.h"
+#include "workbench/GameCheats.h"
 #include "world/Levels.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +12,7 @@ TEST(GameCheats, LeadToTheNextLevelAndBackToTheBeginning) {
     {
         play::Session run(machine);
         shell::Console console;
-        const app::GameCheats cheats(console, run.engine, run.game);
+        const workbench::GameCheats cheats(console, run.engine, run.game);
         console.Run("Go to next level");  // there is none yet
         ASSERT_TRUE(run.ToFarm());
         console.Run("Go to next level");

@@ -16,7 +16,7 @@ namespace play {
 //     run.ToFarm();           // a new player in the first city
 //     run.Play(60);           // seconds
 //     EXPECT_EQ(run.Game().Get<SoftCurrency>().value, 120);
-//     run.Get<BuildingsUpgradeController>().Upgrade(...);
+//     run.Get<economy::BuildingsUpgradeController>().BuyUpgrade(farm);
 class Session {
 public:
     explicit Session(Machine& machine) : _machine(machine) {}

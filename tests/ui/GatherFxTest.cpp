@@ -26,7 +26,7 @@ protected:
         question = object.Add<Question>();
         windows.RegisterWindow(*question);
         level.Give(windows).Give(*stage.Scenes().back()).Give(views).Give(loop).Give(sounds).Give(game);
-        level.Add(ui::Classes());
+        level.Give(loop.cameras).Give(loop.touch).Add(ui::Classes());
         loop.ticked.Subscribe(level.life, [this](float seconds) { level.Tick(seconds); });
         level.Start();
         system = &level.Get<System>(*ui::Classes().Find("CurrencyFxRenderSystem"));

@@ -15,7 +15,7 @@
 #include "engine/stage/Views.h"
 #include "shell/UIWindowContainer.h"
 #include "tutorial/ITutorial.h"
-#include "ui/Components.h"
+#include "ui/Classes.h"
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 

@@ -78,6 +78,7 @@ TEST_F(NoticeMediatorTest, SaysWhatIsMissingAndLeadsToTheShop) {
     EXPECT_TRUE(Sees("NoticeDontEnoughHard"));
     EXPECT_EQ(loop.Text("NoticeDontEnoughHard/description"), "You need 50 more");
     Click("NoticeDontEnoughHard/acceptBtn");
+    Click("NoticeDontEnoughHard/acceptBtn");
     EXPECT_EQ(screens.shop, "Hard");
     EXPECT_TRUE(seen.Done());
     EXPECT_FALSE(Sees("NoticeDontEnoughHard"));

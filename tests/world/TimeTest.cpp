@@ -1,12 +1,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
+#include "world/Classes.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
 #include "world/Player.h"
-#include "world/Systems.h"
 
 #include <gmock/gmock.h>
 
@@ -22,7 +22,7 @@ struct AlwaysSaving final : ISaveGate {
 struct TimeTest : testing::Test {
     TimeTest() : game(news), scope("Level") {
         scope.Give(game).Give(input).Give(visuals).Give<ISaveGate>(saving);
-        scope.Add(Systems()).Add<FrameStep, EcsRunner>();
+        scope.Add(Classes());
     }
 
     void Start() {

@@ -1,14 +1,15 @@
-#include "app/SaveTool.h"
+#include "workbench/SaveTool.h"
 
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
 #include "engine/device/Folder.h"
+#include "persistence/FileStorageOptions.h"
 #include "persistence/ProfileSerializationException.h"
 
 #include <cstdio>
 #include <filesystem>
 
-namespace app {
+namespace workbench {
 
 namespace {
 
@@ -38,13 +39,7 @@ std::string Indented(std::string_view json) {
 
 }  // namespace
 
-persistence::AES::Context SaveCipher(const Folder& assets) {
-    persistence::AES::Context texts;
-    ReadDocument(assets, "data/save-cipher.json", texts);
-    return texts;
-}
-
-SaveTool::SaveTool(const Folder& assets) : _cipher(SaveCipher(assets)) {}
+SaveTool::SaveTool(const Folder& assets) : _cipher(persistence::SaveCipher(assets)) {}
 
 std::optional<SaveTool::Save> SaveTool::Read(const std::string& file) const {
     const std::filesystem::path path = std::filesystem::absolute(file);
@@ -92,4 +87,4 @@ int SaveTool::Convert(const std::string& file, const std::string& target) const 
     return written ? 0 : 1;
 }
 
-}  // namespace app
+}  // namespace workbench

@@ -1,12 +1,12 @@
-#include "app/EconomyTool.h"
 #include "engine/device/Folder.h"
+#include "workbench/EconomyTool.h"
 
 #include <gmock/gmock.h>
 
 namespace {
 
 TEST(EconomyTool, GetsOnInTheFirstCity) {
-    app::EconomyTool tool(Folder::Documents());
+    workbench::EconomyTool tool(Folder::Documents());
     testing::internal::CaptureStdout();
     EXPECT_EQ(tool.Play({.city = 1, .hours = .05, .seed = 7}, Folder::Assets()), 0);
     const std::string told = testing::internal::GetCapturedStdout();

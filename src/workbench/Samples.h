@@ -9,7 +9,7 @@
 class Object;
 class Views;
 
-namespace app {
+namespace workbench {
 
 // What the game writes into its views at run time, as text: for looking at a view before anything drives it.
 //
@@ -37,4 +37,4 @@ private:
     Mistakes _mistakes;
 };
 
-}  // namespace app
+}  // namespace workbench

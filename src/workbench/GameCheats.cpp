@@ -1,4 +1,4 @@
-#include "app/GameCheats.h"
+#include "workbench/GameCheats.h"
 
 #include "app/Engine.h"
 #include "app/Game.h"
@@ -12,9 +12,10 @@
 #include "progression/ChangeLevelController.h"
 #include "shell/Console.h"
 
-namespace app {
+namespace workbench {
 
-GameCheats::GameCheats(shell::Console& console, Engine& engine, Game& game) : _engine(engine), _game(game) {
+GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& game)
+    : _engine(engine), _game(game) {
     console.RegisterAction("Delete save", [this] { DeleteSave(); });
     console.RegisterAction("Go to next level", [this] { GoToNextLevel(); });
     console.RegisterAction("Clear remote login",
@@ -55,7 +56,7 @@ void GameCheats::AddVideos(shell::Console& console) {
 }
 
 void GameCheats::GoToNextLevel() {
-    Scope* level = _game.Services().Get<LevelScopes>().Game();
+    Scope* level = _game.Services().Get<app::LevelScopes>().Game();
     const definitions::LevelModel* next =
         level ? _game.Services().Get<progression::CampaignService>().GetNextLevel() : nullptr;
     if (next) {
@@ -71,4 +72,4 @@ void GameCheats::DeleteSave() {
     });
 }
 
-}  // namespace app
+}  // namespace workbench

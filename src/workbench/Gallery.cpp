@@ -1,4 +1,4 @@
-#include "app/Gallery.h"
+#include "workbench/Gallery.h"
 
 #include "app/Engine.h"
 #include "engine/core/Log.h"
@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-namespace app {
+namespace workbench {
 
 namespace {
 
@@ -22,7 +22,7 @@ std::string ReadSamples() {
 
 }  // namespace
 
-Gallery::Gallery(Engine& engine) : _engine(engine), _samples(ReadSamples()) {
+Gallery::Gallery(app::Engine& engine) : _engine(engine), _samples(ReadSamples()) {
     _engine.loop.back.Subscribe(_life, [this] { ShowList(); });
 }
 
@@ -130,4 +130,4 @@ int Gallery::WriteAll(const std::string& folder) {
     return failed;
 }
 
-}  // namespace app
+}  // namespace workbench

@@ -1,6 +1,6 @@
 #include "../engine/device/TempFolder.h"
-#include "app/SaveTool.h"
 #include "engine/core/Log.h"
+#include "workbench/SaveTool.h"
 
 #include <gmock/gmock.h>
 
@@ -13,7 +13,7 @@ TEST(SaveTool, TurnsSavesIntoTheOtherFormAndShowsThem) {
     const std::string json =
         R"({"t":"Data.ProfileJsonData","v":{"Index":3,"Global":[{"t":"A.B","v":{"a":"{,\"","b":[]}}]}})";
     temp.folder.Write("plain", json);
-    const app::SaveTool tool(Folder::Assets());
+    const workbench::SaveTool tool(Folder::Assets());
     EXPECT_EQ(tool.Convert(path + "/plain", path + "/enciphered"), 0);
     EXPECT_EQ(tool.Convert(path + "/enciphered", path + "/again"), 0);
     EXPECT_EQ(temp.folder.Read("again"), json);

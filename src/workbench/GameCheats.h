@@ -2,19 +2,21 @@
 
 #include "engine/core/Lifetime.h"
 
+namespace app {
+class Engine;
+class Game;
+}  // namespace app
+
 namespace shell {
 class Console;
 }
 
-namespace app {
-
-class Engine;
-class Game;
+namespace workbench {
 
 // Fills the console with what developers can do to the game that runs.
 class GameCheats {
 public:
-    GameCheats(shell::Console& console, Engine& engine, Game& game);
+    GameCheats(shell::Console& console, app::Engine& engine, app::Game& game);
 
 private:
     void AddStore(shell::Console& console);
@@ -22,9 +24,9 @@ private:
     void GoToNextLevel();
     void DeleteSave();
 
-    Engine& _engine;
-    Game& _game;
+    app::Engine& _engine;
+    app::Game& _game;
     Lifetime _life;
 };
 
-}  // namespace app
+}  // namespace workbench

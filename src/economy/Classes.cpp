@@ -1,4 +1,4 @@
-#include "economy/Systems.h"
+#include "economy/Classes.h"
 
 #include "engine/core/Type.h"
 
@@ -78,7 +78,7 @@ class WelcomeBackEcsController;
 
 }  // namespace economy
 
-TypeList economy::Systems() {
+TypeList economy::Classes() {
     return TypeList()
         .Add<BuildingParamController, BuildingsUpgradeController, Places>()
         .Add<PlayerInitializeSystem, UpgradeModeInitializeSystem, BuildingEarnedProductionUpdateSystem,

@@ -1,4 +1,4 @@
-#include "app/EconomyPlayer.h"
+#include "workbench/EconomyPlayer.h"
 
 #include "definitions/Chests.h"
 #include "definitions/GlobalConstants.h"
@@ -24,7 +24,7 @@
 
 #include <algorithm>
 
-using namespace app;
+using namespace workbench;
 using namespace world;
 using definitions::ManagerCardType;
 using definitions::Reward;

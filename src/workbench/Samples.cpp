@@ -1,4 +1,4 @@
-#include "app/Samples.h"
+#include "workbench/Samples.h"
 
 #include "engine/core/Text.h"
 #include "engine/stage/Button.h"
@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-namespace app {
+namespace workbench {
 
 namespace {
 
@@ -155,4 +155,4 @@ void Samples::Fill(Object& object, const ViewLine& line, Views& views) {
     }
 }
 
-}  // namespace app
+}  // namespace workbench

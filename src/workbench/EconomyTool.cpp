@@ -1,15 +1,14 @@
-#include "app/EconomyTool.h"
+#include "workbench/EconomyTool.h"
 
-#include "app/EconomyPlayer.h"
 #include "app/ScopeTable.h"
 #include "definitions/ThematicEvents.h"
 #include "definitions/Types.h"
+#include "economy/Classes.h"
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
-#include "economy/Systems.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -18,7 +17,9 @@
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
 #include "foundation/ScientificNotation.h"
+#include "workbench/EconomyPlayer.h"
 #include "world/Buildings.h"
+#include "world/Classes.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/ISaveGate.h"
@@ -26,7 +27,6 @@
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
-#include "world/Systems.h"
 #include "world/ViewState.h"
 
 #include <algorithm>
@@ -34,7 +34,7 @@
 #include <limits>
 #include <optional>
 
-namespace app {
+namespace workbench {
 
 namespace {
 
@@ -75,12 +75,12 @@ public:
             .Give<economy::ISaver>(_passenger)
             .Give<world::ISaveGate>(_passenger);
         const LogCapture whatIsLeftOut;
-        Install(_scope, {},
-                TypeList()
-                    .Add(world::Systems())
-                    .Add(economy::Systems())
-                    .Add(economy::FinanceClasses())
-                    .Add<economy::LevelsService, world::FrameStep, world::EcsRunner>());
+        app::Install(_scope, {},
+                     TypeList()
+                         .Add(world::Classes())
+                         .Add(economy::Classes())
+                         .Add(economy::FinanceClasses())
+                         .Add<economy::LevelsService>());
         _worlds.Game()->Set<world::TutorialPassed>(true);
         BeginEvent(id, definitions);
         _scope.Start();
@@ -258,4 +258,4 @@ Luggage EconomyTool::PlayCity(int id, const Options& options, const Folder& data
     return player.Pack();
 }
 
-}  // namespace app
+}  // namespace workbench

@@ -1,10 +1,11 @@
-#include "world/Systems.h"
+#include "world/Classes.h"
 
 #include "engine/core/Type.h"
 
 namespace world {
 
 class ActionSystem;
+class EcsRunner;
 class GameCleanupSystem;
 class GameSerializationEcsSystem;
 class GlobalTimerSystem;
@@ -17,11 +18,13 @@ class TransformMovePositionSystem;
 class VisualsCleanupSystem;
 class VisualsTickSystem;
 class VisualsTimerSystem;
+struct FrameStep;
 
 }  // namespace world
 
-TypeList world::Systems() {
+TypeList world::Classes() {
     return TypeList()
+        .Add<EcsRunner, FrameStep>()
         .Add<TickSystem, TimerSystem, GlobalTimerSystem, VisualsTickSystem, VisualsTimerSystem>()
         .Add<ActionSystem, TransformMovePositionSystem, GameSerializationEcsSystem>()
         .Add<TimerCleanupSystem, GameCleanupSystem, InputCleanupSystem, VisualsCleanupSystem>()

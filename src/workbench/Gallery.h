@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Samples.h"
 #include "engine/core/Lifetime.h"
+#include "workbench/Samples.h"
 
 #include <string>
 #include <string_view>
@@ -10,14 +10,16 @@
 struct Scene;
 
 namespace app {
-
 class Engine;
+}
+
+namespace workbench {
 
 // Shows single things: a window filled with samples, any view file, or a figure with one of its clips, such
 // as `shop-goods`, `FarmSlot`, `Cow` and `Cow/eat`.
 class Gallery {
 public:
-    explicit Gallery(Engine& engine);
+    explicit Gallery(app::Engine& engine);
 
     std::vector<std::string> Names() const;
     bool Show(std::string_view name);  // false when there is no such thing
@@ -31,9 +33,9 @@ private:
     bool ShowSample(std::string_view name, Scene& scene);
     bool ShowFigure(std::string_view name, Scene& scene);
 
-    Engine& _engine;
+    app::Engine& _engine;
     Samples _samples;
     Lifetime _life;
 };
 
-}  // namespace app
+}  // namespace workbench

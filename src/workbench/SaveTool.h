@@ -9,10 +9,7 @@
 
 class Folder;
 
-namespace app {
-
-// How this build enciphers what it saves.
-persistence::AES::Context SaveCipher(const Folder& assets);
+namespace workbench {
 
 // Lets developers look into a save, enciphered or plain. What it returns is the program's exit code.
 class SaveTool {
@@ -36,4 +33,4 @@ private:
     const persistence::JsonStorageFormat _format{persistence::SavedTypes()};
 };
 
-}  // namespace app
+}  // namespace workbench

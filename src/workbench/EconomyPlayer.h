@@ -28,7 +28,7 @@ namespace world {
 class GameWorld;
 }
 
-namespace app {
+namespace workbench {
 
 // Managers and pies, which a player takes from town to town.
 struct Luggage {
@@ -121,4 +121,4 @@ private:
     std::vector<Purchase> _purchases;
 };
 
-}  // namespace app
+}  // namespace workbench

@@ -1,4 +1,4 @@
-#include "states/States.h"
+#include "states/Classes.h"
 
 #include "engine/core/Type.h"
 
@@ -22,7 +22,7 @@ class WelcomeBackGameState;
 
 }  // namespace states
 
-TypeList states::States() {
+TypeList states::Classes() {
     return TypeList()
         .Add<GameStateMachine, PauseOverlayGameStateMachine, ApplicationPauseController>()
         .Add<Screens, FarmButtons, IdleHints>()

@@ -4,7 +4,7 @@
 
 class Folder;
 
-namespace app {
+namespace workbench {
 
 struct Luggage;
 
@@ -30,4 +30,4 @@ private:
     shell::DefinitionsHolder _definitions;
 };
 
-}  // namespace app
+}  // namespace workbench

@@ -1,0 +1,165 @@
+#include "definitions/GlobalConstants.h"
+#include "economy/IFinanceProcessor.h"
+#include "engine/core/Scope.h"
+#include "engine/entity/System.h"
+#include "scene/BuildingUpgradeView.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+#include "world/Visuals.h"
+
+using namespace world;
+
+// What the buttons below buildings say: prices, levels, and which farm comes next.
+namespace scene {
+
+class BuildingUpgradePriceRenderSystem final : public ReactiveSystem {
+public:
+    BuildingUpgradePriceRenderSystem(GameWorld& game, economy::IFinanceProcessor& finance)
+        : _finance(finance) {
+        changes.Watch(game.Select(All<BuildingUpgradePrice, world::BuildingUpgradeView>()));
+    }
+
+private:
+    bool Filter(Entity building) const override {
+        return building.Has<BuildingUpgradePrice>() && building.Has<world::BuildingUpgradeView>();
+    }
+
+    void React(std::span<const Entity> changed) override {
+        for (const Entity building : changed) {
+            const Ref<BuildingUpgradeView> view = building.Get<world::BuildingUpgradeView>().view;
+            const BuildingMaxLevel* max = building.Try<BuildingMaxLevel>();
+            if (!view || (max && building.Get<BuildingConfig>().upgradeCount >= max->value)) {
+                continue;  // the highest level has no price
+            }
+            const definitions::Price price = building.Get<BuildingUpgradePrice>().price;
+            _finance.GetLabel(price).Then(view->life, [view, building, price](const std::string& label) {
+                const BuildingUpgradePrice* now = building.Try<BuildingUpgradePrice>();
+                if (now && now->price == price) {
+                    view->SetPriceLabel(label);
+                }
+            });
+        }
+    }
+
+    economy::IFinanceProcessor& _finance;
+};
+
+class BuildingPurchasePriceRenderSystem final : public ReactiveSystem {
+public:
+    BuildingPurchasePriceRenderSystem(GameWorld& game, economy::IFinanceProcessor& finance)
+        : _finance(finance) {
+        changes.Watch(game.Select(All<BuildingPurchasePrice, world::BuildingUpgradeView>()));
+    }
+
+private:
+    bool Filter(Entity building) const override {
+        return building.Has<BuildingPurchasePrice>() && building.Has<world::BuildingUpgradeView>() &&
+               !building.Has<Opened>();
+    }
+
+    void React(std::span<const Entity> changed) override {
+        for (const Entity building : changed) {
+            BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeView>().view;
+            const definitions::Price price = building.Get<BuildingPurchasePrice>().price;
+            view.SetVisibleProgressBar(false);
+            view.UpdateAvailablePurchase(_finance.IsEnough(price));
+            if (dynamic_cast<const definitions::FreePrice*>(price.get())) {
+                view.SetPriceLabel("");
+                continue;
+            }
+            const auto untilOpened = [building, &view](const auto& call) {
+                if (building.Alive() && !building.Has<Opened>()) {
+                    call(view);
+                }
+            };
+            _finance.SubscribeEnoughChanged(view.life, price, [untilOpened](bool isEnough) {
+                untilOpened([isEnough](auto& shown) { shown.UpdateAvailablePurchase(isEnough); });
+            });
+            _finance.GetLabel(price).Then(view.life, [untilOpened](const std::string& label) {
+                untilOpened([&label](auto& shown) { shown.SetPriceLabel(label); });
+            });
+        }
+    }
+
+    economy::IFinanceProcessor& _finance;
+};
+
+// Whether the next upgrades can be paid, how far they lead, and which farm comes next.
+class BuildingUpgradeUpdateSystem final : public ReactiveSystem {
+public:
+    BuildingUpgradeUpdateSystem(GameWorld& game, economy::IFinanceProcessor& finance,
+                                const shell::DefinitionsHolder& definitions)
+        : _finance(finance),
+          _definitions(definitions),
+          _openedFarms(game.Select(All<BusinessBuilding, Opened>())),
+          _farms(game.Select(All<BusinessBuilding, world::BuildingUpgradeView>())),
+          _upgradable(game.Select(
+              All<world::BuildingUpgradeView, BuildingMaxLevel, BuildingConfig, BuildingUpgradePrice>())) {
+        changes.Watch(game.Select<SoftCurrency>());
+        changes.Watch(game.Select<BuildingUpgradePrice>());
+        changes.Watch(_farms);
+        changes.Watch(_openedFarms);
+    }
+
+private:
+    void React(std::span<const Entity>) override {
+        if (_definitions.Get<definitions::GlobalConstants>().openBuildingsByOrder) {
+            ShowNextFarm();
+        }
+        for (const Entity building : _upgradable) {
+            BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeView>().view;
+            const BuildingUpgradePrice& offer = building.Get<BuildingUpgradePrice>();
+            const int level = building.Get<BuildingConfig>().upgradeCount;
+            if (level >= building.Get<BuildingMaxLevel>().value) {
+                view.SetMaxLevel();
+            } else if (building.Has<Opened>()) {
+                view.SetCountUpgrades(level, offer.targetLevel - level, offer.step);
+                view.UpdateAvailablePurchase(_finance.IsEnough(offer.price));
+                view.SetVisibleProgressBar(true);
+            }
+        }
+    }
+
+    void ShowNextFarm() const {
+        constexpr int firstFarm =
+            definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Business);
+        const int next = firstFarm + static_cast<int>(_openedFarms.Size());
+        for (const Entity farm : _farms) {
+            BuildingUpgradeView& view = *farm.Get<world::BuildingUpgradeView>().view;
+            const int number = farm.Get<BuildingNumber>().value;
+            view.SetDisabled(number > next);
+            view.SetIsLastBuildingToPurchase(number == next);
+        }
+    }
+
+    economy::IFinanceProcessor& _finance;
+    const shell::DefinitionsHolder& _definitions;
+    Group& _openedFarms;
+    Group& _farms;
+    Group& _upgradable;
+};
+
+}  // namespace scene
+
+using namespace scene;
+
+template<>
+Type Describe<BuildingUpgradePriceRenderSystem>() {
+    return Class<BuildingUpgradePriceRenderSystem>("Scene.BuildingUpgradePriceRenderSystem")
+        .Needs<GameWorld, economy::IFinanceProcessor>();
+}
+
+template<>
+Type Describe<BuildingPurchasePriceRenderSystem>() {
+    return Class<BuildingPurchasePriceRenderSystem>("Scene.BuildingPurchasePriceRenderSystem")
+        .Needs<GameWorld, economy::IFinanceProcessor>();
+}
+
+template<>
+Type Describe<BuildingUpgradeUpdateSystem>() {
+    return Class<BuildingUpgradeUpdateSystem>("Scene.BuildingUpgradeUpdateSystem")
+        .Needs<GameWorld, economy::IFinanceProcessor, shell::DefinitionsHolder>();
+}
