@@ -16,7 +16,7 @@ TEST(EconomyTool, GetsOnInTheFirstCity) {
 }
 
 TEST(EconomyTool, HiresTheManagersOfAnEvent) {
-    app::EconomyTool tool(Folder::Documents());
+    workbench::EconomyTool tool(Folder::Documents());
     testing::internal::CaptureStdout();
     tool.Play({.city = 201, .hours = .05}, Folder::Assets());
     EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::ContainsRegex("barn +- +0:0[12]"));
