@@ -140,7 +140,7 @@ public:
 
     void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
         look = Greyed(look);
-        const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(room.Size()));
+        const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(room.Size()), Mirrored());
         if (!raster) {
             return;
         }
@@ -163,7 +163,7 @@ public:
         }
         const Insets& edge = piece->borders;
         const Vec2 own = piece->box.Size();
-        const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(own));
+        const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(own), Mirrored());
         if (!raster) {
             return;
         }
@@ -193,7 +193,8 @@ public:
         if (part <= 0 || zoom <= 0) {
             return;
         }
-        const int steps = std::max(4, static_cast<int>(64 * part));
+        // So many that no corner shows.
+        const int steps = std::max(4, static_cast<int>(part * 7 * std::sqrt(radius * zoom)));
         const float soft = .6f / zoom;  // the edge fades over a pixel
         const float radii[] = {radius - width / 2 - soft, radius - width / 2 + soft,
                                radius + width / 2 - soft, radius + width / 2 + soft};
@@ -254,14 +255,16 @@ private:
         return {size.x * _toPixels.right.Length(), size.y * _toPixels.up.Length()};
     }
 
-    // Moved to the next whole pixel, and as large as what was drawn for it.
+    bool Upright() const { return _toPixels.right.y == 0 && _toPixels.up.x == 0; }
+    bool Mirrored() const { return Upright() && _toPixels.right.x < 0; }
+
+    // As large as what was drawn for it, or as whole pixels: scaling takes several times as long as copying.
+    // What rests on pixels moves to the next one.
     Rect Snapped(Rect room, Vec2i pixels) const {
-        if (!_onPixels) {
+        if (!Upright()) {
             return room;
         }
-        const Vec2 scale{_toPixels.right.x, -_toPixels.up.y};
-        const Vec2 corner = _toPixels * Vec2{room.x, room.Top()};
-        const Vec2 moved = Vec2{std::round(corner.x), std::round(corner.y)} - corner;
+        const Vec2 scale = PixelsOf({1, 1});
         const Vec2 size = pixels == Vec2i{}
                               ? Vec2{std::round(room.width * scale.x), std::round(room.height * scale.y)}
                               : Vec2{static_cast<float>(pixels.x), static_cast<float>(pixels.y)};
@@ -270,6 +273,8 @@ private:
             return room;  // a raster that only stands in for the right one
         }
         const Vec2 exact{size.x / scale.x, size.y / scale.y};
+        const Vec2 corner = _toPixels * Vec2{room.x, room.Top()};
+        const Vec2 moved = _onPixels ? Vec2{std::round(corner.x), std::round(corner.y)} - corner : Vec2{};
         return {room.x + moved.x / scale.x, room.Top() - moved.y / scale.y - exact.y, exact.x, exact.y};
     }
 
@@ -353,12 +358,19 @@ private:
 
     void Tile(const Atlas::Region& region, Rect room, Color color, Look look) {
         const int first = Begin(region.texture, look);
-        Corner({room.x, room.Top()}, {region.left, region.top}, color);
-        Corner({room.Right(), room.Top()}, {region.right, region.top}, color);
-        Corner({room.Right(), room.y}, {region.right, region.bottom}, color);
-        Corner({room.x, room.y}, {region.left, region.bottom}, color);
+        float from = room.x;
+        float to = room.Right();
+        Atlas::Region part = region;
+        if (Mirrored()) {  // still from left to right on the screen
+            std::swap(from, to);
+            std::swap(part.left, part.right);
+        }
+        Corner({from, room.Top()}, {part.left, part.top}, color);
+        Corner({to, room.Top()}, {part.right, part.top}, color);
+        Corner({to, room.y}, {part.right, part.bottom}, color);
+        Corner({from, room.y}, {part.left, part.bottom}, color);
         Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
-        if (_device.isSoftware && _toPixels.right.y == 0 && _toPixels.up.x == 0) {
+        if (_device.isSoftware && Upright()) {
             CloseGaps(std::span(list.vertices).last(4));
         }
     }
@@ -385,8 +397,10 @@ private:
     }
 
     void Corner(Vec2 place, SDL_FPoint texture, Color color) {
-        const Vec2 pixel = _toPixels * place;
-        list.vertices.push_back({{pixel.x, pixel.y}, ToSdl(color, _alpha), texture});
+        constexpr float steps = 64;  // in a pixel; without them whole sizes would be lost in rounding
+        const Vec2 pixel = _toPixels * place * steps;
+        list.vertices.push_back(
+            {{std::round(pixel.x) / steps, std::round(pixel.y) / steps}, ToSdl(color, _alpha), texture});
     }
 
     void Triangles(std::initializer_list<int> corners) {

@@ -18,14 +18,14 @@ bool IsNear(Vec2i drawn, Vec2i wanted) {
 
 }  // namespace
 
-const Pictures::Raster* Pictures::Find(std::string_view name, Look look, Vec2 pixels) {
+const Pictures::Raster* Pictures::Find(std::string_view name, Look look, Vec2 pixels, bool mirrored) {
     const Vec2i size{Whole(pixels.x), Whole(pixels.y)};
     if (size.x <= 0 || size.y <= 0) {
         return nullptr;
     }
-    auto found = _rasters.find(std::tuple(name, look));
+    auto found = _rasters.find(std::tuple(name, look, mirrored));
     if (found == _rasters.end()) {
-        found = _rasters.try_emplace({std::string(name), look}).first;
+        found = _rasters.try_emplace({std::string(name), look, mirrored}).first;
     }
     std::vector<Entry>& entries = found->second;
     Entry& own = Ask(entries, size);
@@ -36,7 +36,7 @@ const Pictures::Raster* Pictures::Find(std::string_view name, Look look, Vec2 pi
         if (near != entries.end() && _frame - own.since < restsAfter) {
             return &*near;
         }
-        Draw(own, name, look);
+        Draw(own, name, look, mirrored);
     }
     return &own;
 }
@@ -54,12 +54,20 @@ Pictures::Entry& Pictures::Ask(std::vector<Entry>& entries, Vec2i size) const {
     return *own;
 }
 
-void Pictures::Draw(Entry& entry, std::string_view name, Look look) {
+void Pictures::Draw(Entry& entry, std::string_view name, Look look, bool mirrored) {
     Bitmap bitmap = _kit.Draw(name, entry.size.x, entry.size.y);
     if (look == Look::Grey) {
         MakeGrey(bitmap);
     } else if (look == Look::Mask) {
         MakeMask(bitmap);
     }
+    if (mirrored) {
+        for (int y = 0; y < bitmap.height; ++y) {
+            std::reverse(&bitmap.At(0, y), &bitmap.At(0, y) + bitmap.width);
+        }
+    }
     entry.region = _atlas.Insert(bitmap);
+    if (mirrored) {
+        std::swap(entry.region.left, entry.region.right);
+    }
 }

@@ -27,7 +27,9 @@ public:
 
     // For a place of so many pixels. While something grows or shrinks, a raster of about the right size
     // serves; what rests gets its own. Null when the place is empty.
-    const Raster* Find(std::string_view name, Look look, Vec2 pixels);
+    // A mirrored one is drawn so: SDL's software renderer takes ten times as long to turn a picture over. Its
+    // region has left and right exchanged.
+    const Raster* Find(std::string_view name, Look look, Vec2 pixels, bool mirrored);
 
 private:
     struct Entry : Raster {
@@ -38,10 +40,10 @@ private:
     };
 
     Entry& Ask(std::vector<Entry>& entries, Vec2i size) const;
-    void Draw(Entry& entry, std::string_view name, Look look);
+    void Draw(Entry& entry, std::string_view name, Look look, bool mirrored);
 
     const Kit& _kit;
     Atlas& _atlas;
-    std::map<std::tuple<std::string, Look>, std::vector<Entry>, std::less<>> _rasters;
+    std::map<std::tuple<std::string, Look, bool>, std::vector<Entry>, std::less<>> _rasters;
     int _frame = 0;
 };

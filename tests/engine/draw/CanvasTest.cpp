@@ -42,6 +42,24 @@ TEST_F(CanvasTest, ShowsPicturesMadeWhileTheGameRuns) {
     EXPECT_TRUE(draw());
 }
 
+TEST_F(CanvasTest, MirrorsPictures) {
+    canvas.Resize({20, 20}, 1);
+    Bitmap bitmap(20, 20);
+    for (int i = 0; i < 100; ++i) {
+        bitmap.At(i % 10, i / 10) = red;  // the upper left quarter
+    }
+    const std::string name = kit.Add(bitmap, {20, 20});
+    const auto draw = [&](float degrees) {
+        canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+            brush.Place(Matrix::Move({20, 0}) * Matrix::Scale({-1, 1}), {0, 0, 20, 20}, 1, false, true);
+            brush.Picture(name, {0, 0, 20, 20}, Look::Normal, {}, degrees);
+        });
+        return canvas.Picture();
+    };
+    EXPECT_EQ(draw(0).At(15, 5), red);
+    EXPECT_EQ(draw(90).At(15, 15), red);  // turned to the lower left before
+}
+
 TEST_F(CanvasTest, LargePicturesCanTurn) {
     const std::string name = AddRed(900);
     canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
