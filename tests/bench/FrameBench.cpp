@@ -1,0 +1,33 @@
+#include "../play/Session.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+using namespace world;
+
+// A whole frame of the main screen, with all of the first city at work. The processor fills the pixels.
+void MainScreen(benchmark::State& state) {
+    play::Machine machine;
+    play::Session run(machine);
+    run.ToFarm();
+    for (const Entity building : run.Game().Select<BuildingConfig>()) {
+        building.Set<Opened>(true);
+        building.Set<Closed>(false);
+        building.Set<Automation>(true);
+    }
+    for (int i = 0; i < 40; ++i) {  // closes what tells of the new buildings
+        run.Play(1);
+        run.engine.loop.Step(1 / 60.f);
+        run.engine.loop.TapAt({270, 100});
+    }
+    for (auto _ : state) {
+        run.engine.loop.Step(1 / 60.f);
+    }
+}
+BENCHMARK(MainScreen)->Unit(benchmark::kMillisecond);
+
+}  // namespace
