@@ -18,10 +18,6 @@ WindowEvent TouchEvent(WindowEvent::Kind kind, const SDL_TouchFingerEvent& touch
     return {kind, {touch.x, 1 - touch.y}, 1 + static_cast<int>(touch.fingerId & 0xFFFF)};
 }
 
-}  // namespace
-
-namespace {
-
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_Renderer* renderer =
@@ -105,6 +101,12 @@ GraphicsFacts Window::Graphics() const {
         }
     }
     return facts;
+}
+
+bool Window::HasCard() const {
+    const GraphicsFacts facts = Graphics();
+    return facts.type != "software" && !facts.name.starts_with("llvmpipe") &&
+           !facts.name.starts_with("softpipe");
 }
 
 std::vector<WindowEvent> Window::Wait(int milliseconds) {

@@ -38,6 +38,7 @@ public:
     bool IsHidden() const { return _hidden; }
     SDL_Renderer* Renderer() const { return _renderer; }
     GraphicsFacts Graphics() const;
+    bool HasCard() const;  // without one the processor fills the pixels
 
 private:
     Window(SDL_Window* window, SDL_Renderer* renderer) : _window(window), _renderer(renderer) {}

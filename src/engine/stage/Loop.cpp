@@ -18,7 +18,7 @@ constexpr float designWidth = 540;
 constexpr float designHeight = 960;
 constexpr float longestFrame = .1f;  // after a stall the game goes on where it was
 constexpr int frameMilliseconds = 16;
-constexpr int stillMilliseconds = 32;  // when nothing has moved for some frames
+constexpr int slowMilliseconds = 32;  // when nothing has moved for some frames, or without a graphics card
 constexpr int stillAfter = 30;
 constexpr int hiddenMilliseconds = 500;
 
@@ -40,6 +40,7 @@ void Loop::SetScreen(Vec2i pixels) {
 
 void Loop::Run() {
     using Time = std::chrono::steady_clock;
+    const bool fast = _window->HasCard();
     _running = true;
     Time::time_point last = Time::now();
     int wait = 0;
@@ -57,7 +58,7 @@ void Loop::Run() {
         }
         Step(seconds);
         const auto spent = std::chrono::duration_cast<std::chrono::milliseconds>(Time::now() - now).count();
-        const int frame = _still < stillAfter ? frameMilliseconds : stillMilliseconds;
+        const int frame = fast && _still < stillAfter ? frameMilliseconds : slowMilliseconds;
         wait = std::max(0, frame - static_cast<int>(spent));
     }
     closing.Raise();
