@@ -3,10 +3,12 @@
 #include "app/LoadSceneState.h"
 #include "app/SdkWait.h"
 #include "engine/core/Log.h"
+#include "persistence/GameDataStorage.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
 #include "progression/CampaignService.h"
 #include "shell/DefinitionsHolder.h"
+#include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
 
@@ -30,7 +32,8 @@ LoadState::LoadState(Lifetime& scopeLife, Later<GlobalStateMachine> machine, con
                      shell::LoaderController& loader, shell::GameModulesService& modules,
                      shell::DefinitionsHolder& definitions, SdkWait& sdk,
                      persistence::ProfileController& profiles, persistence::SerializationService& saves,
-                     progression::CampaignService& campaign, shell::IStartFailure& failure)
+                     persistence::GameDataStorage& storage, progression::CampaignService& campaign,
+                     shell::IStartFailure& failure)
     : life(scopeLife),
       _machine(machine),
       _platform(platform),
@@ -40,6 +43,7 @@ LoadState::LoadState(Lifetime& scopeLife, Later<GlobalStateMachine> machine, con
       _sdk(sdk),
       _profiles(profiles),
       _saves(saves),
+      _storage(storage),
       _campaign(campaign),
       _failure(failure) {}
 
@@ -118,6 +122,7 @@ Promise<> LoadState::FindTown() {
 Promise<> LoadState::SaveNewUser() {
     _loader.SetProgressValue(.15f);
     if (_profiles.IsNewUser()) {
+        _storage.miniGameRequirePresentation = _platform.config.IsGeneralBuild();
         _saves.Serialize(false);
     }
     return {};
@@ -131,5 +136,5 @@ Type Describe<app::LoadState>() {
         .Needs<Lifetime, Later<app::GlobalStateMachine>, app::Platform, shell::LoaderController,
                shell::GameModulesService, shell::DefinitionsHolder, app::SdkWait,
                persistence::ProfileController, persistence::SerializationService,
-               progression::CampaignService, shell::IStartFailure>();
+               persistence::GameDataStorage, progression::CampaignService, shell::IStartFailure>();
 }

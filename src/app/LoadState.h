@@ -6,6 +6,7 @@
 #include "shell/StartSteps.h"
 
 namespace persistence {
+struct GameDataStorage;
 class ProfileController;
 class SerializationService;
 }  // namespace persistence
@@ -30,8 +31,8 @@ public:
     LoadState(Lifetime& life, Later<GlobalStateMachine> machine, const Platform& platform,
               shell::LoaderController& loader, shell::GameModulesService& modules,
               shell::DefinitionsHolder& definitions, SdkWait& sdk, persistence::ProfileController& profiles,
-              persistence::SerializationService& saves, progression::CampaignService& campaign,
-              shell::IStartFailure& failure);
+              persistence::SerializationService& saves, persistence::GameDataStorage& storage,
+              progression::CampaignService& campaign, shell::IStartFailure& failure);
 
     void OnEnter() override;
 
@@ -57,6 +58,7 @@ private:
     SdkWait& _sdk;
     persistence::ProfileController& _profiles;
     persistence::SerializationService& _saves;
+    persistence::GameDataStorage& _storage;
     progression::CampaignService& _campaign;
     shell::IStartFailure& _failure;
 };

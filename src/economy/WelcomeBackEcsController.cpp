@@ -48,7 +48,8 @@ void WelcomeBackEcsController::CalculateGlobalTimers() {
     const double elapsed = _time.GetSecondsSinceTimeUTC(saved->value);
     for (const Entity entity : _game.Select<GlobalTimer>()) {
         const auto [current, max] = entity.Get<GlobalTimer>();
-        entity.Replace<GlobalTimer>(static_cast<float>(std::clamp(current - elapsed, 0., double{max})), max);
+        const double left = std::max(0., std::min<double>(current - elapsed, max));
+        entity.Replace<GlobalTimer>(static_cast<float>(left), max);
     }
     _game.Remove<GlobalSerializationTime>();
     Render();

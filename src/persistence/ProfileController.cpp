@@ -100,7 +100,7 @@ Promise<ProfileController::ServerCopy> ProfileController::CompareWithServer(bool
 // False when the text is no profile.
 Promise<bool> ProfileController::Use(std::string serverProfile, bool isCreated) {
     if (serverProfile.empty()) {
-        _isNewUser = true;
+        _isNewUser = isCreated;
         if (co_await _profileSaver.SaveProfileAsync() != NetworkResult::Ok) {
             LogError(">>> [ProfileController] problem with first time saving");
         }

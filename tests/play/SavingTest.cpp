@@ -1,8 +1,11 @@
 #include "Session.h"
 
+#include "persistence/GameDataStorage.h"
 #include "world/Player.h"
 
 #include <gtest/gtest.h>
+
+#include <utility>
 
 namespace {
 
@@ -11,6 +14,8 @@ TEST(Saving, GoesOnWithTheTownAsItWasSaved) {
     {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
+        EXPECT_TRUE(
+            std::exchange(run.Get<persistence::GameDataStorage>().miniGameRequirePresentation, false));
         run.Game().Replace<world::SoftCurrency>(1234567);
         run.Minimise(1);
         run.Game().Replace<world::SoftCurrency>(5);
@@ -18,6 +23,8 @@ TEST(Saving, GoesOnWithTheTownAsItWasSaved) {
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1234567);
+    EXPECT_FALSE(run.Get<persistence::GameDataStorage>().miniGameRequirePresentation)
+        << "only for new players";
 }
 
 TEST(Saving, IsDoneWhenTheProgramIsSetAside) {
