@@ -94,6 +94,7 @@ Promise<> BuildingView::ChangeVisibleBuilding(bool isVisible, bool isConstructed
 
 void BuildingView::Construct(bool isRuinedByDefault) {
     Show(_constructionUIBlocker, true);
+    _buildingUpgradeView->Owner().alpha = 0;  // there is nothing to upgrade yet
     Show(_constructionEffect, true);
     _constructionEffect->Play();
     _construction = Tween::Sequence(Owner());
@@ -120,6 +121,7 @@ void BuildingView::StopConstruction() {
 
 void BuildingView::SetOpened(bool isVisible, bool isRuinedByDefault) const {
     Show(_openedView, isVisible);
+    _buildingUpgradeView->Owner().alpha = 1;
     Show(_fenceGo, !isVisible && !isRuinedByDefault);
     Show(_productionProgressView, isVisible);
     Show(_accumulatedResources, isVisible);

@@ -65,7 +65,8 @@ ValleyScene::ValleyScene(Scene& scene, Views& views, const shell::DefinitionsHol
 std::string ValleyScene::Coloured(std::string_view piece) const {
     const bool plain =
         _valley.colours == "summer" || !(piece.starts_with("ground-") || piece.starts_with("prop-"));
-    return std::string(piece) + (plain ? "" : "@" + _valley.colours);
+    std::string coloured(piece);
+    return plain ? coloured : coloured.insert(std::min(piece.find('#'), piece.size()), "@" + _valley.colours);
 }
 
 Object& ValleyScene::Add(Object& parent, const Valley::Piece& piece) {
@@ -131,7 +132,8 @@ void ValleyScene::AddSky(Object& root) {
     Add(edge, {"ground-fog-low", {-8, -_valley.fog}, 1, false});
     bool mirrored = true;
     for (float y = fogRow; y < 2000 / unit; y += fogRow, mirrored = !mirrored) {
-        Add(edge, {"ground-fog-low", {mirrored ? 8.f : -8.f, -_valley.fog - y}, 1, mirrored}).alpha = .3f;
+        Add(edge, {"ground-fog-low#clouds", {mirrored ? 8.f : -8.f, -_valley.fog - y}, 1, mirrored}).alpha =
+            .3f;
     }
 }
 

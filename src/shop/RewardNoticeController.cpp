@@ -1,5 +1,6 @@
 #include "shop/RewardNoticeController.h"
 
+#include "engine/core/Clock.h"
 #include "tutorial/ITutorial.h"
 #include "tutorial/LockScreenView.h"
 #include "ui/IScreens.h"
@@ -9,12 +10,19 @@
 
 namespace shop {
 
-RewardNoticeController::RewardNoticeController(Lifetime& scopeLife, ui::IScreens& screens,
+namespace {
+
+constexpr double farmIsBuiltIn = 3;  // seconds in which the player watches it, with nothing over it
+
+}  // namespace
+
+RewardNoticeController::RewardNoticeController(Lifetime& scopeLife, Clock& clock, ui::IScreens& screens,
                                                tutorial::ITutorial& tutorial,
                                                tutorial::LockScreenView& lockScreen,
                                                shell::ViewContainer<ui::NoticeRewardView> view,
                                                Every<INoticeQueueController> queues)
     : life(scopeLife),
+      _clock(clock),
       _screens(screens),
       _tutorial(tutorial),
       _lockScreen(lockScreen),
@@ -45,7 +53,11 @@ void RewardNoticeController::Add(T item) {
 }
 
 void RewardNoticeController::AddToQueue(definitions::Reward reward) { Add(std::move(reward)); }
-void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& building) { Add(&building); }
+void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& building) {
+    if (TakesNews()) {
+        _clock.Real(farmIsBuiltIn).Then(life, [this, &building] { Add(&building); });
+    }
+}
 void RewardNoticeController::AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice) { Add(notice); }
 void RewardNoticeController::AddToQueue(economy::CustomNoticeModel notice) { Add(std::move(notice)); }
 void RewardNoticeController::AddToQueue(economy::WelcomeBackNoticeRewardModel notice) {
@@ -128,6 +140,6 @@ template<>
 Type Describe<shop::RewardNoticeController>() {
     return Class<shop::RewardNoticeController>("Shop.RewardNoticeController")
         .Is<economy::INotices>()
-        .Needs<Lifetime, ui::IScreens, tutorial::ITutorial, tutorial::LockScreenView,
+        .Needs<Lifetime, Clock, ui::IScreens, tutorial::ITutorial, tutorial::LockScreenView,
                shell::ViewContainer<ui::NoticeRewardView>, Every<shop::INoticeQueueController>>();
 }

@@ -9,6 +9,8 @@
 
 #include <memory>
 
+class Clock;
+
 namespace tutorial {
 class ITutorial;
 class LockScreenView;
@@ -25,7 +27,7 @@ namespace shop {
 // any step of it, news is dropped. While a chest is opened it waits.
 class RewardNoticeController final : public economy::INotices {
 public:
-    RewardNoticeController(Lifetime& life, ui::IScreens& screens, tutorial::ITutorial& tutorial,
+    RewardNoticeController(Lifetime& life, Clock& clock, ui::IScreens& screens, tutorial::ITutorial& tutorial,
                            tutorial::LockScreenView& lockScreen,
                            shell::ViewContainer<ui::NoticeRewardView> view,
                            Every<INoticeQueueController> queues);
@@ -58,6 +60,7 @@ private:
     void End();
     void SetActive(bool active);
 
+    Clock& _clock;
     ui::IScreens& _screens;
     tutorial::ITutorial& _tutorial;
     Ref<tutorial::LockScreenView> _lockScreen;

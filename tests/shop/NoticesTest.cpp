@@ -73,8 +73,10 @@ protected:
 };
 
 TEST_F(NoticesTest, AreReadOneAfterAnotherByTheirKind) {
-    notices->AddToQueue(ExtraBuildingLevelNoticeRewardModel{&cow, 10});
     notices->AddToQueue(cow);
+    Wait(2.9f);
+    EXPECT_EQ(heard, "");  // while it is built
+    notices->AddToQueue(ExtraBuildingLevelNoticeRewardModel{&cow, 10});
     notices->AddToQueue(AdsBoosterNoticeRewardModel{4});
     notices->AddToQueue(News("lost", "missing"));
     notices->AddToQueue(News("Towns are open"));

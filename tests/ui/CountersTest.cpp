@@ -42,8 +42,8 @@ protected:
         }
         Show<ui::NoticeRewardView>("NoticeReward").Owner().SetActive(false);
         Show<ui::BottomMainScreenView>("BottomMainScreen");
-        level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows).Give(
-            texts);
+        level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
+        level.Give(texts).Give(clock);
         level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<progression::IBonusLevels>(towns);
         level.Add<shop::RewardNoticeController>().Add(ui::Classes());
     }

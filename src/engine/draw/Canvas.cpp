@@ -186,7 +186,9 @@ public:
         }
     }
 
-    void Fill(Rect room, Color color) override { Quad(White(), room, Faded(color), Look::Normal); }
+    void Fill(Rect room, Color color) override {
+        Quad(White(), PartInSight(room), Faded(color), Look::Normal);
+    }
 
     void Ring(Vec2 center, float radius, float width, float part, Color color) override {
         const float zoom = PixelsOf({1, 1}).x;
@@ -344,8 +346,7 @@ private:
     void Quad(const Atlas::Region& region, Rect room, Color color, Look look) {
         constexpr float largestTile = 500;
         const Vec2 pixels = PixelsOf(room.Size());
-        const bool turned = _toPixels.right.y != 0 || _toPixels.up.x != 0;
-        const float tiles = turned ? std::ceil(std::max(pixels.x, pixels.y) / largestTile) : 1;
+        const float tiles = !Upright() ? std::ceil(std::max(pixels.x, pixels.y) / largestTile) : 1;
         const Vec2 size = room.Size() / tiles;
         for (float row = 0; row < tiles; ++row) {
             for (float column = 0; column < tiles; ++column) {
@@ -373,6 +374,22 @@ private:
         if (_device.isSoftware && Upright()) {
             CloseGaps(std::span(list.vertices).last(4));
         }
+    }
+
+    // SDL's software renderer draws nothing where less than half a pixel of a stretched picture is in sight.
+    Rect PartInSight(Rect room) const {
+        const Vec2 pixels = PixelsOf(room.Size());
+        if (!Upright() || pixels.x * pixels.y == 0) {
+            return room;
+        }
+        const Matrix fromPixels = _toPixels.Inverse();
+        const Vec2 one = fromPixels * Vec2{static_cast<float>(_clip.x), static_cast<float>(_clip.y)};
+        const Vec2 other =
+            fromPixels * Vec2{static_cast<float>(_clip.x + _clip.w), static_cast<float>(_clip.y + _clip.h)};
+        return Rect::Between(
+            {std::max(room.x, std::min(one.x, other.x)), std::max(room.y, std::min(one.y, other.y))},
+            {std::min(room.Right(), std::max(one.x, other.x)),
+             std::min(room.Top(), std::max(one.y, other.y))});
     }
 
     // SDL's software renderer cuts off the fractions of an upright tile's place and of its size.

@@ -83,6 +83,15 @@ TEST_F(CanvasTest, PicturesThatTouchLeaveNoGap) {
     }
 }
 
+TEST_F(CanvasTest, TheEndOfALongSheetIsDrawn) {
+    canvas.Resize({20, 20}, 1);
+    canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+        brush.Place({}, {0, 0, 20, 20}, 1, false, false);
+        brush.Fill({0, -1990, 20, 2000}, {1, 0, 0});
+    });
+    EXPECT_EQ(canvas.Picture().At(10, 15), red);
+}
+
 TEST_F(CanvasTest, WhatIsScaledToNothingIsNotDrawn) {
     canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
         brush.Place(Matrix::Scale({0, 1}), {0, 0, 20, 20}, 1, false, true);
