@@ -76,7 +76,10 @@ struct BuildingParamController::Changes {
 };
 
 BuildingParamController::BuildingParamController(GameWorld& game, IRandom& random)
-    : _game(game), _random(random), _farmEvents(game.Select<ConcreteBuildingProductionIncreaseEvent>()) {}
+    : _game(game),
+      _random(random),
+      _buildings(game.Select(All<BuildingConfig, BuildingModel>())),
+      _farmEvents(game.Select<ConcreteBuildingProductionIncreaseEvent>()) {}
 
 double BuildingParamController::CalculateIncome(const BaseBuildingModel& model, int level, double first) {
     switch (model.incomeFormula) {
@@ -188,6 +191,12 @@ void BuildingParamController::UpdateParameters(Entity building) {
         building.Replace<ProductionConfig>(
             ToBigInteger(income * time),
             std::max(changes.DurationOf(time) * FactorOf<ProductionCycleSpeedUp>(building), minDuration));
+    }
+}
+
+void BuildingParamController::UpdateAllParameters() {
+    for (const Entity building : _buildings) {
+        UpdateParameters(building);
     }
 }
 

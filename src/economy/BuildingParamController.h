@@ -36,6 +36,7 @@ public:
     double CalcLvlStartupManagerPrice(Entity building) const;
 
     void UpdateParameters(Entity building);
+    void UpdateAllParameters();
     void UpdateParamsConditional(Entity building);  // when an event that has ended asked for it
 
 private:
@@ -44,6 +45,7 @@ private:
 
     world::GameWorld& _game;
     IRandom& _random;
+    Group& _buildings;
     Group& _farmEvents;
 };
 

@@ -144,9 +144,8 @@ private:
 
 class BuildingParametersSystem final : public ReactiveSystem {
 public:
-    BuildingParametersSystem(GameWorld& game, BuildingParamController& params)
-        : _params(params), _buildings(game.Select(All<BuildingConfig, BuildingModel>())) {
-        changes.Watch(_buildings);
+    BuildingParametersSystem(GameWorld& game, BuildingParamController& params) : _params(params) {
+        changes.Watch(game.Select(All<BuildingConfig, BuildingModel>()));
         changes.Watch(game.Select<ManagerMultiplierIncome>());
         changes.Watch(game.Select<BoosterMultiplier>());
         changes.Watch(game.Select<BuildingDurationConstEvent>());
@@ -156,14 +155,9 @@ public:
     }
 
 private:
-    void React(std::span<const Entity>) override {
-        for (const Entity building : _buildings) {
-            _params.UpdateParameters(building);
-        }
-    }
+    void React(std::span<const Entity>) override { _params.UpdateAllParameters(); }
 
     BuildingParamController& _params;
-    Group& _buildings;
 };
 
 class BuildingMaxLevelSystem final : public System {

@@ -154,8 +154,7 @@ private:
 
 class CollectionBuildingEffectsSystem final : public ReactiveSystem {
 public:
-    CollectionBuildingEffectsSystem(GameWorld& game, BuildingParamController& params)
-        : _params(params), _buildings(game.Select(All<BuildingConfig, BuildingModel>())) {
+    CollectionBuildingEffectsSystem(GameWorld& game, BuildingParamController& params) : _params(params) {
         changes.Watch(game.Select<ProductionCycleSpeedUp>());
         changes.Watch(game.Select<WagonLoadingSpeedIncrease>());
         changes.Watch(game.Select<TrainLoadingSpeedIncrease>());
@@ -164,14 +163,9 @@ public:
     }
 
 private:
-    void React(std::span<const Entity>) override {
-        for (const Entity building : _buildings) {
-            _params.UpdateParameters(building);
-        }
-    }
+    void React(std::span<const Entity>) override { _params.UpdateAllParameters(); }
 
     BuildingParamController& _params;
-    Group& _buildings;
 };
 
 // A collection earns a reward each time it was assembled often enough.

@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "app/LevelScopes.h"
 #include "definitions/Levels.h"
+#include "economy/LevelsService.h"
 #include "outside/LocalAds.h"
 #include "outside/LocalStore.h"
 #include "persistence/ProfileController.h"
@@ -56,11 +57,13 @@ void GameCheats::AddVideos(shell::Console& console) {
 }
 
 void GameCheats::GoToNextLevel() {
-    Scope* level = _game.Services().Get<app::LevelScopes>().Game();
-    const definitions::LevelModel* next =
-        level ? _game.Services().Get<progression::CampaignService>().GetNextLevel() : nullptr;
-    if (next) {
-        level->Get<progression::ChangeLevelController>().StartNewLevel(next->id);
+    Scope& services = _game.Services();
+    if (!services.Get<economy::LevelsService>().LevelLoadCompleted()) {
+        return;  // one that is being loaded can't be left
+    }
+    if (const definitions::LevelModel* next = services.Get<progression::CampaignService>().GetNextLevel()) {
+        services.Get<app::LevelScopes>().Game()->Get<progression::ChangeLevelController>().StartNewLevel(
+            next->id);
     }
 }
 

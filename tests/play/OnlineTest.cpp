@@ -81,7 +81,9 @@ TEST_F(OnlineTest, ThePlayerAsksForEachNewAttempt) {
         Play(run, .5);
         EXPECT_EQ(attempts(), attempt) << "a quick tap makes no haste";
         EXPECT_FALSE(machine.temp.folder.Has("Data/Profile.save"));
-        Play(run, 1);
+        while (attempts() == attempt) {
+            Play(run, .1);
+        }
     }
     ToFarm(run);
     EXPECT_EQ(run.Get<shell::UIWindowContainer>().GetWindows<windows::ReconnectView>().size(), 1u);

@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/device/Sounds.h"
 
+#include <SDL_audio.h>
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
@@ -30,8 +31,12 @@ struct SoundFolder : TempFolder {
 // Nobody hears it: the device's channels tell what a player would.
 class SoundsTest : public testing::Test, protected SoundFolder {
 protected:
+    // However slow the machine is, no sound ends meanwhile.
+    SoundsTest() { SDL_PauseAudioDevice(firstDevice, 1); }
+
     static unsigned Length(int channel) { return Mix_GetChunk(channel)->alen; }
 
+    static constexpr SDL_AudioDeviceID firstDevice = 2;  // SDL keeps 1 for its older functions
     Clock clock;
     Random random{1};
     LogCapture log;
