@@ -21,7 +21,6 @@ void MainScreen(benchmark::State& state) {
     }
     for (int i = 0; i < 40; ++i) {  // closes what tells of the new buildings
         run.Play(1);
-        run.engine.loop.Step(1 / 60.f);
         run.engine.loop.TapAt({270, 100});
     }
     for (auto _ : state) {

@@ -184,6 +184,7 @@ Loop::Tapped Loop::Tap(std::string_view path) {
 
 void Loop::TapAt(Vec2 place) {
     constexpr int finger = -1;
+    Layout();  // what was in sight last may be gone
     touch.Down(finger, place, _sight);
     Step(1 / 60.f);
     touch.Up(finger, _sight);
