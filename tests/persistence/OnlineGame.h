@@ -47,7 +47,7 @@ public:
     }
     ~OnlineGame() {
         scope.End();
-        _background.Finish();
+        _background.Finish(600);
     }
 
     template<class T>
@@ -79,7 +79,7 @@ public:
     // As the game does when something has happened that must not get lost.
     void Save() {
         Get<persistence::SerializationService>().Serialize(true);
-        _background.Finish();
+        _background.Finish(600);
         EndFrame();
     }
 

@@ -23,7 +23,7 @@ void Session::Frame(float seconds) {
 }
 
 void Session::FinishSaves() {
-    engine.background.Finish();
+    engine.background.Finish(600);  // however busy the disk is
     EndFrame();
 }
 
