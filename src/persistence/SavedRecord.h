@@ -87,11 +87,11 @@ public:
     explicit IntoGame(Home& home) : _home(home) {}
 
     template<class Member>
-    IntoGame& operator()(std::string_view, const Member&) {
+    IntoGame& operator()(std::string_view, Member&) {
         return *this;
     }
     template<class Member, class Place>
-    IntoGame& operator()(std::string_view, const Member& member, const Place& place) {
+    IntoGame& operator()(std::string_view, Member& member, const Place& place) {
         place.Load(_home, member);
         return *this;
     }
@@ -201,9 +201,9 @@ struct With {
             SaveInto(member.emplace(), home);
         }
     }
-    void Load(auto& home, const auto& member) const {
-        if (auto record = member) {
-            LoadFrom(*record, home);
+    void Load(auto& home, auto& member) const {
+        if (member) {
+            LoadFrom(*member, home);
         }
     }
 };
@@ -213,15 +213,13 @@ template<class T>
 struct All {
     template<class Record>
     void Save(world::GameWorld& game, SavedList<Record>& member) const {
-        std::vector<Record> records;
         for (Entity entity : game.Select(::All<T>().template None<world::Cleanup>())) {
-            SaveInto(records.emplace_back(), entity);
+            SaveInto(member.emplace_back(), entity);
         }
-        member = records;
     }
     template<class Record>
-    void Load(world::GameWorld& game, const SavedList<Record>& member) const {
-        for (Record& record : std::vector<Record>(member)) {
+    void Load(world::GameWorld& game, SavedList<Record>& member) const {
+        for (Record& record : member) {
             Entity entity = game.Create();
             LoadFrom(record, entity);
         }
