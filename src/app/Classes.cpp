@@ -2,8 +2,7 @@
 
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
-#include "persistence/Network.h"
-#include "persistence/Types.h"
+#include "persistence/Classes.h"
 #include "progression/Classes.h"
 #include "scene/Classes.h"
 #include "shop/Classes.h"

@@ -1,9 +1,9 @@
 #include "persistence/GameDataStorage.h"
 
+#include "engine/core/Fields.h"
 #include "engine/core/Scope.h"
-#include "foundation/DependentRandom.h"
 #include "persistence/ProfileSegmentSerializer.h"
-#include "persistence/SavedRecord.h"
+#include "world/EcsWorlds.h"
 
 namespace persistence {
 
@@ -40,14 +40,6 @@ private:
     GameDataStorage& _storage;
 };
 
-// Each run of the program begins with an empty history.
-class RollHistorySerializer final : public foundation::IRollHistorySerializer {
-public:
-    using KnownAs = foundation::IRollHistorySerializer;
-    void Serialize(const foundation::RollHistory&) override {}
-    foundation::RollHistory Deserialize() override { return {}; }
-};
-
 }  // namespace persistence
 
 using namespace persistence;
@@ -64,8 +56,4 @@ Type Describe<GameDataStorageState>() {
 template<>
 Type Describe<GameDataStorageSerializer>() {
     return Class<GameDataStorageSerializer>("Persistence.GameDataStorageSerializer").Needs<GameDataStorage>();
-}
-template<>
-Type Describe<RollHistorySerializer>() {
-    return Class<RollHistorySerializer>("Persistence.RollHistorySerializer");
 }

@@ -108,9 +108,7 @@ namespace {
 struct CollectedItems : detail::All<CollectionItem> {
     void Save(GameWorld& game, SavedList<CollectionItemData>& member) const {
         All::Save(game, member);
-        std::vector<CollectionItemData> records = member;
-        std::erase_if(records, [](const CollectionItemData& record) { return record.count == 0; });
-        member = records;
+        std::erase_if(member, [](const CollectionItemData& record) { return record.count == 0; });
     }
 };
 
@@ -134,19 +132,17 @@ constexpr AdsItemFlag adsItemFlags[] = {FlagFor<FreeChestByAds>(AdsItemType::Fre
 
 struct AdsItems {
     void Save(GameWorld& game, SavedList<AdsItemData>& member) const {
-        std::vector<AdsItemData> records;
         for (const auto& [type, find, _] : adsItemFlags) {
             const bool ofEvents = type == AdsItemType::FreeEventPieCurrencyByAds;
             Entity entity = find(game);
             if (entity.Alive() && (!ofEvents || game.Has<UseEventPieCurrency>())) {
-                records.emplace_back().type = type;
-                SaveInto(records.back(), entity);
+                member.emplace_back().type = type;
+                SaveInto(member.back(), entity);
             }
         }
-        member = records;
     }
-    void Load(GameWorld& game, const SavedList<AdsItemData>& member) const {
-        for (AdsItemData& record : std::vector<AdsItemData>(member)) {
+    void Load(GameWorld& game, SavedList<AdsItemData>& member) const {
+        for (AdsItemData& record : member) {
             const auto known = std::ranges::find(adsItemFlags, record.type, &AdsItemFlag::type);
             if (known != std::end(adsItemFlags)) {
                 known->set(game);

@@ -117,7 +117,7 @@ struct BuildingEvents {
         member = SaveBuildingEvents(game);
     }
     void Load(GameWorld& game, const SavedList<std::shared_ptr<BuildingEventData>>& member) const {
-        for (const auto& event : std::vector<std::shared_ptr<BuildingEventData>>(member)) {
+        for (const auto& event : member) {
             event->Load(game);
         }
     }

@@ -11,25 +11,23 @@ namespace persistence {
 // A list of the save. An item that can't be read as it stands there is left out, so that one bad item neither
 // takes the others with it nor comes back as something else.
 template<class T>
-class SavedList {
+class SavedList : public std::vector<T> {
 public:
     SavedList() = default;
-    SavedList(const std::vector<T>& items) {
-        for (const T& item : items) {
-            _items.push_back({item});
-        }
-    }
-    operator std::vector<T>() const {
-        std::vector<T> items;
-        for (const Item& item : _items) {
-            items.push_back(*item.value);
-        }
-        return items;
-    }
+    SavedList(std::vector<T> items) : std::vector<T>(std::move(items)) {}
 
     friend void VisitField(Fields& fields, SavedList& list) {
-        fields.Visit(list._items);
-        std::erase_if(list._items, [](const Item& item) { return !item.value; });
+        std::vector<Item> items;
+        for (const T& item : list) {
+            items.push_back({item});
+        }
+        fields.Visit(items);
+        list.clear();
+        for (Item& item : items) {
+            if (item.value) {
+                list.push_back(std::move(*item.value));
+            }
+        }
     }
 
 private:
@@ -46,8 +44,6 @@ private:
 
         std::optional<T> value;
     };
-
-    std::vector<Item> _items;
 };
 
 }  // namespace persistence

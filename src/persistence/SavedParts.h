@@ -52,16 +52,14 @@ namespace detail {
 template<definitions::ContentFilterType type>
 struct ManagersOf {
     void Save(world::GameWorld& game, SavedList<ManagerData>& member) const {
-        std::vector<ManagerData> records;
         for (Entity entity : game.Select<world::Manager>()) {
             if (std::ranges::count(entity.Get<world::Manager>().contentFilterTypes, type)) {
-                SaveInto(records.emplace_back(), entity);
+                SaveInto(member.emplace_back(), entity);
             }
         }
-        member = records;
     }
-    void Load(world::GameWorld& game, const SavedList<ManagerData>& member) const {
-        for (ManagerData& record : std::vector<ManagerData>(member)) {
+    void Load(world::GameWorld& game, SavedList<ManagerData>& member) const {
+        for (ManagerData& record : member) {
             Entity entity = game.Create();
             entity.Add<world::Manager>("", 0, std::vector{type});
             LoadFrom(record, entity);

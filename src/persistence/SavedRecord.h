@@ -60,55 +60,33 @@ struct SavedRecord {
     [[no_unique_address]] Version version;
 };
 
+// The list as that of the members with a place among the components.
+template<class Action>
+class InGame {
+public:
+    explicit InGame(Action action) : _action(std::move(action)) {}
+
+    template<class Member, class... Place>
+    InGame& operator()(std::string_view, Member& member, const Place&... place) {
+        (_action(member, place), ...);
+        return *this;
+    }
+
+private:
+    Action _action;
+};
+
 // Fills the members of a record from the components of an entity, or from those of which the world has one.
-template<class Home>
-class FromGame {
-public:
-    explicit FromGame(Home& home) : _home(home) {}
-
-    template<class Member>
-    FromGame& operator()(std::string_view, Member&) {
-        return *this;
-    }
-    template<class Member, class Place>
-    FromGame& operator()(std::string_view, Member& member, const Place& place) {
-        place.Save(_home, member);
-        return *this;
-    }
-
-private:
-    Home& _home;
-};
-
-// And the components from the members.
-template<class Home>
-class IntoGame {
-public:
-    explicit IntoGame(Home& home) : _home(home) {}
-
-    template<class Member>
-    IntoGame& operator()(std::string_view, const Member&) {
-        return *this;
-    }
-    template<class Member, class Place>
-    IntoGame& operator()(std::string_view, const Member& member, const Place& place) {
-        place.Load(_home, member);
-        return *this;
-    }
-
-private:
-    Home& _home;
-};
-
 template<class Record, class Home>
 void SaveInto(Record& record, Home& home) {
-    FromGame fill(home);
+    InGame fill([&home](auto& member, const auto& place) { place.Save(home, member); });
     record.Each(fill);
 }
 
+// And the components from the members.
 template<class Record, class Home>
 void LoadFrom(Record& record, Home& home) {
-    IntoGame fill(home);
+    InGame fill([&home](auto& member, const auto& place) { place.Load(home, member); });
     record.Each(fill);
 }
 
@@ -201,9 +179,9 @@ struct With {
             SaveInto(member.emplace(), home);
         }
     }
-    void Load(auto& home, const auto& member) const {
-        if (auto record = member) {
-            LoadFrom(*record, home);
+    void Load(auto& home, auto& member) const {
+        if (member) {
+            LoadFrom(*member, home);
         }
     }
 };
@@ -213,15 +191,13 @@ template<class T>
 struct All {
     template<class Record>
     void Save(world::GameWorld& game, SavedList<Record>& member) const {
-        std::vector<Record> records;
         for (Entity entity : game.Select(::All<T>().template None<world::Cleanup>())) {
-            SaveInto(records.emplace_back(), entity);
+            SaveInto(member.emplace_back(), entity);
         }
-        member = records;
     }
     template<class Record>
-    void Load(world::GameWorld& game, const SavedList<Record>& member) const {
-        for (Record& record : std::vector<Record>(member)) {
+    void Load(world::GameWorld& game, SavedList<Record>& member) const {
+        for (Record& record : member) {
             Entity entity = game.Create();
             LoadFrom(record, entity);
         }

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "persistence/Classes.h"
 #include "persistence/EncryptedFileStorage.h"
 #include "persistence/JsonStorageFormat.h"
-#include "persistence/Types.h"
 
 #include <optional>
 #include <string>

@@ -9,7 +9,7 @@
 #include "engine/core/Scope.h"
 #include "engine/device/Application.h"
 #include "engine/device/Web.h"
-#include "persistence/Network.h"
+#include "persistence/Classes.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
 #include "server/GameServer.h"

@@ -1,8 +1,7 @@
-#include "persistence/Types.h"
-
-#include "persistence/BuildingEvents.h"
+#include "persistence/Classes.h"
 
 #include "engine/core/Type.h"
+#include "persistence/BuildingEvents.h"
 
 namespace persistence {
 
@@ -12,22 +11,24 @@ struct GameDataStorageState;
 struct GlobalData;
 struct LocationData;
 struct SystemData;
+class AuthController;
+class AuthDispatcher;
 class BoostersGameSerializer;
+class GameController;
 class GameDataStorageSerializer;
+class GameDispatcher;
 class GlobalGameSerializer;
 class LocationGameSerializer;
 class PlayerGlobalsService;
 class PlayerProfileService;
+class ProfileController;
+class ProfileSaver;
 class RollHistorySerializer;
 class SerializationService;
 class SystemDataSerializer;
+class UserLoginService;
 
 }  // namespace persistence
-
-TypeList persistence::SavedTypes() {
-    return TypeList().Add<SystemData, GlobalData, LocationData, BoostersData, GameDataStorageState>().Add(
-        BuildingEventTypes());
-}
 
 TypeList persistence::Services() {
     return TypeList()
@@ -35,6 +36,17 @@ TypeList persistence::Services() {
         .Add<SystemDataSerializer, GameDataStorageSerializer, RollHistorySerializer>();
 }
 
+TypeList persistence::NetworkClasses() {
+    return TypeList()
+        .Add<AuthDispatcher, AuthController, GameDispatcher, GameController>()
+        .Add<ProfileSaver, ProfileController, UserLoginService>();
+}
+
 TypeList persistence::LevelSerializers() {
     return TypeList().Add<GlobalGameSerializer, LocationGameSerializer, BoostersGameSerializer>();
+}
+
+TypeList persistence::SavedTypes() {
+    return TypeList().Add<SystemData, GlobalData, LocationData, BoostersData, GameDataStorageState>().Add(
+        BuildingEventTypes());
 }
