@@ -80,12 +80,7 @@ private:
     }
 
     Entity Look(const Cards& cards) const {
-        for (const Entity entity : Game().template Select<Owner>()) {
-            if (entity.Get<Owner>().id == cards.id) {
-                return entity;
-            }
-        }
-        return {};
+        return FindBy(Game().template Select<Owner>(), &Owner::id, cards.id);
     }
     Entity Find(const Cards& cards) const {
         const Entity owner = Look(cards);

@@ -11,6 +11,7 @@
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -92,12 +93,7 @@ CollectionStateViewModel CollectionController::GetViewModel(Entity collection) c
 }
 
 Entity CollectionController::GetCollectionItem(int itemId) const {
-    for (const Entity item : _items) {
-        if (item.Get<CollectionItem>().id == itemId) {
-            return item;
-        }
-    }
-    return {};
+    return FindBy(_items, &CollectionItem::id, itemId);
 }
 
 bool CollectionController::CanCollect(Entity collection) const {
@@ -153,12 +149,11 @@ Promise<> CollectionController::TryPurchaseItem(Entity collectionItem, int amoun
 }
 
 Entity CollectionController::Find(int collectionId) const {
-    for (const Entity collection : _collections) {
-        if (collection.Get<Collection>().id == collectionId) {
-            return collection;
-        }
+    const Entity collection = FindBy(_collections, &Collection::id, collectionId);
+    if (!collection.Alive()) {
+        throw std::out_of_range(Fill("No collection #{0} found!", {std::to_string(collectionId)}));
     }
-    throw std::out_of_range(Fill("No collection #{0} found!", {std::to_string(collectionId)}));
+    return collection;
 }
 
 template<>

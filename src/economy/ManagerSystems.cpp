@@ -12,8 +12,6 @@
 #include "world/Managers.h"
 #include "world/Queries.h"
 
-#include <algorithm>
-
 // Managers multiply what the building of their goods earns; one of them lets it run by itself.
 namespace economy {
 
@@ -27,7 +25,7 @@ public:
 
     void Initialise() override {
         for (const definitions::ManagerModel& model : _definitions.All<definitions::ManagerModel>()) {
-            Entity manager = Find(model.id);
+            Entity manager = FindBy(_managers, &Manager::id, model.id);
             if (!manager.Alive()) {
                 manager = _game.Create();
                 manager.Add<Manager>(model.id, 0, model.contentFilterTypes);
@@ -37,15 +35,6 @@ public:
     }
 
 private:
-    Entity Find(const std::string& id) const {
-        for (const Entity manager : _managers) {
-            if (manager.Get<Manager>().id == id) {
-                return manager;
-            }
-        }
-        return {};
-    }
-
     GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
     Group& _managers;

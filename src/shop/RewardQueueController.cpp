@@ -154,12 +154,8 @@ private:
     }
 
     int CollectedCount(int collectionId) const {
-        for (const Entity one : _game.Select(All<world::Collection, world::CollectedCount>())) {
-            if (one.Get<world::Collection>().id == collectionId) {
-                return one.Get<world::CollectedCount>().value;
-            }
-        }
-        return 0;
+        return world::ValueOf<world::CollectedCount>(
+            world::FindBy(_game.Select<world::Collection>(), &world::Collection::id, collectionId));
     }
 
     Promise<> Congratulate(Lifetime& chain, std::string_view term) {

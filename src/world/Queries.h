@@ -2,7 +2,7 @@
 
 #include "definitions/Levels.h"
 #include "definitions/Managers.h"
-#include "engine/entity/Entity.h"
+#include "engine/entity/Group.h"
 #include "world/Player.h"
 
 #include <span>
@@ -19,6 +19,17 @@ std::vector<Entity> GetManagerEntities(GameWorld& game, definitions::BuildingRes
                                        definitions::LevelType levelType);  // that take part in this level
 Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
 Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
+
+// The first of which a component says this, such as FindBy(managers, &Manager::id, "Milk_Animal").
+template<class T, class Member, class Value>
+Entity FindBy(const Group& group, Member T::*member, const Value& value) {
+    for (const Entity entity : group) {
+        if (entity.Get<T>().*member == value) {
+            return entity;
+        }
+    }
+    return {};
+}
 
 // The kind of place the player is in, as far as it is among those that something belongs to.
 definitions::ContentFilterType GetCurrentLocationType(
