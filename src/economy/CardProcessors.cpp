@@ -114,7 +114,7 @@ private:
                         manager.Get<CountCards>().value, _levels.LevelId()});
         }
         if (by > 0) {
-            Game().Replace<CollectedCardsCount>(ValueOf<CollectedCardsCount>(Game()) + by);
+            Increase<CollectedCardsCount>(Game(), by);
         }
     }
 
@@ -131,7 +131,7 @@ public:
 private:
     void Changed(Entity collection, int by) override {
         if (by > 0) {
-            collection.Replace<CollectedProgress>(ValueOf<CollectedProgress>(collection) + by);
+            Increase<CollectedProgress>(collection, by);
             _saver.Save(true);
         }
     }

@@ -121,21 +121,19 @@ Promise<> CollectionController::CollectCollection(int collectionId) {
 
 Promise<> CollectionController::ClaimRewardFromCollection(int collectionId) {
     const Entity collection = Find(collectionId);
-    const auto add = [collection](int rewards) {
-        collection.Replace<RemainRewards>(collection.Get<RemainRewards>().value + rewards);
-    };
     if (collection.Get<RemainRewards>().value <= 0) {
         LogError("No rewards left in collection " + std::to_string(collectionId));
         co_return;
     }
     const Reward reward = ModelOf(collection).collectReward;
     const bool hasOwnScreen = dynamic_cast<const ChestReward*>(reward.get());
-    add(-1);  // before the grant, during which the player could claim it again
+    // Before the grant, during which the player could claim it again.
+    Increase<RemainRewards>(collection, -1);
     try {
         co_await _finance.Process(
             reward, collection, hasOwnScreen ? RewardViewOptions::DisableNotify : RewardViewOptions::Default);
     } catch (...) {
-        add(1);
+        Increase<RemainRewards>(collection, 1);
         throw;
     }
 }

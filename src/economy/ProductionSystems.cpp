@@ -80,7 +80,7 @@ public:
     void Execute() override {
         for (const Entity farm : _over) {
             const ProductionConfig config = farm.Get<ProductionConfig>();
-            farm.Replace<AccumulatedProduct>(ValueOf<AccumulatedProduct>(farm) + config.incomePerIteration);
+            Increase<AccumulatedProduct>(farm, config.incomePerIteration);
             farm.Replace<Timer>(config.duration, config.duration);
             farm.Set<PrecycleInProgress>(false);
             farm.Set<ProductionInProgress>(true);

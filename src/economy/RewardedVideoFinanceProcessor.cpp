@@ -16,11 +16,6 @@ namespace {
 
 constexpr std::string_view afterAbsence = "WelcomeBackX2";  // such a video doesn't count for quests
 
-template<class Count>
-void Increase(GameWorld& game) {
-    game.Replace<Count>(ValueOf<Count>(game) + 1);
-}
-
 }  // namespace
 
 // A video is watched instead of paying. Whoever has bought the game without them needn't.
@@ -64,9 +59,9 @@ private:
         if (!game) {
             throw Cancelled();  // the town has been left, so that nothing can be granted
         }
-        Increase<CountShowedAds>(*game);
+        Increase<CountShowedAds>(*game, 1);
         if (idPlace != afterAbsence) {
-            Increase<QuestAdViewsCount>(*game);
+            Increase<QuestAdViewsCount>(*game, 1);
         }
     }
 

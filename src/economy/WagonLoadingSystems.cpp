@@ -124,9 +124,8 @@ private:
     // The time may have ended before everything was moved. What the cart still owes, the barn was already
     // promised.
     static void UnloadRest(Entity wagon, Entity barn) {
-        barn.Replace<DeltaAccumulatedProduct>(ValueOf<DeltaAccumulatedProduct>(barn) +
-                                              ValueOf<DeltaAccumulatedProduct>(wagon));
-        barn.Replace<AccumulatedProduct>(LoadOf(barn) + LoadOf(wagon));
+        Increase<DeltaAccumulatedProduct>(barn, ValueOf<DeltaAccumulatedProduct>(wagon));
+        Increase<AccumulatedProduct>(barn, LoadOf(wagon));
         wagon.Replace<DeltaAccumulatedProduct>(0.);
     }
 

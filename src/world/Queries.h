@@ -43,6 +43,12 @@ auto ValueOf(const Home& home, decltype(T::value) otherwise = {}) {
     return component ? component->value : otherwise;
 }
 
+// Adds to what a component holds. Where there is none, it begins at 0.
+template<class T, class Home>
+void Increase(Home&& home, const decltype(T::value)& by) {
+    home.template Replace<T>(ValueOf<T>(home) + by);
+}
+
 // None where nothing was announced yet.
 template<class State, class World>
 NotifyShowState GetNotifyState(const World& game) {
