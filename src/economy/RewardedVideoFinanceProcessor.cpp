@@ -1,6 +1,7 @@
 #include "definitions/Prices.h"
 #include "economy/IAdsController.h"
 #include "economy/TypedProcessor.h"
+#include "economy/WelcomeBackController.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Localisation.h"
 #include "world/EcsWorlds.h"
@@ -11,12 +12,6 @@ namespace economy {
 
 using namespace definitions;
 using namespace world;
-
-namespace {
-
-constexpr std::string_view afterAbsence = "WelcomeBackX2";  // such a video doesn't count for quests
-
-}  // namespace
 
 // A video is watched instead of paying. Whoever has bought the game without them needn't.
 class RewardedVideoFinanceProcessor final : public ProcessorOf<RewardedVideoPrice, RewardedVideoReward> {
@@ -60,7 +55,7 @@ private:
             throw Cancelled();  // the town has been left, so that nothing can be granted
         }
         Increase<CountShowedAds>(*game, 1);
-        if (idPlace != afterAbsence) {
+        if (idPlace != WelcomeBackController::idAdsPlace) {  // which doesn't count for quests
             Increase<QuestAdViewsCount>(*game, 1);
         }
     }
