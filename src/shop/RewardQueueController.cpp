@@ -133,9 +133,8 @@ private:
     }
 
     Promise<> ShowCollection(Lifetime& chain, const CollectionReward& reward) {
-        const auto& all = _definitions.All<CollectionModel>();
-        const auto model = std::ranges::find(all, reward.collectionId, &CollectionModel::id);
-        if (model == all.end() || !BeginWithReward(reward)) {
+        const CollectionModel* model = _definitions.Find(&CollectionModel::id, reward.collectionId);
+        if (!model || !BeginWithReward(reward)) {
             return {};
         }
         ui::NoticeRewardView& view = _window.View();
