@@ -4,11 +4,12 @@
 #include "economy/LevelsService.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Scope.h"
-#include "engine/core/Text.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -39,9 +40,6 @@ struct ItemCards {
     int count;
     int id;
 };
-
-std::string AsText(const std::string& id) { return id; }
-std::string AsText(int id) { return std::to_string(id); }
 
 // Cards are counted on the entity that they belong to. It is there whether the player has any or not.
 template<class Owner, class Count, class Cards, class P, class R>
@@ -85,7 +83,7 @@ private:
     Entity Find(const Cards& cards) const {
         const Entity owner = Look(cards);
         if (!owner.Alive()) {
-            throw std::out_of_range(Fill("Dont exist {0} entity with id: {1}", {_owner, AsText(cards.id)}));
+            throw std::out_of_range(fmt::format("Dont exist {} entity with id: {}", _owner, cards.id));
         }
         return owner;
     }
