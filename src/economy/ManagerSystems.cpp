@@ -106,8 +106,8 @@ private:
         if (const auto* first = building.Try<AutomationManager>()) {
             all *= MultiplierOf(first->id);
         }
-        return all * Factor<BuildingCollectionIncreaseProduction>(building) *
-               Factor<TrainCapacityIncrease>(building) * Factor<BarnCapacityIncrease>(building) *
+        return all * ValueOf<BuildingCollectionIncreaseProduction>(building, 1) *
+               ValueOf<TrainCapacityIncrease>(building, 1) * ValueOf<BarnCapacityIncrease>(building, 1) *
                (building.Has<PersistentOfferMultiplier>() ? 2 : 1);
     }
 
@@ -117,11 +117,6 @@ private:
         return level > 0 ? static_cast<float>(
                                manager.Get<ManagerModel>().model->GetCurrentLevelSpec(level).multiplier)
                          : 1;
-    }
-
-    template<class T>
-    static float Factor(Entity building) {
-        return static_cast<float>(ValueOf<T>(building, 1));
     }
 
     GameWorld& _game;

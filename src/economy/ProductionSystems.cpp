@@ -131,9 +131,8 @@ public:
 private:
     float PrecycleOf(Entity farm) const {
         const auto& constants = _definitions.Get<definitions::GlobalConstants>();
-        return std::max(
-            constants.minPrecycleDuration,
-            constants.precycleDuration * static_cast<float>(ValueOf<ProdPrecycleSpeedUp>(farm, 1)));
+        return std::max(constants.minPrecycleDuration,
+                        constants.precycleDuration * ValueOf<ProdPrecycleSpeedUp>(farm, 1));
     }
 
     const shell::DefinitionsHolder& _definitions;
