@@ -23,11 +23,6 @@ namespace {
 constexpr float minDuration = 0.5f;
 constexpr float minWagonTripDuration = 10;
 
-template<class T>
-float FactorOf(Entity building) {
-    return static_cast<float>(ValueOf<T>(building, 1));
-}
-
 double OldStyle(const BaseBuildingModel& model, int level, double first) {
     double steps = 1;
     for (const BuildingStepSpec& step : model.stepSpecs) {
@@ -178,19 +173,20 @@ void BuildingParamController::UpdateParameters(Entity building) {
 
     if (const auto* train = dynamic_cast<const TrainBuildingModel*>(&model)) {
         building.Replace<TrainBuilding>(income, changes.DurationOf(train->transferCurrencyTime) *
-                                                    FactorOf<TrainLoadingSpeedIncrease>(building));
+                                                    ValueOf<TrainLoadingSpeedIncrease>(building, 1));
     } else if (const auto* barn = dynamic_cast<const BarnBuildingModel*>(&model)) {
         building.Replace<BarnBuilding>(income);
         building.Replace<WagonProductionConfig>(
-            std::max(minWagonTripDuration, barn->wagonTripDuration * FactorOf<WagonSpeedIncrease>(building)),
-            changes.DurationOf(barn->wagonFullLoadingTime) * FactorOf<WagonLoadingSpeedIncrease>(building),
+            std::max(minWagonTripDuration,
+                     barn->wagonTripDuration * ValueOf<WagonSpeedIncrease>(building, 1)),
+            changes.DurationOf(barn->wagonFullLoadingTime) * ValueOf<WagonLoadingSpeedIncrease>(building, 1),
             changes.DurationOf(barn->wagonFullUnLoadingTime), ToBigInteger(income));
     } else {
         const float time = GetProductionTime(model, level);
         building.Replace<BusinessBuilding>(income);
         building.Replace<ProductionConfig>(
             ToBigInteger(income * time),
-            std::max(changes.DurationOf(time) * FactorOf<ProductionCycleSpeedUp>(building), minDuration));
+            std::max(changes.DurationOf(time) * ValueOf<ProductionCycleSpeedUp>(building, 1), minDuration));
     }
 }
 

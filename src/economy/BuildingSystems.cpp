@@ -12,8 +12,8 @@
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 // Buildings follow the level's data and all that changes what they earn and cost.
@@ -31,9 +31,7 @@ public:
     void Initialise() override {
         const std::vector<definitions::Building>& models = _levels.Level()->buildings;
         for (int number = 0; number < static_cast<int>(models.size()); ++number) {
-            if (std::ranges::none_of(_buildings, [number](Entity building) {
-                    return building.Get<BuildingNumber>().value == number;
-                })) {
+            if (!FindBy(_buildings, &BuildingNumber::value, number).Alive()) {
                 Create(number, *models[static_cast<std::size_t>(number)]);
             }
         }

@@ -4,11 +4,12 @@
 #include "economy/LevelsService.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Scope.h"
-#include "engine/core/Text.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -39,9 +40,6 @@ struct ItemCards {
     int count;
     int id;
 };
-
-std::string AsText(const std::string& id) { return id; }
-std::string AsText(int id) { return std::to_string(id); }
 
 // Cards are counted on the entity that they belong to. It is there whether the player has any or not.
 template<class Owner, class Count, class Cards, class P, class R>
@@ -80,17 +78,12 @@ private:
     }
 
     Entity Look(const Cards& cards) const {
-        for (const Entity entity : Game().template Select<Owner>()) {
-            if (entity.Get<Owner>().id == cards.id) {
-                return entity;
-            }
-        }
-        return {};
+        return FindBy(Game().template Select<Owner>(), &Owner::id, cards.id);
     }
     Entity Find(const Cards& cards) const {
         const Entity owner = Look(cards);
         if (!owner.Alive()) {
-            throw std::out_of_range(Fill("Dont exist {0} entity with id: {1}", {_owner, AsText(cards.id)}));
+            throw std::out_of_range(fmt::format("Dont exist {} entity with id: {}", _owner, cards.id));
         }
         return owner;
     }
@@ -119,7 +112,7 @@ private:
                         manager.Get<CountCards>().value, _levels.LevelId()});
         }
         if (by > 0) {
-            Game().Replace<CollectedCardsCount>(ValueOf<CollectedCardsCount>(Game()) + by);
+            Increase<CollectedCardsCount>(Game(), by);
         }
     }
 
@@ -136,7 +129,7 @@ public:
 private:
     void Changed(Entity collection, int by) override {
         if (by > 0) {
-            collection.Replace<CollectedProgress>(ValueOf<CollectedProgress>(collection) + by);
+            Increase<CollectedProgress>(collection, by);
             _saver.Save(true);
         }
     }

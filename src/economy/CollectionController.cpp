@@ -11,6 +11,7 @@
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -92,12 +93,7 @@ CollectionStateViewModel CollectionController::GetViewModel(Entity collection) c
 }
 
 Entity CollectionController::GetCollectionItem(int itemId) const {
-    for (const Entity item : _items) {
-        if (item.Get<CollectionItem>().id == itemId) {
-            return item;
-        }
-    }
-    return {};
+    return FindBy(_items, &CollectionItem::id, itemId);
 }
 
 bool CollectionController::CanCollect(Entity collection) const {
@@ -125,21 +121,19 @@ Promise<> CollectionController::CollectCollection(int collectionId) {
 
 Promise<> CollectionController::ClaimRewardFromCollection(int collectionId) {
     const Entity collection = Find(collectionId);
-    const auto add = [collection](int rewards) {
-        collection.Replace<RemainRewards>(collection.Get<RemainRewards>().value + rewards);
-    };
     if (collection.Get<RemainRewards>().value <= 0) {
         LogError("No rewards left in collection " + std::to_string(collectionId));
         co_return;
     }
     const Reward reward = ModelOf(collection).collectReward;
     const bool hasOwnScreen = dynamic_cast<const ChestReward*>(reward.get());
-    add(-1);  // before the grant, during which the player could claim it again
+    // Before the grant, during which the player could claim it again.
+    Increase<RemainRewards>(collection, -1);
     try {
         co_await _finance.Process(
             reward, collection, hasOwnScreen ? RewardViewOptions::DisableNotify : RewardViewOptions::Default);
     } catch (...) {
-        add(1);
+        Increase<RemainRewards>(collection, 1);
         throw;
     }
 }
@@ -153,12 +147,11 @@ Promise<> CollectionController::TryPurchaseItem(Entity collectionItem, int amoun
 }
 
 Entity CollectionController::Find(int collectionId) const {
-    for (const Entity collection : _collections) {
-        if (collection.Get<Collection>().id == collectionId) {
-            return collection;
-        }
+    const Entity collection = FindBy(_collections, &Collection::id, collectionId);
+    if (!collection.Alive()) {
+        throw std::out_of_range(Fill("No collection #{0} found!", {std::to_string(collectionId)}));
     }
-    throw std::out_of_range(Fill("No collection #{0} found!", {std::to_string(collectionId)}));
+    return collection;
 }
 
 template<>

@@ -183,7 +183,7 @@ private:
             const int needed = collection.Get<CollectionModel>().value->collectCount;
             if (needed > 0 && progress >= needed) {
                 collection.Replace<CollectedProgress>(progress % needed);
-                collection.Replace<RemainRewards>(collection.Get<RemainRewards>().value + progress / needed);
+                Increase<RemainRewards>(collection, progress / needed);
             }
         }
     }

@@ -170,11 +170,10 @@ public:
 private:
     Promise<> Grant(const IdleTimeReward& reward) override {
         GameWorld& game = *_worlds.Game();
-        game.Replace<SoftCurrency>(ValueOf<SoftCurrency>(game) + IncomeOf(reward));
+        Increase<SoftCurrency>(game, IncomeOf(reward));
         for (const Entity farm : game.Select(All<BusinessBuilding, Opened, Unique>())) {
-            farm.Replace<AccumulatedProduct>(
-                ValueOf<AccumulatedProduct>(farm) +
-                ToBigInteger(farm.Get<BusinessBuilding>().income * reward.idleTime));
+            Increase<AccumulatedProduct>(farm,
+                                         ToBigInteger(farm.Get<BusinessBuilding>().income * reward.idleTime));
         }
         return {};
     }

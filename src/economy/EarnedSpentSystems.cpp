@@ -24,7 +24,7 @@ public:
             const auto& after = change.After<Balance>()->value;
             const auto by = counts == Counts::Earned ? after - before : before - after;
             if (by > 0) {
-                _game.Replace<Total>(ValueOf<Total>(_game) + by);
+                Increase<Total>(_game, by);
             }
         });
     }

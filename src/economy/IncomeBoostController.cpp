@@ -116,14 +116,7 @@ int IncomeBoostController::GetCurrentBoosterMultiplier(int adBoosterViewCount) {
     return 2 << TierOf(adBoosterViewCount);
 }
 
-Entity IncomeBoostController::FindBooster() const {
-    for (const Entity booster : _boosters) {
-        if (booster.Get<Booster>().viewId == adBoosterId) {
-            return booster;
-        }
-    }
-    return {};
-}
+Entity IncomeBoostController::FindBooster() const { return FindBy(_boosters, &Booster::viewId, adBoosterId); }
 
 template<>
 Type Describe<IncomeBoostController>() {

@@ -6,17 +6,12 @@
 #include "engine/core/Text.h"
 #include "shell/DefinitionsHolder.h"
 
-#include <algorithm>
-
 using namespace economy;
 using namespace definitions;
 
 const std::vector<LevelModel>& LevelsService::AllLevels() const { return _definitions.All<LevelModel>(); }
 
-const LevelModel* LevelsService::GetLevelById(int id) const {
-    const auto found = std::ranges::find(AllLevels(), id, &LevelModel::id);
-    return found == AllLevels().end() ? nullptr : &*found;
-}
+const LevelModel* LevelsService::GetLevelById(int id) const { return _definitions.Find(&LevelModel::id, id); }
 
 const LevelModel* LevelsService::Level() const {
     const std::string location = _locations.LocationToLoad();

@@ -12,8 +12,6 @@
 #include "world/Managers.h"
 #include "world/Queries.h"
 
-#include <algorithm>
-
 // Managers multiply what the building of their goods earns; one of them lets it run by itself.
 namespace economy {
 
@@ -27,7 +25,7 @@ public:
 
     void Initialise() override {
         for (const definitions::ManagerModel& model : _definitions.All<definitions::ManagerModel>()) {
-            Entity manager = Find(model.id);
+            Entity manager = FindBy(_managers, &Manager::id, model.id);
             if (!manager.Alive()) {
                 manager = _game.Create();
                 manager.Add<Manager>(model.id, 0, model.contentFilterTypes);
@@ -37,15 +35,6 @@ public:
     }
 
 private:
-    Entity Find(const std::string& id) const {
-        for (const Entity manager : _managers) {
-            if (manager.Get<Manager>().id == id) {
-                return manager;
-            }
-        }
-        return {};
-    }
-
     GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
     Group& _managers;
@@ -117,8 +106,8 @@ private:
         if (const auto* first = building.Try<AutomationManager>()) {
             all *= MultiplierOf(first->id);
         }
-        return all * Factor<BuildingCollectionIncreaseProduction>(building) *
-               Factor<TrainCapacityIncrease>(building) * Factor<BarnCapacityIncrease>(building) *
+        return all * ValueOf<BuildingCollectionIncreaseProduction>(building, 1) *
+               ValueOf<TrainCapacityIncrease>(building, 1) * ValueOf<BarnCapacityIncrease>(building, 1) *
                (building.Has<PersistentOfferMultiplier>() ? 2 : 1);
     }
 
@@ -128,11 +117,6 @@ private:
         return level > 0 ? static_cast<float>(
                                manager.Get<ManagerModel>().model->GetCurrentLevelSpec(level).multiplier)
                          : 1;
-    }
-
-    template<class T>
-    static float Factor(Entity building) {
-        return static_cast<float>(ValueOf<T>(building, 1));
     }
 
     GameWorld& _game;

@@ -12,9 +12,7 @@ using definitions::ManagersCardPrice;
 using definitions::SoftCurrencyPrice;
 using State = BuildingManagerUpgradeNotifierState;
 
-void economy::IncreaseUpgradeCount(GameWorld& game) {
-    game.Replace<CollectedManagersUpgrades>(ValueOf<CollectedManagersUpgrades>(game) + 1);
-}
+void economy::IncreaseUpgradeCount(GameWorld& game) { Increase<CollectedManagersUpgrades>(game, 1); }
 
 namespace {
 

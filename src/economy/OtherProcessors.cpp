@@ -11,6 +11,7 @@
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <stdexcept>
 
@@ -86,12 +87,7 @@ private:
     }
 
     Entity Find(const std::string& viewName) const {
-        for (const Entity entity : _worlds.Game()->Select<Booster>()) {
-            if (entity.Get<Booster>().viewId == viewName) {
-                return entity;
-            }
-        }
-        return {};
+        return FindBy(_worlds.Game()->Select<Booster>(), &Booster::viewId, viewName);
     }
 
     const EcsWorlds& _worlds;
@@ -148,12 +144,7 @@ private:
     }
 
     Entity Find(int levelId) const {
-        for (const Entity attempt : _worlds.Game()->Select<BonusLvlAttempt>()) {
-            if (attempt.Get<BonusLvlAttempt>().levelId == levelId) {
-                return attempt;
-            }
-        }
-        return {};
+        return FindBy(_worlds.Game()->Select<BonusLvlAttempt>(), &BonusLvlAttempt::levelId, levelId);
     }
 
     const EcsWorlds& _worlds;

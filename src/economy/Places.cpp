@@ -31,11 +31,8 @@ const Valley::Building* Find(const Valley* valley, int number) {
 
 Places::Places(const Valley& valley) : _valley(&valley) {}
 
-Places::Places(const shell::DefinitionsHolder& definitions, const LevelsService& levels) {
-    const std::vector<Valley>& valleys = definitions.All<Valley>();
-    const auto valley = std::ranges::find(valleys, levels.LevelId(), &Valley::level);
-    _valley = valley == valleys.end() ? nullptr : &*valley;
-}
+Places::Places(const shell::DefinitionsHolder& definitions, const LevelsService& levels)
+    : _valley(definitions.Find(&Valley::level, levels.LevelId())) {}
 
 Vec2 Places::PlaceOf(Vec2i cell) const { return _valley ? _valley->PlaceOf(cell) : Vec2(); }
 

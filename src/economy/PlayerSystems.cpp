@@ -77,8 +77,7 @@ public:
             const auto* before = change.Before<AccumulatedProduct>();
             const auto* after = change.After<AccumulatedProduct>();
             if (before && after && before->value > after->value) {
-                change.entity.Replace<BuildingEarnedProduction>(
-                    ValueOf<BuildingEarnedProduction>(change.entity) + before->value - after->value);
+                Increase<BuildingEarnedProduction>(change.entity, before->value - after->value);
             }
         });
     }

@@ -80,7 +80,7 @@ public:
     void Execute() override {
         for (const Entity farm : _over) {
             const ProductionConfig config = farm.Get<ProductionConfig>();
-            farm.Replace<AccumulatedProduct>(ValueOf<AccumulatedProduct>(farm) + config.incomePerIteration);
+            Increase<AccumulatedProduct>(farm, config.incomePerIteration);
             farm.Replace<Timer>(config.duration, config.duration);
             farm.Set<PrecycleInProgress>(false);
             farm.Set<ProductionInProgress>(true);
@@ -131,9 +131,8 @@ public:
 private:
     float PrecycleOf(Entity farm) const {
         const auto& constants = _definitions.Get<definitions::GlobalConstants>();
-        return std::max(
-            constants.minPrecycleDuration,
-            constants.precycleDuration * static_cast<float>(ValueOf<ProdPrecycleSpeedUp>(farm, 1)));
+        return std::max(constants.minPrecycleDuration,
+                        constants.precycleDuration * ValueOf<ProdPrecycleSpeedUp>(farm, 1));
     }
 
     const shell::DefinitionsHolder& _definitions;

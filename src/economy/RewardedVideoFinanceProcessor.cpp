@@ -1,6 +1,7 @@
 #include "definitions/Prices.h"
 #include "economy/IAdsController.h"
 #include "economy/TypedProcessor.h"
+#include "economy/WelcomeBackController.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Localisation.h"
 #include "world/EcsWorlds.h"
@@ -11,17 +12,6 @@ namespace economy {
 
 using namespace definitions;
 using namespace world;
-
-namespace {
-
-constexpr std::string_view afterAbsence = "WelcomeBackX2";  // such a video doesn't count for quests
-
-template<class Count>
-void Increase(GameWorld& game) {
-    game.Replace<Count>(ValueOf<Count>(game) + 1);
-}
-
-}  // namespace
 
 // A video is watched instead of paying. Whoever has bought the game without them needn't.
 class RewardedVideoFinanceProcessor final : public ProcessorOf<RewardedVideoPrice, RewardedVideoReward> {
@@ -64,9 +54,9 @@ private:
         if (!game) {
             throw Cancelled();  // the town has been left, so that nothing can be granted
         }
-        Increase<CountShowedAds>(*game);
-        if (idPlace != afterAbsence) {
-            Increase<QuestAdViewsCount>(*game);
+        Increase<CountShowedAds>(*game, 1);
+        if (idPlace != WelcomeBackController::idAdsPlace) {  // which doesn't count for quests
+            Increase<QuestAdViewsCount>(*game, 1);
         }
     }
 

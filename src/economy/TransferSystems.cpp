@@ -17,10 +17,6 @@ using namespace world;
 
 namespace {
 
-void Move(Entity holder, double amount) {
-    holder.Replace<DeltaAccumulatedProduct>(ValueOf<DeltaAccumulatedProduct>(holder) + amount);
-}
-
 BigInt StockOf(Entity holder) { return ValueOf<AccumulatedProduct>(holder); }
 
 }  // namespace
@@ -41,8 +37,8 @@ public:
                 continue;
             }
             const double amount = std::min({Finite(transfer.transferSpeed * time), stock, left});
-            Move(transfer.fromEntity, -amount);
-            Move(transfer.toEntity, amount);
+            Increase<DeltaAccumulatedProduct>(transfer.fromEntity, -amount);
+            Increase<DeltaAccumulatedProduct>(transfer.toEntity, amount);
             transfer.collectedResources += amount;
             carrier.Replace<TransferAccumulatedResources>(std::move(transfer));
         }
@@ -83,7 +79,7 @@ public:
         for (const Entity carrier : _over) {
             const Entity to = carrier.Get<TransferAccumulatedResources>().toEntity;
             if (!_game.Has<TutorialPassed>() && to.Alive()) {  // a beginner's first trip brings something
-                to.Replace<AccumulatedProduct>(StockOf(to) + 1);
+                Increase<AccumulatedProduct>(to, 1);
             }
             carrier.Remove<TransferAccumulatedResources>();
             if (carrier.HasNothingBut<>()) {

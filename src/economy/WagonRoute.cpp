@@ -44,12 +44,8 @@ bool economy::AvailableGoToNextBuilding(GameWorld& game, Entity next) {
 }
 
 Entity economy::GetWagonOf(GameWorld& game, int barnNumber) {
-    for (const Entity wagon : game.Select(All<Wagon, WagonAttachedBuilding>())) {
-        if (wagon.Get<WagonAttachedBuilding>().buildingNumber == barnNumber) {
-            return wagon;
-        }
-    }
-    return {};
+    return FindBy(game.Select(All<Wagon, WagonAttachedBuilding>()), &WagonAttachedBuilding::buildingNumber,
+                  barnNumber);
 }
 
 TripEstimate economy::GetMaxTime(GameWorld& game, Entity wagon) {

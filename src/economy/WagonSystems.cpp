@@ -1,5 +1,3 @@
-#include "economy/BuildingParamController.h"
-#include "economy/Numbers.h"
 #include "economy/Places.h"
 #include "economy/WagonRoute.h"
 #include "engine/core/Log.h"
@@ -14,7 +12,7 @@
 #include <algorithm>
 
 // The cart leaves the barn when the barn is asked for goods, stops at the farms along the road until it is
-// full or nothing is left to fetch, and unloads at the barn. What it is doing is told by its flags.
+// full or nothing is left to fetch, and comes back. What it is doing is told by its flags.
 namespace economy {
 
 using namespace world;
@@ -24,21 +22,6 @@ namespace {
 constexpr float usualTrail = 50;
 constexpr float usualTrip = 10;
 constexpr float longestMove = 0.3f;  // of the time of one pass
-
-BigInt LoadOf(Entity holder) { return ValueOf<AccumulatedProduct>(holder); }
-
-void BeginTransfer(Entity wagon, Entity from, Entity to, float seconds, const BigInt& limit,
-                   double collected) {
-    wagon.Replace<Timer>(seconds, seconds);
-    wagon.Replace<TransferAccumulatedResources>(from, to, Quotient(limit.ToDouble(), seconds), limit,
-                                                collected);
-}
-
-void EndTimer(Entity wagon) {
-    if (wagon.Has<Timer>()) {
-        wagon.Remove<Timer>();
-    }
-}
 
 }  // namespace
 
@@ -242,50 +225,6 @@ private:
     Group& _driving;
 };
 
-class WagonCheckActionSystem final : public System {
-public:
-    explicit WagonCheckActionSystem(GameWorld& game)
-        : _game(game),
-          _arrived(game.Select(All<Wagon, TargetBuildingNumber, WagonAttachedBuilding, WagonReachedTarget>()
-                                   .None<Complete, LoadWagonInProgress, UnloadWagonInProgress>())) {}
-
-    void Execute() override {
-        for (const Entity wagon : _arrived) {
-            const int number = wagon.Get<TargetBuildingNumber>().buildingNumber;
-            const Entity building = GetBuildingEntity(_game, number);
-            if (!building.Alive()) {
-                LogOnce(LogLevel::Error, "Dont find building with building number " + std::to_string(number));
-                wagon.Set<EndMoving>(false);
-            } else if (number == wagon.Get<WagonAttachedBuilding>().buildingNumber) {
-                Unload(wagon, building);
-            } else if (!building.Has<Unique>() && LoadOf(building) > 0) {
-                Load(wagon, building);
-            } else {
-                wagon.Set<WagonRequireNextBuilding>(true);
-            }
-        }
-    }
-
-private:
-    static void Load(Entity wagon, Entity farm) {
-        const Wagon cart = wagon.Get<Wagon>();
-        wagon.Set<LoadWagonInProgress>(true);
-        BeginTransfer(wagon, farm, wagon, std::max(cart.durationLoad, 0.f), cart.resourcesLimit,
-                      LoadOf(wagon).ToDouble());
-    }
-
-    static void Unload(Entity wagon, Entity barn) {
-        wagon.Set<UnloadWagonInProgress>(true);
-        if (const BigInt load = LoadOf(wagon); load != 0) {
-            const Wagon cart = wagon.Get<Wagon>();
-            BeginTransfer(wagon, wagon, barn, cart.durationUnload, std::max(cart.resourcesLimit, load), 0);
-        }
-    }
-
-    GameWorld& _game;
-    Group& _arrived;
-};
-
 class WagonRequireNextBuildingSystem final : public System {
 public:
     WagonRequireNextBuildingSystem(GameWorld& game, const Places& places)
@@ -299,8 +238,8 @@ public:
             const auto* target = wagon.Try<TargetBuildingNumber>();
             const int at = target ? target->buildingNumber : home;
             const Entity next = NextStop(at);
-            const bool full =
-                wagon.Has<AccumulatedProduct>() && LoadOf(wagon) >= wagon.Get<Wagon>().resourcesLimit;
+            const auto* load = wagon.Try<AccumulatedProduct>();
+            const bool full = load && load->value >= wagon.Get<Wagon>().resourcesLimit;
             if (full || !next.Alive() || !AvailableGoToNextBuilding(_game, next)) {
                 wagon.Replace<WagonMaxReachedBuilding>(at);
                 wagon.Replace<TargetBuildingNumber>(home);
@@ -326,62 +265,6 @@ private:
     GameWorld& _game;
     const Places& _places;
     Group& _asking;
-};
-
-class WagonLoadCompleteSystem final : public System {
-public:
-    explicit WagonLoadCompleteSystem(GameWorld& game)
-        : _loaded(game.Select(All<LoadWagonInProgress, Wagon>().None<TransferAccumulatedResources>())) {}
-
-    void Execute() override {
-        for (const Entity wagon : _loaded) {
-            EndTimer(wagon);
-            wagon.Set<LoadWagonInProgress>(false);
-            wagon.Set<Complete>(true);
-            wagon.Set<WagonRequireNextBuilding>(true);
-        }
-    }
-
-private:
-    Group& _loaded;
-};
-
-class WagonUnLoadCompleteSystem final : public System {
-public:
-    WagonUnLoadCompleteSystem(GameWorld& game, BuildingParamController& params)
-        : _game(game),
-          _params(params),
-          _unloaded(game.Select(All<UnloadWagonInProgress, Wagon>().None<TransferAccumulatedResources>())) {}
-
-    void Execute() override {
-        for (const Entity wagon : _unloaded) {
-            EndTimer(wagon);
-            wagon.Set<UnloadWagonInProgress>(false);
-            wagon.Set<Complete>(true);
-            const Entity barn = GetBuildingEntity(_game, wagon.Get<WagonAttachedBuilding>().buildingNumber);
-            if (barn.Alive()) {
-                UnloadRest(wagon, barn);
-                barn.Set<ProductReady>(true);
-                barn.Set<ProductionInProgress>(false);
-                _params.UpdateParamsConditional(barn);
-            }
-            wagon.Replace<AccumulatedProduct>(BigInt());
-        }
-    }
-
-private:
-    // The time may have ended before everything was moved. What the cart still owes, the barn was already
-    // promised.
-    static void UnloadRest(Entity wagon, Entity barn) {
-        barn.Replace<DeltaAccumulatedProduct>(ValueOf<DeltaAccumulatedProduct>(barn) +
-                                              ValueOf<DeltaAccumulatedProduct>(wagon));
-        barn.Replace<AccumulatedProduct>(LoadOf(barn) + LoadOf(wagon));
-        wagon.Replace<DeltaAccumulatedProduct>(0.);
-    }
-
-    GameWorld& _game;
-    BuildingParamController& _params;
-    Group& _unloaded;
 };
 
 }  // namespace economy
@@ -422,20 +305,7 @@ Type Describe<WagonReachTargetSystem>() {
     return Class<WagonReachTargetSystem>("Economy.WagonReachTargetSystem").Needs<GameWorld>();
 }
 template<>
-Type Describe<WagonCheckActionSystem>() {
-    return Class<WagonCheckActionSystem>("Economy.WagonCheckActionSystem").Needs<GameWorld>();
-}
-template<>
 Type Describe<WagonRequireNextBuildingSystem>() {
     return Class<WagonRequireNextBuildingSystem>("Economy.WagonRequireNextBuildingSystem")
         .Needs<GameWorld, Places>();
-}
-template<>
-Type Describe<WagonLoadCompleteSystem>() {
-    return Class<WagonLoadCompleteSystem>("Economy.WagonLoadCompleteSystem").Needs<GameWorld>();
-}
-template<>
-Type Describe<WagonUnLoadCompleteSystem>() {
-    return Class<WagonUnLoadCompleteSystem>("Economy.WagonUnLoadCompleteSystem")
-        .Needs<GameWorld, BuildingParamController>();
 }

@@ -50,7 +50,7 @@ Promise<> WelcomeBackController::ProcessReward(Price price, int multiplier) {
     }
     _offered = nullptr;
     const BigInt reward = earned->income * multiplier;
-    _game.Replace<SoftCurrency>(_game.Get<SoftCurrency>().value + reward);
+    Increase<SoftCurrency>(_game, reward);
     ApplyUniqueReward(earned->uniqueIncome * multiplier);
     if (multiplier > 1) {
         rewardGet.Raise(idAdsPlace, reward);
@@ -64,7 +64,7 @@ Promise<> WelcomeBackController::ProcessReward(Price price, int multiplier) {
 void WelcomeBackController::ApplyUniqueReward(double uniqueIncome) {
     const Entity farm = _game.Select(All<BusinessBuilding, Unique>()).First();
     if (uniqueIncome >= 1 && farm.Alive()) {
-        farm.Replace<AccumulatedProduct>(ValueOf<AccumulatedProduct>(farm) + ToBigInteger(uniqueIncome));
+        Increase<AccumulatedProduct>(farm, ToBigInteger(uniqueIncome));
     }
 }
 

@@ -42,9 +42,8 @@ const Controls& ControlsOf(int number) {
 }
 
 const Valley& ValleyOf(const shell::DefinitionsHolder& definitions, int level) {
-    const std::vector<Valley>& valleys = definitions.All<Valley>();
-    const auto valley = std::ranges::find(valleys, level, &Valley::level);
-    Expect(valley != valleys.end(), "Every level that can be played has a valley.");
+    const Valley* valley = definitions.Find(&Valley::level, level);
+    Expect(valley, "Every level that can be played has a valley.");
     return *valley;
 }
 

@@ -46,7 +46,18 @@ public:
         return Get<std::vector<T>>();
     }
 
-    // Without regard to the case of letters. Null when there is none.
+    // Null when there is none.
+    template<class T>
+    const T* Find(int T::*number, int value) const {
+        for (const T& one : All<T>()) {
+            if (one.*number == value) {
+                return &one;
+            }
+        }
+        return nullptr;
+    }
+
+    // The same without regard to the case of letters.
     template<class T>
     const T* Find(std::string T::*name, std::string_view value) const {
         for (const T& one : All<T>()) {

@@ -133,9 +133,8 @@ private:
     }
 
     Promise<> ShowCollection(Lifetime& chain, const CollectionReward& reward) {
-        const auto& all = _definitions.All<CollectionModel>();
-        const auto model = std::ranges::find(all, reward.collectionId, &CollectionModel::id);
-        if (model == all.end() || !BeginWithReward(reward)) {
+        const CollectionModel* model = _definitions.Find(&CollectionModel::id, reward.collectionId);
+        if (!model || !BeginWithReward(reward)) {
             return {};
         }
         ui::NoticeRewardView& view = _window.View();
@@ -154,12 +153,8 @@ private:
     }
 
     int CollectedCount(int collectionId) const {
-        for (const Entity one : _game.Select(All<world::Collection, world::CollectedCount>())) {
-            if (one.Get<world::Collection>().id == collectionId) {
-                return one.Get<world::CollectedCount>().value;
-            }
-        }
-        return 0;
+        return world::ValueOf<world::CollectedCount>(
+            world::FindBy(_game.Select<world::Collection>(), &world::Collection::id, collectionId));
     }
 
     Promise<> Congratulate(Lifetime& chain, std::string_view term) {

@@ -104,9 +104,7 @@ public:
 private:
     // The town of an event has pies and managers of its own.
     void BeginEvent(int id, const shell::DefinitionsHolder& definitions) {
-        const auto& events = definitions.All<definitions::ThematicEventModel>();
-        const auto event = std::ranges::find(events, id, &definitions::ThematicEventModel::levelId);
-        if (event != events.end()) {
+        if (const auto* event = definitions.Find(&definitions::ThematicEventModel::levelId, id)) {
             _worlds.Game()->Set<world::UseEventPieCurrency>(true);
             _worlds.Game()->Replace<world::CurrentThematicEvent>(
                 world::CurrentThematicEvent{.modelId = event->id, .levelId = id});
@@ -209,15 +207,14 @@ EconomyTool::EconomyTool(const Folder& documents)
 }
 
 int EconomyTool::Play(const Options& options, const Folder& data) {
-    const auto& levels = _definitions.All<definitions::LevelModel>();
-    const auto asked = std::ranges::find(levels, options.city, &definitions::LevelModel::id);
-    if (options.city != 0 && asked == levels.end()) {
+    const auto* asked = _definitions.Find(&definitions::LevelModel::id, options.city);
+    if (options.city != 0 && !asked) {
         std::printf("There is no city %d\n", options.city);
         return 1;
     }
-    const int before = asked == levels.end() ? std::numeric_limits<int>::max() : CityBefore(*asked);
+    const int before = asked ? CityBefore(*asked) : std::numeric_limits<int>::max();
     Luggage luggage;
-    for (const definitions::LevelModel& level : levels) {
+    for (const definitions::LevelModel& level : _definitions.All<definitions::LevelModel>()) {
         const bool isAsked = level.id == options.city;
         const bool isBefore = level.levelType == definitions::LevelType::Campaign && level.id <= before;
         if (isAsked || isBefore) {

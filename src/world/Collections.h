@@ -37,16 +37,16 @@ struct CollectionsNotifyState {
 
 // What collections change in the buildings of their goods: factors, absent when there is no effect.
 struct BuildingCollectionPriceDiscount {
-    double value;
+    float value;
 };
 struct ProdPrecycleSpeedUp {
-    double value;
+    float value;
 };
 struct ProductionCycleSpeedUp {
-    double value;
+    float value;
 };
 struct BuildingCollectionIncreaseProduction {
-    double value;
+    float value;
 };
 struct BarnCapacityIncrease {
     float value;

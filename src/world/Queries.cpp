@@ -17,16 +17,6 @@ using definitions::LevelType;
 
 namespace {
 
-template<class F>
-Entity First(const Group& group, F wanted) {
-    for (const Entity entity : group) {
-        if (wanted(entity)) {
-            return entity;
-        }
-    }
-    return {};
-}
-
 ContentFilterType ParseFilter(std::string_view text) {
     const std::optional<ContentFilterType> type = ToEnum<ContentFilterType>(Trim(text));
     if (!type) {
@@ -62,8 +52,7 @@ constexpr void (*setters[])(GameWorld&, bool) = {SetFlag<BottomAvailableShow>,
 }  // namespace
 
 Entity world::GetManagerEntity(GameWorld& game, std::string_view managerId) {
-    const Entity found = First(game.Select(All<Manager, ManagerModel>()),
-                               [managerId](Entity one) { return one.Get<Manager>().id == managerId; });
+    const Entity found = FindBy(game.Select(All<Manager, ManagerModel>()), &Manager::id, managerId);
     if (!found.Alive()) {
         LogError("Cannot find manager id='" + std::string(managerId) + "'");
     }
@@ -87,13 +76,17 @@ std::vector<Entity> world::GetManagerEntities(GameWorld& game, definitions::Buil
 }
 
 Entity world::GetBuildingEntity(GameWorld& game, int buildingNumber) {
-    return First(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>()),
-                 [buildingNumber](Entity one) { return one.Get<BuildingNumber>().value == buildingNumber; });
+    return FindBy(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>()), &BuildingNumber::value,
+                  buildingNumber);
 }
 
 Entity world::GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods) {
-    return First(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>()),
-                 [goods](Entity one) { return one.Get<BuildingModel>().model->resourceType == goods; });
+    for (const Entity building : game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>())) {
+        if (building.Get<BuildingModel>().model->resourceType == goods) {
+            return building;
+        }
+    }
+    return {};
 }
 
 ContentFilterType world::GetCurrentLocationType(LevelType levelType, std::string_view eventId,

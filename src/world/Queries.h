@@ -2,7 +2,7 @@
 
 #include "definitions/Levels.h"
 #include "definitions/Managers.h"
-#include "engine/entity/Entity.h"
+#include "engine/entity/Group.h"
 #include "world/Player.h"
 
 #include <span>
@@ -20,6 +20,17 @@ std::vector<Entity> GetManagerEntities(GameWorld& game, definitions::BuildingRes
 Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
 Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
 
+// The first of which a component says this, such as FindBy(managers, &Manager::id, "Milk_Animal").
+template<class T, class Member, class Value>
+Entity FindBy(const Group& group, Member T::*member, const Value& value) {
+    for (const Entity entity : group) {
+        if (entity.Get<T>().*member == value) {
+            return entity;
+        }
+    }
+    return {};
+}
+
 // The kind of place the player is in, as far as it is among those that something belongs to.
 definitions::ContentFilterType GetCurrentLocationType(
     definitions::LevelType levelType, std::string_view eventId,
@@ -30,6 +41,12 @@ template<class T, class Home>
 auto ValueOf(const Home& home, decltype(T::value) otherwise = {}) {
     const T* component = home.template Try<T>();
     return component ? component->value : otherwise;
+}
+
+// Adds to what a component holds. Where there is none, it begins at 0.
+template<class T, class Home>
+void Increase(Home&& home, const decltype(T::value)& by) {
+    home.template Replace<T>(ValueOf<T>(home) + by);
 }
 
 // None where nothing was announced yet.
