@@ -8,6 +8,7 @@
 #include "scene/BuildingResourceController.h"
 #include "scene/BuildingView.h"
 #include "scene/EcsSceneObject.h"
+#include "scene/Fullness.h"
 #include "scene/Prefab.h"
 #include "scene/ProductionAccumulateView.h"
 #include "scene/ProductionProgressView.h"
@@ -191,16 +192,17 @@ void BuildingsViewController::UpdateUpgradeLevelView(Entity building) {
 }
 
 void BuildingsViewController::UpdateAccumulatedView(Entity building) {
-    TellActive<world::AccumulatedView>(SelectForBuilding(_accumulatedViews, building), [&](const auto& part) {
-        part.view->UpdateAccumulatedView(AmountOf(building), RoomOf(building));
-    });
+    const double fullness = Fullness(AmountOf(building), RoomOf(building));
+    TellActive<world::AccumulatedView>(
+        SelectForBuilding(_accumulatedViews, building),
+        [fullness](const auto& part) { part.view->UpdateAccumulatedView(fullness); });
 }
 
 void BuildingsViewController::UpdateWagonAccumulatedView(Entity wagon) {
     const world::Wagon* limits = wagon.Try<world::Wagon>();
-    const double max = limits ? limits->resourcesLimit.ToDouble() : 0;
-    TellActive<world::AccumulatedView>(AllOf(_wagonAccumulateViews), [&](const auto& part) {
-        part.view->UpdateAccumulatedView(AmountOf(wagon), max);
+    const double fullness = Fullness(AmountOf(wagon), limits ? limits->resourcesLimit.ToDouble() : 0);
+    TellActive<world::AccumulatedView>(AllOf(_wagonAccumulateViews), [fullness](const auto& part) {
+        part.view->UpdateAccumulatedView(fullness);
     });
 }
 

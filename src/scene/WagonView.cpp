@@ -7,7 +7,6 @@
 #include "shell/FillProgress.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace scene {
 
@@ -22,7 +21,7 @@ void DonkeyViewController::Visit(Fields& f) { f("down", _down)("up", _up); }
 
 void DonkeyViewController::Created() {
     SetDirection(_direction);
-    UpdateAccumulatedView(0, 0);
+    UpdateAccumulatedView(0);
 }
 
 void DonkeyViewController::SetMovingState(bool isMoving) { _isMoving = isMoving; }
@@ -66,12 +65,11 @@ void DonkeyViewController::LateUpdate(float deltaTime) {
     }
 }
 
-void DonkeyViewController::UpdateAccumulatedView(double current, double max) {
-    const double part = max > 0 ? std::clamp(current / max, 0., 1.) : current > 0 ? 1 : 0;
+void DonkeyViewController::UpdateAccumulatedView(double fullness) {
     for (const Ref<Animator>& animator : {_down, _up}) {
         Object& load = *animator->Owner().FindObject("load");
-        load.SetActive(part > 0);
-        load.scale = Vec2{1, 1} * Mix(leastLoad, 1, static_cast<float>(part));
+        load.SetActive(fullness > 0);
+        load.scale = Vec2{1, 1} * Mix(leastLoad, 1, static_cast<float>(fullness));
     }
 }
 
@@ -79,16 +77,12 @@ void WagonProductionView::Visit(Fields& f) { f("rootProgressBar", _rootProgressB
 
 void WagonProductionView::Created() { Fade(_rootProgressBar.Get(), false, false); }
 
-void WagonProductionView::SetProgressVisible(bool isVisible) {
-    Fade(_rootProgressBar.Get(), isVisible, true);
-}
-
-void WagonProductionView::SetLoadingLimitProduction(float progress) {
-    const float shown = std::isfinite(progress) ? progress : 1;
-    if (shown != _currentProgress) {
-        _currentProgress = shown;
-        shell::FillProgress(*_fillRect, shown, shell::AnimDirection::Both);
+void WagonProductionView::SetLoadingLimitProduction(double fullness) {
+    if ((fullness > 0) != _isLoaded) {
+        _isLoaded = !_isLoaded;
+        Fade(_rootProgressBar.Get(), _isLoaded, true);
     }
+    shell::FillProgress(*_fillRect, static_cast<float>(fullness), shell::AnimDirection::Both);
 }
 
 void WagonView::Visit(Fields& f) {
