@@ -24,7 +24,16 @@ void DonkeyViewController::Created() {
     UpdateAccumulatedView(0);
 }
 
-void DonkeyViewController::SetMovingState(bool isMoving) { _isMoving = isMoving; }
+void DonkeyViewController::SetMovingState(bool isMoving) {
+    if (isMoving == _isMoving) {
+        return;
+    }
+    _isMoving = isMoving;
+    for (const Ref<Animator>& animator : {_down, _up}) {
+        animator->SetBool("moving", isMoving);
+        animator->timeScale = 1;
+    }
+}
 
 void DonkeyViewController::SetCollectingState(bool isCollecting) {
     if (isCollecting && !_isCollecting) {
@@ -47,7 +56,10 @@ void DonkeyViewController::SetDirection(Direction direction) {
 void DonkeyViewController::LateUpdate(float deltaTime) {
     const Vec2 moved = Owner().place.position - _prevPosition;
     _prevPosition = Owner().place.position;
-    if (_isMoving && moved.x != 0 && moved.y != 0) {
+    if (!_isMoving) {
+        return;
+    }
+    if (moved.x != 0 && moved.y != 0) {
         const Direction direction = moved.x > 0 ? (moved.y > 0 ? Direction::RightUp : Direction::RightDown)
                                                 : (moved.y > 0 ? Direction::LeftUp : Direction::LeftDown);
         if (direction != _direction) {
@@ -55,13 +67,8 @@ void DonkeyViewController::LateUpdate(float deltaTime) {
         }
     }
     const float speed = deltaTime > 0 ? moved.Length() / deltaTime : 0;
-    for (const Ref<Animator>& animator : {_down, _up}) {
-        animator->SetBool("moving", _isMoving);
-        if (!_isMoving) {
-            animator->timeScale = 1;
-        } else if (speed > 0) {
-            animator->timeScale = std::clamp(speed / stepSpeed, .5f, 4.f);
-        }
+    if (speed > 0) {
+        _down->timeScale = _up->timeScale = std::clamp(speed / stepSpeed, .5f, 4.f);
     }
 }
 
