@@ -246,11 +246,16 @@ void BuildingsViewController::OnReadyProductionRemoved(Entity building) {
         [](const auto& part) { part.animator->PlayProductionRemoved(); });
 }
 
-void BuildingsViewController::OnProductionAnimStart(Entity building, float currentTime, float maxTime) {
+void BuildingsViewController::UpdateProductionAnim(Entity building) {
+    const world::Timer* timer = building.Try<world::Timer>();
+    if (!timer || !building.Has<world::PrecycleInProgress>()) {
+        OnProductionAnimStop(building);
+        return;
+    }
     for (const Entity entity : SelectForBuilding(_productionAnims, building)) {
         if (IsActive(entity)) {
-            entity.Get<world::ProductionAnimator>().animator->PlayProductionStart(*this, entity, currentTime,
-                                                                                  maxTime);
+            entity.Get<world::ProductionAnimator>().animator->PlayProductionStart(*this, entity,
+                                                                                  timer->current, timer->max);
         }
     }
 }
