@@ -44,17 +44,19 @@ double RoomOf(Entity building) {
     return train ? train->production : 0;
 }
 
-std::vector<Entity> AllOf(const Group& group) {
-    std::vector<Entity> all;
+std::vector<Entity> PartsOf(const Group& group, int buildingNumber) {
+    std::vector<Entity> parts;
     for (const Entity entity : group) {
-        all.push_back(entity);
+        if (entity.Get<BuildingRef>().buildingNumber == buildingNumber) {
+            parts.push_back(entity);
+        }
     }
-    return all;
+    return parts;
 }
 
 // What nobody sees doesn't move.
-template<class Part, class F>
-void TellActive(const std::vector<Entity>& parts, const F& tell) {
+template<class Part, class Entities, class F>
+void TellActive(const Entities& parts, const F& tell) {
     for (const Entity entity : parts) {
         if (IsActive(entity)) {
             tell(entity.Get<Part>());
@@ -153,14 +155,8 @@ void BuildingsViewController::OnVisualWagonSpawned(const WagonView& wagon) {
 }
 
 std::vector<Entity> BuildingsViewController::SelectForBuilding(const Group& group, Entity building) {
-    std::vector<Entity> selected;
     const world::BuildingNumber* number = building.Try<world::BuildingNumber>();
-    for (const Entity entity : group) {
-        if (number && entity.Get<BuildingRef>().buildingNumber == number->value) {
-            selected.push_back(entity);
-        }
-    }
-    return selected;
+    return number ? PartsOf(group, number->value) : std::vector<Entity>();
 }
 
 void BuildingsViewController::SetBuildingVisibility(Entity building, bool isVisible, bool isConstructed) {
@@ -201,9 +197,8 @@ void BuildingsViewController::UpdateAccumulatedView(Entity building) {
 void BuildingsViewController::UpdateWagonAccumulatedView(Entity wagon) {
     const world::Wagon* limits = wagon.Try<world::Wagon>();
     const double fullness = Fullness(AmountOf(wagon), limits ? limits->resourcesLimit.ToDouble() : 0);
-    TellActive<world::AccumulatedView>(AllOf(_wagonAccumulateViews), [fullness](const auto& part) {
-        part.view->UpdateAccumulatedView(fullness);
-    });
+    TellActive<world::AccumulatedView>(
+        _wagonAccumulateViews, [fullness](const auto& part) { part.view->UpdateAccumulatedView(fullness); });
 }
 
 void BuildingsViewController::UpdateAnimalsUpgradeView(Entity building, bool isUpgraded) {
@@ -272,13 +267,7 @@ void BuildingsViewController::OnTrainStart(Entity building, float timerCurrent) 
 }
 
 std::vector<Entity> BuildingsViewController::GetEatingAnimators(int buildingNumber) const {
-    std::vector<Entity> eating;
-    for (const Entity entity : _eatingAnims) {
-        if (entity.Get<BuildingRef>().buildingNumber == buildingNumber) {
-            eating.push_back(entity);
-        }
-    }
-    return eating;
+    return PartsOf(_eatingAnims, buildingNumber);
 }
 
 std::string BuildingsViewController::GetBuildingImage(const BaseBuildingModel& model) {
