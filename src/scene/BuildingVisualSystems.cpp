@@ -29,23 +29,26 @@ namespace scene {
 // Passes each building to which something happened on to what shows it.
 class BuildingVisualSystem : public ReactiveSystem {
 protected:
-    explicit BuildingVisualSystem(BuildingsViewController& controller) : _controller(controller) {}
-    virtual void Show(Entity building, BuildingsViewController& controller) = 0;
+    using Show = void (BuildingsViewController::*)(Entity building);
+
+    BuildingVisualSystem(BuildingsViewController& controller, Show show)
+        : _controller(controller), _show(show) {}
 
 private:
     void React(std::span<const Entity> changed) final {
         for (const Entity building : changed) {
-            Show(building, _controller);
+            (_controller.*_show)(building);
         }
     }
 
     BuildingsViewController& _controller;
+    const Show _show;
 };
 
 class BuildingVisualUpgradeSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualUpgradeSystem(GameWorld& game, BuildingsViewController& controller)
-        : BuildingVisualSystem(controller) {
+        : BuildingVisualSystem(controller, &BuildingsViewController::UpdateUpgradeLevelView) {
         changes.Watch(game.Select(All<BuildingConfig, BuildingSetView>().None<RestrictChange>()));
     }
 
@@ -53,29 +56,23 @@ private:
     bool Filter(Entity building) const override {
         return building.Has<BuildingSetView>() && !building.Has<RestrictChange>();
     }
-    void Show(Entity building, BuildingsViewController& controller) override {
-        controller.UpdateUpgradeLevelView(building);
-    }
 };
 
 class BuildingVisualProductionReadySystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionReadySystem(GameWorld& game, BuildingsViewController& controller)
-        : BuildingVisualSystem(controller) {
+        : BuildingVisualSystem(controller, &BuildingsViewController::OnProductionReady) {
         changes.Watch(game.Select<ProductReady>());
     }
 
 private:
     bool Filter(Entity building) const override { return building.Has<ProductReady>(); }
-    void Show(Entity building, BuildingsViewController& controller) override {
-        controller.OnProductionReady(building);
-    }
 };
 
 class BuildingVisualProductionAnimSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionAnimSystem(GameWorld& game, BuildingsViewController& controller)
-        : BuildingVisualSystem(controller) {
+        : BuildingVisualSystem(controller, &BuildingsViewController::UpdateProductionAnim) {
         changes.Watch(game.Select<PrecycleInProgress>(), On::Both);
     }
 
@@ -83,20 +80,12 @@ private:
     bool Filter(Entity building) const override {
         return building.Has<BuildingConfig>() && building.Has<ProductionConfig>();
     }
-    void Show(Entity building, BuildingsViewController& controller) override {
-        const Timer* timer = building.Try<Timer>();
-        if (timer && building.Has<PrecycleInProgress>()) {
-            controller.OnProductionAnimStart(building, timer->current, timer->max);
-        } else {
-            controller.OnProductionAnimStop(building);
-        }
-    }
 };
 
 class BuildingVisualAccumulatedRemovedSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualAccumulatedRemovedSystem(GameWorld& game, BuildingsViewController& controller)
-        : BuildingVisualSystem(controller) {
+        : BuildingVisualSystem(controller, &BuildingsViewController::OnReadyProductionRemoved) {
         changes.Watch(game.Select<AccumulatedProduct>(), On::Both);
     }
 
@@ -105,15 +94,12 @@ private:
         const AccumulatedProduct* product = building.Try<AccumulatedProduct>();
         return building.Has<BuildingNumber>() && (!product || product->value == BigInt());
     }
-    void Show(Entity building, BuildingsViewController& controller) override {
-        controller.OnReadyProductionRemoved(building);
-    }
 };
 
 class BuildingVisualProductionAccumulatedSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)
-        : BuildingVisualSystem(controller) {
+        : BuildingVisualSystem(controller, &BuildingsViewController::UpdateAccumulatedView) {
         changes.Watch(game.Select(All<world::BuildingView, BuildingSetView>()));
         changes.Watch(game.Select<BarnBuilding>());
         changes.Watch(game.Select<AccumulatedProduct>(), On::Both);
@@ -121,9 +107,6 @@ public:
 
 private:
     bool Filter(Entity building) const override { return building.Has<world::BuildingView>(); }
-    void Show(Entity building, BuildingsViewController& controller) override {
-        controller.UpdateAccumulatedView(building);
-    }
 };
 
 class TrainVisualProductionSystem final : public System {

@@ -8,6 +8,7 @@
 #include "scene/BuildingResourceController.h"
 #include "scene/BuildingView.h"
 #include "scene/EcsSceneObject.h"
+#include "scene/Fullness.h"
 #include "scene/Prefab.h"
 #include "scene/ProductionAccumulateView.h"
 #include "scene/ProductionProgressView.h"
@@ -43,17 +44,19 @@ double RoomOf(Entity building) {
     return train ? train->production : 0;
 }
 
-std::vector<Entity> AllOf(const Group& group) {
-    std::vector<Entity> all;
+std::vector<Entity> PartsOf(const Group& group, int buildingNumber) {
+    std::vector<Entity> parts;
     for (const Entity entity : group) {
-        all.push_back(entity);
+        if (entity.Get<BuildingRef>().buildingNumber == buildingNumber) {
+            parts.push_back(entity);
+        }
     }
-    return all;
+    return parts;
 }
 
 // What nobody sees doesn't move.
-template<class Part, class F>
-void TellActive(const std::vector<Entity>& parts, const F& tell) {
+template<class Part, class Entities, class F>
+void TellActive(const Entities& parts, const F& tell) {
     for (const Entity entity : parts) {
         if (IsActive(entity)) {
             tell(entity.Get<Part>());
@@ -152,14 +155,8 @@ void BuildingsViewController::OnVisualWagonSpawned(const WagonView& wagon) {
 }
 
 std::vector<Entity> BuildingsViewController::SelectForBuilding(const Group& group, Entity building) {
-    std::vector<Entity> selected;
     const world::BuildingNumber* number = building.Try<world::BuildingNumber>();
-    for (const Entity entity : group) {
-        if (number && entity.Get<BuildingRef>().buildingNumber == number->value) {
-            selected.push_back(entity);
-        }
-    }
-    return selected;
+    return number ? PartsOf(group, number->value) : std::vector<Entity>();
 }
 
 void BuildingsViewController::SetBuildingVisibility(Entity building, bool isVisible, bool isConstructed) {
@@ -191,17 +188,17 @@ void BuildingsViewController::UpdateUpgradeLevelView(Entity building) {
 }
 
 void BuildingsViewController::UpdateAccumulatedView(Entity building) {
-    TellActive<world::AccumulatedView>(SelectForBuilding(_accumulatedViews, building), [&](const auto& part) {
-        part.view->UpdateAccumulatedView(AmountOf(building), RoomOf(building));
-    });
+    const double fullness = Fullness(AmountOf(building), RoomOf(building));
+    TellActive<world::AccumulatedView>(
+        SelectForBuilding(_accumulatedViews, building),
+        [fullness](const auto& part) { part.view->UpdateAccumulatedView(fullness); });
 }
 
 void BuildingsViewController::UpdateWagonAccumulatedView(Entity wagon) {
     const world::Wagon* limits = wagon.Try<world::Wagon>();
-    const double max = limits ? limits->resourcesLimit.ToDouble() : 0;
-    TellActive<world::AccumulatedView>(AllOf(_wagonAccumulateViews), [&](const auto& part) {
-        part.view->UpdateAccumulatedView(AmountOf(wagon), max);
-    });
+    const double fullness = Fullness(AmountOf(wagon), limits ? limits->resourcesLimit.ToDouble() : 0);
+    TellActive<world::AccumulatedView>(
+        _wagonAccumulateViews, [fullness](const auto& part) { part.view->UpdateAccumulatedView(fullness); });
 }
 
 void BuildingsViewController::UpdateAnimalsUpgradeView(Entity building, bool isUpgraded) {
@@ -244,11 +241,16 @@ void BuildingsViewController::OnReadyProductionRemoved(Entity building) {
         [](const auto& part) { part.animator->PlayProductionRemoved(); });
 }
 
-void BuildingsViewController::OnProductionAnimStart(Entity building, float currentTime, float maxTime) {
+void BuildingsViewController::UpdateProductionAnim(Entity building) {
+    const world::Timer* timer = building.Try<world::Timer>();
+    if (!timer || !building.Has<world::PrecycleInProgress>()) {
+        OnProductionAnimStop(building);
+        return;
+    }
     for (const Entity entity : SelectForBuilding(_productionAnims, building)) {
         if (IsActive(entity)) {
-            entity.Get<world::ProductionAnimator>().animator->PlayProductionStart(*this, entity, currentTime,
-                                                                                  maxTime);
+            entity.Get<world::ProductionAnimator>().animator->PlayProductionStart(*this, entity,
+                                                                                  timer->current, timer->max);
         }
     }
 }
@@ -265,13 +267,7 @@ void BuildingsViewController::OnTrainStart(Entity building, float timerCurrent) 
 }
 
 std::vector<Entity> BuildingsViewController::GetEatingAnimators(int buildingNumber) const {
-    std::vector<Entity> eating;
-    for (const Entity entity : _eatingAnims) {
-        if (entity.Get<BuildingRef>().buildingNumber == buildingNumber) {
-            eating.push_back(entity);
-        }
-    }
-    return eating;
+    return PartsOf(_eatingAnims, buildingNumber);
 }
 
 std::string BuildingsViewController::GetBuildingImage(const BaseBuildingModel& model) {

@@ -57,7 +57,7 @@ public:
 
     void OnProductionReady(Entity building);
     void OnReadyProductionRemoved(Entity building);
-    void OnProductionAnimStart(Entity building, float currentTime, float maxTime);
+    void UpdateProductionAnim(Entity building);  // it plays during the pause before a cycle
     void OnProductionAnimStop(Entity building);
     void OnTrainStart(Entity building, float timerCurrent);
 

@@ -33,7 +33,7 @@ public:
 class IProductionAccumulatedView {
 public:
     virtual ~IProductionAccumulatedView() = default;
-    virtual void UpdateAccumulatedView(double current, double max) = 0;
+    virtual void UpdateAccumulatedView(double fullness) = 0;  // from 0 to 1
 };
 
 class IBuildingUpgradeView {

@@ -2,16 +2,14 @@
 
 #include "scene/Fading.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace scene {
 
 void CargoProgressView::Visit(Fields& f) { f("cargoViews", _cargoViews); }
 
-void CargoProgressView::UpdateAccumulatedView(double current, double max) {
-    const double part = max > 0 ? std::clamp(current / max, 0., 1.) : current > 0 ? 1 : 0;
-    SetVisibleCount(static_cast<int>(std::ceil(part * static_cast<double>(_cargoViews.size()))), true);
+void CargoProgressView::UpdateAccumulatedView(double fullness) {
+    SetVisibleCount(static_cast<int>(std::ceil(fullness * static_cast<double>(_cargoViews.size()))), true);
 }
 
 void CargoProgressView::SetVisibleCount(int count, bool animated) {

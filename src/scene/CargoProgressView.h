@@ -12,8 +12,7 @@ class CargoProgressView final : public Component, public IProductionAccumulatedV
 public:
     void Visit(Fields& f);
 
-    // Without a greatest amount anything is a full load.
-    void UpdateAccumulatedView(double current, double max) override;
+    void UpdateAccumulatedView(double fullness) override;
 
 private:
     void Created() override { SetVisibleCount(0, false); }

@@ -71,7 +71,6 @@ class WagonAnimationControlSystem;
 class WagonGameEventFxSystem;
 class WagonProductionView;
 class WagonProgressBarRenderSystem;
-class WagonProgressRenderSystem;
 class WagonView;
 class WagonVisualProductionAccumulatedSystem;
 
@@ -94,7 +93,7 @@ TypeList scene::Classes() {
              BuildingAvailableChangeAnimalSkinInitializeSystem, RandomIdleAnimatorUpdateSystem,
              VisualUpgradeSystem>()
         .Add<TrainVisualProductionSystem, TrainGameEventFxSystem, WagonGameEventFxSystem>()
-        .Add<WagonAnimationControlSystem, WagonProgressRenderSystem, WagonProgressBarRenderSystem,
+        .Add<WagonAnimationControlSystem, WagonProgressBarRenderSystem,
              WagonVisualProductionAccumulatedSystem>()
         .Add<VisualDynamicPropsRemoveSystem, VisualDynamicPropsBuiltRemoveSystem>();
 }

@@ -3,6 +3,7 @@
 #include "scene/BuildingView.h"
 #include "scene/BuildingsViewController.h"
 #include "scene/FogOfWarView.h"
+#include "scene/Fullness.h"
 #include "scene/ProductionAccumulateView.h"
 #include "scene/ValleyScene.h"
 #include "scene/WagonView.h"
@@ -59,24 +60,6 @@ private:
     Group& _wagons;
 };
 
-class WagonProgressRenderSystem final : public System {
-public:
-    explicit WagonProgressRenderSystem(GameWorld& game)
-        : _wagons(game.Select(All<Wagon, world::WagonProductionView>())) {}
-
-    void Execute() override {
-        for (const Entity wagon : _wagons) {
-            const AccumulatedProduct* load = wagon.Try<AccumulatedProduct>();
-            const double limit = wagon.Get<Wagon>().resourcesLimit.ToDouble();
-            wagon.Get<world::WagonProductionView>().wagonProductionView->SetLoadingLimitProduction(
-                load ? static_cast<float>(load->value.ToDouble() / limit) : 0);
-        }
-    }
-
-private:
-    Group& _wagons;
-};
-
 class WagonProgressBarRenderSystem final : public ReactiveSystem {
 public:
     explicit WagonProgressBarRenderSystem(GameWorld& game) {
@@ -87,8 +70,9 @@ private:
     bool Filter(Entity wagon) const override { return wagon.Has<AccumulatedProduct>(); }
     void React(std::span<const Entity> changed) override {
         for (const Entity wagon : changed) {
-            wagon.Get<world::WagonProductionView>().wagonProductionView->SetProgressVisible(
-                wagon.Get<AccumulatedProduct>().value > BigInt());
+            const double load = wagon.Get<AccumulatedProduct>().value.ToDouble();
+            wagon.Get<world::WagonProductionView>().wagonProductionView->SetLoadingLimitProduction(
+                Fullness(load, wagon.Get<Wagon>().resourcesLimit.ToDouble()));
         }
     }
 };
@@ -177,10 +161,6 @@ template<>
 Type Describe<WagonAnimationControlSystem>() {
     return Class<WagonAnimationControlSystem>("Scene.WagonAnimationControlSystem")
         .Needs<GameWorld, ValleyScene, BuildingsViewController>();
-}
-template<>
-Type Describe<WagonProgressRenderSystem>() {
-    return Class<WagonProgressRenderSystem>("Scene.WagonProgressRenderSystem").Needs<GameWorld>();
 }
 template<>
 Type Describe<WagonProgressBarRenderSystem>() {

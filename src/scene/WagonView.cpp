@@ -7,7 +7,6 @@
 #include "shell/FillProgress.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace scene {
 
@@ -22,10 +21,19 @@ void DonkeyViewController::Visit(Fields& f) { f("down", _down)("up", _up); }
 
 void DonkeyViewController::Created() {
     SetDirection(_direction);
-    UpdateAccumulatedView(0, 0);
+    UpdateAccumulatedView(0);
 }
 
-void DonkeyViewController::SetMovingState(bool isMoving) { _isMoving = isMoving; }
+void DonkeyViewController::SetMovingState(bool isMoving) {
+    if (isMoving == _isMoving) {
+        return;
+    }
+    _isMoving = isMoving;
+    for (const Ref<Animator>& animator : {_down, _up}) {
+        animator->SetBool("moving", isMoving);
+        animator->timeScale = 1;
+    }
+}
 
 void DonkeyViewController::SetCollectingState(bool isCollecting) {
     if (isCollecting && !_isCollecting) {
@@ -48,7 +56,10 @@ void DonkeyViewController::SetDirection(Direction direction) {
 void DonkeyViewController::LateUpdate(float deltaTime) {
     const Vec2 moved = Owner().place.position - _prevPosition;
     _prevPosition = Owner().place.position;
-    if (_isMoving && moved.x != 0 && moved.y != 0) {
+    if (!_isMoving) {
+        return;
+    }
+    if (moved.x != 0 && moved.y != 0) {
         const Direction direction = moved.x > 0 ? (moved.y > 0 ? Direction::RightUp : Direction::RightDown)
                                                 : (moved.y > 0 ? Direction::LeftUp : Direction::LeftDown);
         if (direction != _direction) {
@@ -56,22 +67,16 @@ void DonkeyViewController::LateUpdate(float deltaTime) {
         }
     }
     const float speed = deltaTime > 0 ? moved.Length() / deltaTime : 0;
-    for (const Ref<Animator>& animator : {_down, _up}) {
-        animator->SetBool("moving", _isMoving);
-        if (!_isMoving) {
-            animator->timeScale = 1;
-        } else if (speed > 0) {
-            animator->timeScale = std::clamp(speed / stepSpeed, .5f, 4.f);
-        }
+    if (speed > 0) {
+        _down->timeScale = _up->timeScale = std::clamp(speed / stepSpeed, .5f, 4.f);
     }
 }
 
-void DonkeyViewController::UpdateAccumulatedView(double current, double max) {
-    const double part = max > 0 ? std::clamp(current / max, 0., 1.) : current > 0 ? 1 : 0;
+void DonkeyViewController::UpdateAccumulatedView(double fullness) {
     for (const Ref<Animator>& animator : {_down, _up}) {
         Object& load = *animator->Owner().FindObject("load");
-        load.SetActive(part > 0);
-        load.scale = Vec2{1, 1} * Mix(leastLoad, 1, static_cast<float>(part));
+        load.SetActive(fullness > 0);
+        load.scale = Vec2{1, 1} * Mix(leastLoad, 1, static_cast<float>(fullness));
     }
 }
 
@@ -79,16 +84,12 @@ void WagonProductionView::Visit(Fields& f) { f("rootProgressBar", _rootProgressB
 
 void WagonProductionView::Created() { Fade(_rootProgressBar.Get(), false, false); }
 
-void WagonProductionView::SetProgressVisible(bool isVisible) {
-    Fade(_rootProgressBar.Get(), isVisible, true);
-}
-
-void WagonProductionView::SetLoadingLimitProduction(float progress) {
-    const float shown = std::isfinite(progress) ? progress : 1;
-    if (shown != _currentProgress) {
-        _currentProgress = shown;
-        shell::FillProgress(*_fillRect, shown, shell::AnimDirection::Both);
+void WagonProductionView::SetLoadingLimitProduction(double fullness) {
+    if ((fullness > 0) != _isLoaded) {
+        _isLoaded = !_isLoaded;
+        Fade(_rootProgressBar.Get(), _isLoaded, true);
     }
+    shell::FillProgress(*_fillRect, static_cast<float>(fullness), shell::AnimDirection::Both);
 }
 
 void WagonView::Visit(Fields& f) {

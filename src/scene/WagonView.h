@@ -24,7 +24,7 @@ public:
     void SetDirection(Direction direction);
     Direction GetDirection() const { return _direction; }
 
-    void UpdateAccumulatedView(double current, double max) override;
+    void UpdateAccumulatedView(double fullness) override;
 
 private:
     void Created() override;
@@ -38,20 +38,19 @@ private:
     bool _isCollecting = false;
 };
 
-// The bar above the cart: how full it is.
+// The bar above the cart: how full it is. An empty cart has none.
 class WagonProductionView final : public Component {
 public:
     void Visit(Fields& f);
 
-    void SetProgressVisible(bool isVisible);
-    void SetLoadingLimitProduction(float progress);  // from 0 to 1
+    void SetLoadingLimitProduction(double fullness);  // from 0 to 1
 
 private:
     void Created() override;
 
     Ref<Object> _rootProgressBar;
     Ref<Object> _fillRect;
-    float _currentProgress = -1;
+    bool _isLoaded = false;
 };
 
 // The cart as a whole, for the rules.

@@ -150,7 +150,6 @@ constexpr std::string_view render[] = {
     "BarnTimerCheckWagonSystem",
     "BarnTimerUpdateSystem",
     "AccumulateProductRenderSystem",
-    "WagonProgressRenderSystem",
     "WagonProgressBarRenderSystem",
     "OfferRenderSystem",
     "OfferAvailableViewCleanUpSystem",
