@@ -45,7 +45,7 @@ public:
     ShopButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar, Maybe<IShopNews> news)
         : ButtonBadgeSystem(bar), _news(news) {
         changes.Watch(game.Select<world::FreeChestByAds>(), On::Both);
-        changes.Watch(game.Select(All<world::FreeChestByAds, world::GlobalTimer>()), On::Both);
+        changes.Watch(game.Select(All<world::FreeChestByAds>().None<world::GlobalTimer>()), On::Both);
     }
 
 private:

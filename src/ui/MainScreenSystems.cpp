@@ -89,8 +89,8 @@ public:
     LevelViewStateRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
                                Maybe<IBonusLevels> levels)
         : _bar(bar), _levels(levels) {
-        changes.Watch(game.Select<world::BonusLevelTimeout>());
-        changes.Watch(game.Select(All<world::BonusLevelTimeout, world::Timer>()), On::Both);
+        changes.Watch(game.Select<world::BonusLevelTimeout>(), On::Both);
+        changes.Watch(game.Select(All<world::BonusLevelTimeout>().None<world::Timer>()), On::Both);
     }
 
     void Initialise() override { Refresh(); }
