@@ -20,20 +20,18 @@ namespace shop {
 
 class CustomNoticeQueueController final : public BaseRewardNoticeQueueController<CustomNoticeModel> {
 public:
-    CustomNoticeQueueController(Lifetime& scopeLife, NoticeWindow& window, IAssetProvider& assets)
-        : life(scopeLife), _window(window), _assets(assets) {}
+    CustomNoticeQueueController(Lifetime& scopeLife, NoticeWindow& window)
+        : life(scopeLife), _window(window) {}
 
     Lifetime& life;
 
 private:
     Promise<> Notify(Lifetime& chain, CustomNoticeModel notice) override {
-        if (const auto sprite = _assets.Load<Sprite>(notice.imageName)) {
-            ui::NoticeRewardView& view = _window.Begin();
-            view.SetTitle(notice.title);
+        if (ui::NoticeRewardView* view = _window.BeginWithSprite(notice.imageName)) {
+            view->SetTitle(notice.title);
             if (!notice.name.empty()) {
-                view.SetItemName(notice.name, notice.desc);
+                view->SetItemName(notice.name, notice.desc);
             }
-            view.SetSprite(sprite->picture);
             co_await _window.ShowUntilTapped(chain);
         }
         if (notice.onComplete) {
@@ -42,22 +40,14 @@ private:
     }
 
     NoticeWindow& _window;
-    IAssetProvider& _assets;
 };
 
 class WelcomeBackRewardQueueController final
     : public BaseRewardNoticeQueueController<WelcomeBackNoticeRewardModel> {
 public:
-    WelcomeBackRewardQueueController(Lifetime& scopeLife, NoticeWindow& window, IAssetProvider& assets,
-                                     const Localisation& texts, IFinanceProcessor& finance,
-                                     ui::GatherFxController& fx, Clock& clock)
-        : life(scopeLife),
-          _window(window),
-          _assets(assets),
-          _texts(texts),
-          _finance(finance),
-          _fx(fx),
-          _clock(clock) {}
+    WelcomeBackRewardQueueController(Lifetime& scopeLife, NoticeWindow& window, const Localisation& texts,
+                                     IFinanceProcessor& finance, ui::GatherFxController& fx, Clock& clock)
+        : life(scopeLife), _window(window), _texts(texts), _finance(finance), _fx(fx), _clock(clock) {}
 
     Lifetime& life;
 
@@ -67,22 +57,19 @@ private:
     Promise<> Notify(Lifetime& chain, WelcomeBackNoticeRewardModel notice) override {
         const std::string earnings = co_await _finance.GetLabel(
             std::make_shared<definitions::BigSoftCurrencyReward>(notice.summaryBonus));
-        if (const auto sprite = _assets.Load<Sprite>("Money_Safe_icon")) {
-            ui::NoticeRewardView& view = _window.Begin();
-            view.SetTitle(_texts.Translate("Window/Reward/WelcomeBack/Title"));
-            view.SetItemName(
+        if (ui::NoticeRewardView* view = _window.BeginWithSprite("Money_Safe_icon")) {
+            view->SetTitle(_texts.Translate("Window/Reward/WelcomeBack/Title"));
+            view->SetItemName(
                 _texts.Translate("Window/Reward/WelcomeBack/Term", {std::to_string(notice.multiplier)}),
                 earnings);
-            view.SetSprite(sprite->picture);
             co_await _window.ShowUntilTapped(chain);
             _window.Hide();
-            _fx.PlayCurrencyGatherFx<ui::SoftCurrencyView>(view.Owner(), 60);
+            _fx.PlayCurrencyGatherFx<ui::SoftCurrencyView>(view->Owner(), 60);
             co_await _clock.Real(delayCurrencyAnim);
         }
     }
 
     NoticeWindow& _window;
-    IAssetProvider& _assets;
     const Localisation& _texts;
     IFinanceProcessor& _finance;
     ui::GatherFxController& _fx;
@@ -109,25 +96,22 @@ private:
 class BuildingRewardQueueController final
     : public BaseRewardNoticeQueueController<const definitions::BaseBuildingModel*> {
 public:
-    BuildingRewardQueueController(NoticeWindow& window, IAssetProvider& assets, const Localisation& texts)
-        : _window(window), _assets(assets), _texts(texts) {}
+    BuildingRewardQueueController(NoticeWindow& window, const Localisation& texts)
+        : _window(window), _texts(texts) {}
 
 private:
     Promise<> Notify(Lifetime& chain, const definitions::BaseBuildingModel* building) override {
-        const auto sprite = _assets.Load<Sprite>(building->viewName);
-        if (!sprite) {
+        ui::NoticeRewardView* view = _window.BeginWithSprite(building->viewName);
+        if (!view) {
             return {};
         }
-        ui::NoticeRewardView& view = _window.Begin();
-        view.SetTitle(_texts.Translate("Window/Reward/NewBuilding/Title"));
-        view.SetItemName(
+        view->SetTitle(_texts.Translate("Window/Reward/NewBuilding/Title"));
+        view->SetItemName(
             _texts.Translate("Window/Reward/NewBuilding/Term", {_texts.Translate(building->nameTerm)}), "");
-        view.SetSprite(sprite->picture);
         return _window.ShowUntilTapped(chain);
     }
 
     NoticeWindow& _window;
-    IAssetProvider& _assets;
     const Localisation& _texts;
 };
 
@@ -165,13 +149,12 @@ using namespace shop;
 template<>
 Type Describe<CustomNoticeQueueController>() {
     return Class<CustomNoticeQueueController>("Shop.CustomNoticeQueueController")
-        .Needs<Lifetime, NoticeWindow, IAssetProvider>();
+        .Needs<Lifetime, NoticeWindow>();
 }
 template<>
 Type Describe<WelcomeBackRewardQueueController>() {
     return Class<WelcomeBackRewardQueueController>("Shop.WelcomeBackRewardQueueController")
-        .Needs<Lifetime, NoticeWindow, IAssetProvider, Localisation, IFinanceProcessor,
-               ui::GatherFxController, Clock>();
+        .Needs<Lifetime, NoticeWindow, Localisation, IFinanceProcessor, ui::GatherFxController, Clock>();
 }
 template<>
 Type Describe<AdsBoosterRewardQueueController>() {
@@ -181,7 +164,7 @@ Type Describe<AdsBoosterRewardQueueController>() {
 template<>
 Type Describe<BuildingRewardQueueController>() {
     return Class<BuildingRewardQueueController>("Shop.BuildingRewardQueueController")
-        .Needs<NoticeWindow, IAssetProvider, Localisation>();
+        .Needs<NoticeWindow, Localisation>();
 }
 template<>
 Type Describe<ExtraBuildingLevelsRewardQueueController>() {

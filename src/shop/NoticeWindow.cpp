@@ -2,6 +2,7 @@
 
 #include "engine/device/Sounds.h"
 #include "foundation/ObjectPool.h"
+#include "shell/IAssetProvider.h"
 #include "ui/NoticeRewardView.h"
 
 namespace shop {
@@ -10,6 +11,15 @@ ui::NoticeRewardView& NoticeWindow::Begin() {
     _pool.Clear(_view->RewardRoot());
     _view->Clear();
     return *_view;
+}
+
+ui::NoticeRewardView* NoticeWindow::BeginWithSprite(std::string_view name) {
+    const auto sprite = _assets.Load<shell::Sprite>(name);
+    if (!sprite) {
+        return nullptr;
+    }
+    Begin().SetSprite(sprite->picture);
+    return &*_view;
 }
 
 Object& NoticeWindow::SpawnObject(std::string_view view) { return _pool.Spawn(view, _view->RewardRoot()); }
@@ -28,5 +38,6 @@ void NoticeWindow::Hide() { _view->Hide(); }
 template<>
 Type Describe<shop::NoticeWindow>() {
     return Class<shop::NoticeWindow>("Shop.NoticeWindow")
-        .Needs<shell::ViewContainer<ui::NoticeRewardView>, foundation::ObjectPool, Sounds>();
+        .Needs<shell::ViewContainer<ui::NoticeRewardView>, foundation::ObjectPool, shell::IAssetProvider,
+               Sounds>();
 }

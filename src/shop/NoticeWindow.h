@@ -10,6 +10,10 @@ namespace foundation {
 class ObjectPool;
 }
 
+namespace shell {
+class IAssetProvider;
+}
+
 namespace ui {
 class NoticeRewardView;
 }
@@ -20,12 +24,14 @@ namespace shop {
 class NoticeWindow {
 public:
     NoticeWindow(shell::ViewContainer<ui::NoticeRewardView> view, foundation::ObjectPool& pool,
-                 Sounds& sounds)
-        : _view(view), _pool(pool), _sounds(sounds) {}
+                 shell::IAssetProvider& assets, Sounds& sounds)
+        : _view(view), _pool(pool), _assets(assets), _sounds(sounds) {}
 
     // Empties it. What the last notice has put into it goes back to the pool only now, so that it doesn't
     // vanish before the window does.
     ui::NoticeRewardView& Begin();
+    // The same with a picture. Null when it is missing: then there is nothing to show.
+    ui::NoticeRewardView* BeginWithSprite(std::string_view name);
     ui::NoticeRewardView& View() const { return *_view; }
 
     template<class T>
@@ -41,6 +47,7 @@ private:
 
     shell::ViewContainer<ui::NoticeRewardView> _view;
     foundation::ObjectPool& _pool;
+    shell::IAssetProvider& _assets;
     Sounds& _sounds;
 
 public:

@@ -14,6 +14,7 @@
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
+#include "world/Queries.h"
 
 namespace states {
 
@@ -44,8 +45,8 @@ UpgradeMode ModeOf(const world::GameWorld& game) {
 // The town that opens it, as players count; 0 when there is none.
 template<class Index>
 int TownOf(const world::GameWorld& game) {
-    const Index* index = game.Try<Index>();
-    return index && index->value != world::neverUnlocked ? index->value + 1 : 0;
+    const int index = world::ValueOf<Index>(game, world::neverUnlocked);
+    return index == world::neverUnlocked ? 0 : index + 1;
 }
 
 }  // namespace

@@ -5,20 +5,18 @@
 namespace states {
 
 GameStateMachine::GameStateMachine(Scope& scope)
-    : shell::StateHistoryMachine<IGameState>(scope, scope.Classes<IGameState>()) {
-    beforeStateChanged.Subscribe(_life, [this](shell::IState*, shell::IState* to) {
-        _updatable = dynamic_cast<IUpdatable*>(to);
-        _backButtonState = dynamic_cast<IBackButtonState*>(to);
-    });
-}
+    : shell::StateHistoryMachine<IGameState>(scope, scope.Classes<IGameState>()) {}
 
 void GameStateMachine::OnTick(float) {
     const bool isBackPressed = std::exchange(_isBackPressed, false);
-    if (_updatable) {
-        _updatable->Update();
+    if (auto* state = dynamic_cast<IUpdatable*>(CurrentState())) {
+        state->Update();
     }
-    if (isBackPressed && backButtonEnabled && _backButtonState) {
-        _backButtonState->GoBack();
+    if (!isBackPressed || !backButtonEnabled) {
+        return;
+    }
+    if (auto* state = dynamic_cast<IBackButtonState*>(CurrentState())) {
+        state->GoBack();
     }
 }
 

@@ -23,10 +23,7 @@ public:
     void OnTick(float seconds) override;
 
 private:
-    IUpdatable* _updatable = nullptr;
-    IBackButtonState* _backButtonState = nullptr;
     bool _isBackPressed = false;
-    Lifetime _life;
 };
 
 }  // namespace states

@@ -5,27 +5,17 @@
 
 namespace states {
 
-PauseOverlayGameStateMachine::PauseOverlayGameStateMachine(Scope& scope)
-    : shell::BaseStateMachine<IPauseOverlayGameState>(scope) {
-    beforeStateChanged.Subscribe(_life, [this](shell::IState* from, shell::IState* to) {
-        _updatable = dynamic_cast<IUpdatable*>(to);
-        if (const auto* welcome = dynamic_cast<WelcomeBackGameState*>(from)) {
-            _offered = welcome->Offered();
-        }
-    });
-}
-
 void PauseOverlayGameStateMachine::GoBack() {
-    if (_offered) {
-        Enter<WelcomeBackGameState>(_offered);
+    if (const IWelcomeBack::Model offered = _scope.Get<WelcomeBackGameState>().Offered()) {
+        Enter<WelcomeBackGameState>(offered);
     } else {
         Enter<WelcomeBackGameState>();
     }
 }
 
 void PauseOverlayGameStateMachine::OnTick(float) {
-    if (_updatable) {
-        _updatable->Update();
+    if (auto* state = dynamic_cast<IUpdatable*>(CurrentState())) {
+        state->Update();
     }
 }
 

@@ -4,17 +4,14 @@
 #include "shell/StateMachine.h"
 #include "states/IGameState.h"
 
-namespace economy {
-struct WelcomeBackModel;
-}
-
 namespace states {
 
 // What lies over the screens of a level. During play it rests in EmptyPauseOverlayGameState.
 class PauseOverlayGameStateMachine final : public shell::BaseStateMachine<IPauseOverlayGameState>,
                                            public ITick {
 public:
-    explicit PauseOverlayGameStateMachine(Scope& scope);
+    explicit PauseOverlayGameStateMachine(Scope& scope)
+        : shell::BaseStateMachine<IPauseOverlayGameState>(scope), _scope(scope) {}
 
     // To the window that welcomes the player back, with what it offered before. What was claimed is not
     // offered again.
@@ -23,9 +20,7 @@ public:
     void OnTick(float seconds) override;
 
 private:
-    IUpdatable* _updatable = nullptr;
-    std::shared_ptr<const economy::WelcomeBackModel> _offered;
-    Lifetime _life;
+    Scope& _scope;
 };
 
 }  // namespace states

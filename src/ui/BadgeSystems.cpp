@@ -1,11 +1,11 @@
 #include "economy/CollectionController.h"
 #include "engine/core/Scope.h"
-#include "engine/entity/System.h"
 #include "progression/IBonusLevels.h"
 #include "shell/ViewContainer.h"
 #include "ui/BadgeController.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/IFeatures.h"
+#include "ui/RefreshSystem.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -25,19 +25,12 @@ using world::New;
 using world::Opened;
 
 // Each keeps the mark on one button of the bar.
-class ButtonBadgeSystem : public ReactiveSystem {
+class ButtonBadgeSystem : public RefreshSystem {
 public:
     explicit ButtonBadgeSystem(ViewContainer<BottomMainScreenView> bar) : _bar(bar) {}
 
-    void Initialise() final { Refresh(); }
-
 protected:
-    virtual void Refresh() = 0;
-
     ViewContainer<BottomMainScreenView> _bar;
-
-private:
-    void React(std::span<const Entity>) final { Refresh(); }
 };
 
 class ShopButtonBadgeSystem final : public ButtonBadgeSystem {
@@ -45,7 +38,7 @@ public:
     ShopButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar, Maybe<IShopNews> news)
         : ButtonBadgeSystem(bar), _news(news) {
         changes.Watch(game.Select<world::FreeChestByAds>(), On::Both);
-        changes.Watch(game.Select(All<world::FreeChestByAds, world::GlobalTimer>()), On::Both);
+        changes.Watch(game.Select(All<world::FreeChestByAds>().None<world::GlobalTimer>()), On::Both);
     }
 
 private:

@@ -1,12 +1,12 @@
 #include "engine/core/Scope.h"
 #include "engine/device/Localisation.h"
-#include "engine/entity/System.h"
 #include "foundation/TimeFormat.h"
 #include "progression/IBonusLevels.h"
 #include "shell/ViewContainer.h"
 #include "ui/AttentionBounce.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/MainScreen.h"
+#include "ui/RefreshSystem.h"
 #include "world/Boosters.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -20,34 +20,29 @@ using shell::ViewContainer;
 using world::GameWorld;
 
 // The tutorial and the saved game say which parts of the main screen there are.
-class MainScreenAvailableShowSystem final : public ReactiveSystem {
+class MainScreenAvailableShowSystem final : public RefreshSystem {
 public:
     MainScreenAvailableShowSystem(GameWorld& game, MainScreen& screen) : _screen(screen) {
         changes.Watch(game.Select<world::BottomAvailableShow>(), On::Both);
         changes.Watch(game.Select<world::SettingsAvailableShow>(), On::Both);
     }
 
-    void Initialise() override { _screen.Refresh(); }
-
 private:
-    void React(std::span<const Entity>) override { _screen.Refresh(); }
+    void Refresh() override { _screen.Refresh(); }
 
     MainScreen& _screen;
 };
 
 // Reminds of the boost that nobody uses.
-class BottomX2AnimationAvailableShowSystem final : public ReactiveSystem {
+class BottomX2AnimationAvailableShowSystem final : public RefreshSystem {
 public:
     BottomX2AnimationAvailableShowSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar)
         : _game(game), _bar(bar) {
         changes.Watch(game.Select<world::BottomX2AnimationAvailableShow>(), On::Both);
     }
 
-    void Initialise() override { Refresh(); }
-
 private:
-    void React(std::span<const Entity>) override { Refresh(); }
-    void Refresh() {
+    void Refresh() override {
         _bar->XMultiplier().Require<AttentionBounce>().SetOn(
             _game.Has<world::BottomX2AnimationAvailableShow>());
     }
@@ -57,7 +52,7 @@ private:
 };
 
 // The first booster of all income stands on the bar, and how long it still runs.
-class BoosterTimerRenderSystem final : public ReactiveSystem {
+class BoosterTimerRenderSystem final : public RefreshSystem {
 public:
     BoosterTimerRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
                              const Localisation& texts)
@@ -65,11 +60,8 @@ public:
         changes.Watch(game.Select(All<world::Booster, world::Timer>()), On::Both);
     }
 
-    void Initialise() override { Refresh(); }
-
 private:
-    void React(std::span<const Entity>) override { Refresh(); }
-    void Refresh() {
+    void Refresh() override {
         const Entity booster = _boosters.First();
         const auto* timer = booster.Try<world::Timer>();
         _bar->SetMultiplier(timer, timer ? static_cast<int>(booster.Get<world::Booster>().value) : 1);
@@ -84,20 +76,17 @@ private:
 };
 
 // From a bonus town a button leads back to the campaign.
-class LevelViewStateRenderSystem final : public ReactiveSystem {
+class LevelViewStateRenderSystem final : public RefreshSystem {
 public:
     LevelViewStateRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
                                Maybe<IBonusLevels> levels)
         : _bar(bar), _levels(levels) {
-        changes.Watch(game.Select<world::BonusLevelTimeout>());
-        changes.Watch(game.Select(All<world::BonusLevelTimeout, world::Timer>()), On::Both);
+        changes.Watch(game.Select<world::BonusLevelTimeout>(), On::Both);
+        changes.Watch(game.Select(All<world::BonusLevelTimeout>().None<world::Timer>()), On::Both);
     }
 
-    void Initialise() override { Refresh(); }
-
 private:
-    void React(std::span<const Entity>) override { Refresh(); }
-    void Refresh() { _bar->ShowCampaignButton(_levels && _levels->IsBonusLevelActive()); }
+    void Refresh() override { _bar->ShowCampaignButton(_levels && _levels->IsBonusLevelActive()); }
 
     ViewContainer<BottomMainScreenView> _bar;
     Maybe<IBonusLevels> _levels;

@@ -23,8 +23,7 @@ namespace {
 
 template<class P, class Owned, class Amount>
 Price Missing(const world::GameWorld& game, const Amount& wanted) {
-    const Owned* owned = game.Try<Owned>();
-    const Amount missing = owned ? wanted - owned->value : wanted;
+    const Amount missing = wanted - world::ValueOf<Owned>(game);
     return missing > Amount() ? std::make_shared<P>(missing) : nullptr;
 }
 

@@ -18,11 +18,12 @@ Promise<> UIScreen::Show() {
     if (!std::exchange(_isVisible, true)) {
         _hidden = Deferred<>();
     }
-    return DoShow();
+    return DoShow(_visit.emplace());
 }
 
 Promise<> UIScreen::Hide() {
     Log(*this, "Hide");
+    _visit.reset();
     co_await DoHide();
     _isVisible = false;
     _hidden.Complete();

@@ -2,6 +2,8 @@
 
 #include "engine/core/Promise.h"
 
+#include <optional>
+
 namespace ui {
 
 // Something that is shown, used and hidden by its own buttons, whatever it is made of.
@@ -19,10 +21,11 @@ public:
     Lifetime& life;
 
 protected:
-    virtual Promise<> DoShow() = 0;
+    virtual Promise<> DoShow(Lifetime& visit) = 0;  // which ends before it goes: only the first tap counts
     virtual Promise<> DoHide() = 0;
 
 private:
+    std::optional<Lifetime> _visit;
     bool _isVisible = false;
     Deferred<> _hidden;
 };

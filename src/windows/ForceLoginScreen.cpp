@@ -14,9 +14,8 @@ ForceLoginScreen::ForceLoginScreen(Lifetime& scopeLife, LoginScreen& login,
           _view->closeableView->SetCloseEnabled(enabled);
       }) {}
 
-Promise<> ForceLoginScreen::DoShow() {
+Promise<> ForceLoginScreen::DoShow(Lifetime& visit) {
     ForceLoginView& view = *_view;
-    Lifetime& visit = _visit.emplace();
     view.closeableView->closeClicked.Subscribe(visit, [this] { Hide(); });
     view.btLogin->clicked.Subscribe(visit, [this] { _login.Show(); });
     _delayedButtonHandler.Start(false);
@@ -24,7 +23,6 @@ Promise<> ForceLoginScreen::DoShow() {
 }
 
 Promise<> ForceLoginScreen::DoHide() {
-    _visit.reset();
     _delayedButtonHandler.Stop();
     return _view->Hide();
 }

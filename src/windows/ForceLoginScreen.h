@@ -4,8 +4,6 @@
 #include "shell/ViewContainer.h"
 #include "ui/UIScreen.h"
 
-#include <optional>
-
 namespace windows {
 
 class ForceLoginView;
@@ -18,13 +16,12 @@ public:
                      Clock& clock);
 
 private:
-    Promise<> DoShow() override;
+    Promise<> DoShow(Lifetime& visit) override;
     Promise<> DoHide() override;
 
     LoginScreen& _login;
     shell::ViewContainer<ForceLoginView> _view;
     shell::DelayedButtonHandler _delayedButtonHandler;
-    std::optional<Lifetime> _visit;
 };
 
 }  // namespace windows

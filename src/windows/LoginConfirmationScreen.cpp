@@ -13,9 +13,8 @@ Promise<bool> LoginConfirmationScreen::Ask(std::string messageTerm) {
     co_return _canContinue;
 }
 
-Promise<> LoginConfirmationScreen::DoShow() {
+Promise<> LoginConfirmationScreen::DoShow(Lifetime& visit) {
     LoginConfirmationView& view = *_view;
-    Lifetime& visit = _visit.emplace();
     view.closeableView->closeClicked.Subscribe(visit, [this] { Hide(); });
     view.btContinue->clicked.Subscribe(visit, [this] {
         _canContinue = true;
@@ -24,10 +23,7 @@ Promise<> LoginConfirmationScreen::DoShow() {
     return view.Show();
 }
 
-Promise<> LoginConfirmationScreen::DoHide() {
-    _visit.reset();
-    return _view->Hide();
-}
+Promise<> LoginConfirmationScreen::DoHide() { return _view->Hide(); }
 
 }  // namespace windows
 

@@ -3,7 +3,6 @@
 #include "shell/ViewContainer.h"
 #include "ui/UIScreen.h"
 
-#include <optional>
 #include <string>
 
 namespace windows {
@@ -18,11 +17,10 @@ public:
     Promise<bool> Ask(std::string messageTerm);  // whether the player wants to go on
 
 private:
-    Promise<> DoShow() override;
+    Promise<> DoShow(Lifetime& visit) override;
     Promise<> DoHide() override;
 
     shell::ViewContainer<LoginConfirmationView> _view;
-    std::optional<Lifetime> _visit;
     bool _canContinue = false;
 };
 

@@ -12,9 +12,8 @@ namespace windows {
 
 using persistence::RemoteLoginType;
 
-Promise<> LoginScreen::DoShow() {
+Promise<> LoginScreen::DoShow(Lifetime& visit) {
     LoginView& view = *_view;
-    Lifetime& visit = _visit.emplace();
     view.closeableView->closeClicked.Subscribe(visit, [this] { Hide(); });
     view.btFacebook->clicked.Subscribe(visit, [this] { SwitchLogin(RemoteLoginType::Facebook); });
     view.btApple->clicked.Subscribe(visit, [this] { SwitchLogin(RemoteLoginType::Apple); });
@@ -23,10 +22,7 @@ Promise<> LoginScreen::DoShow() {
     return view.Show();
 }
 
-Promise<> LoginScreen::DoHide() {
-    _visit.reset();
-    return _view->Hide();
-}
+Promise<> LoginScreen::DoHide() { return _view->Hide(); }
 
 void LoginScreen::UpdateView() const {
     const auto& user = _logins.UserId();

@@ -5,8 +5,6 @@
 #include "shell/ViewContainer.h"
 #include "ui/UIScreen.h"
 
-#include <optional>
-
 namespace persistence {
 class UserLoginService;
 }
@@ -30,7 +28,7 @@ public:
           _view(view) {}
 
 private:
-    Promise<> DoShow() override;
+    Promise<> DoShow(Lifetime& visit) override;
     Promise<> DoHide() override;
     Promise<> SwitchLogin(persistence::RemoteLoginType loginType);
     void UpdateView() const;
@@ -39,7 +37,6 @@ private:
     Maybe<IRemoteProfileController> _remoteProfile;
     persistence::UserLoginService& _logins;
     shell::ViewContainer<LoginView> _view;
-    std::optional<Lifetime> _visit;
 };
 
 }  // namespace windows

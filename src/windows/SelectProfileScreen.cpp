@@ -26,12 +26,11 @@ Promise<ProfileConflictResult> SelectProfileScreen::Choose(ProfileConflictInfo l
     co_return _result;
 }
 
-Promise<> SelectProfileScreen::DoShow() {
+Promise<> SelectProfileScreen::DoShow(Lifetime& visit) {
     Object& root = _level ? _level->OverlayRoot() : _loader.Root();
     _view = _views.Instantiate("SelectProfile", root).Find<SelectProfileView>();
     Fill(*_view->leftProfileWidget, _local);
     Fill(*_view->rightProfileWidget, _remote);
-    Lifetime& visit = _visit.emplace();
     const auto select = [&](Button& button, ProfileConflictResult result) {
         button.clicked.Subscribe(visit, [this, result] { Select(result); });
     };
@@ -41,7 +40,6 @@ Promise<> SelectProfileScreen::DoShow() {
 }
 
 Promise<> SelectProfileScreen::DoHide() {
-    _visit.reset();  // only the first tap counts
     co_await _view->Hide();
     Destroy(_view->Owner());
 }

@@ -43,7 +43,7 @@ public:
     Promise<ProfileConflictResult> Choose(ProfileConflictInfo local, ProfileConflictInfo remote);
 
 private:
-    Promise<> DoShow() override;
+    Promise<> DoShow(Lifetime& visit) override;
     Promise<> DoHide() override;
     void Fill(ProfileWidget& widget, const ProfileConflictInfo& profile) const;
     void Select(ProfileConflictResult result);
@@ -57,7 +57,6 @@ private:
     ProfileConflictInfo _remote;
     ProfileConflictResult _result = ProfileConflictResult::LocalSelected;
     Ref<SelectProfileView> _view;
-    std::optional<Lifetime> _visit;
 };
 
 }  // namespace windows

@@ -1,5 +1,7 @@
 #include "Town.h"
 #include "progression/ChangeLevelController.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
@@ -70,6 +72,22 @@ TEST(Away, AShortAbsenceOnlyLetsTimersPass) {
         EXPECT_NEAR(offer.Get<world::GlobalTimer>().current, 600 - seconds, 1);
         EXPECT_EQ(IsWelcomed(town), isWelcomed) << seconds;
     }
+}
+
+TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
+    play::Town town;
+    OpenFarm(town);
+    town.Minimise(3600);
+    ASSERT_TRUE(IsWelcomed(town));
+    auto& pauses = town.Get<states::PauseOverlayGameStateMachine>();
+    pauses.Enter<states::EmptyPauseOverlayGameState>();
+    EXPECT_FALSE(IsWelcomed(town));
+    pauses.GoBack();
+    EXPECT_TRUE(IsWelcomed(town));
+    EXPECT_TRUE(town.engine.loop.Tap(take).hit);
+    EXPECT_FALSE(IsWelcomed(town));
+    pauses.GoBack();
+    EXPECT_FALSE(IsWelcomed(town));
 }
 
 TEST(Away, ATownKeepsWhatItEarnedWhileThePlayerIsInAnother) {
