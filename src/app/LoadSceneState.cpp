@@ -123,7 +123,6 @@ Promise<> LoadSceneState::ReadWorld() {
 Promise<> LoadSceneState::InitializeModules() { return _modules.Initialize(shell::ModuleScope::Dynamic); }
 
 Promise<> LoadSceneState::StartMusic() {
-    _loader.SetProgressValue(.77f);
     _loader.SetProgressValue(1);
     if (_worlds.Game()->Has<world::MusicEnabled>()) {
         _music.StartMusic();

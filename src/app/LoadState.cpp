@@ -99,10 +99,10 @@ Promise<> LoadState::StartSdk() {
 }
 
 Promise<> LoadState::LoadRemoteTables() {
+    if (!_sdk.HasTables()) {
+        return {};
+    }
     for (const RemoteTable& table : remoteTables) {
-        if (!_sdk.HasTables()) {
-            break;
-        }
         if (const std::string text = _sdk.TableOf(table.block); text.empty()) {
             LogError("No block config with name: " + std::string(table.block));
         } else {

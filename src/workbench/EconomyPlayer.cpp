@@ -67,13 +67,13 @@ EconomyPlayer::EconomyPlayer(Scope& level, const Folder& data, const Luggage& lu
       _definitions(level.Get<shell::DefinitionsHolder>()),
       _finance(level.Get<economy::IFinanceProcessor>()),
       _upgrades(level.Get<economy::BuildingsUpgradeController>()),
-      _valley(*std::ranges::find(_definitions.All<definitions::Valley>(),
-                                 level.Get<economy::LevelsService>().LevelId(), &definitions::Valley::level)),
+      _town(*level.Get<economy::LevelsService>().Level()),
+      _valley(
+          *std::ranges::find(_definitions.All<definitions::Valley>(), _town.id, &definitions::Valley::level)),
       _buildings(_game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>())),
       _luck(luck) {
-    const definitions::LevelModel& town = *level.Get<economy::LevelsService>().Level();
-    _questsNeeded = town.countCompletedQuestsToNextLevel;
-    for (const definitions::Quest& quest : town.globalQuests) {
+    _questsNeeded = _town.countCompletedQuestsToNextLevel;
+    for (const definitions::Quest& quest : _town.globalQuests) {
         _quests.push_back({.timed = quest.durationTime > 0, .reward = quest.reward});
     }
     ReadQuests(data);
@@ -90,7 +90,7 @@ void EconomyPlayer::ReadQuests(const Folder& data) {
     const foundation::RawTable sheet("quests", data.Read("data/quests/quests.csv").value_or(""));
     auto quest = _quests.begin();
     for (const foundation::RawTableRow& row : sheet.Rows()) {
-        if (foundation::GetValue<int>(row, "LevelId") == _valley.level && quest != _quests.end()) {
+        if (foundation::GetValue<int>(row, "LevelId") == _town.id && quest != _quests.end()) {
             const std::string_view trigger = row.RawValue("_ecsTrigger");
             quest->trigger = trigger.substr(0, trigger.find('('));
             quest->building = foundation::GetValue<int>(row, "_buildingNumber", 0);
@@ -218,9 +218,7 @@ void EconomyPlayer::Deal(const definitions::ManagersCardChestConditional& rule, 
     const foundation::Range range = rule.countDifferentManagers;
     const int wanted = static_cast<int>(std::lround(Roll(range.min, range.max)));
     std::vector<Entity> managers;
-    for (const std::string& id : std::ranges::find(_definitions.All<definitions::LevelModel>(), _valley.level,
-                                                   &definitions::LevelModel::id)
-                                     ->GetManagers(rule.cardType)) {
+    for (const std::string& id : _town.GetManagers(rule.cardType)) {
         managers.push_back(GetManagerEntity(_game, id));
     }
     if (_luck) {

@@ -15,6 +15,7 @@ class Scope;
 
 namespace definitions {
 struct ChestReward;
+struct LevelModel;
 struct ManagersCardChestConditional;
 }  // namespace definitions
 namespace economy {
@@ -108,6 +109,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
     economy::IFinanceProcessor& _finance;
     economy::BuildingsUpgradeController& _upgrades;
+    const definitions::LevelModel& _town;
     const definitions::Valley& _valley;
     Group& _buildings;
     IRandom* _luck;

@@ -1,24 +1,16 @@
 #include "../play/Session.h"
-#include "world/Buildings.h"
-#include "world/Infrastructure.h"
-#include "world/Managers.h"
+#include "OpenCity.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
-
-using namespace world;
 
 // A whole frame of the main screen, with all of the first city at work. The processor fills the pixels.
 void MainScreen(benchmark::State& state) {
     play::Machine machine;
     play::Session run(machine);
     run.ToFarm();
-    for (const Entity building : run.Game().Select<BuildingConfig>()) {
-        building.Set<Opened>(true);
-        building.Set<Closed>(false);
-        building.Set<Automation>(true);
-    }
+    OpenCity(run.Game());
     for (int i = 0; i < 40; ++i) {  // closes what tells of the new buildings
         run.Play(1);
         run.engine.loop.TapAt({270, 100});

@@ -1,13 +1,12 @@
 #include "../economy/Level.h"
 #include "../engine/core/Allocations.h"
-#include "world/Managers.h"
+#include "OpenCity.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
 
 using namespace economy;
-using namespace world;
 
 // The largest city with everything open: what a frame of its rules costs while nothing happens, and while all
 // of it works.
@@ -15,11 +14,7 @@ void Frame(benchmark::State& state, bool works) {
     Level level;
     level.profile.location = "6";
     level.Start();
-    for (const Entity building : level.game.Select<BuildingConfig>()) {
-        building.Set<Opened>(true);
-        building.Set<Closed>(false);
-        building.Set<Automation>(works);
-    }
+    OpenCity(level.game, works);
     level.Step(1 / 60.f, 60 * 60);
     const std::size_t before = allocations;
     for (auto _ : state) {

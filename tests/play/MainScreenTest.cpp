@@ -2,7 +2,6 @@
 #include "definitions/Prices.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
-#include "progression/ChangeLevelController.h"
 #include "shop/RewardNoticeController.h"
 #include "world/Player.h"
 #include "world/ViewState.h"
@@ -51,8 +50,7 @@ TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
 TEST_F(MainScreenTest, NewPlayersHearEverythingAndAChoiceStays) {
     EXPECT_TRUE(Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
     Game().Set<world::MusicEnabled>(false);
-    Get<progression::ChangeLevelController>().StartNewLevel(2);
-    Play(.1);
+    LeaveFor(2);
     ASSERT_TRUE(ToFarm());
     EXPECT_TRUE(!Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
 }

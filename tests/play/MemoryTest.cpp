@@ -1,5 +1,4 @@
 #include "Town.h"
-#include "progression/ChangeLevelController.h"
 
 #include <gtest/gtest.h>
 #include <malloc.h>
@@ -21,8 +20,7 @@ std::size_t BytesInUse() {
 TEST(Memory, AnOldTownLeavesNothingBehind) {
     play::Town town;
     const auto changeTo = [&town](int level) {
-        town.Get<progression::ChangeLevelController>().StartNewLevel(level);
-        town.Play(.1);
+        town.LeaveFor(level);
         ASSERT_TRUE(town.ToFarm());
     };
     changeTo(2);

@@ -1,6 +1,5 @@
 #include "Session.h"
 #include "persistence/SerializationService.h"
-#include "progression/ChangeLevelController.h"
 #include "server/GameServer.h"
 #include "shell/UIWindowContainer.h"
 #include "windows/ReconnectView.h"
@@ -44,8 +43,7 @@ TEST_F(OnlineTest, TheCityIsBackAfterAReinstall) {
     {
         play::Session run(machine);
         ToFarm(run);
-        run.Get<progression::ChangeLevelController>().StartNewLevel(2);
-        run.Play(.1);
+        run.LeaveFor(2);
         ToFarm(run);
         GetBuildingEntity(run.Game(), 2).Set<world::Opened>(true);  // earns something
         run.Play(1);

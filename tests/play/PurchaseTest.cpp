@@ -5,7 +5,6 @@
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
-#include "progression/ChangeLevelController.h"
 #include "world/Player.h"
 
 #include <gtest/gtest.h>
@@ -56,8 +55,7 @@ TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
     int restored = 0;
     Lifetime life;
     StoreOf(run).resultPurchase.Subscribe(life, [&](const auto& result) { restored += result.isRestored; });
-    run.Get<progression::ChangeLevelController>().StartNewLevel(2);
-    run.Play(.1);
+    run.LeaveFor(2);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_EQ(restored, 1);
 }

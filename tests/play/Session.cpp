@@ -1,6 +1,7 @@
 #include "Session.h"
 
 #include "engine/core/Frame.h"
+#include "progression/ChangeLevelController.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -46,6 +47,11 @@ bool Session::ToFarm() {
         Frame(.1f);
     }
     return false;
+}
+
+void Session::LeaveFor(int level) {
+    Get<progression::ChangeLevelController>().StartNewLevel(level);
+    Frame(.1f);
 }
 
 void Session::Minimise(double seconds) {

@@ -25,6 +25,7 @@ public:
 
     // Until the player can play; false when that doesn't come within a minute.
     bool ToFarm();
+    void LeaveFor(int level);  // ToFarm arrives there
 
     void Minimise(double seconds);
     void Close();  // the window, before this object goes. Without it the program was killed

@@ -2,7 +2,6 @@
 #include "app/IPlatformSDK.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
-#include "progression/ChangeLevelController.h"
 #include "world/Levels.h"
 
 #include <gmock/gmock.h>
@@ -21,17 +20,12 @@ double SecondsToFarm(Session& run) {
     return run.Seconds() - before;
 }
 
-void ChangeTo(Session& run, int level) {
-    run.Get<progression::ChangeLevelController>().StartNewLevel(level);
-    run.Play(.1);
-}
-
 TEST(Start, ANewPlayerComesToTheFirstCityAndOnToTheNext) {
     Machine machine;
     Session run(machine);
     EXPECT_LT(SecondsToFarm(run), 2.5);
     EXPECT_EQ(LevelOf(run), 1);
-    ChangeTo(run, 2);
+    run.LeaveFor(2);
     EXPECT_LT(SecondsToFarm(run), 2.5);
     EXPECT_EQ(LevelOf(run), 2);
     EXPECT_EQ(run.engine.loop.Text("stageNumber/txtNumber"), "2");
@@ -40,7 +34,7 @@ TEST(Start, ANewPlayerComesToTheFirstCityAndOnToTheNext) {
 void PlayToSecondCity(Machine& machine) {
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    ChangeTo(run, 2);
+    run.LeaveFor(2);
     ASSERT_TRUE(run.ToFarm());
     run.Close();
 }
@@ -92,7 +86,7 @@ TEST(Start, WaitsTenSecondsAtMostForThePlatform) {
     machine.platform.sdk = &sdk;
     Session run(machine);
     EXPECT_NEAR(SecondsToFarm(run), 11.5, .5);
-    ChangeTo(run, 2);
+    run.LeaveFor(2);
     EXPECT_LT(SecondsToFarm(run), 2.5);
 }
 

@@ -1,7 +1,5 @@
 #include "Town.h"
 
-#include "progression/ChangeLevelController.h"
-
 #include <gtest/gtest.h>
 
 namespace play {
@@ -9,8 +7,7 @@ namespace play {
 Town::Town(int level) : Session(static_cast<Machine&>(*this)) {
     EXPECT_TRUE(ToFarm());
     if (level != 1) {
-        Get<progression::ChangeLevelController>().StartNewLevel(level);
-        Play(.1);
+        LeaveFor(level);
         EXPECT_TRUE(ToFarm());
     }
 }
