@@ -330,45 +330,45 @@ private:
                 whole.left + width * right, whole.top + height * bottom};
     }
 
-    // What is turned is drawn in tiles: in larger triangles SDL's software renderer miscounts and crashes.
-    void Quad(const Atlas::Region& region, Rect room, Color color, Look look) {
-        constexpr float largestTile = 500;
-        const Vec2 pixels = PixelsOf(room.Size());
-        const float tiles = !Upright() ? std::ceil(std::max(pixels.x, pixels.y) / largestTile) : 1;
-        const Vec2 size = room.Size() / tiles;
-        for (float row = 0; row < tiles; ++row) {
-            for (float column = 0; column < tiles; ++column) {
-                Tile(Part(region, column / tiles, row / tiles, (column + 1) / tiles, (row + 1) / tiles),
-                     {room.x + size.x * column, room.Top() - size.y * (row + 1), size.x, size.y}, color,
-                     look);
+    void Quad(Atlas::Region region, Rect room, Color color, Look look) {
+        if (!Upright()) {
+            Tiles(region, room, color, look);
+            return;
+        }
+        if (Mirrored()) {  // copied from left to right all the same, see Pictures
+            std::swap(region.left, region.right);
+            room = {room.Right(), room.y, -room.width, room.height};
+        }
+        Corners(region, room, color, look);
+        if (_device.isSoftware) {  // it would cut off the fractions of the place and of the size
+            for (SDL_Vertex& corner : std::span(list.vertices).last(4)) {
+                corner.position = {std::round(corner.position.x), std::round(corner.position.y)};
             }
         }
     }
 
-    void Tile(const Atlas::Region& region, Rect room, Color color, Look look) {
-        const int first = Begin(region.texture, look);
-        float from = room.x;
-        float to = room.Right();
-        Atlas::Region part = region;
-        if (Mirrored()) {  // still from left to right on the screen
-            std::swap(from, to);
-            std::swap(part.left, part.right);
-        }
-        Corner({from, room.Top()}, {part.left, part.top}, color);
-        Corner({to, room.Top()}, {part.right, part.top}, color);
-        Corner({to, room.y}, {part.right, part.bottom}, color);
-        Corner({from, room.y}, {part.left, part.bottom}, color);
-        Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
-        if (_device.isSoftware && Upright()) {
-            CloseGaps(std::span(list.vertices).last(4));
+    // What is turned: in larger triangles SDL's software renderer miscounts and crashes.
+    void Tiles(const Atlas::Region& region, Rect room, Color color, Look look) {
+        constexpr float largestTile = 500;
+        const Vec2 pixels = PixelsOf(room.Size());
+        const float tiles = std::ceil(std::max(pixels.x, pixels.y) / largestTile);
+        const Vec2 size = room.Size() / tiles;
+        for (float row = 0; row < tiles; ++row) {
+            for (float column = 0; column < tiles; ++column) {
+                Corners(Part(region, column / tiles, row / tiles, (column + 1) / tiles, (row + 1) / tiles),
+                        {room.x + size.x * column, room.Top() - size.y * (row + 1), size.x, size.y}, color,
+                        look);
+            }
         }
     }
 
-    // SDL's software renderer cuts off the fractions of an upright tile's place and of its size.
-    static void CloseGaps(std::span<SDL_Vertex> tile) {
-        for (SDL_Vertex& corner : tile) {
-            corner.position = {std::round(corner.position.x), std::round(corner.position.y)};
-        }
+    void Corners(const Atlas::Region& region, Rect room, Color color, Look look) {
+        const int first = Begin(region.texture, look);
+        Corner({room.x, room.Top()}, {region.left, region.top}, color);
+        Corner({room.Right(), room.Top()}, {region.right, region.top}, color);
+        Corner({room.Right(), room.y}, {region.right, region.bottom}, color);
+        Corner({room.x, room.y}, {region.left, region.bottom}, color);
+        Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
     }
 
     // Opens a command, or goes on with the last. Returns the number of the next corner.
