@@ -32,7 +32,7 @@ constexpr std::int64_t artPixels = 24 << 20;  // four bytes each
 constexpr std::int64_t textPixels = 8 << 20;
 
 struct Command {
-    SDL_Texture* texture;
+    SDL_Texture* texture;  // null for plain colours
     SDL_Rect clip;
     SDL_BlendMode blend;
     int firstVertex;  // indices count from there
@@ -94,7 +94,6 @@ public:
         _pictures.BeginFrame();
         if (_artCleared != _art.Cleared()) {
             _pictures.Clear();
-            _white = {};
         }
         if (_textsCleared != _texts.Cleared()) {
             _lines.clear();
@@ -112,12 +111,15 @@ public:
         SDL_RenderSetClipRect(renderer, nullptr);
         SDL_SetRenderDrawColor(renderer, clear.r, clear.g, clear.b, 255);
         SDL_RenderClear(renderer);
+        SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
         for (std::size_t i = 0; i < list.commands.size(); ++i) {
             const Command& command = list.commands[i];
             const bool atEnd = i + 1 == list.commands.size();
             const int end = atEnd ? static_cast<int>(list.vertices.size()) : list.commands[i + 1].firstVertex;
             SDL_RenderSetClipRect(renderer, &command.clip);
-            SDL_SetTextureBlendMode(command.texture, command.blend);
+            if (command.texture) {
+                SDL_SetTextureBlendMode(command.texture, command.blend);
+            }
             SDL_RenderGeometry(renderer, command.texture, list.vertices.data() + command.firstVertex,
                                end - command.firstVertex, list.indices.data() + command.firstIndex,
                                command.count);
@@ -186,9 +188,7 @@ public:
         }
     }
 
-    void Fill(Rect room, Color color) override {
-        Quad(White(), PartInSight(room), Faded(color), Look::Normal);
-    }
+    void Fill(Rect room, Color color) override { Quad({}, room, Faded(color), Look::Normal); }
 
     void Ring(Vec2 center, float radius, float width, float part, Color color) override {
         const float zoom = PixelsOf({1, 1}).x;
@@ -201,13 +201,13 @@ public:
         const float radii[] = {radius - width / 2 - soft, radius - width / 2 + soft,
                                radius + width / 2 - soft, radius + width / 2 + soft};
         const float opacity[] = {0, 1, 1, 0};
-        const int first = Begin(White().texture, Look::Normal);
+        const int first = Begin(nullptr, Look::Normal);
         for (int step = 0; step <= steps; ++step) {
             const float angle =
                 6.2831853f * std::min(part, 1.f) * static_cast<float>(step) / static_cast<float>(steps);
             for (int i = 0; i < 4; ++i) {
                 const Vec2 at = center + Vec2{std::sin(angle), std::cos(angle)} * radii[i];
-                Corner(at, WhitePoint(), color.WithAlpha(color.a * opacity[i]));
+                Corner(at, {}, color.WithAlpha(color.a * opacity[i]));
             }
             for (int i = 0; step > 0 && i < 3; ++i) {
                 const int corner = first + 4 * step + i;
@@ -224,9 +224,9 @@ public:
     void Line(Vec2 from, Vec2 to, float width, Color color) override {
         const Vec2 way = to - from;
         const Vec2 side = Vec2{-way.y, way.x} / std::max(way.Length(), 1e-6f) * (width / 2);
-        const int first = Begin(White().texture, Look::Normal);
+        const int first = Begin(nullptr, Look::Normal);
         for (const Vec2 corner : {from + side, to + side, to - side, from - side}) {
-            Corner(corner, WhitePoint(), color);
+            Corner(corner, {}, color);
         }
         Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
     }
@@ -312,25 +312,13 @@ private:
         return drawn;
     }
 
-    const Atlas::Region& White() {
-        if (!_white.texture) {
-            Bitmap white(4, 4);
-            std::fill(white.pixels.begin(), white.pixels.end(), 0xFFFFFFFF);
-            _white = _art.Insert(white);
-        }
-        return _white;
-    }
-    SDL_FPoint WhitePoint() {
-        return {(White().left + White().right) / 2, (White().top + White().bottom) / 2};
-    }
-
     void Dot(Vec2 center, float width, Color color) {
         constexpr int corners = 12;
-        const int first = Begin(White().texture, Look::Normal);
-        Corner(center, WhitePoint(), color);
+        const int first = Begin(nullptr, Look::Normal);
+        Corner(center, {}, color);
         for (int i = 0; i < corners; ++i) {
             const float angle = 6.2831853f * static_cast<float>(i) / corners;
-            Corner(center + Vec2{std::sin(angle), std::cos(angle)} * (width / 2), WhitePoint(), color);
+            Corner(center + Vec2{std::sin(angle), std::cos(angle)} * (width / 2), {}, color);
             Triangles({first, first + 1 + i, first + 1 + (i + 1) % corners});
         }
     }
@@ -342,61 +330,45 @@ private:
                 whole.left + width * right, whole.top + height * bottom};
     }
 
-    // What is turned is drawn in tiles: in larger triangles SDL's software renderer miscounts and crashes.
-    void Quad(const Atlas::Region& region, Rect room, Color color, Look look) {
-        constexpr float largestTile = 500;
-        const Vec2 pixels = PixelsOf(room.Size());
-        const float tiles = !Upright() ? std::ceil(std::max(pixels.x, pixels.y) / largestTile) : 1;
-        const Vec2 size = room.Size() / tiles;
-        for (float row = 0; row < tiles; ++row) {
-            for (float column = 0; column < tiles; ++column) {
-                Tile(Part(region, column / tiles, row / tiles, (column + 1) / tiles, (row + 1) / tiles),
-                     {room.x + size.x * column, room.Top() - size.y * (row + 1), size.x, size.y}, color,
-                     look);
+    void Quad(Atlas::Region region, Rect room, Color color, Look look) {
+        if (!Upright()) {
+            Tiles(region, room, color, look);
+            return;
+        }
+        if (Mirrored()) {  // copied from left to right all the same, see Pictures
+            std::swap(region.left, region.right);
+            room = {room.Right(), room.y, -room.width, room.height};
+        }
+        Corners(region, room, color, look);
+        if (_device.isSoftware) {  // it would cut off the fractions of the place and of the size
+            for (SDL_Vertex& corner : std::span(list.vertices).last(4)) {
+                corner.position = {std::round(corner.position.x), std::round(corner.position.y)};
             }
         }
     }
 
-    void Tile(const Atlas::Region& region, Rect room, Color color, Look look) {
-        const int first = Begin(region.texture, look);
-        float from = room.x;
-        float to = room.Right();
-        Atlas::Region part = region;
-        if (Mirrored()) {  // still from left to right on the screen
-            std::swap(from, to);
-            std::swap(part.left, part.right);
-        }
-        Corner({from, room.Top()}, {part.left, part.top}, color);
-        Corner({to, room.Top()}, {part.right, part.top}, color);
-        Corner({to, room.y}, {part.right, part.bottom}, color);
-        Corner({from, room.y}, {part.left, part.bottom}, color);
-        Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
-        if (_device.isSoftware && Upright()) {
-            CloseGaps(std::span(list.vertices).last(4));
-        }
-    }
-
-    // SDL's software renderer draws nothing where less than half a pixel of a stretched picture is in sight.
-    Rect PartInSight(Rect room) const {
+    // What is turned: in larger triangles SDL's software renderer miscounts and crashes.
+    void Tiles(const Atlas::Region& region, Rect room, Color color, Look look) {
+        constexpr float largestTile = 500;
         const Vec2 pixels = PixelsOf(room.Size());
-        if (!Upright() || pixels.x * pixels.y == 0) {
-            return room;
+        const float tiles = std::ceil(std::max(pixels.x, pixels.y) / largestTile);
+        const Vec2 size = room.Size() / tiles;
+        for (float row = 0; row < tiles; ++row) {
+            for (float column = 0; column < tiles; ++column) {
+                Corners(Part(region, column / tiles, row / tiles, (column + 1) / tiles, (row + 1) / tiles),
+                        {room.x + size.x * column, room.Top() - size.y * (row + 1), size.x, size.y}, color,
+                        look);
+            }
         }
-        const Matrix fromPixels = _toPixels.Inverse();
-        const Vec2 one = fromPixels * Vec2{static_cast<float>(_clip.x), static_cast<float>(_clip.y)};
-        const Vec2 other =
-            fromPixels * Vec2{static_cast<float>(_clip.x + _clip.w), static_cast<float>(_clip.y + _clip.h)};
-        return Rect::Between(
-            {std::max(room.x, std::min(one.x, other.x)), std::max(room.y, std::min(one.y, other.y))},
-            {std::min(room.Right(), std::max(one.x, other.x)),
-             std::min(room.Top(), std::max(one.y, other.y))});
     }
 
-    // SDL's software renderer cuts off the fractions of an upright tile's place and of its size.
-    static void CloseGaps(std::span<SDL_Vertex> tile) {
-        for (SDL_Vertex& corner : tile) {
-            corner.position = {std::round(corner.position.x), std::round(corner.position.y)};
-        }
+    void Corners(const Atlas::Region& region, Rect room, Color color, Look look) {
+        const int first = Begin(region.texture, look);
+        Corner({room.x, room.Top()}, {region.left, region.top}, color);
+        Corner({room.Right(), room.Top()}, {region.right, region.top}, color);
+        Corner({room.Right(), room.y}, {region.right, region.bottom}, color);
+        Corner({room.x, room.y}, {region.left, region.bottom}, color);
+        Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
     }
 
     // Opens a command, or goes on with the last. Returns the number of the next corner.
@@ -434,7 +406,6 @@ private:
     int _artCleared = 0;
     int _textsCleared = 0;
     std::map<std::tuple<std::string, float, float>, TextLine, std::less<>> _lines;
-    Atlas::Region _white;
 
     Matrix _toPixels;
     SDL_Rect _clip{};
