@@ -12,7 +12,6 @@ namespace windows {
 
 void WelcomeBackTimerPanel::Visit(Fields& f) {
     f("timerMarksTxt", _timerMarksTxt)("progressBarRect", _progressBarRect);
-    f("progressBarRootRect", _progressBarRootRect);
     f("unlockedColor", _unlockedColor)("lockedColor", _lockedColor);
 }
 

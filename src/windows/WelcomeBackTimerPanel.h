@@ -20,7 +20,6 @@ public:
 private:
     std::vector<Ref<Label>> _timerMarksTxt;
     Ref<Object> _progressBarRect;
-    Ref<Object> _progressBarRootRect;
     Color _unlockedColor;
     Color _lockedColor;
 };
