@@ -260,8 +260,17 @@ private:
     bool Upright() const { return _toPixels.right.y == 0 && _toPixels.up.x == 0; }
     bool Mirrored() const { return Upright() && _toPixels.right.x < 0; }
 
-    // As large as what was drawn for it, or as whole pixels: scaling takes several times as long as copying.
     // What rests on pixels moves to the next one.
+    Vec2 Rested(Vec2 place) const {
+        if (!_onPixels) {
+            return place;
+        }
+        const Vec2 at = _toPixels * place;
+        return place + Vec2{(std::round(at.x) - at.x) / _toPixels.right.x,
+                            (std::round(at.y) - at.y) / _toPixels.up.y};
+    }
+
+    // As large as what was drawn for it, or as whole pixels: scaling takes several times as long as copying.
     Rect Snapped(Rect room, Vec2i pixels) const {
         if (!Upright()) {
             return room;
@@ -275,9 +284,8 @@ private:
             return room;  // a raster that only stands in for the right one
         }
         const Vec2 exact{size.x / scale.x, size.y / scale.y};
-        const Vec2 corner = _toPixels * Vec2{room.x, room.Top()};
-        const Vec2 moved = _onPixels ? Vec2{std::round(corner.x), std::round(corner.y)} - corner : Vec2{};
-        return {room.x + moved.x / scale.x, room.Top() - moved.y / scale.y - exact.y, exact.x, exact.y};
+        const Vec2 corner = Rested({room.x, room.Top()});
+        return {corner.x, corner.y - exact.y, exact.x, exact.y};
     }
 
     void Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color) {
@@ -290,14 +298,8 @@ private:
         }
         const TextLine& line = Find(text, pixels, outline * pixels / size);
         const float unit = size / pixels;
-        Vec2 start = baseline;
-        if (_onPixels) {
-            const Vec2 at = _toPixels * baseline;
-            start += Vec2{(std::round(at.x) - at.x) / _toPixels.right.x,
-                          (std::round(at.y) - at.y) / _toPixels.up.y};
-        }
-        const Vec2 corner =
-            start + Vec2{static_cast<float>(-line.start.x), static_cast<float>(line.start.y)} * unit;
+        const Vec2 corner = Rested(baseline) +
+                            Vec2{static_cast<float>(-line.start.x), static_cast<float>(line.start.y)} * unit;
         const Vec2 extent = Vec2{static_cast<float>(line.size.x), static_cast<float>(line.size.y)} * unit;
         Quad(line.region, {corner.x, corner.y - extent.y, extent.x, extent.y}, color, Look::Normal);
     }
