@@ -81,6 +81,8 @@ protected:
         return {};
     }
 
+    void Return(const P& price) override { SetBalance(Valid(Now() + MoneyOf<Money>(price))); }
+
     Promise<> Grant(const R& reward) override {
         const Money amount = MoneyOf<Money>(reward);
         const Money sum = Valid(Now() + amount);

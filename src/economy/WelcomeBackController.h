@@ -21,7 +21,7 @@ namespace economy {
 
 class INotices;
 class IPurchaseTracker;
-class ISaver;
+enum class Deal;
 struct WelcomeBackModel;
 
 // Pays out what was earned during an absence: as it is, or multiplied for a video or gems. Only the first of
@@ -31,15 +31,15 @@ public:
     static constexpr const char* idAdsPlace = "WelcomeBackX2";
 
     WelcomeBackController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                          IPurchaseTracker& purchases, ISaver& saver, Maybe<INotices> notices);
+                          IPurchaseTracker& purchases, Maybe<INotices> notices);
 
     // Null takes back what was offered before.
     void Offer(std::shared_ptr<const WelcomeBackModel> earned) { _offered = std::move(earned); }
     bool IsOffering() const { return _offered != nullptr; }  // false once it was claimed
 
-    Promise<> GetBaseIncome();
-    Promise<> ProcessVideoReward();
-    Promise<> ProcessAnotherReward();
+    Promise<Deal> GetBaseIncome();
+    Promise<Deal> ProcessVideoReward();
+    Promise<Deal> ProcessAnotherReward();
 
     const definitions::Price& VideoPrice() const { return _rewardedVideoPrice; }
 
@@ -48,13 +48,13 @@ public:
     Lifetime& life;
 
 private:
-    Promise<> ProcessReward(definitions::Price price, int multiplier);
+    Promise<Deal> ProcessReward(definitions::Price price, int multiplier);
+    void PayOut(const WelcomeBackModel& earned, int multiplier);
     void ApplyUniqueReward(double uniqueIncome);
 
     world::GameWorld& _game;
     const definitions::GlobalConstants& _constants;
     IPurchaseTracker& _purchases;
-    ISaver& _saver;
     Maybe<INotices> _notices;
     const definitions::Price _rewardedVideoPrice;
     std::shared_ptr<const WelcomeBackModel> _offered;

@@ -12,6 +12,7 @@ namespace economy {
 class IFinanceProcessor;
 class WelcomeBackController;
 class WelcomeBackEcsController;
+enum class Deal;
 }  // namespace economy
 namespace shell {
 class DefinitionsHolder;
@@ -41,7 +42,7 @@ public:
     Lifetime& life;
 
 private:
-    using Way = Promise<> (economy::WelcomeBackController::*)();
+    using Way = Promise<economy::Deal> (economy::WelcomeBackController::*)();
 
     WelcomeBackView& ChooseView() const;
     void Fill(const economy::WelcomeBackModel& earned);

@@ -25,9 +25,9 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
         run.Minimise(1);
         before = Gems(run);
         StoreOf(run).answer.seconds = outside::LocalStore::never;
-        run.Get<economy::IPurchaseTracker>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"),
-                                                     std::make_shared<definitions::HardCurrencyReward>(70),
-                                                     "Shop");
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(70)});
         run.Play(1);
     }
     {
