@@ -35,10 +35,10 @@ public:
     bool IsEnough(const definitions::Price& price) override;
     void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
                                 Callback<void(bool)> listener) override;
-    Promise<> Process(definitions::Price price) override { return PayFor({std::move(price)}, nullptr); }
 
-    // Takes all of them or none. The caller then grants the reward, if there is one; when nobody can grant it
-    // here, nothing is taken.
+    // Takes all of them or none; fails with an InsufficientlyException once the player has seen the notice
+    // that he can't pay. The caller then grants the reward, if there is one. When nobody can grant it here,
+    // nothing is taken.
     Promise<> PayFor(std::vector<definitions::Price> prices, definitions::Reward bought);
 
     // Gives back what was paid in vain, as if that had never been. A video stays watched.

@@ -25,13 +25,13 @@ TEST_F(FinanceTest, TellsWhenAPriceCanBePaid) {
     const auto price = std::make_shared<SoftCurrencyPrice>(100);
     Game().Replace<SoftCurrency>(BigInt(99));
     Watch(price, "it");
-    EXPECT_EQ(ErrorOf(finance->Process(price)), "Not insufficiently SoftCurrencyPrice");
+    EXPECT_EQ(ErrorOf(Pay(price)), "Not insufficiently SoftCurrencyPrice");
     EXPECT_EQ(outside.Take(), Notes{"can't pay"});
 
     Game().Replace<SoftCurrency>(BigInt(100));
     Game().Replace<SoftCurrency>(BigInt(101));
     EXPECT_EQ(outside.Take(), Notes{"it can be paid"});
-    EXPECT_TRUE(finance->Process(price).Done());
+    EXPECT_TRUE(Pay(price).Done());
     EXPECT_EQ(Game().Get<SoftCurrency>().value, 1);
     outside.Take();
     Game().Replace<SoftCurrency>(BigInt(1000));
@@ -47,7 +47,7 @@ TEST_F(FinanceTest, TellsEachPriceOfAPayment) {
         EXPECT_EQ(Game().Get<PieCurrency>().value, 10);
         outside.Note(ToText(amount) + " spent, " + ToText(left) + " left");
     });
-    EXPECT_TRUE(finance->Process(price).Done());
+    EXPECT_TRUE(Pay(price).Done());
     EXPECT_EQ(outside.Take(),
               (Notes{"10 spent, 0 left", "the first can't be paid", "the second can't be paid", "save"}));
 }
@@ -207,7 +207,7 @@ TEST_F(FinanceTest, RefusesWhatNobodyKnows) {
     EXPECT_EQ(ErrorOf(finance->Process(std::make_shared<InappReward>())), "Unknown reward type");
     EXPECT_EQ(ErrorOf(finance->Process(std::make_shared<ManagersCardReward>(1, "Bob"))),
               "Dont exist manager entity with id: Bob");
-    EXPECT_EQ(ErrorOf(finance->Process(std::make_shared<NoAdsPrice>())), "Not insufficiently NoAdsPrice");
+    EXPECT_EQ(ErrorOf(Pay(std::make_shared<NoAdsPrice>())), "Not insufficiently NoAdsPrice");
     EXPECT_TRUE(finance->Process(std::make_shared<ResetBonusLevelReward>(7)).Cancelled());
     EXPECT_FALSE(finance->IsPurchaseProcessing());
     EXPECT_EQ(TextOf(finance->GetLabel(std::make_shared<NoAdsPrice>()).Error()),
@@ -222,13 +222,13 @@ TEST_F(FinanceTest, TakesWhatTheLabelSays) {
     EXPECT_FALSE(finance->IsEnough(price));
     price->ApplyDiscount(80);
     EXPECT_EQ(finance->GetLabel(price).Value(), "<sprite name=eventPie> 80");
-    finance->Process(price);
+    Pay(price);
     EXPECT_EQ(Game().Get<ThematicEventPieCurrency>().value, 80 - 79.99999821186066);
 
     Game().Replace<PieCurrency>(80.);
     const auto cheaper = std::make_shared<PieCurrencyPrice>(100 * double{.8f});  // a little more than 80
     EXPECT_EQ(finance->GetLabel(cheaper).Value(), "<sprite name=pie> 80");
-    EXPECT_TRUE(finance->Process(cheaper).Done());
+    EXPECT_TRUE(Pay(cheaper).Done());
     EXPECT_EQ(Game().Get<PieCurrency>().value, 0);
 }
 
@@ -259,8 +259,8 @@ TEST_F(FinanceTest, CountsCards) {
     EXPECT_EQ(outside.Take(),
               (Notes{"Bob can be paid", "the collection can be paid", "save",
                      "notice ManagersCardReward id Bob count 3", "notice CollectionReward id 4 count 3"}));
-    finance->Process(std::make_shared<ManagersCardPrice>(2, "Bob"));
-    finance->Process(std::make_shared<CollectionPrice>(2, 4));
+    Pay(std::make_shared<ManagersCardPrice>(2, "Bob"));
+    Pay(std::make_shared<CollectionPrice>(2, 4));
     EXPECT_EQ(manager.Get<CountCards>().value, 1);
     EXPECT_EQ(Game().Get<CollectedCardsCount>().value, 3);
     EXPECT_EQ(collection.Get<CollectedCount>().value, 1);

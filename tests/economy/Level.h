@@ -48,7 +48,7 @@ public:
         return Coins() >= AmountOf(price) && price != tooMuch;
     }
     void SubscribeEnoughChanged(Lifetime&, const definitions::Price&, Callback<void(bool)>) override {}
-    Promise<> Process(definitions::Price price) override {
+    Promise<> Pay(definitions::Price price) {
         if (!IsEnough(price)) {
             Deferred<> refused;
             refused.Fail(std::runtime_error("not enough"));
@@ -113,7 +113,7 @@ public:
             return Deal::Refused;
         }
         for (const definitions::Price& price : purchase.prices) {
-            _finance.Process(price);
+            _finance.Pay(price);
         }
         if (purchase.give) {
             purchase.give();

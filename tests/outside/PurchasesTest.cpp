@@ -27,9 +27,7 @@ protected:
     Promise<Deal> BuyGems() { return Buy(std::make_shared<HardCurrencyReward>(10)); }
     double Gems() { return Game().Has<HardCurrency>() ? Game().Get<HardCurrency>().value : 0; }
 
-    Promise<> Watch(const char* place) {
-        return finance->Process(std::make_shared<RewardedVideoPrice>(place));
-    }
+    Promise<> Watch(const char* place) { return Pay(std::make_shared<RewardedVideoPrice>(place)); }
 
     void ChangeLevel() {
         finance->BeforeLevelUnloaded();
@@ -44,7 +42,7 @@ protected:
 TEST_F(PurchasesTest, GrantsOnceWhatTheStoreHasSold) {
     const Promise<Deal> bought = BuyGems();
     EXPECT_TRUE(outside.isThrobberShown && finance->IsPurchaseProcessing());
-    EXPECT_EQ(ErrorOf(finance->Process(std::make_shared<InappPrice>("gems"))), "ExistingPurchasePending");
+    EXPECT_EQ(ErrorOf(Pay(std::make_shared<InappPrice>("gems"))), "ExistingPurchasePending");
     clock.Step(1);
     EXPECT_TRUE(bought.Done());
     EXPECT_FALSE(outside.isThrobberShown || finance->IsPurchaseProcessing());

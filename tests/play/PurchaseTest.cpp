@@ -1,7 +1,6 @@
 #include "Session.h"
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
-#include "economy/IFinanceProcessor.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
@@ -77,7 +76,8 @@ TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
     machine.platform.store = &store;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    run.Get<economy::IFinanceProcessor>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"));
+    run.Get<economy::IPurchaseTracker>().Buy(
+        {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")}});
     EXPECT_EQ(store.asked, "farm.gold1");
 }
 
