@@ -126,7 +126,7 @@ Promise<> FinanceProcessor::PayFor(std::vector<Price> prices, Reward bought) {
         }
         if (next == prices.end()) {
             for (const Price& price : prices) {
-                PayerOf(price)->Forget(price);
+                Find(price)->Forget(price);
             }
             co_return;
         }
