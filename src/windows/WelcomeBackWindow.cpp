@@ -5,6 +5,7 @@
 #include "economy/WelcomeBackController.h"
 #include "economy/WelcomeBackEcsController.h"
 #include "economy/WelcomeBackModel.h"
+#include "engine/core/OneAtATime.h"
 #include "shell/DefinitionsHolder.h"
 #include "windows/WelcomeBackView.h"
 #include "world/EcsWorlds.h"
@@ -77,7 +78,7 @@ void WelcomeBackWindow::Bind() {
         {&_view->clickAnotherPrice, &WelcomeBackController::ProcessAnotherReward},
     };
     for (const auto& [click, way] : ways) {
-        click->Subscribe(*_visit, [this, chosen = way] { Claim(*_visit, chosen); });
+        click->Subscribe(*_visit, OneAtATime([this, chosen = way] { return Claim(*_visit, chosen); }));
     }
     _finance.SubscribeEnoughChanged(*_visit, _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
 }
