@@ -4,8 +4,6 @@
 #include "states/IFarmGuest.h"
 #include "states/IGameState.h"
 
-#include <memory>
-
 class Loop;
 
 namespace economy {
@@ -66,7 +64,6 @@ private:
     world::InputWorld& _input;
     const world::FrameStep& _step;
     const Loop& _loop;
-    std::unique_ptr<Lifetime> _visit;
 };
 
 }  // namespace states

@@ -40,9 +40,10 @@ protected:
 // same thing, and letting go of them stops nothing.
 //
 // A function that returns one and contains `co_await` or `co_return` is a flow. It runs at once, up to its
-// first wait, and ends where it waits when its lifetime ends. That is the public member `life` of its object,
-// or the first parameter of a free function, a `Lifetime&`. A member function with such a parameter ends with
-// whichever ends first. Take parameters by value, or by reference to what outlives the flow.
+// first wait, and ends where it waits when its lifetime ends. That is the public member `life` of its object
+// (for a state of the game its visit), or the first parameter of a free function, a `Lifetime&`. A member
+// function with such a parameter ends with whichever ends first. Take parameters by value, or by reference to
+// what outlives the flow.
 template<class T = void>
 class Promise final : public AnyPromise {
 public:
@@ -50,9 +51,7 @@ public:
     Promise(typename OutcomeOf<T>::Value value) : Promise(*new OutcomeOf<T>) {
         Typed().Complete(std::move(value));
     }
-    Promise()
-        requires std::is_void_v<T>
-        : Promise(Nothing()) {}
+    Promise() requires std::is_void_v<T> : Promise(Nothing()) {}
 
     explicit Promise(OutcomeOf<T>& outcome) : AnyPromise(outcome) {}
 
@@ -130,11 +129,7 @@ public:
             return static_cast<OutcomeOf<T>&>(outcome).Complete(std::move(value));
         });
     }
-    bool Complete()
-        requires std::is_void_v<T>
-    {
-        return Complete(Nothing());
-    }
+    bool Complete() requires std::is_void_v<T> { return Complete(Nothing()); }
 
     // Takes an exception, or what std::current_exception() gives.
     template<std::derived_from<std::exception> E>
