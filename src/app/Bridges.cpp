@@ -2,7 +2,7 @@
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
 #include "shell/ViewContainer.h"

@@ -1,6 +1,7 @@
 #include "app/GlobalStateMachine.h"
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Needs.h"
 
 template<>
 Type Describe<app::GlobalStateMachine>() {

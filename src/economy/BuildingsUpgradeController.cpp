@@ -4,7 +4,7 @@
 #include "economy/BuildingUpgradePriceUpdateSystem.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/ISaver.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 

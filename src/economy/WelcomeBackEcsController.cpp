@@ -4,7 +4,7 @@
 #include "economy/Numbers.h"
 #include "economy/WelcomeBackModel.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "foundation/ScientificNotation.h"
 #include "foundation/TimeCheatPrevention.h"

@@ -1,7 +1,7 @@
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
 #include "engine/entity/System.h"
 #include "scene/BuildingAwaitingOpenView.h"

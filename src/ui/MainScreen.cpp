@@ -1,6 +1,6 @@
 #include "ui/MainScreen.h"
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/UIWindowContainer.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/EnterSettingsView.h"

@@ -1,5 +1,5 @@
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/stage/Views.h"
 #include "persistence/IReconnectWindow.h"
 #include "shell/LoaderCanvas.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/DelayedButtonHandler.h"
 #include "shell/ViewContainer.h"
 #include "states/IWelcomeBack.h"

@@ -45,7 +45,7 @@ std::vector<std::string> Play(play::Machine& machine) {
     EXPECT_TRUE(run.Get<shell::DefinitionsHolder>().Replace("GameUpdateActions", updates));
     Screen screen;
     Scope scope("the screen", &run.game.Services());
-    scope.Give<progression::IUpdateBonus>(screen).Publish<progression::IUpdateBonus>().Start();
+    scope.Give<progression::IUpdateBonus>(screen).Start();
     auto& controller = run.Get<progression::GameUpdateActionsController>();
     controller.ProcessGameLoaded();
     controller.ProcessSceneLoadedAsync();
