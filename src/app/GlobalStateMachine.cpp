@@ -1,7 +1,6 @@
 #include "app/GlobalStateMachine.h"
 
 #include "engine/core/Needs.h"
-#include "engine/core/Needs.h"
 
 template<>
 Type Describe<app::GlobalStateMachine>() {

@@ -57,8 +57,7 @@ void SetTimeScale(const shell::GameGlobalConfig& config, const economy::LevelsSe
     }
 }
 
-void LoadLevelScene(economy::LevelsService& levels, LevelScopes& scopes,
-                    shell::LoaderController& loader) {
+void LoadLevelScene(economy::LevelsService& levels, LevelScopes& scopes, shell::LoaderController& loader) {
     const auto season = static_cast<std::size_t>(levels.SeasonType());
     scopes.OpenValley("Level_" + std::string(NamesOf(definitions::SeasonType())[season].name));
     loader.SetProgressValue(.33f);

@@ -106,7 +106,7 @@ concept HasLife = requires(T& owner) {
 
 // Something that comes and goes, and whose flows end each time it goes: a state of the game.
 template<class T>
-concept HasVisits = !HasLife<T> && requires(T & owner) {
+concept HasVisits = !HasLife<T> && requires(T& owner) {
     { owner.Visit() } -> std::same_as<Lifetime&>;
 };
 
