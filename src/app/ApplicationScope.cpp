@@ -32,7 +32,7 @@ namespace {
 constexpr std::string_view lasting[] = {
     "CampaignService",
     "GameUpdateActionsController",
-    "ReconnectWindow",
+    "ReconnectScreen",
     "SelectProfileScreen",
     "UIViewFactory",
 

@@ -10,12 +10,12 @@
 #include "foundation/LocalNotificationsService.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "persistence/SerializationService.h"
-#include "progression/CampaignService.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
 #include "shell/MusicController.h"
 #include "shell/StartSteps.h"
+#include "towns/CampaignService.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
 #include "world/Player.h"
@@ -40,7 +40,7 @@ std::string_view GameSceneOf(const definitions::LevelModel& level) {
     return "GameScene";
 }
 
-void MakeWorlds(progression::CampaignService& campaign, world::EcsWorlds& worlds,
+void MakeWorlds(towns::CampaignService& campaign, world::EcsWorlds& worlds,
                 const foundation::TimeCheatPrevention& time,
                 foundation::LocalNotificationsService& notifications, shell::LoaderController& loader) {
     campaign.RefreshCampaignLevel();

@@ -7,12 +7,12 @@
 #include "persistence/GameDataStorage.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
-#include "progression/CampaignService.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
 #include "shell/StartSteps.h"
+#include "towns/CampaignService.h"
 
 namespace app {
 
@@ -69,7 +69,7 @@ void LoadRemoteTables(const SdkWait& sdk, shell::DefinitionsHolder& definitions)
 }
 
 Promise<> LoadProfile(persistence::ProfileController& profiles) { return profiles.LoadAsync(); }
-void FindTown(progression::CampaignService& campaign) { campaign.Initialize(); }
+void FindTown(towns::CampaignService& campaign) { campaign.Initialize(); }
 
 void SaveNewUser(shell::LoaderController& loader, const persistence::ProfileController& profiles,
                  persistence::GameDataStorage& storage, persistence::SerializationService& saves,

@@ -12,10 +12,10 @@
 #include "shell/UIWindowContainer.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
-#include "states/PauseOverlayStates.h"
 #include "tutorial/ITutorial.h"
 #include "tutorial/LockScreenView.h"
 #include "ui/StageNumberView.h"
+#include "welcome/WelcomeBackStates.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/ILevelStart.h"
@@ -173,7 +173,7 @@ void StartLevelGameState::OnEnter() { Start(); }
 
 Promise<> StartLevelGameState::Start() {
     co_await shell::RunSteps(Visit(), _scope, steps);
-    _overlay->Enter<WelcomeBackGameState>();
+    _overlay->Enter<welcome::WelcomeBackGameState>();
 }
 
 }  // namespace states
