@@ -65,38 +65,40 @@ class SdkWait;
 class StartFailure;
 class UnloadSceneState;
 
-const TypeList& Classes() {
-    static const TypeList classes =
-        TypeList()
-            .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
-                 foundation::TimeCheatPrevention>()
-            .Add<shell::FarmSoundAccentController, shell::LoaderController, shell::MusicController,
-                 shell::SoundController, shell::UIWindowContainer>()
-            .Add<world::EcsWorlds>()
-            .Add(world::Classes())
-            .Add(persistence::Services())
-            .Add(persistence::NetworkClasses())
-            .Add(persistence::LevelSerializers())
-            .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
-            .Add(economy::FinanceClasses())
-            .Add(economy::Classes())
-            .Add(ui::Classes())
-            .Add(scene::Classes())
-            .Add(states::Classes())
-            .Add(notices::Classes())
-            .Add(account::Classes())
-            .Add(welcome::Classes())
-            .Add(towns::Classes())
-            .Add(updates::Classes())
-            .Add(settings::Classes())
-            .Add(shop::Classes())
-            .Add(offers::Classes())
-            .Add<tutorial::TutorialController>()
-            .Add<outside::LocalAds, outside::LocalStore>()
-            .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
-            .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
-                 UnloadSceneState>();
-    return classes;
+TypeList ProgramClasses() {
+    return TypeList()
+        .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
+             foundation::TimeCheatPrevention>()
+        .Add<shell::FarmSoundAccentController, shell::LoaderController, shell::MusicController,
+             shell::SoundController, shell::UIWindowContainer>()
+        .Add<world::EcsWorlds>()
+        .Add(persistence::Services())
+        .Add(persistence::NetworkClasses())
+        .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
+        .Add(economy::FinanceClasses())
+        .Add<outside::LocalAds, outside::LocalStore>()
+        .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
+        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
+             UnloadSceneState>();
+}
+
+TypeList FeatureClasses() {
+    return TypeList()
+        .Add(world::Classes())
+        .Add(persistence::LevelSerializers())
+        .Add(economy::Classes())
+        .Add(ui::Classes())
+        .Add(scene::Classes())
+        .Add(states::Classes())
+        .Add(notices::Classes())
+        .Add(account::Classes())
+        .Add(welcome::Classes())
+        .Add(towns::Classes())
+        .Add(updates::Classes())
+        .Add(settings::Classes())
+        .Add(shop::Classes())
+        .Add(offers::Classes())
+        .Add<tutorial::TutorialController>();
 }
 
 TypeList Modules() { return {}; }

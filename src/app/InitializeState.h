@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/GlobalStateMachine.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 
 namespace shell {
 class LoaderCanvas;

@@ -3,7 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Flow.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 

@@ -1,7 +1,7 @@
 #include "foundation/TimeCheatPrevention.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
