@@ -20,7 +20,8 @@ UnitsController::UnitsController(Lifetime& life, const shell::DefinitionsHolder&
 }
 
 Unit* UnitsController::Find(std::string_view id) {
-    const auto found = std::ranges::find(_units, id, [](const Unit& unit) { return unit.Definition().id; });
+    const auto found =
+        std::ranges::find_if(_units, [id](const Unit& unit) { return unit.Definition().id == id; });
     return found == _units.end() ? nullptr : &*found;
 }
 

@@ -12,6 +12,7 @@
 #include "persistence/GameDataStorage.h"
 #include "shelter/Classes.h"
 #include "shelter/EconomyController.h"
+#include "shelter/IShelterAnalytics.h"
 #include "shelter/IWaveGroups.h"
 #include "shelter/ShelterOfflineIncome.h"
 #include "shelter/ShelterSaver.h"
@@ -42,6 +43,20 @@ struct FakeAds final : economy::IAdsController {
     Deferred<> video;  // that runs
 };
 
+// Writes down what it is told.
+struct FakeAnalytics final : IShelterAnalytics {
+    void MiniGameTracking(const std::string& userLevel, const std::string& timeTotal,
+                          const std::string& waveTotal, const std::string& timeOrigin) override {
+        notes.push_back("visit " + userLevel + " " + timeTotal + " " + waveTotal + " " + timeOrigin);
+    }
+    void TrackingStartAds(const std::string& placement) override { notes.push_back(placement); }
+    void TrackingFinishAds(const std::string& placement, const std::string& click) override {
+        notes.push_back(placement + " " + click);
+    }
+
+    std::vector<std::string> notes;
+};
+
 // A run of the program, in which the player visits the shelter. It has no screen.
 class Night {
 public:
@@ -54,7 +69,8 @@ public:
         _program.saving().AddMiniGame("1000", false);
         _program.saving().SetMiniGameToLoad("1000");
         _scope.Give(_definitions).Give<IRandom>(_random).Give<economy::ICampaign>(_campaign);
-        _scope.Give<IWaveGroups>(groups).Give<economy::IAdsController>(ads).Add(Classes());
+        _scope.Give<IWaveGroups>(groups).Give<economy::IAdsController>(ads);
+        _scope.Give<IShelterAnalytics>(analytics).Add(Classes());
         _scope.Start();
     }
 
@@ -91,6 +107,7 @@ public:
 
     FakeGroups groups;
     FakeAds ads;
+    FakeAnalytics analytics;
 
 private:
     void Pause(bool paused) {

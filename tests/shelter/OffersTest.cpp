@@ -44,6 +44,9 @@ TEST_F(OffersTest, MultiplyTheDamageForAWhile) {
     EXPECT_EQ(offers.CurrentStage(), Stage::Waiting);
     night.Play(.3);
     EXPECT_EQ(offers.CurrentStage(), Stage::Icon);
+    EXPECT_THAT(night.analytics.notes,
+                testing::ElementsAre("visit 0 0 0 0", "ShelterDamage", "ShelterDamage 0", "ShelterDamage",
+                                     "ShelterDamage 1"));
 }
 
 TEST_F(OffersTest, PayForOneVideoAndOnlyWhileTheWindowIsOpen) {
