@@ -33,11 +33,12 @@ double ShelterOfflineIncome::RewardVolume() const { return _units.TotalDamage() 
 
 // What is still offered counts as the beginning of the new absence.
 void ShelterOfflineIncome::OnApplicationPause(bool paused) {
-    if (paused) {
+    if (paused && !_isPaused) {
         _lastLeave = _time.GetDateTimeUTC() - Duration::Seconds(_secondsOffered);
-    } else {
+    } else if (!paused) {
         CheckAbsence();
     }
+    _isPaused = paused;
 }
 
 void ShelterOfflineIncome::CheckAbsence() {

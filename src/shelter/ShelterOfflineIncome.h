@@ -37,7 +37,7 @@ public:
                          WavesController& waves, EconomyController& economy, RewardedVideo& video);
 
     void OnInitialise() override { CheckAbsence(); }
-    void OnApplicationPause(bool paused);
+    void OnApplicationPause(bool paused);  // also when the program ends, even during a pause
 
     // What hasn't been paid yet was earned since then.
     DateTime LastLeave() const;
@@ -66,6 +66,7 @@ private:
     RewardedVideo& _video;
     std::optional<DateTime> _lastLeave;  // nothing while all is paid
     double _secondsOffered = 0;
+    bool _isPaused = false;
 };
 
 }  // namespace shelter

@@ -60,8 +60,10 @@ TEST_F(ReturnTest, LeavesOutWhatDoesNotFitIntoTheRecord) {
 }
 
 TEST_F(ReturnTest, OffersWhatWasEarnedUntilItIsTaken) {
-    Visit().Close();
+    Night& hidden = Visit();
+    hidden.Close();
     clock.Pass(5 * 3600);
+    hidden.Close();
     Night& ignored = Visit();
     EXPECT_EQ(ignored.Get<ShelterOfflineIncome>().SecondsOffered(), 4 * 3600);
     EXPECT_EQ(foundation::ToShortString(ignored.Get<ShelterOfflineIncome>().RewardVolume()), "28.8 K");
