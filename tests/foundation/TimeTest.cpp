@@ -7,6 +7,7 @@
 #include "engine/device/Background.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
+#include "foundation/DayTime.h"
 #include "foundation/TimeCheatPrevention.h"
 
 #include <gtest/gtest.h>
@@ -76,6 +77,25 @@ TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served, 3600), 3600);
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served + Duration::Seconds(5000), 3600), -1000);
     EXPECT_EQ(StartTheGame().GetDateTimeUTC(), served + Duration::Seconds(4000));
+}
+
+TEST(DayTime, NightLastsUntilEightAndMorningIsAtNine) {
+    const struct {
+        const char* local;
+        bool isNight;
+        const char* morning;
+    } cases[] = {
+        {"2026-02-28T07:59:59Z", true, "2026-02-28T09:00:00Z"},
+        {"2026-02-28T08:00:00Z", false, "2026-02-28T09:00:00Z"},
+        {"2026-02-28T09:59:00Z", false, "2026-02-28T09:00:00Z"},
+        {"2026-02-28T10:00:00Z", false, "2026-03-01T09:00:00Z"},
+        {"2026-02-28T22:59:59Z", false, "2026-03-01T09:00:00Z"},
+        {"2026-02-28T23:00:00Z", true, "2026-03-01T09:00:00Z"},
+    };
+    for (const auto& [local, isNight, morning] : cases) {
+        EXPECT_EQ(IsNight(*DateTime::Parse(local)), isNight) << local;
+        EXPECT_EQ(ToMorningTime(*DateTime::Parse(local)).ToText(), morning) << local;
+    }
 }
 
 }  // namespace
