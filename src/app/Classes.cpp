@@ -20,7 +20,9 @@ class TimeCheatPrevention;
 
 namespace shell {
 class FarmSoundAccentController;
+class GeneralGameInitializer;
 class LoaderController;
+class MarluneGameInitializer;
 class MusicController;
 class SoundController;
 class UIWindowContainer;
@@ -65,8 +67,9 @@ const TypeList& Classes() {
         TypeList()
             .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
                  foundation::TimeCheatPrevention>()
-            .Add<shell::FarmSoundAccentController, shell::LoaderController, shell::MusicController,
-                 shell::SoundController, shell::UIWindowContainer>()
+            .Add<shell::FarmSoundAccentController, shell::GeneralGameInitializer, shell::LoaderController,
+                 shell::MarluneGameInitializer, shell::MusicController, shell::SoundController,
+                 shell::UIWindowContainer>()
             .Add<world::EcsWorlds>()
             .Add(world::Classes())
             .Add(persistence::Services())
