@@ -8,7 +8,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 
 namespace foundation {
 
@@ -19,17 +18,19 @@ std::optional<T> Number(std::string_view text) {
     return ToNumber<T>(text.substr(text.starts_with('+')));
 }
 
-template<class T>
-std::optional<T> Real(std::string_view text) {
+std::string WithPoint(std::string_view text) {
     std::string pointed(text);
     std::ranges::replace(pointed, ',', '.');
-    return Number<T>(pointed);
+    return pointed;
+}
+
+template<class T>
+std::optional<T> Real(std::string_view text) {
+    return Number<T>(WithPoint(text));
 }
 
 std::optional<BigInt> Whole(std::string_view text) {
-    const std::optional<BigInt> digits = BigInt::Parse(text);
-    const std::optional<double> real = Real<double>(text);  // such as 5.0 or 1e6
-    return digits || !real || *real != std::trunc(*real) ? digits : std::optional(BigInt(*real));
+    return BigInt::Parse(WithPoint(text.substr(text.starts_with('+'))));
 }
 
 std::optional<bool> Truth(std::string_view text) {

@@ -51,8 +51,10 @@ TEST(CellGetters, ReadWhatPeopleWrite) {
     ExpectValues<float>({{"1,5", 1.5f}, {"1e3", 1000.f}, {"1.000,5", {}}, {"1e99", {}}});
     ExpectValues<double>({{"1e99", 1e99}, {"12x", {}}});
     ExpectValues<bool>({{"YES", true}, {"x", true}, {"+", true}, {"N", false}, {"-", false}, {"maybe", {}}});
-    ExpectValues<BigInt>(
-        {{"123456789012345678901", BigInt::Parse("123456789012345678901")}, {"5,0", BigInt(5)}, {"5.5", {}}});
+    ExpectValues<BigInt>({{"123456789012345678901", BigInt::Parse("123456789012345678901")},
+                          {"5,0", BigInt(5)},
+                          {"+1e23", BigInt::Parse("100000000000000000000000")},
+                          {"5.5", {}}});
     ExpectValues<Goods>({{"wool", Goods::Wool}, {"5", Goods::Wool}, {"Honey", {}}});
     ExpectValues<Range>({{"5", Range(5)}, {"7-3", Range(3, 7)}, {"-5", Range(-5)}, {"1-2-3", {}}, {"a", {}}});
     ExpectValues<RangeF>({{"0,5 - 1,5", RangeF(.5f, 1.5f)}});
