@@ -62,21 +62,32 @@ TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
     const auto answer = [](const std::string& body) {
         return "HTTP/1.1 200 Yes\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
     };
-    Server server({answer("999"), answer("soon"), answer("86400")});
+    Server server({answer("999"), answer("soon"), answer("86400"), answer("90000")});
     TimeCheatPrevention time = StartTheGame();
     const Promise<> ready = time.Initialize(server.url);
     const DateTime served = DateTime::FromUnix(86400);
-    for (int frame = 0; time.GetDateTimeUTC() != served && frame < 5000; ++frame) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        clock.Step(.02);
-        EndFrame();
-    }
+    const auto waitForServer = [&] {
+        for (int frame = 0; !time.HasServerTime() && frame < 5000; ++frame) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            clock.Step(.02);
+            EndFrame();
+        }
+    };
+    EXPECT_TRUE(time.IsUsingLocalDeviceTime());
+    waitForServer();
     EXPECT_TRUE(ready.Done());
     deviceClock.sinceBoot += 4000;
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served), 4000);
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served, 3600), 3600);
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served + Duration::Seconds(5000), 3600), -1000);
     EXPECT_EQ(StartTheGame().GetDateTimeUTC(), served + Duration::Seconds(4000));
+    EXPECT_TRUE(StartTheGame().IsUsingEstimatedTime());
+
+    time.RefreshCheatFreeTime();
+    EXPECT_TRUE(time.IsUsingEstimatedTime());
+    EXPECT_EQ(time.GetDateTimeUTC(), served + Duration::Seconds(4000));
+    waitForServer();
+    EXPECT_EQ(time.GetDateTimeUTC(), DateTime::FromUnix(90000));
 }
 
 TEST(DayTime, NightLastsUntilEightAndMorningIsAtNine) {
