@@ -1,9 +1,20 @@
 #include "engine/core/Type.h"
 
+#include "engine/core/Text.h"
+
 #include <cxxabi.h>
 
 #include <algorithm>
 #include <cstdlib>
+
+namespace {
+
+// As many parts of the class's name as the other has.
+std::string_view LastParts(const Type& type, std::string_view name) {
+    return name.find('.') == name.npos ? type.ShortName() : type.Tag();
+}
+
+}  // namespace
 
 std::string ShortNameOf(const std::type_info& exact) {
     const std::unique_ptr<char, decltype(&std::free)> text(
@@ -46,22 +57,27 @@ std::vector<const Type*> TypeList::Of(ClassId interface) const {
 }
 
 const Type* TypeList::Find(std::string_view name, ClassId interface) const {
-    const auto find = [&](auto matches) -> const Type* {
+    const std::string_view tag = TagOf(name);
+    const auto matches = [&](const Type& type, int way) {
+        switch (way) {
+            case 0:
+                return type.name == name;
+            case 1:
+                return LastParts(type, tag) == tag;
+            case 2:
+                return std::ranges::count(type.formerNames, tag) > 0;
+            default:
+                return EqualIgnoreCase(LastParts(type, tag), tag);
+        }
+    };
+    for (int way = 0; way < 4 && !name.empty(); ++way) {
         for (const Type* type : _types) {
-            if (matches(type->name) && (!interface || type->Is(interface))) {
+            if (matches(*type, way) && (!interface || type->Is(interface))) {
                 return type;
             }
         }
-        return nullptr;
-    };
-    if (const Type* exact = find([name](std::string_view full) { return full == name; })) {
-        return exact;
     }
-    const std::string_view last = TagOf(name);
-    return find([last](std::string_view full) {
-        return !last.empty() && full.ends_with(last) &&
-               (full.size() == last.size() || full[full.size() - last.size() - 1] == '.');
-    });
+    return nullptr;
 }
 
 const Type* TypeList::Find(const std::type_info& info) const {
