@@ -133,4 +133,12 @@ std::int64_t detail::GetEnum(const RawTableRow& row, std::string_view column, st
     return known->value;
 }
 
+Range GetRange(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax) {
+    return {GetValue<int>(row, columnWithMin), GetValue<int>(row, columnWithMax)};
+}
+
+RangeF GetRangeF(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax) {
+    return {GetValue<float>(row, columnWithMin), GetValue<float>(row, columnWithMax)};
+}
+
 }  // namespace foundation

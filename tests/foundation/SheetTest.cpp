@@ -67,6 +67,7 @@ TEST(CellGetters, TakeTheOtherValueForAnEmptyCell) {
     EXPECT_EQ(GetValue<std::string>(row, "none", "a"), "a");
     EXPECT_EQ(GetValue<bool>(row, "cell", true), false);
     EXPECT_EQ(GetValue<bool>(row, "none", true), true);
+    EXPECT_EQ(GetRange(MakeRow({{"Min", "7"}, {"Max", "3"}}), "min", "max"), Range(3, 7));
 }
 
 TEST(CellGetters, SayWhatIsWrong) {
@@ -84,6 +85,8 @@ TEST(RawTable, FindsCellsByTheirColumn) {
     EXPECT_EQ(table.Rows()[1].RawValue("Name"), "");
     EXPECT_EQ(table.Rows()[1].Location(), "t[row=4]");
     EXPECT_EQ(table.Rows()[2].Location(), "t[row=6]");
+    EXPECT_EQ(table.GetRow(2).RawValue("Id"), "3");
+    EXPECT_THROW(table.GetRow(3), RowValueException);
     EXPECT_FALSE(table.Rows()[0].HasColumnInHeader(""));
     EXPECT_THROW(RawTable("t", "Id,ID"), RowValueException);
     EXPECT_THROW(RawTable("t", "Name\n").Append(table), RowValueException);
@@ -102,8 +105,13 @@ TEST(RawTable, JoinsRowsAndSeesKeysAsColumns) {
 struct IPrice {
     virtual ~IPrice() = default;
 };
-struct PiePrice : IPrice {
+struct PiePrice : IPrice, IImportValidator {
     void Visit(Fields& f) { f("_amount", amount); }
+    void ValidateValue(const RawTableRow& row) const override {
+        if (amount < 0) {
+            throw row.MakeError("Nobody pays less than nothing");
+        }
+    }
     int amount = 1;
 };
 struct Pack {
@@ -141,6 +149,8 @@ TEST(SheetImport, FillsTheFieldsOfAClass) {
     const RawTableRow price = RowWith("").With("class", "PiePrice").With("_amount", "3");
     const Type& type = *types.Find(price.RawValue("class"));
     EXPECT_EQ(dynamic_cast<PiePrice&>(*LoadObject<IPrice>(price, types, type)).amount, 3);
+    EXPECT_EQ(Fault([&] { LoadObject<IPrice>(price.With("_amount", "-3"), types, type); }),
+              "'Nobody pays less than nothing'");
 }
 
 }  // namespace
