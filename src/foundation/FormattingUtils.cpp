@@ -107,6 +107,16 @@ std::string BoosterToString(std::string_view boosterId, float duration) {
     return fmt::format("{}_{}min", boosterId, ToText(duration / 60));
 }
 
+std::string BytesToString(std::int64_t byteCount) {
+    constexpr std::string_view units[] = {"B", "KB", "MB", "GB", "TB", "PB", "EB"};
+    auto amount = static_cast<double>(byteCount);
+    std::size_t unit = 0;
+    for (; std::abs(amount) >= 1024; amount /= 1024) {
+        ++unit;
+    }
+    return ToText(std::nearbyint(amount * 10) / 10) + std::string(units[unit]);
+}
+
 std::string RelScale(float percent) { return "<size=" + ToText(percent) + "%>"; }
 std::string FontSize(float size) { return "<size=" + ToText(size) + ">"; }
 std::string VOffset(float ems) { return "<voffset=" + ToText(ems) + "em>"; }
