@@ -1,8 +1,12 @@
 #pragma once
 
-// Progressions: the first member has the index 1.
+#include "engine/core/Geometry.h"
+
 namespace foundation {
 
+constexpr int Square(Vec2i size) { return size.x * size.y; }  // how many cells that is
+
+// Progressions, whose first member has the index 1.
 double ArithmeticProgression(double first, double increaseNumber, int index);
 double ArithmeticProgressionSum(double first, double increaseNumber, int startIndex, int count);
 double GeometricProgression(double first, double multiplierNumber, int index);

@@ -4,7 +4,7 @@
 
 namespace foundation {
 
-enum class CoroutineState { InProgress = 1, Paused = 2, Completed = 3 };
+enum class CoroutineState { InProgress, Paused, Completed };
 
 // A flow that can be held up and stopped from outside. It gets a clock of its own, and what it waits for
 // there waits with it:

@@ -9,9 +9,11 @@
 
 namespace {
 
-// As many parts of the class's name as the other has.
-std::string_view LastParts(const Type& type, std::string_view name) {
-    return name.find('.') == name.npos ? type.ShortName() : type.Tag();
+// As many letters as that from the end, unless they begin within a part of the name.
+std::string_view LastParts(std::string_view name, std::size_t length) {
+    const std::size_t begin = name.size() - length;
+    const bool fits = length <= name.size() && (begin == 0 || name[begin - 1] == '.');
+    return fits ? name.substr(begin) : "";
 }
 
 }  // namespace
@@ -63,11 +65,11 @@ const Type* TypeList::Find(std::string_view name, ClassId interface) const {
             case 0:
                 return type.name == name;
             case 1:
-                return LastParts(type, tag) == tag;
+                return LastParts(type.name, tag.size()) == tag;
             case 2:
                 return std::ranges::count(type.formerNames, tag) > 0;
             default:
-                return EqualIgnoreCase(LastParts(type, tag), tag);
+                return EqualIgnoreCase(LastParts(type.name, tag.size()), tag);
         }
     };
     for (int way = 0; way < 4 && !name.empty(); ++way) {
