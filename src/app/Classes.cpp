@@ -1,16 +1,21 @@
 #include "app/Classes.h"
 
 #include "account/Classes.h"
+#include "chests/Classes.h"
+#include "collections/Classes.h"
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
+#include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "offers/Classes.h"
 #include "persistence/Classes.h"
+#include "quests/Classes.h"
 #include "scene/Classes.h"
 #include "settings/Classes.h"
 #include "shop/Classes.h"
 #include "states/Classes.h"
 #include "towns/Classes.h"
+#include "tutorial/Classes.h"
 #include "ui/Classes.h"
 #include "updates/Classes.h"
 #include "welcome/Classes.h"
@@ -25,7 +30,9 @@ class TimeCheatPrevention;
 
 namespace shell {
 class FarmSoundAccentController;
+class GeneralGameInitializer;
 class LoaderController;
+class MarluneGameInitializer;
 class MusicController;
 class SoundController;
 class UIWindowContainer;
@@ -39,10 +46,6 @@ namespace economy {
 class LevelsService;
 class PurchaseTrackerProcessor;
 }  // namespace economy
-
-namespace tutorial {
-class TutorialController;
-}
 
 namespace outside {
 class LocalAds;
@@ -69,8 +72,9 @@ TypeList ProgramClasses() {
     return TypeList()
         .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
              foundation::TimeCheatPrevention>()
-        .Add<shell::FarmSoundAccentController, shell::LoaderController, shell::MusicController,
-             shell::SoundController, shell::UIWindowContainer>()
+        .Add<shell::FarmSoundAccentController, shell::GeneralGameInitializer, shell::LoaderController,
+             shell::MarluneGameInitializer, shell::MusicController, shell::SoundController,
+             shell::UIWindowContainer>()
         .Add<world::EcsWorlds>()
         .Add(persistence::Services())
         .Add(persistence::NetworkClasses())
@@ -98,7 +102,11 @@ TypeList FeatureClasses() {
         .Add(settings::Classes())
         .Add(shop::Classes())
         .Add(offers::Classes())
-        .Add<tutorial::TutorialController>();
+        .Add(managers::Classes())
+        .Add(chests::Classes())
+        .Add(quests::Classes())
+        .Add(collections::Classes())
+        .Add(tutorial::Classes());
 }
 
 TypeList Modules() { return {}; }

@@ -52,12 +52,11 @@ std::string ReportOf(const DeviceFacts& device) {
 
 ManagersContainer::ManagersContainer(const Application& application, std::string_view buildType,
                                      const DeviceFacts& device, const IDeviceClock& clock,
-                                     const Folder& player, const Folder& assets)
+                                     const Folder& player, const BuildInfo& build)
     : _log(
           {.folder = player, .fileName = fmt::format("Log_{} Build_{}", buildType, ReskinOf(application.id))},
           fmt::format("BuildType: {}Build, Reskin: {}\n{}\n BuildInfo: {}", buildType,
-                      ReskinOf(application.id), ReportOf(device),
-                      BuildInfo::Load(assets).ToString(application.development)),
+                      ReskinOf(application.id), ReportOf(device), build.ToString(application.development)),
           clock) {
     errors.RegisterProcessor(_logExceptions, 1);
 }
