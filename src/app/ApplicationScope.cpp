@@ -76,6 +76,7 @@ constexpr Member members[] = {
     {"SoundController"},
     {"MusicController"},
     {"FarmSoundAccentController"},
+    {"UISound", MadeNow},
 
     {"DependentRandom"},
     {"CachedDependentChanceProvider"},

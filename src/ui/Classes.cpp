@@ -5,6 +5,7 @@
 namespace ui {
 
 class AdsBoostNoticeView;
+class AspectRatioScaler;
 class AttentionBounce;
 class BadgeController;
 class BonusLevelsButtonBadgeSystem;
@@ -48,7 +49,10 @@ class StroberAdsView;
 class SystemDialogMediator;
 class SystemDialogView;
 class TimeRewindFxView;
+class UIBringToFront;
+class UIMaterialReplace;
 class UIRootView;
+class UISound;
 class UIViewFactory;
 class UpgradeManagerNoticeView;
 class VersionRewardDialogView;
@@ -59,7 +63,7 @@ class VersionRewardMediator;
 TypeList ui::Classes() {
     return TypeList()
         .Add<CameraMove, CameraZoom>()
-        .Add<SystemDialogMediator, UIViewFactory, VersionRewardMediator>()
+        .Add<SystemDialogMediator, UISound, UIViewFactory, VersionRewardMediator>()
         .Add<GatherFxController, MainScreen, NoticeMediator, SettingsController>()
         .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,
              LevelViewStateRenderSystem>()
@@ -77,5 +81,6 @@ TypeList ui::Components() {
         .Add<AdsBoostNoticeView, CollectionAssembledNoticeView, ExtraBuildingLevelNoticeView,
              NoticeDontEnoughCards, NoticeDontEnoughHard, NoticeDontEnoughPie, NoticeRewardView,
              TimeRewindFxView, UpgradeManagerNoticeView>()
+        .Add<AspectRatioScaler, UIBringToFront, UIMaterialReplace>()
         .Add<SystemDialogView, UIRootView, VersionRewardDialogView>();
 }

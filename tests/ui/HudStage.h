@@ -19,6 +19,7 @@
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 
+class CanvasScaler;
 class ModalShade;
 class ParticleSystem;
 class WindowView;
@@ -74,11 +75,11 @@ struct HudStage : TempFolder {
     };
 
     const Folder assets = Folder::Assets();
-    const TypeList components =
-        TypeList()
-            .Add<ModalShade, ParticleSystem, WindowView, shell::CloseableView, shell::TitleView>()
-            .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
-            .Add(ui::Components());
+    const TypeList components = TypeList()
+                                    .Add<CanvasScaler, ModalShade, ParticleSystem, WindowView,
+                                         shell::CloseableView, shell::TitleView>()
+                                    .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
+                                    .Add(ui::Components());
     Clock clock;
     Background background;
     Preferences preferences{folder, background, clock};

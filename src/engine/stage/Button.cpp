@@ -2,7 +2,7 @@
 
 #include "engine/stage/Image.h"
 #include "engine/stage/Label.h"
-#include "engine/stage/Object.h"
+#include "engine/stage/Stage.h"
 
 #include <algorithm>
 #include <cmath>
@@ -19,6 +19,7 @@ void Button::SetInteractable(bool interactable) {
 
 void Button::Click() {
     if (_interactable && IsEnabled()) {
+        Owner().OnStage().buttonClicked.Raise();
         clicked.Raise();
     }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
+#include "engine/draw/Bitmap.h"
 #include "engine/draw/Painter.h"
 #include "engine/stage/Object.h"
 
@@ -186,13 +187,15 @@ void Label::Draw(Painter& painter, Rect room) {
 
 void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size) const {
     const bool outlined = !style.outline.empty();
+    const bool colorless = look == Look::Grey;
     const std::string_view outline =
-        greyed && outlined ? std::string_view("grey") : std::string_view(style.outline);
+        (greyed || colorless) && outlined ? std::string_view("grey") : std::string_view(style.outline);
     const std::string_view fill = !style.color.empty() ? std::string_view(style.color)
                                   : outline == "grey"  ? "cream"
                                   : outlined           ? "#ffffff"
                                                        : "ink";
-    const Color plain = _looks.colors.Get(fill) * color;
+    const auto shown = [colorless](Color own) { return colorless ? Greyed(own) : own; };
+    const Color plain = shown(_looks.colors.Get(fill) * color);
     const Color faded = Color().WithAlpha(color.a);  // what has a colour of its own still fades with the rest
     Vec2 at = start;
     for (const Run& run : line) {  // all edges first, so that none lies over the neighbour's letters
@@ -206,7 +209,7 @@ void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size)
     for (const Run& run : line) {
         const float width = RunWidth(run, size);
         if (run.sprite.empty()) {
-            painter.Text(run.text, at, size, run.colored ? run.color * faded : plain);
+            painter.Text(run.text, at, size, run.colored ? shown(run.color) * faded : plain);
         } else {
             painter.Picture(run.sprite, Rect::Around(at + Vec2{width / 2, size * .35f}, {width, width}), look,
                             faded);
@@ -215,6 +218,6 @@ void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size)
     }
     if (!style.strike.empty()) {
         painter.Line(start + Vec2{-4, -size * .02f}, at + Vec2{4, size * .7f}, size * .09f,
-                     _looks.colors.Get(style.strike) * faded);
+                     shown(_looks.colors.Get(style.strike)) * faded);
     }
 }

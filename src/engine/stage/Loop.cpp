@@ -26,6 +26,7 @@ constexpr int hiddenMilliseconds = 500;
 
 Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
     : _clock(clock), _stage(stage), _canvas(canvas), _window(window) {
+    _stage.cameras = &cameras;
     SetScreen(window ? window->Pixels()
                      : Vec2i{static_cast<int>(designWidth), static_cast<int>(designHeight)});
 }

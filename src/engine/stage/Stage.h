@@ -18,6 +18,7 @@ struct Scene {
 };
 
 class Assets;
+struct Cameras;
 struct Looks;
 
 // Everything that exists on the screen, and the order in which it is told about time.
@@ -51,6 +52,9 @@ public:
     // Where components find what their fields name.
     Assets* assets = nullptr;
     const Looks* looks = nullptr;
+    const Cameras* cameras = nullptr;
+
+    Signal<> buttonClicked;  // any of them, just before it tells its own subscribers
 
     StepList animators;
     StepList tweens;
