@@ -218,6 +218,8 @@ void InstallApplication(Scope& scope, Engine& engine, const Platform& platform) 
     GiveEngine(scope, engine);
     GiveDevice(scope, platform);
     GiveData(scope, engine);
+    engine.stage.linkTapped.Subscribe(
+        scope.life, [&device = platform.device](std::string_view address) { device.Open(address); });
     scope.Get<shell::GameModulesService>().Bind(shell::ModuleScope::Static, scope);
     Install(scope, members, ClassesFor(platform));
 }

@@ -16,7 +16,7 @@ std::string BoosterToString(std::string_view boosterId, float duration);  // for
 // Tags of rich text.
 std::string RelScale(float percent);
 std::string FontSize(float size);
-std::string VOffset(float ems);
+std::string VOffset(float units);
 std::string Style(std::string_view name);
 std::string GetColoredRichText(std::string_view input, Color color);
 

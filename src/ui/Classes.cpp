@@ -40,6 +40,7 @@ class OverScreen;
 class ParticleGravityPoint;
 class PieCurrencyView;
 class PieFxRenderSystem;
+class RichTextLinkOpenerView;
 class SettingsController;
 class SettingsToggleButton;
 class ShopButtonBadgeSystem;
@@ -81,6 +82,6 @@ TypeList ui::Components() {
         .Add<AdsBoostNoticeView, CollectionAssembledNoticeView, ExtraBuildingLevelNoticeView,
              NoticeDontEnoughCards, NoticeDontEnoughHard, NoticeDontEnoughPie, NoticeRewardView,
              TimeRewindFxView, UpgradeManagerNoticeView>()
-        .Add<AspectRatioScaler, UIBringToFront, UIMaterialReplace>()
+        .Add<AspectRatioScaler, RichTextLinkOpenerView, UIBringToFront, UIMaterialReplace>()
         .Add<SystemDialogView, UIRootView, VersionRewardDialogView>();
 }

@@ -54,7 +54,8 @@ public:
     const Looks* looks = nullptr;
     const Cameras* cameras = nullptr;
 
-    Signal<> buttonClicked;  // any of them, just before it tells its own subscribers
+    Signal<> buttonClicked;               // any of them, just before it tells its own subscribers
+    Signal<std::string_view> linkTapped;  // in a text: the address to open
 
     StepList animators;
     StepList tweens;
@@ -73,6 +74,7 @@ private:
     void Created(Object& object);
     void RefreshEnabled(Object& object);
     static void SetEnabled(Component& component, bool enabled);
+    static void Keep(Object& object, Object& from, Object& to);
     void Bury(std::unique_ptr<Object> object);
     static void ForgetAll(Object& object);
     static void DestroyComponents(Object& object);
