@@ -1,3 +1,4 @@
+#include "engine/stage/Layout.h"
 #include "engine/stage/Stage.h"
 
 #include <gtest/gtest.h>
@@ -127,6 +128,24 @@ TEST_F(StageTest, AnObjectCanKeepItsPlaceOnTheScreenUnderANewParent) {
     EXPECT_EQ(load.place.position, Vec2(2, 2));
     EXPECT_EQ(load.WorldPosition(), Vec2(14, 9));
     EXPECT_EQ(load.Path(), "/cart/load");
+}
+
+TEST_F(StageTest, WhatIsKeptStaysInItsPlaceWhateverItStoodIn) {
+    const auto arrange = [this] {
+        for (const Scene* one : stage.Scenes()) {
+            Layout({}).Arrange(one->ui, {-100, -200, 200, 400});
+        }
+    };
+    arrange();
+    Object& window = scene.ui.AddChild("window");
+    window.place.lower = window.place.upper = {1, 1};
+    window.place.size = {40, 20};
+    Object& music = window.AddChild("music");
+    music.place = Place::Fill();
+    music.place.inset = {10, 0, 0, 0};
+    stage.KeepAcrossScenes(music);
+    arrange();
+    EXPECT_EQ(Bounds(music.ToRoot(), music.Bounds()), Rect(90, 190, 30, 20));
 }
 
 }  // namespace
