@@ -1,7 +1,6 @@
 #include "ui/AspectRatioScaler.h"
 
 #include "engine/core/Fields.h"
-#include "engine/stage/Camera.h"
 #include "engine/stage/CanvasScaler.h"
 #include "engine/stage/GfxUtils.h"
 #include "engine/stage/Stage.h"
@@ -17,7 +16,7 @@ void AspectRatioScaler::Visit(Fields& f) {
 
 void AspectRatioScaler::UpdateAspectRatio() {
     using enum AspectRatio;
-    const Vec2 screen = Owner().OnStage().cameras->ui.screen;
+    const Vec2 screen = Owner().OnStage().window;
     const float wider = AspectRatioK(Aspect_4_3, Aspect_16_10, screen);
     const float widest = AspectRatioK(Aspect_16_10, Aspect_16_9, screen);
     const float match = wider < .5f    ? _matchWidthOrHeight43

@@ -21,8 +21,10 @@ class CurrencyHardRenderSystem;
 class CurrencyPieRenderSystem;
 class CurrencyRandomGlare;
 class CurrencySoftRenderSystem;
+class DockInSafeArea;
 class EnterSettingsView;
 class ExtraBuildingLevelNoticeView;
+class ForceSetSmallScale;
 class GatherFxController;
 class HardCurrencyView;
 class LevelViewStateRenderSystem;
@@ -51,6 +53,8 @@ class SystemDialogMediator;
 class SystemDialogView;
 class TimeRewindFxView;
 class UIBringToFront;
+class UIGradient;
+class UIGradientWorld;
 class UIMaterialReplace;
 class UIRootView;
 class UISound;
@@ -82,6 +86,7 @@ TypeList ui::Components() {
         .Add<AdsBoostNoticeView, CollectionAssembledNoticeView, ExtraBuildingLevelNoticeView,
              NoticeDontEnoughCards, NoticeDontEnoughHard, NoticeDontEnoughPie, NoticeRewardView,
              TimeRewindFxView, UpgradeManagerNoticeView>()
-        .Add<AspectRatioScaler, RichTextLinkOpenerView, UIBringToFront, UIMaterialReplace>()
+        .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, UIBringToFront,
+             UIGradient, UIGradientWorld, UIMaterialReplace>()
         .Add<SystemDialogView, UIRootView, VersionRewardDialogView>();
 }

@@ -53,6 +53,7 @@ public:
     Assets* assets = nullptr;
     const Looks* looks = nullptr;
     const Cameras* cameras = nullptr;
+    Vec2 window{1, 1};  // its size in pixels
 
     Signal<> buttonClicked;               // any of them, just before it tells its own subscribers
     Signal<std::string_view> linkTapped;  // in a text: the address to open

@@ -4,6 +4,7 @@
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Art.h"
+#include "engine/stage/Gradient.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Layout.h"
 #include "engine/stage/Stage.h"
@@ -55,7 +56,7 @@ protected:
     }
     static std::string Written(Label& label) {
         Writer writer;
-        label.Draw(writer, {0, 0, 200, 100});
+        label.Show(writer, {0, 0, 200, 100});
         return writer.written;
     }
 
@@ -85,6 +86,18 @@ TEST_F(LabelTest, TagsChangeTheLettersAndOtherBracketsAreText) {
     for (const auto& [text, expected] : cases) {
         EXPECT_EQ(Written(Show(text)), expected) << text;
     }
+}
+
+TEST_F(LabelTest, AGradientColoursLetterByLetter) {
+    struct ToTheRight final : Gradient {
+        Color At(Vec2 place, Rect shape) const override { return {(place.x - shape.x) / shape.width, 1, 1}; }
+    };
+    stage.looks = &looks;
+    Label& label = Show("ab");
+    ToTheRight& gradient = label.Owner().Add<ToTheRight>();
+    EXPECT_EQ(Written(label), "a@0,84#40FFFF b@10,84#BFFFFF ");
+    gradient.SetOn(false);
+    EXPECT_EQ(Written(label), "ab@0,84 ");
 }
 
 TEST_F(LabelTest, LineBreaksTakeRoom) {
