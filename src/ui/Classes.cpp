@@ -2,9 +2,15 @@
 
 #include "engine/core/Type.h"
 
-namespace ui {
+namespace collections {}
 
-class AdsBoostNoticeView;
+namespace managers {}
+
+namespace notices {}  // namespace notices
+
+namespace settings {}  // namespace settings
+
+namespace ui {
 class AspectRatioScaler;
 class AttentionBounce;
 class BadgeController;
@@ -14,7 +20,6 @@ class BottomMainScreenView;
 class BottomX2AnimationAvailableShowSystem;
 class CameraMove;
 class CameraZoom;
-class CollectionAssembledNoticeView;
 class CollectionsButtonBadgeSystem;
 class CurrencyFxRenderSystem;
 class CurrencyHardRenderSystem;
@@ -22,8 +27,6 @@ class CurrencyPieRenderSystem;
 class CurrencyRandomGlare;
 class CurrencySoftRenderSystem;
 class DockInSafeArea;
-class EnterSettingsView;
-class ExtraBuildingLevelNoticeView;
 class ForceSetSmallScale;
 class GatherFxController;
 class HardCurrencyView;
@@ -32,18 +35,12 @@ class LockPanelView;
 class MainScreen;
 class MainScreenAvailableShowSystem;
 class ManagersButtonBadgeSystem;
-class NoticeDontEnoughCards;
-class NoticeDontEnoughHard;
-class NoticeDontEnoughPie;
-class NoticeMediator;
-class NoticeRewardView;
 class OnOffToggle;
 class OverScreen;
 class ParticleGravityPoint;
 class PieCurrencyView;
 class PieFxRenderSystem;
 class RichTextLinkOpenerView;
-class SettingsController;
 class SettingsToggleButton;
 class ShopButtonBadgeSystem;
 class SoftCurrencyView;
@@ -51,7 +48,6 @@ class StageNumberView;
 class StroberAdsView;
 class SystemDialogMediator;
 class SystemDialogView;
-class TimeRewindFxView;
 class UIBringToFront;
 class UIGradient;
 class UIGradientWorld;
@@ -59,17 +55,15 @@ class UIMaterialReplace;
 class UIRootView;
 class UISound;
 class UIViewFactory;
-class UpgradeManagerNoticeView;
-class VersionRewardDialogView;
-class VersionRewardMediator;
-
 }  // namespace ui
+
+namespace updates {}  // namespace updates
 
 TypeList ui::Classes() {
     return TypeList()
         .Add<CameraMove, CameraZoom>()
-        .Add<SystemDialogMediator, UISound, UIViewFactory, VersionRewardMediator>()
-        .Add<GatherFxController, MainScreen, NoticeMediator, SettingsController>()
+        .Add<SystemDialogMediator, UISound, UIViewFactory>()
+        .Add<GatherFxController, MainScreen>()
         .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,
              LevelViewStateRenderSystem>()
         .Add<CurrencySoftRenderSystem, CurrencyHardRenderSystem, CurrencyPieRenderSystem>()
@@ -80,13 +74,10 @@ TypeList ui::Classes() {
 
 TypeList ui::Components() {
     return TypeList()
-        .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, EnterSettingsView,
-             HardCurrencyView, LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
+        .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, HardCurrencyView,
+             LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
              SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
-        .Add<AdsBoostNoticeView, CollectionAssembledNoticeView, ExtraBuildingLevelNoticeView,
-             NoticeDontEnoughCards, NoticeDontEnoughHard, NoticeDontEnoughPie, NoticeRewardView,
-             TimeRewindFxView, UpgradeManagerNoticeView>()
         .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, UIBringToFront,
              UIGradient, UIGradientWorld, UIMaterialReplace>()
-        .Add<SystemDialogView, UIRootView, VersionRewardDialogView>();
+        .Add<SystemDialogView, UIRootView>();
 }
