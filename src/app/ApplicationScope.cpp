@@ -171,6 +171,7 @@ void GiveEngine(Scope& scope, Engine& engine) {
         .Give(engine.sounds)
         .Give(engine.views)
         .Give(engine.assets)
+        .Give(engine.kit)
         .Give(engine.stage)
         .Give(engine.loop)
         .Give(engine.loop.cameras)

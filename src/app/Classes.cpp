@@ -16,6 +16,8 @@
 #include "welcome/Classes.h"
 #include "world/Classes.h"
 
+class RtManager;
+
 namespace foundation {
 class DependentRandom;
 class LocalNotificationsService;
@@ -68,6 +70,7 @@ class UnloadSceneState;
 const TypeList& Classes() {
     static const TypeList classes =
         TypeList()
+            .Add<RtManager>()
             .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
                  foundation::TimeCheatPrevention>()
             .Add<shell::FarmSoundAccentController, shell::LoaderController, shell::MusicController,

@@ -236,3 +236,8 @@ void ObjectPool::Cleanup() {
 }
 
 }  // namespace foundation
+
+template<>
+Type Describe<foundation::ObjectPool>() {
+    return Class<foundation::ObjectPool>("Foundation.ObjectPool").Needs<Stage, Views, Clock>();
+}

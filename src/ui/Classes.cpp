@@ -44,10 +44,13 @@ class RichTextLinkOpenerView;
 class SettingsToggleButton;
 class ShopButtonBadgeSystem;
 class SoftCurrencyView;
+class SpriteAnimation;
 class StageNumberView;
 class StroberAdsView;
 class SystemDialogMediator;
 class SystemDialogView;
+class TextureSheetAnimation;
+class TextureTiling;
 class UIBringToFront;
 class UIGradient;
 class UIGradientWorld;
@@ -77,7 +80,8 @@ TypeList ui::Components() {
         .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, HardCurrencyView,
              LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
              SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
-        .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, UIBringToFront,
-             UIGradient, UIGradientWorld, UIMaterialReplace>()
+        .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, SpriteAnimation,
+             TextureSheetAnimation, TextureTiling, UIBringToFront, UIGradient, UIGradientWorld,
+             UIMaterialReplace>()
         .Add<SystemDialogView, UIRootView>();
 }

@@ -1,5 +1,7 @@
 #include "HudStage.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/RtManager.h"
+#include "ui/TextureSheetAnimation.h"
 #include "ui/TweenExtensions.h"
 #include "ui/UIGradient.h"
 
@@ -21,9 +23,10 @@ protected:
 
 TEST_F(ControlsTest, APanelMovesUpOrDownIntoTheSafeArea) {
     loop.safeArea = {0, 40, 0, 20};  // from -460 to 440
+    // In a parent twice as large.
     const std::pair<const char*, float> cases[] = {
-        {"pos=0,400 size=100,40", 400}, {"pos=0,430 size=100,40", 420},  {"pos=0,-470 size=100,40", -440},
-        {"size=100,1000", 40},          {"pos=-270,0 size=100,40", 420},
+        {"pos=0,200 size=100,40", 200}, {"pos=0,215 size=100,40", 210},  {"pos=0,-235 size=100,40", -220},
+        {"size=100,1000", 20},          {"pos=-135,0 size=100,40", 210},
     };
     for (const auto& [place, expected] : cases) {
         Object& root =
@@ -61,6 +64,39 @@ TEST_F(ControlsTest, OutlinesFadeAndWhatBouncesComesToRest) {
     Wait(.8f);
     EXPECT_EQ(label.style.outline, "#10203000");
     EXPECT_EQ(object.scale, Vec2(1, 1));
+}
+
+TEST_F(ControlsTest, FilmsGoOnCellByCellAndPictureByPicture) {
+    Object& object = Show(
+        "box size=10,10\n  + TextureSheetAnimation dimensions=4,2 fps=10 startFrame=6\n"
+        "  image shown pic=icon-coin\n    + SpriteAnimation sprites=a,b,c framePerSeconds=10 "
+        "isEnabled=true\n");
+    const auto& film = object.Require<ui::TextureSheetAnimation>();
+    const std::string_view pictures[] = {"b", "c", "a", "b"};
+    const int cells[] = {0, 3, 5, 0};
+    for (int i = 0; i < 4; ++i) {
+        stage.Update(.25f);
+        EXPECT_EQ(film.Frame(), cells[i]);
+        EXPECT_EQ(object.FindObject("shown")->GetGraphic()->Picture(), pictures[i]);
+    }
+}
+
+TEST_F(ControlsTest, ViewsCanShowTheScreenAsItWas) {
+    RtManager screens(loop, kit);
+    std::string picture;
+    screens.MakeScreenShot(picture);
+    const std::string first = picture;
+    screens.MakeBlurredScreenShot(picture);
+    EXPECT_NE(picture, first);
+    EXPECT_EQ(kit.Find(picture)->box.Size(), Vec2(540, 960));
+    screens.FreeRt(picture);
+    EXPECT_EQ(picture, "");
+    const std::pair<Vec2i, Vec2i> sizes[] = {
+        {{200, 100}, {100, 50}}, {{100, 200}, {50, 100}}, {{50, 50}, {50, 50}}};
+    for (const auto& [from, to] : sizes) {
+        const Bitmap small = RtManager::ResizeImage(Bitmap(from.x, from.y), {100, 100});
+        EXPECT_EQ(Vec2i(small.width, small.height), to);
+    }
 }
 
 }  // namespace
