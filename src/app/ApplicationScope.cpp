@@ -43,17 +43,14 @@ constexpr std::string_view lasting[] = {
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
     "CachedDependentChanceProvider",
-    "GeneralGameInitializer",
     "InterstitialAdsController",
     "JsonGlobals",
     "LoadSceneForMiniGameState",
     "MarluneAdsController",
-    "MarluneGameInitializer",
     "MarluneInterstitialAdsController",
     "MediationAdsController",
     "MuteSoundOnAds",
     "PlatformSDKHolder",
-    "RtManager",
     "SessionDataStorage",
     "ShopController",
     "TutorialProgressController",
@@ -97,6 +94,7 @@ void GiveEngine(Scope& scope, Engine& engine) {
         .Give(engine.sounds)
         .Give(engine.views)
         .Give(engine.assets)
+        .Give(engine.kit)
         .Give(engine.stage)
         .Give(engine.loop)
         .Give(engine.loop.cameras)
@@ -144,6 +142,8 @@ void InstallApplication(Scope& scope, Engine& engine, const Platform& platform) 
     GiveEngine(scope, engine);
     GiveDevice(scope, platform);
     GiveData(scope, engine);
+    engine.stage.linkTapped.Subscribe(
+        scope.life, [&device = platform.device](std::string_view address) { device.Open(address); });
     scope.Get<shell::GameModulesService>().Bind(shell::ModuleScope::Static, scope);
     Install(scope, ClassesFor(platform));
 }

@@ -21,6 +21,8 @@
 #include "welcome/Classes.h"
 #include "world/Classes.h"
 
+class RtManager;
+
 namespace foundation {
 class DependentRandom;
 class LocalNotificationsService;
@@ -70,6 +72,7 @@ class UnloadSceneState;
 
 TypeList ProgramClasses() {
     return TypeList()
+        .Add<RtManager>()
         .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
              foundation::TimeCheatPrevention>()
         .Add<shell::FarmSoundAccentController, shell::GeneralGameInitializer, shell::LoaderController,

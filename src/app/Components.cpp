@@ -17,6 +17,7 @@
 #include "welcome/Classes.h"
 
 class Animator;
+class CanvasScaler;
 class Director;
 class Figure;
 class ModalShade;
@@ -40,7 +41,7 @@ namespace app {
 
 TypeList Components() {
     return TypeList()
-        .Add<Animator, Director, Figure, ModalShade, ParticleSystem, WindowView>()
+        .Add<Animator, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()

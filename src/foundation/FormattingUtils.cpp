@@ -119,7 +119,7 @@ std::string BytesToString(std::int64_t byteCount) {
 
 std::string RelScale(float percent) { return "<size=" + ToText(percent) + "%>"; }
 std::string FontSize(float size) { return "<size=" + ToText(size) + ">"; }
-std::string VOffset(float ems) { return "<voffset=" + ToText(ems) + "em>"; }
+std::string VOffset(float units) { return "<voffset=" + ToText(units) + "om>"; }
 std::string Style(std::string_view name) { return "<style=" + std::string(name) + ">"; }
 
 std::string GetColoredRichText(std::string_view input, Color color) {

@@ -19,7 +19,7 @@ std::string BytesToString(std::int64_t byteCount);  // "1.5KB"
 // Tags of rich text.
 std::string RelScale(float percent);
 std::string FontSize(float size);
-std::string VOffset(float ems);
+std::string VOffset(float units);
 std::string Style(std::string_view name);
 std::string GetColoredRichText(std::string_view input, Color color);
 

@@ -21,10 +21,8 @@ constexpr std::string_view later[] = {
     "AnalyticsReporterMarlune",
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
-    "GeneralGameInitializer",
     "InterstitialAdsController",
     "MarluneAdsController",
-    "MarluneGameInitializer",
     "MarluneInterstitialAdsController",
     "MediationAdsController",
     "MuteSoundOnAds",
@@ -60,7 +58,6 @@ constexpr std::string_view later[] = {
     "EnterMiniGameState",
     "JsonGlobals",
     "LoadSceneForMiniGameState",
-    "RtManager",
 };
 
 }  // namespace
