@@ -44,6 +44,33 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
     }
 }
 
+TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
+    play::Machine machine;
+    double before = 0;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Minimise(1);
+        before = Gems(run);
+        machine.remembers = true;
+        run.Get<economy::IPurchaseTracker>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"),
+                                                     std::make_shared<definitions::HardCurrencyReward>(70),
+                                                     "Shop");
+        run.Play(3);
+        EXPECT_EQ(Gems(run), before + 70);
+    }
+    ASSERT_FALSE(machine.past.empty());
+    for (const play::Past& past : machine.past) {
+        play::Machine later(past);
+        play::Session run(later);
+        const bool isPaid =
+            run.engine.preferences.Text("LocalStore.sales").find("farm.gold1") != std::string::npos;
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(1);
+        EXPECT_EQ(Gems(run), before + 70 * isPaid);
+    }
+}
+
 TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
     play::Machine machine;
     machine.config.buildType = shell::BuildType::China;
