@@ -31,6 +31,29 @@ void AppendUtf8(std::string& text, unsigned code) {
     }
 }
 
+// Of the UTF-8 character at the beginning; 0 when there is none.
+std::size_t CountBytes(std::string_view text) {
+    const auto byte = [text](std::size_t i) {
+        return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u;
+    };
+    const unsigned first = byte(0);
+    const std::size_t count = first < 0x80                    ? 1
+                              : first >= 0xC2 && first < 0xE0 ? 2
+                              : first >= 0xE0 && first < 0xF0 ? 3
+                              : first >= 0xF0 && first < 0xF5 ? 4
+                                                              : 0;
+    for (std::size_t i = 1; i < count; ++i) {
+        if ((byte(i) & 0xC0) != 0x80) {
+            return 0;
+        }
+    }
+    // Numbers that have a shorter form, halves and what lies beyond the last letter.
+    const unsigned second = byte(1);
+    const bool isWrong = (first == 0xE0 && second < 0xA0) || (first == 0xED && second >= 0xA0) ||
+                         (first == 0xF0 && second < 0x90) || (first == 0xF4 && second >= 0x90);
+    return isWrong ? 0 : count;
+}
+
 class Parser {
 public:
     explicit Parser(std::string_view text) : _rest(text) {}
@@ -140,9 +163,12 @@ private:
     std::string Text() {
         std::string text;
         while (true) {
-            const std::size_t end = _rest.find_first_of("\"\\\n");
-            if (end == _rest.npos || _rest[end] == '\n') {
+            const std::size_t end = CountPlainBytes(_rest);
+            if (end == _rest.size() || _rest[end] == '\n') {
                 Fail("a text without an end");
+            }
+            if (_rest[end] != '"' && _rest[end] != '\\') {
+                Fail("a text with a byte that belongs to no letter");
             }
             text += _rest.substr(0, end);
             const bool escape = _rest[end] == '\\';
@@ -227,4 +253,17 @@ bool IsJsonNumber(std::string_view text) {
         }
     }
     return text.empty();
+}
+
+std::size_t CountPlainBytes(std::string_view text) {
+    std::size_t count = 0;
+    while (count < text.size()) {
+        const auto next = static_cast<unsigned char>(text[count]);
+        const std::size_t bytes = CountBytes(text.substr(count));
+        if (bytes == 0 || next < 0x20 || next == '"' || next == '\\') {
+            break;
+        }
+        count += bytes;
+    }
+    return count;
 }

@@ -25,3 +25,7 @@ struct BrokenJson {
 JsonNode ParseJson(std::string_view text);
 
 bool IsJsonNumber(std::string_view text);
+
+// How many bytes at the beginning can stand between quotes as they are: whole UTF-8 characters that need no
+// escape. Damaged bytes are recognised by that.
+std::size_t CountPlainBytes(std::string_view text);

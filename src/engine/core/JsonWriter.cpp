@@ -3,6 +3,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Json.h"
+#include "engine/core/JsonNode.h"
 #include "engine/core/Log.h"
 
 #include <algorithm>
@@ -211,19 +212,31 @@ private:
 
     void Quote(std::string_view value) {
         text += '"';
-        for (const char c : value) {
-            if (c == '"' || c == '\\') {
-                text += '\\';
-                text += c;
-            } else if (static_cast<unsigned char>(c) < 32) {
-                char code[8];
-                std::snprintf(code, sizeof code, "\\u%04x", static_cast<unsigned>(c));
-                text += c == '\n' ? "\\n" : code;
-            } else {
-                text += c;
+        for (;;) {
+            const std::size_t plain = CountPlainBytes(value);
+            text += value.substr(0, plain);
+            if (plain == value.size()) {
+                break;
             }
+            Escape(value[plain]);
+            value.remove_prefix(plain + 1);
         }
         text += '"';
+    }
+
+    // A byte that belongs to no letter becomes the sign for an unreadable one, or nobody could read the rest.
+    void Escape(char c) {
+        if (c == '"' || c == '\\') {
+            text += '\\';
+            text += c;
+        } else if (c == '\n') {
+            text += "\\n";
+        } else {
+            char code[8];
+            const unsigned number = static_cast<unsigned char>(c);
+            std::snprintf(code, sizeof code, "\\u%04x", number < 32 ? number : 0xFFFD);
+            text += code;
+        }
     }
 
     const TypeList& _types;
