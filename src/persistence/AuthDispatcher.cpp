@@ -87,6 +87,11 @@ Promise<DataResult<AuthResponseArgs>> AuthDispatcher::DoLoginAsync(std::string a
         LogError("The game server's answer to a sign-in lacks the session or the address");
         co_return NetworkResult::UnknownError;
     }
+    if (answer.Success() && !IsSafe(answer.data.serverUri)) {
+        LogError("The game server's answer to a sign-in names an address that can't be used: " +
+                 answer.data.serverUri);
+        co_return NetworkResult::UnknownError;
+    }
     co_return answer;
 }
 
