@@ -1,11 +1,25 @@
 #include "server/GameServer.h"
 
+#include <signal.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
+
+namespace {
+
+volatile pid_t program = 0;
+
+// The program saves before it ends.
+void PassOn(int signal) {
+    if (program > 0) {
+        kill(program, signal);
+    }
+}
+
+}  // namespace
 
 // Serves one program, until that ends: game-server build/release/barnroad
 int main(int count, char** arguments) {
@@ -15,10 +29,16 @@ int main(int count, char** arguments) {
     }
     const server::GameServer server(Folder::Persistent("barnroad.server"));
     setenv("BARNROAD_SERVER", server.Address().c_str(), 1);
-    pid_t program = 0;
-    if (posix_spawn(&program, arguments[1], nullptr, nullptr, arguments + 1, environ) != 0) {
+    pid_t started = 0;
+    if (posix_spawn(&started, arguments[1], nullptr, nullptr, arguments + 1, environ) != 0) {
         std::perror(arguments[1]);
         return 1;
+    }
+    program = started;
+    for (const int request : {SIGINT, SIGTERM, SIGHUP}) {
+        if (signal(request, PassOn) == SIG_IGN) {
+            signal(request, SIG_IGN);
+        }
     }
     int status = 0;
     waitpid(program, &status, 0);

@@ -19,6 +19,7 @@
 
 #include <charconv>
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <string>
@@ -107,6 +108,9 @@ int RunEconomy(const Words& words) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    // A write that fails is noticed where it happens: a file over the user's limit, a reader that went away.
+    std::signal(SIGXFSZ, SIG_IGN);
+    std::signal(SIGPIPE, SIG_IGN);
     const Words words(arguments + 1, arguments + count);
     if (!words.empty() && words[0] == "gallery") {
         return RunGallery(words);

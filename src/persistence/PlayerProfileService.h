@@ -34,7 +34,7 @@ public:
     // Empty when there is no profile.
     std::string SerializeProfileToJson() const;
 
-    // Takes the server's copy if it is newer.
+    // Takes the server's copy if it is better: a whole one beats a damaged one, else the newer one counts.
     enum class ServerCopy { Taken, NotNewer, Unreadable };
     ServerCopy TryReplaceProfileFromJson(std::string_view text);
 
@@ -50,6 +50,7 @@ private:
     const JsonStorageFormat& _format;
     std::shared_ptr<ProfileData> _profile;
     bool _loadedFromSave = false;
+    bool _isDamaged = false;  // something of it could not be read
     bool _unwritten = false;  // the last write failed
 };
 

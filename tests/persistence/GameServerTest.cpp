@@ -80,7 +80,8 @@ TEST_F(GameServerTest, SignsInWithTheVersionAndAHashOfTheDevice) {
     EXPECT_EQ(game.End(player.DoLoginAsync()), NetworkResult::Ok);
     EXPECT_EQ(player.UserId(), 1);
     const std::string session = player.SessionId();
-    for (const char* answer : {"<html>", "{}", R"({"SessionId":"7","UserId":3})"}) {
+    for (const char* answer : {"<html>", "{}", R"({"SessionId":"7","UserId":3})",
+                               R"({"SessionId":"7","UserId":3,"ServerUri":"http://example.org/"})"}) {
         server->Script(signIn, 1, {.body = answer});
         EXPECT_EQ(game.End(player.DoLoginAsync()), NetworkResult::UnknownError) << answer;
         EXPECT_EQ(player.SessionId(), session);

@@ -90,12 +90,18 @@ TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
 class OwnStore final : public economy::IInappController {
 public:
     Promise<> Initialize() override { return {}; }
-    void Buy(std::string productId) override { asked = std::move(productId); }
+    void Buy(std::string productId) override {
+        if (isBroken) {
+            throw std::runtime_error("it isn't there");
+        }
+        asked = std::move(productId);
+    }
     void RestorePurchases() override {}
     void Confirm(const std::string&) override {}
     Promise<std::string> GetLabel(std::string) override { return std::string(); }
 
     std::string asked;
+    bool isBroken = true;
 };
 
 TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
@@ -104,7 +110,13 @@ TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
     machine.platform.store = &store;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    run.Get<economy::IFinanceProcessor>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"));
+    const auto buy = [&run] {
+        return run.Get<economy::IFinanceProcessor>().Process(
+            std::make_shared<definitions::InappPrice>("farm.gold1"));
+    };
+    EXPECT_TRUE(buy().Failed());
+    store.isBroken = false;
+    buy();
     EXPECT_EQ(store.asked, "farm.gold1");
 }
 

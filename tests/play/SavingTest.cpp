@@ -1,7 +1,9 @@
-#include "Session.h"
-
+#include "Town.h"
+#include "economy/BuildingsUpgradeController.h"
 #include "persistence/GameDataStorage.h"
+#include "persistence/PlayerProfileService.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <gtest/gtest.h>
 
@@ -25,6 +27,35 @@ TEST(Saving, GoesOnWithTheTownAsItWasSaved) {
     EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1234567);
     EXPECT_FALSE(run.Get<persistence::GameDataStorage>().miniGameRequirePresentation)
         << "only for new players";
+}
+
+TEST(Saving, LosesNoMoreThanTenSecondsOfPlay) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        machine.remembers = true;
+        DateTime saved = machine.clock.now;
+        for (int second = 0; second < 60; ++second) {
+            run.Play(1);
+            run.Game().Replace<world::SoftCurrency>(1000 + second);
+            saved = machine.past.empty() ? saved : machine.past.back().clock.now;
+            EXPECT_LE((machine.clock.now - saved).TotalSeconds(), 10);
+        }
+        machine.remembers = false;
+    }
+    play::Machine later(machine.past.back());
+    play::Session run(later);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1050);
+}
+
+TEST(Saving, IsDoneOnceForSeveralLevels) {
+    play::Town town;
+    const auto& profile = *town.game.Services().Get<persistence::PlayerProfileService>().LocalRawData();
+    const int before = profile.index;
+    town.Get<economy::BuildingsUpgradeController>().AddUpgrades(GetBuildingEntity(town.Game(), 2), 10);
+    EXPECT_EQ(profile.index, before + 1);
 }
 
 TEST(Saving, IsDoneWhenTheProgramIsSetAside) {

@@ -7,6 +7,7 @@
 #include <SDL_opengl.h>
 
 #include <algorithm>
+#include <csignal>
 #include <string_view>
 #include <utility>
 
@@ -23,6 +24,17 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
     SDL_Renderer* renderer =
         SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     return renderer ? renderer : SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
+// Ctrl-C and a request to end close the window already. So does the terminal that goes away, unless somebody
+// wants the program to outlive it.
+void CloseWithTerminal() {
+    struct sigaction close {};
+    struct sigaction now {};
+    if (sigaction(SIGTERM, nullptr, &close) == 0 && sigaction(SIGHUP, nullptr, &now) == 0 &&
+        now.sa_handler == SIG_DFL) {
+        sigaction(SIGHUP, &close, nullptr);
+    }
 }
 
 template<class F>
@@ -71,6 +83,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
         return nullptr;
     }
     SDL_SetWindowMinimumSize(window, 270, 360);
+    CloseWithTerminal();
     return std::unique_ptr<Window>(new Window(window, renderer));
 }
 

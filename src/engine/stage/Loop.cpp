@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Frame.h"
+#include "engine/device/DisplayLoss.h"
 #include "engine/device/Window.h"
 #include "engine/draw/Canvas.h"
 #include "engine/stage/Graphic.h"
@@ -42,6 +43,7 @@ void Loop::Run() {
     using Time = std::chrono::steady_clock;
     const bool fast = _window->HasCard();
     _running = true;
+    OnDisplayLoss([this] { closing.Raise(); });
     Time::time_point last = Time::now();
     int wait = 0;
     while (_running) {
@@ -61,6 +63,7 @@ void Loop::Run() {
         const int frame = fast && _still < stillAfter ? frameMilliseconds : slowMilliseconds;
         wait = std::max(0, frame - static_cast<int>(spent));
     }
+    OnDisplayLoss({});
     closing.Raise();
     EndFrame();
 }
