@@ -2,6 +2,7 @@
 #include "economy/BuildingsUpgradeController.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/PlayerProfileService.h"
+#include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
@@ -52,9 +53,12 @@ TEST(Saving, LosesNoMoreThanTenSecondsOfPlay) {
 
 TEST(Saving, IsDoneOnceForSeveralLevels) {
     play::Town town;
+    const Entity farm = GetBuildingEntity(town.Game(), 2);
+    farm.Set<world::Opened>(true);
+    town.Play(.2);
     const auto& profile = *town.game.Services().Get<persistence::PlayerProfileService>().LocalRawData();
     const int before = profile.index;
-    town.Get<economy::BuildingsUpgradeController>().AddUpgrades(GetBuildingEntity(town.Game(), 2), 10);
+    town.Get<economy::BuildingsUpgradeController>().AddUpgrades(farm, 10);
     EXPECT_EQ(profile.index, before + 1);
 }
 

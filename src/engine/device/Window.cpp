@@ -29,11 +29,8 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
 // Ctrl-C and a request to end close the window already. So does the terminal that goes away, unless somebody
 // wants the program to outlive it.
 void CloseWithTerminal() {
-    struct sigaction close {};
-    struct sigaction now {};
-    if (sigaction(SIGTERM, nullptr, &close) == 0 && sigaction(SIGHUP, nullptr, &now) == 0 &&
-        now.sa_handler == SIG_DFL) {
-        sigaction(SIGHUP, &close, nullptr);
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) {
+        std::signal(SIGHUP, SIG_IGN);
     }
 }
 
