@@ -119,6 +119,7 @@ constexpr Member members[] = {
     {"LevelExit"},
     {"SdkWait"},
     {"StartFailure"},
+    {"SaveFailure", MadeNow},
 
     // What the whole program is doing.
     {"InitializeState"},

@@ -57,6 +57,7 @@ class Locations;
 class PlayLevelState;
 class Saving;
 class SdkWait;
+class SaveFailure;
 class StartFailure;
 class UnloadSceneState;
 
@@ -83,7 +84,8 @@ const TypeList& Classes() {
             .Add<tutorial::TutorialController>()
             .Add(windows::Classes())
             .Add<outside::LocalAds, outside::LocalStore>()
-            .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
+            .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait,
+                 StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
                  UnloadSceneState>();
     return classes;

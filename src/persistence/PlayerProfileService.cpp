@@ -65,6 +65,9 @@ Promise<bool> PlayerProfileService::WriteAsync() {
     _unwritten = true;
     const bool written = co_await Write();
     _unwritten = !written;
+    if (!written) {
+        writeFailed.Raise();
+    }
     co_return written;
 }
 

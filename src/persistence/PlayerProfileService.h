@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
 #include "engine/core/Turns.h"
 #include "persistence/JsonStorageFormat.h"
 
@@ -27,6 +28,8 @@ public:
     // Ends when the profile, as it is now, has been written. A write that failed gives false; it is logged
     // and made up for by the next one, at the latest when the program ends.
     Promise<bool> WriteAsync();
+
+    Signal<> writeFailed;
 
     // Some of what was loaded could not be used: the next write keeps a copy of the old file.
     void KeepAsRead();

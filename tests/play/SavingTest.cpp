@@ -1,7 +1,9 @@
+#include "../engine/device/FullDisk.h"
 #include "Town.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/PlayerProfileService.h"
+#include "persistence/SerializationService.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Queries.h"
@@ -60,6 +62,19 @@ TEST(Saving, IsDoneOnceForSeveralLevels) {
     const int before = profile.index;
     town.Get<economy::BuildingsUpgradeController>().AddUpgrades(farm, 10);
     EXPECT_EQ(profile.index, before + 1);
+}
+
+TEST(Saving, TellsThePlayerOnceThatItIsImpossible) {
+    play::Town town;
+    auto& saves = town.game.Services().Get<persistence::SerializationService>();
+    const FullDisk disk;
+    for (const bool isTold : {true, false}) {
+        saves.Serialize(true);
+        town.Play(1);
+        town.engine.loop.Step(0);
+        EXPECT_EQ(town.engine.loop.Text("SaveFailed/titleText") == "Not saved!", isTold);
+        EXPECT_EQ(town.engine.loop.Tap("SaveFailed/confirmButton").hit, isTold);
+    }
 }
 
 TEST(Saving, IsDoneWhenTheProgramIsSetAside) {
