@@ -9,9 +9,9 @@
 #include "outside/LocalStore.h"
 #include "persistence/ProfileController.h"
 #include "persistence/UserLoginService.h"
-#include "progression/CampaignService.h"
-#include "progression/ChangeLevelController.h"
 #include "shell/Console.h"
+#include "towns/CampaignService.h"
+#include "towns/ChangeLevelController.h"
 
 namespace workbench {
 
@@ -61,9 +61,8 @@ void GameCheats::GoToNextLevel() {
     if (!services.Get<economy::LevelsService>().LevelLoadCompleted()) {
         return;  // one that is being loaded can't be left
     }
-    if (const definitions::LevelModel* next = services.Get<progression::CampaignService>().GetNextLevel()) {
-        services.Get<app::LevelScopes>().Game()->Get<progression::ChangeLevelController>().StartNewLevel(
-            next->id);
+    if (const definitions::LevelModel* next = services.Get<towns::CampaignService>().GetNextLevel()) {
+        services.Get<app::LevelScopes>().Game()->Get<towns::ChangeLevelController>().StartNewLevel(next->id);
     }
 }
 

@@ -2,7 +2,7 @@
 #include "definitions/Prices.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
-#include "shop/RewardNoticeController.h"
+#include "notices/RewardNoticeController.h"
 #include "world/Player.h"
 #include "world/ViewState.h"
 
@@ -42,7 +42,7 @@ TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
     EXPECT_EQ(Push(button), 0);
     EXPECT_GT(Push({270, 300}), 2);
     Play(2);
-    Get<shop::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
+    Get<notices::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
     Play(.5);
     EXPECT_EQ(Push({270, 300}), 0);
 }
@@ -72,7 +72,7 @@ TEST_F(MainScreenTest, WhoCannotPayIsToldAndComesBackToTheFarm) {
 
 TEST_F(MainScreenTest, ThePlusesAreThereWhenNothingLiesOverTheFarm) {
     EXPECT_EQ(Pluses(), 3);
-    auto& notices = Get<shop::RewardNoticeController>();
+    auto& notices = Get<notices::RewardNoticeController>();
     notices.AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
     EXPECT_EQ(Pluses(), 0);
     notices.ClearQueue();

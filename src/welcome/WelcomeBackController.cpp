@@ -1,0 +1,77 @@
+#include "welcome/WelcomeBackController.h"
+
+#include "definitions/GlobalConstants.h"
+#include "economy/IAdsController.h"
+#include "economy/INotices.h"
+#include "economy/IPurchaseTracker.h"
+#include "economy/ISaver.h"
+#include "economy/Numbers.h"
+#include "shell/DefinitionsHolder.h"
+#include "welcome/WelcomeBackModel.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+using namespace economy;
+using namespace welcome;
+using namespace definitions;
+using namespace world;
+
+WelcomeBackController::WelcomeBackController(Lifetime& scopeLife, GameWorld& game,
+                                             const shell::DefinitionsHolder& definitions,
+                                             IPurchaseTracker& purchases, ISaver& saver,
+                                             Maybe<INotices> notices)
+    : life(scopeLife),
+      _game(game),
+      _constants(definitions.Get<GlobalConstants>()),
+      _purchases(purchases),
+      _saver(saver),
+      _notices(notices),
+      _rewardedVideoPrice(std::make_shared<RewardedVideoPrice>(welcomeBackAdsPlace)) {}
+
+Promise<> WelcomeBackController::GetBaseIncome() { return ProcessReward(std::make_shared<FreePrice>(), 1); }
+
+Promise<> WelcomeBackController::ProcessVideoReward() {
+    return ProcessReward(_rewardedVideoPrice, _constants.adsMultiplier);
+}
+
+Promise<> WelcomeBackController::ProcessAnotherReward() {
+    return ProcessReward(_constants.hardPrice, _constants.hardMultiplier);
+}
+
+Promise<> WelcomeBackController::ProcessReward(Price price, int multiplier) {
+    const auto earned = _offered;
+    if (!earned) {
+        co_return;
+    }
+    co_await _purchases.Process(price, "WelcomeBack");
+    if (_offered != earned) {
+        co_return;  // it was claimed during a video that ended too late
+    }
+    _offered = nullptr;
+    const BigInt reward = earned->income * multiplier;
+    Increase<SoftCurrency>(_game, reward);
+    ApplyUniqueReward(earned->uniqueIncome * multiplier);
+    if (multiplier > 1) {
+        rewardGet.Raise(welcomeBackAdsPlace, reward);
+    }
+    _saver.Save(true);
+    if (multiplier > 1 && _notices) {
+        _notices->AddToQueue(WelcomeBackNoticeRewardModel{reward, multiplier});
+    }
+}
+
+void WelcomeBackController::ApplyUniqueReward(double uniqueIncome) {
+    const Entity farm = _game.Select(All<BusinessBuilding, Unique>()).First();
+    if (uniqueIncome >= 1 && farm.Alive()) {
+        Increase<AccumulatedProduct>(farm, ToBigInteger(uniqueIncome));
+    }
+}
+
+template<>
+Type Describe<WelcomeBackController>() {
+    return Class<WelcomeBackController>("Welcome.WelcomeBackController")
+        .Needs<Lifetime, GameWorld, shell::DefinitionsHolder, IPurchaseTracker, ISaver, Maybe<INotices>>();
+}
