@@ -37,9 +37,12 @@ public:
                           economy::IPurchaseTracker& purchases, economy::ISaver& saver,
                           Maybe<economy::INotices> notices);
 
-    // Null takes back what was offered before.
-    void Offer(std::shared_ptr<const WelcomeBackModel> earned) { _offered = std::move(earned); }
+    // It stays unclaimed until the player takes it, also when he leaves the game instead. Null takes back
+    // what was offered before.
+    void Offer(std::shared_ptr<const WelcomeBackModel> earned);
     bool IsOffering() const { return _offered != nullptr; }  // false once it was claimed
+
+    std::shared_ptr<const WelcomeBackModel> Unclaimed() const;  // of this and earlier absences; or null
 
     Promise<> GetBaseIncome();
     Promise<> ProcessVideoReward();

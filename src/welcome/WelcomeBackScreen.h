@@ -41,6 +41,7 @@ public:
 
     void CalculateGlobalTimers() override;
     Model Calculate() override;
+    Model Unclaimed() const override;
     Promise<> OpenAndWaitForClose(Model model) override;
     void Close() override;
 

@@ -45,7 +45,6 @@ WelcomeBackGameState::WelcomeBackGameState(Lifetime& scopeLife,
       _clock(clock) {}
 
 void WelcomeBackGameState::OnEnter() {
-    _offered = nullptr;
     _loader.Hide();
     _worlds.Game()->Set<world::WelcomeBackPending>(false);
     if (_tutorial.HasActiveStep()) {
@@ -54,33 +53,31 @@ void WelcomeBackGameState::OnEnter() {
     }
     _saves.EnableTag(allowedByWelcomeBack, Operation::Write, false);
     _visit = std::make_unique<Lifetime>();
-    Welcome(*_visit, true);
+    Welcome(*_visit, nullptr);
 }
 
 void WelcomeBackGameState::OnEnter(IWelcomeBack::Model offered) {
-    _offered = std::move(offered);
     _visit = std::make_unique<Lifetime>();
-    Welcome(*_visit, false);
+    Welcome(*_visit, std::move(offered));
 }
 
 // Whatever fails, the player gets to his farm.
-Promise<> WelcomeBackGameState::Welcome(Lifetime& visit, bool catchUp) {
+Promise<> WelcomeBackGameState::Welcome(Lifetime& visit, IWelcomeBack::Model offered) {
     try {
-        co_await CatchUpAndOffer(visit, catchUp);
+        co_await CatchUpAndOffer(visit, std::move(offered));
     } catch (const std::exception&) {
         LogException(std::current_exception(), "WelcomeBackGameState");
     }
     _machine->Enter<AfterWelcomeBackGameState>();
 }
 
-Promise<> WelcomeBackGameState::CatchUpAndOffer(Lifetime&, bool catchUp) {
+Promise<> WelcomeBackGameState::CatchUpAndOffer(Lifetime&, IWelcomeBack::Model offered) {
     if (_welcome) {
-        if (catchUp) {
+        if (!offered) {
             _welcome->CalculateGlobalTimers();
-            _offered = _welcome->Calculate();
+            offered = _welcome->Calculate();
         }
-        co_await _welcome->OpenAndWaitForClose(_offered);
-        _offered = nullptr;
+        co_await _welcome->OpenAndWaitForClose(offered);
     }
     co_await _clock.Frames(1);
 }

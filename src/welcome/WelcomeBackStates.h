@@ -49,13 +49,13 @@ public:
     void OnEnter(IWelcomeBack::Model offered) override;  // the same offer again, without catching up
     void OnExit() override;
 
-    const IWelcomeBack::Model& Offered() const { return _offered; }  // null once it was claimed
+    IWelcomeBack::Model Offered() const { return _welcome ? _welcome->Unclaimed() : nullptr; }
 
     Lifetime& life;
 
 private:
-    Promise<> Welcome(Lifetime& visit, bool catchUp);
-    Promise<> CatchUpAndOffer(Lifetime& visit, bool catchUp);
+    Promise<> Welcome(Lifetime& visit, IWelcomeBack::Model offered);  // null: the world catches up first
+    Promise<> CatchUpAndOffer(Lifetime& visit, IWelcomeBack::Model offered);
 
     Later<states::PauseOverlayGameStateMachine> _machine;
     const world::EcsWorlds& _worlds;
@@ -65,7 +65,6 @@ private:
     tutorial::ITutorial& _tutorial;
     Maybe<IWelcomeBack> _welcome;
     Clock& _clock;
-    IWelcomeBack::Model _offered;
     std::unique_ptr<Lifetime> _visit;
 };
 

@@ -1,6 +1,9 @@
 #include "../engine/device/FullDisk.h"
 #include "Town.h"
+#include "definitions/Prices.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/IFinanceProcessor.h"
+#include "outside/LocalStore.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/PlayerProfileService.h"
 #include "persistence/SerializationService.h"
@@ -75,6 +78,22 @@ TEST(Saving, TellsThePlayerOnceThatItIsImpossible) {
         EXPECT_EQ(town.engine.loop.Text("SaveFailed/titleText") == "Not saved!", isTold);
         EXPECT_EQ(town.engine.loop.Tap("SaveFailed/confirmButton").hit, isTold);
     }
+}
+
+TEST(Saving, IsDoneWhenThePlayerLeavesDuringAPayment) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.game.Services().Get<outside::LocalStore>().answer.seconds = outside::LocalStore::never;
+        run.Get<economy::IFinanceProcessor>().Process(
+            std::make_shared<definitions::InappPrice>("farm.gold1"));
+        run.Game().Replace<world::SoftCurrency>(123456);
+        run.Close();
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 123456);
 }
 
 TEST(Saving, IsDoneWhenTheProgramIsSetAside) {
