@@ -133,14 +133,13 @@ Promise<> NoticeMediator::OfferCards(const ManagersCardPrice& price) {
 // Whoever lacks the gems, too, is told so above this window, and comes back to it.
 Promise<> NoticeMediator::BuyCards(Price price, ManagersCardReward cards) {
     _cards->InteractableAcceptButton(false);
-    try {
-        co_await _purchases.Process(price, std::make_shared<ManagersCardReward>(cards),
-                                    "Cards " + cards.managerId);
-    } catch (...) {
-        _cards->InteractableAcceptButton(true);
-        throw;
+    const economy::Deal deal = co_await _purchases.Buy({.prices = {price},
+                                                        .reward = std::make_shared<ManagersCardReward>(cards),
+                                                        .analyticsParamName = "Cards " + cards.managerId});
+    _cards->InteractableAcceptButton(true);
+    if (deal == economy::Deal::Done) {
+        _cards->Close();
     }
-    _cards->Close();
 }
 
 }  // namespace notices

@@ -1,4 +1,5 @@
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
@@ -100,8 +101,8 @@ private:
 
     void Buy(Entity building) {
         if (building.Has<Opened>()) {
-            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this](bool bought) {
-                if (bought) {
+            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this](economy::Deal deal) {
+                if (deal == economy::Deal::Done) {
                     _sounds.Play("upgrade");
                 }
             });

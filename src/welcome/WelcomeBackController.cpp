@@ -4,7 +4,6 @@
 #include "economy/IAdsController.h"
 #include "economy/INotices.h"
 #include "economy/IPurchaseTracker.h"
-#include "economy/ISaver.h"
 #include "economy/Numbers.h"
 #include "shell/DefinitionsHolder.h"
 #include "welcome/WelcomeBackModel.h"
@@ -21,13 +20,11 @@ using namespace world;
 
 WelcomeBackController::WelcomeBackController(Lifetime& scopeLife, GameWorld& game,
                                              const shell::DefinitionsHolder& definitions,
-                                             IPurchaseTracker& purchases, ISaver& saver,
-                                             Maybe<INotices> notices)
+                                             IPurchaseTracker& purchases, Maybe<INotices> notices)
     : life(scopeLife),
       _game(game),
       _constants(definitions.Get<GlobalConstants>()),
       _purchases(purchases),
-      _saver(saver),
       _notices(notices),
       _rewardedVideoPrice(std::make_shared<RewardedVideoPrice>(welcomeBackAdsPlace)) {}
 
@@ -49,36 +46,43 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackController::Unclaimed() const
         Duration::Seconds(kept->away), Duration::Seconds(kept->earning), kept->coins, kept->goods});
 }
 
-Promise<> WelcomeBackController::GetBaseIncome() { return ProcessReward(std::make_shared<FreePrice>(), 1); }
+Promise<Deal> WelcomeBackController::GetBaseIncome() {
+    return ProcessReward(std::make_shared<FreePrice>(), 1);
+}
 
-Promise<> WelcomeBackController::ProcessVideoReward() {
+Promise<Deal> WelcomeBackController::ProcessVideoReward() {
     return ProcessReward(_rewardedVideoPrice, _constants.adsMultiplier);
 }
 
-Promise<> WelcomeBackController::ProcessAnotherReward() {
+Promise<Deal> WelcomeBackController::ProcessAnotherReward() {
     return ProcessReward(_constants.hardPrice, _constants.hardMultiplier);
 }
 
-Promise<> WelcomeBackController::ProcessReward(Price price, int multiplier) {
-    const auto earned = _offered;
-    if (!earned) {
-        co_return;
+Promise<Deal> WelcomeBackController::ProcessReward(Price price, int multiplier) {
+    if (!_offered) {
+        return Deal::Refused;
     }
-    co_await _purchases.Process(price, "WelcomeBack");
-    if (_offered != earned) {
-        co_return;  // it was claimed during a video that ended too late
-    }
+    return _purchases.Buy({.prices = {std::move(price)},
+                           .give =
+                               [this, earned = _offered, multiplier] {
+                                   if (_offered == earned) {  // else it was claimed during a long video
+                                       PayOut(*earned, multiplier);
+                                   }
+                               },
+                           .analyticsParamName = "WelcomeBack"});
+}
+
+void WelcomeBackController::PayOut(const WelcomeBackModel& earned, int multiplier) {
+    const BigInt reward = earned.income * multiplier;
     _offered = nullptr;
     _game.Remove<UnclaimedIncome>();
-    const BigInt reward = earned->income * multiplier;
     Increase<SoftCurrency>(_game, reward);
-    ApplyUniqueReward(earned->uniqueIncome * multiplier);
+    ApplyUniqueReward(earned.uniqueIncome * multiplier);
     if (multiplier > 1) {
         rewardGet.Raise(welcomeBackAdsPlace, reward);
-    }
-    _saver.Save(true);
-    if (multiplier > 1 && _notices) {
-        _notices->AddToQueue(WelcomeBackNoticeRewardModel{reward, multiplier});
+        if (_notices) {
+            _notices->AddToQueue(WelcomeBackNoticeRewardModel{reward, multiplier});
+        }
     }
 }
 
@@ -92,5 +96,5 @@ void WelcomeBackController::ApplyUniqueReward(double uniqueIncome) {
 template<>
 Type Describe<WelcomeBackController>() {
     return Class<WelcomeBackController>("Welcome.WelcomeBackController")
-        .Needs<Lifetime, GameWorld, shell::DefinitionsHolder, IPurchaseTracker, ISaver, Maybe<INotices>>();
+        .Needs<Lifetime, GameWorld, shell::DefinitionsHolder, IPurchaseTracker, Maybe<INotices>>();
 }

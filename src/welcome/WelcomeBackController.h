@@ -14,7 +14,7 @@ struct GlobalConstants;
 namespace economy {
 class INotices;
 class IPurchaseTracker;
-class ISaver;
+enum class Deal;
 }  // namespace economy
 
 namespace shell {
@@ -34,8 +34,7 @@ struct WelcomeBackModel;
 class WelcomeBackController {
 public:
     WelcomeBackController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                          economy::IPurchaseTracker& purchases, economy::ISaver& saver,
-                          Maybe<economy::INotices> notices);
+                          economy::IPurchaseTracker& purchases, Maybe<economy::INotices> notices);
 
     // It stays unclaimed until the player takes it, also when he leaves the game instead. Null takes back
     // what was offered before.
@@ -44,9 +43,9 @@ public:
 
     std::shared_ptr<const WelcomeBackModel> Unclaimed() const;  // of this and earlier absences; or null
 
-    Promise<> GetBaseIncome();
-    Promise<> ProcessVideoReward();
-    Promise<> ProcessAnotherReward();
+    Promise<economy::Deal> GetBaseIncome();
+    Promise<economy::Deal> ProcessVideoReward();
+    Promise<economy::Deal> ProcessAnotherReward();
 
     const definitions::Price& VideoPrice() const { return _rewardedVideoPrice; }
 
@@ -55,13 +54,13 @@ public:
     Lifetime& life;
 
 private:
-    Promise<> ProcessReward(definitions::Price price, int multiplier);
+    Promise<economy::Deal> ProcessReward(definitions::Price price, int multiplier);
+    void PayOut(const WelcomeBackModel& earned, int multiplier);
     void ApplyUniqueReward(double uniqueIncome);
 
     world::GameWorld& _game;
     const definitions::GlobalConstants& _constants;
     economy::IPurchaseTracker& _purchases;
-    economy::ISaver& _saver;
     Maybe<economy::INotices> _notices;
     const definitions::Price _rewardedVideoPrice;
     std::shared_ptr<const WelcomeBackModel> _offered;

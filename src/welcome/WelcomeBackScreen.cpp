@@ -2,6 +2,7 @@
 
 #include "definitions/GlobalConstants.h"
 #include "economy/IFinanceProcessor.h"
+#include "engine/core/OneAtATime.h"
 #include "shell/DefinitionsHolder.h"
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
@@ -86,7 +87,7 @@ void WelcomeBackScreen::Bind() {
         {&_view->clickAnotherPrice, &WelcomeBackController::ProcessAnotherReward},
     };
     for (const auto& [click, way] : ways) {
-        click->Subscribe(*_visit, [this, chosen = way] { Claim(*_visit, chosen); });
+        click->Subscribe(*_visit, OneAtATime([this, chosen = way] { return Claim(*_visit, chosen); }));
     }
     _finance.SubscribeEnoughChanged(*_visit, _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
 }

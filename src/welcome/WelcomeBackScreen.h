@@ -11,7 +11,8 @@ struct GlobalConstants;
 
 namespace economy {
 class IFinanceProcessor;
-}
+enum class Deal;
+}  // namespace economy
 
 namespace shell {
 class DefinitionsHolder;
@@ -48,7 +49,7 @@ public:
     Lifetime& life;
 
 private:
-    using Way = Promise<> (WelcomeBackController::*)();
+    using Way = Promise<economy::Deal> (WelcomeBackController::*)();
 
     WelcomeBackView& ChooseView() const;
     void Fill(const WelcomeBackModel& earned);

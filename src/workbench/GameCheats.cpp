@@ -12,6 +12,7 @@
 #include "shell/Console.h"
 #include "towns/CampaignService.h"
 #include "towns/ChangeLevelController.h"
+#include "world/EcsWorlds.h"
 
 namespace workbench {
 
@@ -23,6 +24,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
                            [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
     AddStore(console);
     AddVideos(console);
+    AddEntities(console);
 }
 
 void GameCheats::AddStore(shell::Console& console) {
@@ -54,6 +56,14 @@ void GameCheats::AddVideos(shell::Console& console) {
     add("Videos: closed early", true, LocalAds::Ending::ClosedEarly);
     add("Videos: never end", true, LocalAds::Ending::Never);
     add("Videos: none", false, LocalAds::Ending::Watched);
+}
+
+// Find "Milk_Manager", and that one stands there with all its components.
+void GameCheats::AddEntities(shell::Console& console) {
+    console.RegisterPage({"Entities", [this] {
+                              const World* level = _game.Services().Get<world::EcsWorlds>().Game();
+                              return level ? level->ToText() : std::string();
+                          }});
 }
 
 void GameCheats::GoToNextLevel() {

@@ -29,13 +29,14 @@ struct Cards final : managers::IManagerCards {
 };
 
 struct Purchases final : economy::IPurchaseTracker {
-    Promise<> Process(economy::Purchase purchase) override {
+    Promise<economy::Deal> Buy(economy::Purchase purchase) override {
         asked.push_back(std::move(purchase));
-        return answer;
+        return answer.Get();
     }
+    Promise<economy::Deal> Grant(economy::Gift) override { return economy::Deal::Done; }
 
     std::vector<economy::Purchase> asked;
-    Promise<> answer;
+    Deferred<economy::Deal> answer;
 };
 
 class NoticeMediatorTest : public testing::Test, protected HudStage {
@@ -108,8 +109,6 @@ TEST_F(NoticeMediatorTest, MissingCardsCanBeBoughtForGems) {
     manager.Add<world::ManagerModel>(&model);
     manager.Add<world::CountCards>(3);
 
-    Deferred<> payment;
-    purchases.answer = payment.Get();
     const Promise<> seen = Lack<ManagersCardPrice>(10, "Milk_Manager");
     EXPECT_TRUE(Sees("NoticeDontEnoughCards"));
     EXPECT_EQ(loop.Text("NoticeDontEnoughCards/description"), "7 cards needed for the next level.");
@@ -117,7 +116,7 @@ TEST_F(NoticeMediatorTest, MissingCardsCanBeBoughtForGems) {
     Click("NoticeDontEnoughCards/acceptBtn");
     Click("NoticeDontEnoughCards/acceptBtn");
     ASSERT_EQ(purchases.asked.size(), 1u);
-    payment.Complete();
+    purchases.answer.Complete(economy::Deal::Done);
     EXPECT_EQ(dynamic_cast<const ManagersCardReward&>(*purchases.asked[0].reward).countCards, 7);
     EXPECT_TRUE(seen.Done());
 

@@ -1,6 +1,6 @@
 #include "Town.h"
 #include "definitions/Prices.h"
-#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "notices/RewardNoticeController.h"
 #include "world/Player.h"
@@ -58,14 +58,14 @@ TEST_F(MainScreenTest, NewPlayersHearEverythingAndAChoiceStays) {
 TEST_F(MainScreenTest, WhoCannotPayIsToldAndComesBackToTheFarm) {
     Game().Replace<world::HardCurrency>(100.);
     LogCapture log;
-    const Promise<> payment =
-        Get<economy::IFinanceProcessor>().Process(std::make_shared<definitions::HardCurrencyPrice>(150));
+    const Promise<economy::Deal> payment = Get<economy::IPurchaseTracker>().Buy(
+        {.prices = {std::make_shared<definitions::HardCurrencyPrice>(150)}});
     Play(.5);
     EXPECT_EQ(engine.loop.Text("NoticeDontEnoughHard/description"), "You need <sprite name=hard> 50 more");
     EXPECT_TRUE(payment.Pending());
     EXPECT_TRUE(engine.loop.Tap("NoticeDontEnoughHard/close").hit);
     Play(.5);
-    EXPECT_TRUE(payment.Failed());
+    EXPECT_EQ(payment.Value(), economy::Deal::Refused);
     EXPECT_EQ(Game().Get<world::HardCurrency>().value, 100);
     EXPECT_THAT(log.Take(), testing::Not(testing::Contains(testing::StartsWith("E"))));
 }

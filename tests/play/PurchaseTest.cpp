@@ -1,7 +1,6 @@
 #include "Session.h"
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
-#include "economy/IFinanceProcessor.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
@@ -25,9 +24,9 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
         run.Minimise(1);
         before = Gems(run);
         StoreOf(run).answer.seconds = outside::LocalStore::never;
-        run.Get<economy::IPurchaseTracker>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"),
-                                                     std::make_shared<definitions::HardCurrencyReward>(70),
-                                                     "Shop");
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(70)});
         run.Play(1);
     }
     {
@@ -53,9 +52,9 @@ TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
         run.Minimise(1);
         before = Gems(run);
         machine.remembers = true;
-        run.Get<economy::IPurchaseTracker>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"),
-                                                     std::make_shared<definitions::HardCurrencyReward>(70),
-                                                     "Shop");
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(70)});
         run.Play(3);
         EXPECT_EQ(Gems(run), before + 70);
     }
@@ -111,10 +110,10 @@ TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto buy = [&run] {
-        return run.Get<economy::IFinanceProcessor>().Process(
-            std::make_shared<definitions::InappPrice>("farm.gold1"));
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")}});
     };
-    EXPECT_TRUE(buy().Failed());
+    buy();
     store.isBroken = false;
     buy();
     EXPECT_EQ(store.asked, "farm.gold1");

@@ -2,7 +2,7 @@
 #include "Town.h"
 #include "definitions/Prices.h"
 #include "economy/BuildingsUpgradeController.h"
-#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/PlayerProfileService.h"
@@ -86,8 +86,9 @@ TEST(Saving, IsDoneWhenThePlayerLeavesDuringAPayment) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         run.game.Services().Get<outside::LocalStore>().answer.seconds = outside::LocalStore::never;
-        run.Get<economy::IFinanceProcessor>().Process(
-            std::make_shared<definitions::InappPrice>("farm.gold1"));
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(70)});
         run.Game().Replace<world::SoftCurrency>(123456);
         run.Close();
     }

@@ -73,7 +73,7 @@ TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
     const auto earned = std::make_shared<WelcomeBackModel>();
     earned->income = 18000;
     const struct {
-        Promise<> (WelcomeBackController::*claim)();
+        Promise<Deal> (WelcomeBackController::*claim)();
         int coins;
     } claims[] = {{&WelcomeBackController::GetBaseIncome, 18000},
                   {&WelcomeBackController::ProcessVideoReward, 36000},
