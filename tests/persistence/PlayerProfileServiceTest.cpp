@@ -122,13 +122,11 @@ TEST_F(PlayerProfileServiceTest, RecognisesEachDamagedByte) {
         game.Write();
     }
     const std::string saved = *folder.Read(file);
-    const std::string previous = *folder.Read(file + ".previous");
     SavedGame game(folder);
     for (std::size_t i = 0; i < saved.size(); ++i) {
         std::string bytes = saved;
         bytes[i] = static_cast<char>(bytes[i] ^ (1 << i % 8));
         std::ofstream(folder.Path() + "/" + file) << bytes;  // which doesn't wait for the disk
-        std::ofstream(folder.Path() + "/" + file + ".previous") << previous;
         ASSERT_TRUE(game.Load());
         ASSERT_EQ(game.Profile().locations.has_value(), game.Index() == 2) << i;
         if (game.Index() == 2) {
