@@ -8,7 +8,7 @@
 #include "engine/device/Notifications.h"
 #include "engine/device/Web.h"
 #include "foundation/BuildInfo.h"
-#include "foundation/ManagersContainer.h"
+#include "foundation/Diagnostics.h"
 #include "shell/Cheats.h"
 #include "shell/Console.h"
 #include "shell/ConsoleView.h"
@@ -136,10 +136,10 @@ int main(int count, char** arguments) {
     // Outlives the player's folder, so that the game server knows who plays after a reinstall.
     const Folder identity = Folder::Persistent("barnroad/" + application.id);
     Device device(identity, window.get());
-    foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
-                                           player, build);
+    foundation::Diagnostics diagnostics(application, NameOf(config.buildType), device.Facts(), clock, player,
+                                     build);
     app::ExpectedFailures expected;
-    managers.errors.RegisterProcessor(expected, 0);
+    diagnostics.errors.RegisterProcessor(expected, 0);
     app::Engine engine(std::move(window), player, device.Facts().language);
     DesktopNotifications notifications;
     Web web;
