@@ -1,4 +1,5 @@
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Turns.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
@@ -12,12 +13,14 @@
 namespace app {
 
 // Tells the player once in a run that nothing can be saved. He may play on: each save tries again.
-class SaveFailure final {
+class SaveFailure final : public IInitialise {
 public:
     SaveFailure(Lifetime& life, persistence::PlayerProfileService& profiles,
                 const shell::LoaderCanvas& canvas, Views& views, shell::UIWindowContainer& windows)
-        : _canvas(canvas), _views(views), _windows(windows) {
-        profiles.writeFailed.Subscribe(life, [this] {
+        : _life(life), _profiles(profiles), _canvas(canvas), _views(views), _windows(windows) {}
+
+    void OnInitialise() override {
+        _profiles.writeFailed.Subscribe(_life, [this] {
             if (!std::exchange(_isTold, true)) {
                 Tell();
             }
@@ -31,6 +34,8 @@ private:
         view.Show();
     }
 
+    Lifetime& _life;
+    persistence::PlayerProfileService& _profiles;
     const shell::LoaderCanvas& _canvas;
     Views& _views;
     shell::UIWindowContainer& _windows;

@@ -2,7 +2,7 @@
 #include "economy/IAdsController.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"

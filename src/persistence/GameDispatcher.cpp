@@ -1,7 +1,7 @@
 #include "persistence/GameDispatcher.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Background.h"
 #include "persistence/GzipUtils.h"
 #include "persistence/HttpRequest.h"

@@ -28,14 +28,12 @@ constexpr persistence::SerializationTag allowedByWelcomeBack("AllowedByWelcomeBa
 
 }  // namespace
 
-WelcomeBackGameState::WelcomeBackGameState(Lifetime& scopeLife,
-                                           Later<states::PauseOverlayGameStateMachine> machine,
+WelcomeBackGameState::WelcomeBackGameState(Later<states::PauseOverlayGameStateMachine> machine,
                                            const world::EcsWorlds& worlds, world::EcsRunner& runner,
                                            persistence::SerializationService& saves,
                                            shell::LoaderController& loader, tutorial::ITutorial& tutorial,
                                            Maybe<IWelcomeBack> welcome, Clock& clock)
-    : life(scopeLife),
-      _machine(machine),
+    : _machine(machine),
       _worlds(worlds),
       _runner(runner),
       _saves(saves),
@@ -52,26 +50,22 @@ void WelcomeBackGameState::OnEnter() {
         return;
     }
     _saves.EnableTag(allowedByWelcomeBack, Operation::Write, false);
-    _visit = std::make_unique<Lifetime>();
-    Welcome(*_visit, nullptr);
+    Welcome(nullptr);
 }
 
-void WelcomeBackGameState::OnEnter(IWelcomeBack::Model offered) {
-    _visit = std::make_unique<Lifetime>();
-    Welcome(*_visit, std::move(offered));
-}
+void WelcomeBackGameState::OnEnter(IWelcomeBack::Model offered) { Welcome(std::move(offered)); }
 
 // Whatever fails, the player gets to his farm.
-Promise<> WelcomeBackGameState::Welcome(Lifetime& visit, IWelcomeBack::Model offered) {
+Promise<> WelcomeBackGameState::Welcome(IWelcomeBack::Model offered) {
     try {
-        co_await CatchUpAndOffer(visit, std::move(offered));
+        co_await CatchUpAndOffer(std::move(offered));
     } catch (const std::exception&) {
         LogException(std::current_exception(), "WelcomeBackGameState");
     }
     _machine->Enter<AfterWelcomeBackGameState>();
 }
 
-Promise<> WelcomeBackGameState::CatchUpAndOffer(Lifetime&, IWelcomeBack::Model offered) {
+Promise<> WelcomeBackGameState::CatchUpAndOffer(IWelcomeBack::Model offered) {
     if (_welcome) {
         if (!offered) {
             _welcome->CalculateGlobalTimers();
@@ -83,9 +77,6 @@ Promise<> WelcomeBackGameState::CatchUpAndOffer(Lifetime&, IWelcomeBack::Model o
 }
 
 void WelcomeBackGameState::OnExit() {
-    if (_visit) {
-        _visit->End();
-    }
     if (!_worlds.Game()) {
         return;
     }
@@ -113,7 +104,7 @@ using namespace welcome;
 template<>
 Type Describe<WelcomeBackGameState>() {
     return Class<WelcomeBackGameState>("Welcome.WelcomeBackGameState")
-        .Needs<Lifetime, Later<states::PauseOverlayGameStateMachine>, world::EcsWorlds, world::EcsRunner,
+        .Needs<Later<states::PauseOverlayGameStateMachine>, world::EcsWorlds, world::EcsRunner,
                persistence::SerializationService, shell::LoaderController, tutorial::ITutorial,
                Maybe<IWelcomeBack>, Clock>();
 }

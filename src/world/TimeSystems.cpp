@@ -1,5 +1,5 @@
 #include "engine/core/Failure.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "engine/stage/Object.h"
 #include "world/EcsRunner.h"

@@ -109,11 +109,8 @@ public:
                 Mistake(Quoted(text) + " is no big number");
             }
         } else if (const JsonNode* node = Take(Kind::Number)) {
-            const std::optional<double> real = ToNumber<double>(node->text);
-            if (const std::optional<BigInt> digits = BigInt::Parse(node->text)) {
-                value = *digits;
-            } else if (real && *real == std::trunc(*real)) {
-                value = BigInt(*real);
+            if (const std::optional<BigInt> number = BigInt::Parse(node->text)) {
+                value = *number;
             } else {
                 Mistake("expected a whole number, found " + node->text);
             }

@@ -7,6 +7,8 @@
 
 #include <string_view>
 
+class Gradient;
+
 // What an object looks like. It says how much room it needs and draws itself into the room that it was given.
 class Graphic : public Component {
 public:
@@ -37,4 +39,9 @@ public:
     virtual void SetPicture(std::string_view) {}
 
     virtual void Draw(Painter& painter, Rect room) = 0;
+    void Show(Painter& painter, Rect room);  // the same, with its gradient
+
+private:
+    friend Gradient;
+    const Gradient* _gradient = nullptr;
 };

@@ -27,6 +27,7 @@ constexpr int hiddenMilliseconds = 500;
 
 Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
     : _clock(clock), _stage(stage), _canvas(canvas), _window(window) {
+    _stage.cameras = &cameras;
     SetScreen(window ? window->Pixels()
                      : Vec2i{static_cast<int>(designWidth), static_cast<int>(designHeight)});
 }
@@ -34,6 +35,7 @@ Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
 // The design always fits whole; what a wider or higher screen has beyond it belongs to the interface too.
 void Loop::SetScreen(Vec2i pixels) {
     const Vec2 size{static_cast<float>(std::max(pixels.x, 1)), static_cast<float>(std::max(pixels.y, 1))};
+    _stage.window = size;
     const float scale = std::min(size.x / designWidth, size.y / designHeight);
     cameras.SetScreen(size / scale);
     _canvas.Resize(pixels, scale);
@@ -141,7 +143,7 @@ void Loop::Draw() {
         for (std::size_t i = 0; i < all.size(); ++i) {
             const Seen& seen = all[i];
             brush.Place(seen.toScreen, seen.clip, seen.alpha, seen.grey, i >= _sight.UiBegins());
-            seen.object->GetGraphic()->Draw(brush, seen.object->Bounds());
+            seen.object->GetGraphic()->Show(brush, seen.object->Bounds());
         }
     });
     _still = changed ? 0 : _still + 1;
