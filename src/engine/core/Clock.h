@@ -17,7 +17,8 @@ public:
     [[nodiscard]] Promise<> Real(double seconds);
 
     void Step(double realSeconds, double timeScale = 1);
-    bool Idle() const { return _delays.Empty(); }  // nobody waits
+    double LastStep() const { return _real.step; }  // in real seconds
+    bool Idle() const { return _delays.Empty(); }   // nobody waits
 
 private:
     class Delay;

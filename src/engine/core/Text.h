@@ -23,6 +23,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator);  // 
 std::vector<std::string_view> Lines(std::string_view text);                  // with the empty ones
 bool EqualIgnoreCase(std::string_view a, std::string_view b);                // of letters A to Z
 std::string ToLower(std::string_view text);
+std::string ToUpper(std::string_view text);
 
 // Texts are UTF-8, where a character may be several bytes long.
 std::size_t CountCharacters(std::string_view text);

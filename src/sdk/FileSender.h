@@ -1,0 +1,23 @@
+#pragma once
+
+#include "sdk/ISender.h"
+
+namespace sdk {
+
+class AppKnowledge;
+
+// For a run without the server: the events stay in the stash, ready for the next run.
+class FileSender final : public ISender {
+public:
+    explicit FileSender(const AppKnowledge& knowledge) : _knowledge(knowledge) {}
+
+    Promise<SendResult> SendAsync(EventList events) override;
+
+private:
+    const AppKnowledge& _knowledge;
+
+public:
+    Lifetime life;
+};
+
+}  // namespace sdk
