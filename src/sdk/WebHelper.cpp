@@ -8,7 +8,6 @@ namespace sdk {
 
 namespace {
 
-const std::string identity = "PlatformSDK_1.1.2";
 constexpr float probeSeconds = 3;
 
 }  // namespace
@@ -21,11 +20,9 @@ WebHelper::WebHelper(std::string uri, const std::string& applicationSecret, floa
       _timeout(timeout) {}
 
 WebRequest WebHelper::Create(const std::string& target, const UriQuery& query) const {
-    WebRequest request{.address = Combine(Uri(), target, query),
-                       .headers = {{"Content-Type", "application/json; charset=UTF-8"},
-                                   {"token", _token},
-                                   {"sdk_version", identity},
-                                   {"user-agent", identity}}};
+    WebRequest request{.address = Combine(Uri(), target, query), .headers = IdentifyingHeaders()};
+    request.headers.emplace_back("Content-Type", "application/json; charset=UTF-8");
+    request.headers.emplace_back("token", _token);
     if (request.address.empty()) {
         Logger::LogError("No address can be made of \"" + Uri() + "\" and \"" + target + "\"");
     }
@@ -51,6 +48,11 @@ WebRequest WebHelper::CreateGetRequest(const std::string& target, const UriQuery
     }
     Logger::LogVerbose("Requesting " + Logger::Address(request.address));
     return request;
+}
+
+WebHeaders IdentifyingHeaders() {
+    const std::string identity = "PlatformSDK_1.1.2";
+    return {{"sdk_version", identity}, {"user-agent", identity}};
 }
 
 Promise<WebAnswer> Send(Lifetime&, const Host& host, WebRequest request) {

@@ -38,6 +38,8 @@ private:
     float _timeout;
 };
 
+WebHeaders IdentifyingHeaders();  // for requests that need no token
+
 // Tells the log what went wrong; the caller decides by the answer.
 Promise<WebAnswer> Send(Lifetime& life, const Host& host, WebRequest request);
 

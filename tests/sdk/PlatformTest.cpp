@@ -1,5 +1,4 @@
-#include "PlatformRun.h"
-#include "engine/core/JsonNode.h"
+#include "PlatformTest.h"
 
 #include <gmock/gmock.h>
 
@@ -7,116 +6,12 @@
 
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Field;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::UnorderedElementsAreArray;
-
-class PlatformTest : public testing::Test, protected TempFolder {
-protected:
-    struct Batch {
-        std::string path;
-        std::vector<std::string> events;  // their ids, or their names where the test gave them none
-    };
-
-    // What the platform server was asked for since the last call.
-    std::vector<Batch> Calls() {
-        std::vector<Batch> calls;
-        const std::vector<server::Received> journal = server.Journal();
-        for (; _seen < journal.size(); ++_seen) {
-            const server::Received& one = journal[_seen];
-            if (one.path.starts_with("/platform") || one.path.starts_with("/proxy")) {
-                calls.push_back({one.path, one.path.ends_with("/events") ? Events(one.body)
-                                                                         : std::vector<std::string>()});
-            }
-        }
-        return calls;
-    }
-
-    static std::vector<std::string> Events(const std::string& body) {
-        std::vector<std::string> told;
-        for (const JsonNode& event : ParseJson(body).members) {
-            const JsonNode* type = event.Find("event_type");
-            const std::string& id = event.Find("event_uuid")->text;
-            told.push_back(id.starts_with("stored") ? id : (type ? type : event.Find("event_name"))->text);
-        }
-        return told;
-    }
-
-    // As earlier runs have left them.
-    void Store(int count) {
-        std::string stash;
-        for (const std::string& id : Stored(0, count)) {
-            stash += (stash.empty() ? "[" : ",") + (R"({"event_uuid":")" + id) +
-                     R"(","generated_at":"2026-01-09T08:00:00.0000000Z"})";
-        }
-        folder.Write("_eventStash", stash + "]");
-    }
-
-    static std::vector<std::string> Stored(int from, int to, const std::string& last = "") {
-        std::vector<std::string> ids;
-        for (int i = from; i < to; ++i) {
-            ids.push_back("stored" + std::to_string(i));
-        }
-        if (!last.empty()) {
-            ids.push_back(last);
-        }
-        return ids;
-    }
-
-    // Until only so many are left, and nothing is on its way.
-    void Drain(PlatformRun& run, std::size_t left = 0) {
-        run.Until([&] { return run.root->IsInitialized(); });
-        run.Until([&] {
-            run.Finish();
-            const std::optional<std::string> stash = folder.Read("_eventStash");
-            return stash && Events(*stash).size() == left;
-        });
-    }
-
-    // Waits for the next line with these words.
-    void Await(PlatformRun& run, const std::string& words) {
-        run.Until([&] {
-            return std::ranges::any_of(
-                console.Take(), [&](const std::string& line) { return line.find(words) != line.npos; });
-        });
-    }
-
-    void Configure(const std::string& config) {
-        Folder(folder.Path() + "-server").Write("config.json", config);
-    }
-
-    struct Configuration {
-        std::string text;
-        sdk::ConfigLoadType type;
-        std::vector<std::string> cacheTags;  // of each attempt
-    };
-    Configuration LoadConfiguration() {
-        const std::size_t before = server.Journal().size();
-        PlatformRun run(folder, server.Address());
-        run.Start();
-        run.root->RequestConfig();
-        run.Until([&] {
-            run.Play(.25);
-            return run.root->ConfigLoaded();
-        });
-        Configuration loaded{run.root->Config(), run.root->Knowledge().configLoadType, {}};
-        const std::vector<server::Received> journal = server.Journal();
-        for (std::size_t i = before; i < journal.size(); ++i) {
-            if (journal[i].path == "/config/node/1/config") {
-                const auto tag = journal[i].headers.find("CacheTag");
-                loaded.cacheTags.push_back(tag == journal[i].headers.end() ? "" : tag->second);
-            }
-        }
-        return loaded;
-    }
-
-    LogCapture console;
-    server::GameServer server{Folder(folder.Path() + "-server")};
-
-private:
-    std::size_t _seen = 0;
-};
 
 const std::string batches = "/platform/1/batch/events";
 const std::string confirmation = "/platform/1/batch/confirmation";
@@ -220,29 +115,41 @@ TEST_F(PlatformTest, WhatHappenedWithoutAServerArrivesLater) {
     EXPECT_THAT(Calls()[2].events, ElementsAre("a", "b", "c", "d"));
 }
 
-TEST_F(PlatformTest, KeepsTheConfigurationForDaysWithoutOne) {
-    using sdk::ConfigLoadType;
-    const std::string config = R"({"calver": "c1__b2", "bundle_version": "1.0", "blocks": []})";
-    const Configuration none = LoadConfiguration();
-    EXPECT_EQ(none.text, "{}");
-    EXPECT_EQ(none.type, ConfigLoadType::Default);
-    EXPECT_THAT(none.cacheTags, ElementsAre("", "", ""));
+TEST_F(PlatformTest, ARestartSendsAgainWhatGotLost) {
+    Store(1);
+    server.Script(batches, 1, {.status = 500});
+    PlatformRun run(folder, server.Address());
+    run.Start();
+    Await(run, "New send interval: 45 seconds");
+    Calls();
+    run.root->Restart();
+    Drain(run);
+    const std::vector<Batch> calls = Calls();
+    EXPECT_THAT(calls, Contains(Field(&Batch::path, "/platform/start")));
+    EXPECT_THAT(calls, Contains(Field(&Batch::events, Contains("stored0"))));
+}
 
-    Configure(config);
-    const Configuration first = LoadConfiguration();
-    EXPECT_EQ(first.text, config);
-    EXPECT_EQ(first.type, ConfigLoadType::Downloaded);
-    EXPECT_THAT(first.cacheTags, ElementsAre(""));
+TEST_F(PlatformTest, TellsOfLongLooksAwayAndRenewsAnOldSession) {
+    PlatformRun run(folder, server.Address());
+    run.Start();
+    run.Until([&] { return run.root->IsInitialized(); });
+    run.Play(.5);
+    Drain(run);
+    Calls();
+    for (const double seconds : {19, 20}) {
+        run.clock.Pass(seconds);
+        run.focused.Raise(false);
+        run.focused.Raise(true);
+    }
+    run.Play(1);
+    Drain(run);
+    EXPECT_THAT(Calls().back().events, ElementsAre("focus"));
+    EXPECT_THAT(server.Journal().back().body, HasSubstr(R"("reason":"FocusOut")"));
 
-    const Configuration second = LoadConfiguration();
-    EXPECT_EQ(second.text, config);
-    EXPECT_EQ(second.type, ConfigLoadType::Reuse);
-    EXPECT_THAT(second.cacheTags, ElementsAre("96ce9011e42d24f757bbcaae659fd86d"));
-
-    server.Script("/config/node/1/config", 3, {.status = 500});
-    const Configuration third = LoadConfiguration();
-    EXPECT_EQ(third.text, config);
-    EXPECT_EQ(third.type, ConfigLoadType::Saved);
+    run.focused.Raise(false);
+    run.clock.Pass(86401);
+    run.focused.Raise(true);
+    run.Until([&] { return server.Journal().back().path == "/platform/start"; });
 }
 
 double SecondsOfThisThread() {
