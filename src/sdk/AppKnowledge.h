@@ -25,7 +25,7 @@ public:
     const std::string& LevelName() const { return _levelName; }
     bool NeedToTrackInstall() const;
     bool NeedToTrackUniquePurchase() const;
-    bool IsExternalStorage() const;
+    bool IsExternalStorage() const;  // a memory card, which no device of ours has
 
     void NotifyInstallTracked();
     void NotifyUniquePuTracked();

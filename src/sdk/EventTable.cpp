@@ -19,8 +19,8 @@ namespace {
 constexpr std::string_view common =
     "generated_at player_id session_id appsflyer_id bundle_id level_number platform";
 
-// The name under which the server knows each kind, and its keys in their order. The first four are no events
-// but requests, so they have no name and no id.
+// The name under which the server knows each kind, and its keys in their order. The first four are requests:
+// they have no name and no id.
 struct KindOfEvent {
     EventKind kind;
     std::string_view name;

@@ -24,7 +24,8 @@ WebRequest WebHelper::Create(const std::string& target, const UriQuery& query) c
     request.headers.emplace_back("Content-Type", "application/json; charset=UTF-8");
     request.headers.emplace_back("token", _token);
     if (request.address.empty()) {
-        Logger::LogError("No address can be made of \"" + Uri() + "\" and \"" + target + "\"");
+        Logger::LogError("No address can be made of \"" + Uri() + "\" and \"" + Logger::Private(target) +
+                         "\"");
     }
     return request;
 }

@@ -18,7 +18,6 @@ public:
     virtual ~Worker() = default;
 
     void Start();  // only once
-    void Stop() { life.End(); }
 
 protected:
     virtual Promise<> TickAsync() = 0;

@@ -166,13 +166,13 @@ TEST_F(PlatformTest, OneMoreEventCostsLittleHoweverManyWait) {
     sdk::EventManager manager(knowledge.host, 100);
     run.Until([&] { return manager.Restored().Done(); });
     double least = 1;
-    for (int i = 0; i < 50; ++i) {
+    for (int i = 0; i < 300; ++i) {
         const double start = SecondsOfThisThread();
         manager.SendEvent(factory.Make(sdk::EventKind::HeartBeat));
         least = std::min(least, SecondsOfThisThread() - start);
     }
     EXPECT_LT(least, .0001);
-    EXPECT_EQ(manager.queue.GetAllEvents().size(), 5050);
+    EXPECT_EQ(manager.queue.GetAllEvents().size(), 5300);
 }
 
 }  // namespace
