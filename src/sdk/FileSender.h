@@ -6,6 +6,9 @@ namespace sdk {
 
 class AppKnowledge;
 
+// Every sender does this before each attempt.
+void Stamp(const EventList& events, const AppKnowledge& knowledge);
+
 // For a run without the server: the events stay in the stash, ready for the next run.
 class FileSender final : public ISender {
 public:

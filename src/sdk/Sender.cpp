@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Json.h"
-#include "engine/device/DeviceClock.h"
 #include "sdk/AppKnowledge.h"
 #include "sdk/FileSender.h"
 #include "sdk/Logger.h"
@@ -23,24 +22,11 @@ struct ErrorDetails {
     std::vector<std::string> eventUuids;
 };
 
-void Stamp(const EventList& events, const AppKnowledge& knowledge) {
-    const std::string playerId = knowledge.PlayerId();
-    for (const EventRef& event : events) {
-        event->Stamp(knowledge.sessionId, playerId, knowledge.host.deviceClock.Now());
-    }
-}
-
 bool IsReady(const EventData& event) {
     return !event.Text("player_id").empty() && !event.Text("session_id").empty();
 }
 
 }  // namespace
-
-Promise<SendResult> FileSender::SendAsync(EventList events) {
-    co_await _knowledge.host.clock.Real(.1);
-    Stamp(events, _knowledge);
-    co_return {SendResult::Outcome::Kept};
-}
 
 Sender::Sender(const AppKnowledge& knowledge, WebHelper& webHelper)
     : _knowledge(knowledge), _webHelper(webHelper), _confirmation(knowledge, webHelper.Uri()) {}

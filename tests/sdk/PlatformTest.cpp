@@ -1,4 +1,5 @@
 #include "PlatformTest.h"
+#include "engine/core/Text.h"
 
 #include <gmock/gmock.h>
 
@@ -150,6 +151,52 @@ TEST_F(PlatformTest, TellsOfLongLooksAwayAndRenewsAnOldSession) {
     run.clock.Pass(86401);
     run.focused.Raise(true);
     run.Until([&] { return server.Journal().back().path == "/platform/start"; });
+}
+
+TEST_F(PlatformTest, WritesEachValueBehindItsKey) {
+    using namespace sdk;
+    PlatformRun run(folder, "http://127.0.0.1:1/");
+    run.Start();
+    PlatformSdkRoot& root = *run.root;
+    const PlatformSdkRoot::AdPlacement button{"x2", EventPlacementType::LimitedTimeEvent,
+                                              EventAdFormat::Rewarded, false};
+    const PlatformSdkRoot::CurrencyChange gems{
+        "Level_1", EventPlacementType::Main, EventCurrencyType::Hard, "gems", BigInt(2.7), 12};
+    root.TrackLaunch(100, 50, 5);
+    root.TrackCurrencyGet(gems);
+    root.TrackCurrencySpend(gems, "chest");
+    root.TrackAdClick(button);
+    root.TrackAdStart(button, "net", "ad", "id");
+    root.TrackAdFinish(button, "net", "ad", "id");
+    root.TrackQuest(QuestProgress::Complete, 7, "Eggs", QuestType::Daily);
+    root.TrackOffer(OfferStatus::Purch, {"pack", "", "group", "shop", EventPlacementType::Main, "gems"});
+    root.TrackResourcesGet({"Main", "Currency", "PieCurrency", "shop", "pie", 2, 12});
+    run.Until([&] {
+        run.Finish();
+        return Events(folder.Read("_eventStash").value_or("[]")).size() == 9;
+    });
+    const std::string ad = R"("placement_name":"x2","placement_type":"LTE","ad_format":"reward",)";
+    const std::string amount = R"("placement_name":"Level_1","placement_type":"Main","currency_type":"hard",)"
+                               R"("currency_name":"gems","currency_value":"2","currency_total":"12")";
+    const std::string values[] = {
+        R"("hard_currency":100,"soft_currency":50,"store":"GooglePlay"})",
+        amount + "}",
+        amount + R"(,"item":"chest"})",
+        R"("status":"click",)" + ad + R"("not_available":true})",
+        R"("status":"start",)" + ad +
+            R"("network":"net","ad_id":"ad","not_available":true,"ad_platform_id":"id"})",
+        R"("status":"finish",)" + ad + R"("network":"net","ad_id":"ad","ad_platform_id":"id"})",
+        R"("quest_number":7,"status":"complete","quest_name":"Eggs","quest_type":"Daily"})",
+        R"("offer_id":"pack","status":"purch","sku":"pack","sku_group":"group","offer_content":"gems",)"
+        R"("placement_name":"shop","placement_type":"Main"})",
+        R"("placement_type":"Main","resource_type":"Currency","resource_name":"PieCurrency",)"
+        R"("placement_name":"shop","item":"pie","increment":2,"value":12})",
+    };
+    const std::string stash = *folder.Read("_eventStash");
+    const std::vector<std::string_view> lines = Lines(stash);
+    for (std::size_t i = 0; i < std::size(values); ++i) {
+        EXPECT_THAT(std::string(lines.at(i)), HasSubstr(R"("platform":"android",)" + values[i]));
+    }
 }
 
 double SecondsOfThisThread() {
