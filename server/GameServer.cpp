@@ -23,7 +23,7 @@ namespace {
 
 constexpr std::size_t mostBytes = 16 << 20;
 constexpr std::size_t longestJournal = 200;
-constexpr std::size_t mostSilent = 64;  // requests that wait for an answer, before others have to wait, too
+constexpr std::size_t mostSilent = 24;  // requests that wait for an answer, before others have to wait, too
 const std::string loopback = "127.0.0.1";
 const std::string usersFile = "users.json";
 
