@@ -42,7 +42,7 @@ Promise<> NetworkManager::Initialize() {
 }
 
 Promise<> NetworkManager::Initialize(Lifetime& run) {
-    if (!PlatformUris().empty()) {
+    if (HasPlatform()) {
         co_await _events.Restored();
         _events.queue.ReturnAll();  // what an earlier start has sent without success
         const bool connected = co_await ConnectToKorvel(run, AppKnowledge::reconnectTries, .1);
@@ -164,7 +164,7 @@ void NetworkManager::Stop() {
 }
 
 void NetworkManager::SendEvent(EventData event) {
-    if (!PlatformUris().empty()) {
+    if (HasPlatform()) {
         _events.SendEvent(std::move(event));
     }
 }

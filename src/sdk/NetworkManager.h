@@ -38,6 +38,7 @@ public:
     void SendEventForced(EventData event);  // with all that waits, at the next occasion
     void ApplicationPaused(bool paused);
 
+    bool HasPlatform() const { return !PlatformUris().empty(); }  // else events go nowhere
     bool Initialized() const { return _isInitialized; }
     Duration SessionAge() const;
 
@@ -60,7 +61,7 @@ private:
 
     Promise<std::optional<SessionData>> StartRequest(WebHelper webHelper, EventData data);
     std::optional<SessionData> Read(const WebAnswer& answer) const;
-    const std::vector<std::string>& PlatformUris() const;  // without any there is no platform
+    const std::vector<std::string>& PlatformUris() const;
     void SetInitialized(bool initialized);
 
     AppKnowledge& _knowledge;

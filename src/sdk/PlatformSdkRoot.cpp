@@ -133,7 +133,7 @@ void PlatformSdkRoot::TakeAttribution(const AttributionListener::Info& info) {
 }
 
 void PlatformSdkRoot::TryTrackInstall() {
-    if (_knowledge.NeedToTrackInstall()) {
+    if (_networkManager.HasPlatform() && _knowledge.NeedToTrackInstall()) {
         _networkManager.SendEventForced(_eventFactory.Make(EventKind::Install));
         _knowledge.NotifyInstallTracked();
         Logger::LogVerbose("Tracking Install: InstallTracked");
@@ -200,7 +200,7 @@ void PlatformSdkRoot::TrackPurchase(const EventFactory::Purchase& purchase) {
 
 void PlatformSdkRoot::TrackUniquePurchase(const std::string& sku, const std::string& productId,
                                           const std::string& skuGroup) {
-    if (_knowledge.NeedToTrackUniquePurchase()) {
+    if (_networkManager.HasPlatform() && _knowledge.NeedToTrackUniquePurchase()) {
         TrackCustomEvent("unique_pu", {{"sku", sku}, {"productID", productId}, {"sku_group", skuGroup}});
         _knowledge.NotifyUniquePuTracked();
     }
