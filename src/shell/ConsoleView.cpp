@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cfloat>
+#include <sstream>
 #include <string>
 #include <utility>
 
@@ -47,11 +48,27 @@ void DrawList(SDL_Renderer& renderer, const ImDrawList& list) {
     }
 }
 
+// Only the lines in which the words stand that were typed.
+void FillPage(const Console::Page& page) {
+    static ImGuiTextFilter wanted;
+    wanted.Draw("Find", ImGui::GetIO().DisplaySize.x / 2);
+    ImGui::PushTextWrapPos(ImGui::GetIO().DisplaySize.x - 60);
+    std::istringstream lines(page.text());
+    for (std::string line; std::getline(lines, line);) {
+        if (wanted.PassFilter(line.c_str())) {
+            ImGui::Bullet();
+            ImGui::TextUnformatted(line.c_str());
+        }
+    }
+    ImGui::PopTextWrapPos();
+}
+
 }  // namespace
 
 ConsoleView::ConsoleView(const Console& console, Canvas& canvas) : _console(console), _canvas(canvas) {
     ImGui::CreateContext();
     ImGui::GetIO().IniFilename = nullptr;
+    ImGui::GetIO().KeyMap[ImGuiKey_Backspace] = SDL_SCANCODE_BACKSPACE;
     ImFontConfig font;
     font.SizePixels = letterSize;
     ImGui::GetIO().Fonts->AddFontDefault(&font);
@@ -76,7 +93,13 @@ bool ConsoleView::Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_KEYDOWN:
             open ^= event.key.keysym.sym == SDLK_F1 && !event.key.repeat;
-            return false;
+            [[fallthrough]];
+        case SDL_KEYUP:
+            io.KeysDown[event.key.keysym.scancode] = event.type == SDL_KEYDOWN;
+            return io.WantTextInput;
+        case SDL_TEXTINPUT:
+            io.AddInputCharactersUTF8(event.text.text);
+            return io.WantTextInput;
         case SDL_MOUSEMOTION:
             io.MousePos = {static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)};
             return io.WantCaptureMouse;
@@ -132,6 +155,11 @@ void ConsoleView::Fill() {
     for (const Console::Action& action : _console.Actions()) {
         if (ImGui::Button(action.name.c_str())) {
             AtFrameEnd([this, name = action.name] { _console.Run(name); });  // not in the middle of drawing
+        }
+    }
+    for (const Console::Page& page : _console.Pages()) {
+        if (ImGui::CollapsingHeader(page.name.c_str())) {
+            FillPage(page);
         }
     }
     ImGui::End();
