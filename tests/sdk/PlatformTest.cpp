@@ -52,8 +52,12 @@ TEST_F(PlatformTest, ABatchThatFailedLeavesWithTheNextRun) {
     }
     PlatformRun run(folder, server.Address());
     run.Start();
-    Drain(run);
-    EXPECT_EQ(Calls()[2].events, Stored(0, 100));
+    std::vector<Batch> calls;
+    run.Until([&] {
+        std::ranges::copy(Calls(), std::back_inserter(calls));
+        return calls.size() > 2;
+    });
+    EXPECT_EQ(calls[2].events, Stored(0, 100));
 }
 
 TEST_F(PlatformTest, AnEventThatTheServerRefusesHoldsBackNoOthers) {
