@@ -141,7 +141,7 @@ int main(int count, char** arguments) {
     const Folder identity = Folder::Persistent("barnroad/" + application.id);
     Device device(identity, window.get());
     foundation::Diagnostics diagnostics(application, NameOf(config.buildType), device.Facts(), clock, player,
-                                     build);
+                                        build);
     app::ExpectedFailures expected;
     diagnostics.errors.RegisterProcessor(expected, 0);
     app::Engine engine(std::move(window), player, device.Facts().language);

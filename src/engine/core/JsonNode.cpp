@@ -1,7 +1,10 @@
 #include "engine/core/JsonNode.h"
 
+#include "engine/core/Fields.h"
+
 #include <algorithm>
 #include <charconv>
+#include <cstdio>
 #include <utility>
 
 namespace {
@@ -225,9 +228,67 @@ private:
     int _line = 1;
 };
 
+void Append(std::string& json, const JsonNode& node) {
+    using Kind = JsonNode::Kind;
+    if (node.kind == Kind::List || node.kind == Kind::Record) {
+        const bool record = node.kind == Kind::Record;
+        json += record ? '{' : '[';
+        for (const JsonNode& member : node.members) {
+            json += &member == &node.members.front() ? "" : ",";
+            if (record) {
+                AppendQuoted(json, member.name);
+                json += ':';
+            }
+            Append(json, member);
+        }
+        json += record ? '}' : ']';
+    } else if (node.kind == Kind::Text || node.kind == Kind::Cell) {
+        AppendQuoted(json, node.text);
+    } else {
+        json += node.kind == Kind::Null ? "null" : node.text;
+    }
+}
+
 }  // namespace
 
+const JsonNode* JsonNode::Find(std::string_view member) const {
+    const auto found = std::ranges::find(members, member, &JsonNode::name);
+    return found == members.end() ? nullptr : &*found;
+}
+
 JsonNode ParseJson(std::string_view text) { return Parser(text).Document(); }
+
+std::string WriteJson(const JsonNode& node) {
+    std::string json;
+    Append(json, node);
+    return json;
+}
+
+void VisitField(Fields& fields, JsonNode& value) { fields.Other(IdOf<JsonNode>(), &value); }
+
+// A byte that belongs to no letter becomes the sign for an unreadable one, or nobody could read the rest.
+void AppendQuoted(std::string& json, std::string_view text) {
+    json += '"';
+    for (;;) {
+        const std::size_t plain = CountPlainBytes(text);
+        json += text.substr(0, plain);
+        if (plain == text.size()) {
+            break;
+        }
+        const char c = text[plain];
+        if (c == '"' || c == '\\') {
+            json += '\\';
+            json += c;
+        } else {
+            char code[8];
+            const unsigned number = static_cast<unsigned char>(c);
+            std::snprintf(code, sizeof code, "\\u%04x", number < 32 ? number : 0xFFFD);
+            json += c == '\n' ? "\\n" : code;
+        }
+        text.remove_prefix(plain + 1);
+    }
+    json += '"';
+}
 
 bool IsJsonNumber(std::string_view text) {
     const auto take = [&text](std::string_view any) {

@@ -9,7 +9,6 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <cstdio>
 
 namespace {
 
@@ -50,7 +49,11 @@ public:
     void Date(DateTime& value) override { Quote(value.ToText()); }
     void Span(Duration& value) override { Quote(value.ToText()); }
     void Tint(Color& value) override { Quote(ToText(value)); }
-    bool Other(ClassId, void*) override {
+    bool Other(ClassId kind, void* value) override {
+        if (kind == IdOf<JsonNode>()) {
+            text += WriteJson(*static_cast<JsonNode*>(value));
+            return true;
+        }
         Nothing();
         return false;
     }
@@ -210,34 +213,7 @@ private:
         text.append(number).append(number.find_first_of(".e") == number.npos ? ".0" : "");
     }
 
-    void Quote(std::string_view value) {
-        text += '"';
-        for (;;) {
-            const std::size_t plain = CountPlainBytes(value);
-            text += value.substr(0, plain);
-            if (plain == value.size()) {
-                break;
-            }
-            Escape(value[plain]);
-            value.remove_prefix(plain + 1);
-        }
-        text += '"';
-    }
-
-    // A byte that belongs to no letter becomes the sign for an unreadable one, or nobody could read the rest.
-    void Escape(char c) {
-        if (c == '"' || c == '\\') {
-            text += '\\';
-            text += c;
-        } else if (c == '\n') {
-            text += "\\n";
-        } else {
-            char code[8];
-            const unsigned number = static_cast<unsigned char>(c);
-            std::snprintf(code, sizeof code, "\\u%04x", number < 32 ? number : 0xFFFD);
-            text += code;
-        }
-    }
+    void Quote(std::string_view value) { AppendQuoted(text, value); }
 
     const TypeList& _types;
     JsonForm _form;

@@ -100,6 +100,12 @@ void Loop::Handle(const WindowEvent& event) {
         case WindowEvent::Kind::Shown:
             paused.Raise(false);
             break;
+        case WindowEvent::Kind::Focused:
+            focused.Raise(true);
+            break;
+        case WindowEvent::Kind::Unfocused:
+            focused.Raise(false);
+            break;
         case WindowEvent::Kind::Close:
             Quit();
             break;
