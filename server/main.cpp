@@ -1,5 +1,7 @@
 #include "server/GameServer.h"
+#include "shell/GameGlobalConfig.h"
 
+#include <signal.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -7,18 +9,39 @@
 #include <cstdio>
 #include <cstdlib>
 
+namespace {
+
+volatile pid_t program = 0;
+
+// The program saves before it ends.
+void PassOn(int signal) {
+    if (program > 0) {
+        kill(program, signal);
+    }
+}
+
+}  // namespace
+
 // Serves one program, until that ends: game-server build/release/barnroad
 int main(int count, char** arguments) {
     if (count < 2) {
         std::fprintf(stderr, "usage: game-server PROGRAM [ARGUMENTS]\n");
         return 2;
     }
-    const server::GameServer server(Folder::Persistent("barnroad.server"));
+    const auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
+    const server::GameServer server(Folder::Persistent("barnroad.server"), 0,
+                                    config.platform.applicationSecretProd);
     setenv("BARNROAD_SERVER", server.Address().c_str(), 1);
-    pid_t program = 0;
-    if (posix_spawn(&program, arguments[1], nullptr, nullptr, arguments + 1, environ) != 0) {
+    pid_t started = 0;
+    if (posix_spawn(&started, arguments[1], nullptr, nullptr, arguments + 1, environ) != 0) {
         std::perror(arguments[1]);
         return 1;
+    }
+    program = started;
+    for (const int request : {SIGINT, SIGTERM, SIGHUP}) {
+        if (signal(request, PassOn) == SIG_IGN) {
+            signal(request, SIG_IGN);
+        }
     }
     int status = 0;
     waitpid(program, &status, 0);

@@ -8,7 +8,7 @@
 #include "engine/device/Notifications.h"
 #include "engine/device/Web.h"
 #include "foundation/BuildInfo.h"
-#include "foundation/ManagersContainer.h"
+#include "foundation/Diagnostics.h"
 #include "shell/Cheats.h"
 #include "shell/Console.h"
 #include "shell/ConsoleView.h"
@@ -20,6 +20,7 @@
 
 #include <charconv>
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <string>
@@ -108,6 +109,9 @@ int RunEconomy(const Words& words) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    // A write that fails is noticed where it happens: a file over the user's limit, a reader that went away.
+    std::signal(SIGXFSZ, SIG_IGN);
+    std::signal(SIGPIPE, SIG_IGN);
     const Words words(arguments + 1, arguments + count);
     if (!words.empty() && words[0] == "gallery") {
         return RunGallery(words);
@@ -136,10 +140,10 @@ int main(int count, char** arguments) {
     // Outlives the player's folder, so that the game server knows who plays after a reinstall.
     const Folder identity = Folder::Persistent("barnroad/" + application.id);
     Device device(identity, window.get());
-    foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
-                                           player, build);
+    foundation::Diagnostics diagnostics(application, NameOf(config.buildType), device.Facts(), clock, player,
+                                        build);
     app::ExpectedFailures expected;
-    managers.errors.RegisterProcessor(expected, 0);
+    diagnostics.errors.RegisterProcessor(expected, 0);
     app::Engine engine(std::move(window), player, device.Facts().language);
     DesktopNotifications notifications;
     Web web;

@@ -67,6 +67,7 @@ class Locations;
 class PlayLevelState;
 class Saving;
 class SdkWait;
+class SaveFailure;
 class StartFailure;
 class UnloadSceneState;
 
@@ -84,7 +85,7 @@ TypeList ProgramClasses() {
         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
         .Add(economy::FinanceClasses())
         .Add<outside::LocalAds, outside::LocalStore>()
-        .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
+        .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
         .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
              UnloadSceneState>();
 }

@@ -20,7 +20,10 @@ Game::Game(Engine& engine, const Platform& platform) : _engine(engine), _platfor
     _engine.loop.paused.Subscribe(_life, [this](bool) {
         _engine.Save();  // the device may end a program that nobody sees
     });
-    _engine.loop.closing.Subscribe(_life, [this] { Pause(true); });
+    _engine.loop.closing.Subscribe(_life, [this] {
+        Pause(true);
+        _engine.Save();
+    });
     Start();
 }
 

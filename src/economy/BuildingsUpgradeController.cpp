@@ -56,6 +56,7 @@ Promise<Deal> BuildingsUpgradeController::BuyUpgrade(Entity building) {
 void BuildingsUpgradeController::AddUpgrades(Entity building, int additionalUpgrades) {
     const int level = building.Get<BuildingConfig>().upgradeCount;
     const int last = std::min(level + additionalUpgrades, building.Get<BuildingMaxLevel>().value);
+    const auto oneSave = _saver.HoldSaves();
     for (int next = level + 1; next <= last; ++next) {
         SetLevel(building, next);
     }

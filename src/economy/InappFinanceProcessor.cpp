@@ -98,7 +98,12 @@ private:
         }
         const Promise<> payment = _payments[product].Get();
         _pending.Add(product, bought);
-        _store->Buy(product);
+        try {
+            _store->Buy(product);
+        } catch (const std::exception& failure) {
+            LogWarning(std::string("The store can't sell: ") + failure.what());
+            Refuse(product, PurchaseFailureReason::PurchasingUnavailable);
+        }
         return payment;
     }
 
@@ -150,12 +155,12 @@ private:
     }
 
     bool Deliver(const ResultPurchase& result) {
+        const std::string product = ProductOf(result);
         const bool isGranted = IsGranted(result.transactionId);
         if (isGranted && result.isRestored) {
             return true;  // nothing is new to the player or to the store
         }
         if (!isGranted) {
-            const std::string product = ProductOf(result);
             const Reward reward = RewardFor(product);
             if (reward ? !_finance->CanGrant(reward) : !_payments.contains(product)) {
                 LogWarning("Nothing in this town can be given for '" + product + "' yet");
@@ -166,7 +171,7 @@ private:
             }
             Give(result.transactionId, product, reward);
         }
-        ConfirmWhenSaved(result.transactionId);
+        ConfirmWhenSaved(result.transactionId, product);
         return true;
     }
 
@@ -180,7 +185,6 @@ private:
     void Give(const std::string& transaction, const std::string& product, const Reward& reward) {
         const auto held = _saver.HoldSaves();
         MarkGranted(transaction);
-        _pending.Remove(product);
         if (auto payment = _payments.extract(product)) {
             payment.mapped().Complete();  // the buyer grants it in this call
         } else {
@@ -199,8 +203,11 @@ private:
     }
 
     // If it can't be saved at the moment, the store reports the payment again in the next run.
-    Promise<> ConfirmWhenSaved(std::string transaction) {
+    Promise<> ConfirmWhenSaved(std::string transaction, std::string product) {
         if (co_await _saver.SaveAll()) {
+            if (!_payments.contains(product)) {  // the next one
+                _pending.Remove(product);
+            }
             _store->Confirm(transaction);
         }
     }

@@ -1,6 +1,7 @@
 #include "definitions/Prices.h"
 #include "economy/IAdsController.h"
 #include "economy/TypedProcessor.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "world/EcsWorlds.h"
@@ -12,14 +13,23 @@ namespace economy {
 using namespace definitions;
 using namespace world;
 
+namespace {
+
+constexpr double longestVideo = 120;  // seconds
+
+}  // namespace
+
 // A video is watched instead of paying. Whoever has bought the game without them needn't.
 class RewardedVideoFinanceProcessor final : public ProcessorOf<RewardedVideoPrice, RewardedVideoReward> {
 public:
     RewardedVideoFinanceProcessor(Lifetime& scopeLife, const EcsWorlds& worlds, const Localisation& texts,
-                                  Maybe<IAdsController> ads)
-        : life(scopeLife), _worlds(worlds), _texts(texts), _ads(ads) {}
+                                  Clock& clock, Maybe<IAdsController> ads)
+        : life(scopeLife), _worlds(worlds), _texts(texts), _clock(clock), _ads(ads) {}
 
     Lifetime& life;
+
+    // A video that never tells that it has ended keeps nothing waiting for ever.
+    Promise<> BusyWith(Promise<> payment) override { co_await Any(payment, _clock.Real(longestVideo)); }
 
     // The level doesn't wait for the advertising, which may never be ready.
     Promise<> AfterLevelLoaded(Lifetime& level) override {
@@ -61,6 +71,7 @@ private:
 
     const EcsWorlds& _worlds;
     const Localisation& _texts;
+    Clock& _clock;
     Maybe<IAdsController> _ads;
 };
 
@@ -71,5 +82,5 @@ using namespace economy;
 template<>
 Type Describe<RewardedVideoFinanceProcessor>() {
     return Class<RewardedVideoFinanceProcessor>("Economy.RewardedVideoFinanceProcessor")
-        .Needs<Lifetime, EcsWorlds, Localisation, Maybe<IAdsController>>();
+        .Needs<Lifetime, EcsWorlds, Localisation, Clock, Maybe<IAdsController>>();
 }

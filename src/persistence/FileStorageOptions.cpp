@@ -13,11 +13,11 @@ AES::Context SaveCipher(const Folder& assets) {
 }
 
 FileStorageOptions ReleaseStorageOptions(const Folder& player, const AES::Context& cipher) {
-    return {Folder(player.Path() + "/Data"), "save", std::make_shared<EncryptedFileStorage>(cipher)};
+    return {player.Inner("Data"), "save", std::make_shared<EncryptedFileStorage>(cipher)};
 }
 
 FileStorageOptions DevelopmentStorageOptions(const Folder& player) {
-    return {Folder(player.Path() + "/Data"), "devsave", std::make_shared<PlainFileStorage>()};
+    return {player.Inner("Data"), "devsave", std::make_shared<PlainFileStorage>()};
 }
 
 }  // namespace persistence

@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Background.h"
+#include "engine/device/Uri.h"
 #include "persistence/GzipUtils.h"
 #include "persistence/HttpRequest.h"
-#include "persistence/UriHelper.h"
 
 namespace persistence {
 

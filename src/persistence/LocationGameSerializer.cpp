@@ -113,6 +113,19 @@ struct Filled : detail::Value<T> {
 template<class T>
 constexpr Filled<T> filled;
 
+struct UnclaimedIncomeData : SavedRecord<UnclaimedIncomeData> {
+    template<class F>
+    void Each(F& f) {
+        f("Version", version)("Away", away, part<&UnclaimedIncome::away>);
+        f("Earning", earning, part<&UnclaimedIncome::earning>)("Coins", coins, part<&UnclaimedIncome::coins>);
+        f("Goods", goods, part<&UnclaimedIncome::goods>);
+    }
+    double away = 0;
+    double earning = 0;
+    BigInt coins;
+    double goods = 0;
+};
+
 struct BuildingEvents {
     void Save(GameWorld& game, SavedList<std::shared_ptr<BuildingEventData>>& member) const {
         member = SaveBuildingEvents(game);
@@ -164,6 +177,7 @@ struct LocationData final : IProfileSegmentData, SavedRecord<LocationData> {
         f("QuestAdViewsCount", questAdViewsCount, valueOf<QuestAdViewsCount>);
         f("CollectedCardsCount", collectedCardsCount, valueOf<CollectedCardsCount>);
         f("EventManagers", eventManagers, managersOf<definitions::ContentFilterType::ThematicEvent>);
+        f("UnclaimedIncome", unclaimedIncome, with<UnclaimedIncome>);
     }
 
     std::optional<DateTime> serializationTime;
@@ -192,6 +206,7 @@ struct LocationData final : IProfileSegmentData, SavedRecord<LocationData> {
     int questAdViewsCount = 0;
     double collectedCardsCount = 0;
     SavedList<ManagerData> eventManagers;
+    std::optional<UnclaimedIncomeData> unclaimedIncome;
 };
 
 class LocationGameSerializer final : public WorldSerializer<LocationData> {

@@ -13,21 +13,30 @@ namespace {
 
 const std::string profileName = "Profile";
 
+// In an enciphered file a damaged byte is recognised by the 16 that follow it.
+const std::string ending(16, ' ');
+
 struct Loaded {
     std::shared_ptr<ProfileData> profile;
-    JsonMistakes mistakes;
+    bool isWhole = false;
 };
 
-// On the storage's thread, for one file after the other until there is a profile.
-bool Load(const std::string& contents, const JsonStorageFormat& format, Loaded& loaded) {
+// On the storage's thread, for one file after the other until one is whole. The first damaged one counts
+// until then.
+SaveFiles::Quality Load(const std::string& contents, const JsonStorageFormat& format, Loaded& loaded) {
     if (!contents.starts_with('{')) {
         LogWarning("Unknown storage format!");
-        return false;
+        return SaveFiles::Quality::Unusable;
     }
-    loaded.mistakes.clear();
-    loaded.profile = format.DeserializeFromJson(contents, loaded.mistakes);
-    LogMistakes(loaded.mistakes);
-    return loaded.profile != nullptr;
+    JsonMistakes mistakes;
+    const Loaded found{format.DeserializeFromJson(contents, mistakes), mistakes.empty()};
+    LogMistakes(mistakes);
+    if (found.profile && (found.isWhole || !loaded.profile)) {
+        loaded = found;
+    }
+    return !found.profile  ? SaveFiles::Quality::Unusable
+           : found.isWhole ? SaveFiles::Quality::Whole
+                           : SaveFiles::Quality::Damaged;
 }
 
 }  // namespace
@@ -43,10 +52,8 @@ Promise<bool> PlayerProfileService::LoadOrCreateLocalProfileAsync() {
     co_await _storage.ReadAsync(profileName, [loaded, format = _format](const std::string& contents) {
         return Load(contents, format, *loaded);
     });
-    if (!loaded->mistakes.empty()) {
-        KeepAsRead();
-    }
     _loadedFromSave = loaded->profile != nullptr;
+    _isDamaged = _loadedFromSave && !loaded->isWhole;
     _profile = _loadedFromSave ? loaded->profile : std::make_shared<ProfileData>();
     co_return !_loadedFromSave;
 }
@@ -58,12 +65,15 @@ Promise<bool> PlayerProfileService::WriteAsync() {
     _unwritten = true;
     const bool written = co_await Write();
     _unwritten = !written;
+    if (!written) {
+        writeFailed.Raise();
+    }
     co_return written;
 }
 
 Promise<bool> PlayerProfileService::Write() {
     _profile->index += _profile->index < std::numeric_limits<int>::max();
-    return _storage.WriteAsync(profileName, _format.SerializeToJson(_profile));
+    return _storage.WriteAsync(profileName, _format.SerializeToJson(_profile) + ending);
 }
 
 void PlayerProfileService::OnDispose() {
@@ -85,10 +95,17 @@ PlayerProfileService::ServerCopy PlayerProfileService::TryReplaceProfileFromJson
     if (!other) {
         return ServerCopy::Unreadable;
     }
-    if (_profile && _profile->index >= other->index) {
+    const bool isDamaged = !mistakes.empty();
+    if (isDamaged) {
+        _storage.KeepServerCopy(profileName, std::string(text));  // the next upload replaces it
+    }
+    const bool isOneWhole = _loadedFromSave && _isDamaged != isDamaged;
+    const bool isNewer = !_profile || other->index > _profile->index;
+    if (isOneWhole ? isDamaged : !isNewer) {
         return ServerCopy::NotNewer;
     }
     _profile = std::move(other);
+    _isDamaged = isDamaged;
     return ServerCopy::Taken;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
 #include "engine/core/Turns.h"
 #include "persistence/JsonStorageFormat.h"
 
@@ -28,13 +29,15 @@ public:
     // and made up for by the next one, at the latest when the program ends.
     Promise<bool> WriteAsync();
 
+    Signal<> writeFailed;
+
     // Some of what was loaded could not be used: the next write keeps a copy of the old file.
     void KeepAsRead();
 
     // Empty when there is no profile.
     std::string SerializeProfileToJson() const;
 
-    // Takes the server's copy if it is newer.
+    // Takes the server's copy if it is better: a whole one beats a damaged one, else the newer one counts.
     enum class ServerCopy { Taken, NotNewer, Unreadable };
     ServerCopy TryReplaceProfileFromJson(std::string_view text);
 
@@ -50,6 +53,7 @@ private:
     const JsonStorageFormat& _format;
     std::shared_ptr<ProfileData> _profile;
     bool _loadedFromSave = false;
+    bool _isDamaged = false;  // something of it could not be read
     bool _unwritten = false;  // the last write failed
 };
 

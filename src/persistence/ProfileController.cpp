@@ -20,7 +20,8 @@ constexpr double leastWaitAtStart = 1;
 constexpr double leastWaitInGame = 2;
 constexpr double delayBetweenSaving = 60;
 constexpr int framesBetweenChecks = 100;
-constexpr int mostFailedLoads = 3;  // for a player who can go on without the server's copy
+constexpr int mostSecondsUnsaved = 8;  // with the next check and the way to the disk it is up to ten
+constexpr int mostFailedLoads = 3;     // for a player who can go on without the server's copy
 
 constexpr SerializationTag deleted("Deleted", {System, Global, GameDataStorage, Location, MiniGame});
 
@@ -56,6 +57,7 @@ Promise<> ProfileController::LoadAsync() {
         _isNewUser = co_await _profileService.LoadOrCreateLocalProfileAsync();
         _serializationService.Deserialize();
     }
+    SavePlay();
 }
 
 Promise<> ProfileController::TryLoginAsync(double leastSeconds) {
@@ -116,6 +118,21 @@ Promise<bool> ProfileController::Use(std::string serverProfile, bool isCreated) 
                           : ">>> [ProfileController] Uses local profile");
     _isNewUser = isCreated && copy == NotNewer;  // the server's is an empty one, after a deletion
     co_return true;
+}
+
+// Who buys nothing for a while would lose all of it when the program dies.
+Promise<> ProfileController::SavePlay() {
+    int saved = 0;
+    for (int seconds = 0;; ++seconds) {
+        if (const int index = _profileService.LocalRawData()->index; index != saved) {
+            saved = index;
+            seconds = 0;
+        }
+        if (seconds >= mostSecondsUnsaved) {
+            _serializationService.SerializePlay();
+        }
+        co_await _clock.Real(1);
+    }
 }
 
 Promise<> ProfileController::RunSavingScheduler() {

@@ -24,8 +24,8 @@ class ProfileSaver;
 class SerializationService;
 
 // Brings the player's game into memory at the start: from this device or from the game server, whichever is
-// newer. From then on the server's copy follows what is saved, at most once a minute. A build for a partner,
-// and one that knows no server, keeps the game on the device alone.
+// newer. From then on play is saved every few seconds, and the server's copy follows other saves, at most
+// once a minute. A build for a partner, and one that knows no server, keeps the game on the device alone.
 class ProfileController {
 public:
     ProfileController(Lifetime& scopeLife, PlayerProfileService& profileService,
@@ -54,6 +54,7 @@ private:
     Promise<ServerCopy> CompareWithServer(bool isCreated);
     Promise<bool> Use(std::string serverProfile, bool isCreated);
     Promise<> RunSavingScheduler();
+    Promise<> SavePlay();
     Promise<> SaveOnServer();
     Promise<> WaitForPlayer(double leastSeconds);
 

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "persistence/IPersistentStorage.h"
+#include "persistence/MakeWay.h"
 
 #include <algorithm>
 
@@ -15,34 +16,57 @@ constexpr std::string_view lastMaxVersionCode = "200";
 
 }  // namespace
 
-std::string SaveFiles::Read(const std::string& name, const Check& usable) {
-    const std::vector<std::string> files = ToRead(name);
-    if (files.empty()) {
+std::string SaveFiles::Read(const std::string& name, const Check& check) {
+    const std::vector<std::string> newest = Newest(name);
+    const std::vector<std::string> old = OldVersions(name);
+    if (newest.empty() && old.empty()) {
         LogInfo("file not exists: " + name);
     }
+    std::string contents = ReadBest(name, newest, check);
+    return contents.empty() ? ReadBest(name, old, check) : contents;
+}
+
+// What isn't taken is set aside, so that the next write doesn't put it in the place of a better one.
+std::string SaveFiles::ReadBest(const std::string& name, const std::vector<std::string>& files,
+                                const Check& check) {
+    const auto setAside = [this](const std::string& file, const char* ending) {
+        _options.savesDirectory.Rename(file, FreeName(file + ending));
+    };
+    std::string best;
     for (const std::string& file : files) {
-        if (std::string contents = Contents(name, file, usable); !contents.empty()) {
+        auto [contents, quality] = Look(name, file, check);
+        if (quality == Quality::Whole) {
+            if (!best.empty()) {
+                setAside(_asRead[name].file, ".incomplete");
+            }
             _asRead[name] = {file};
             return contents;
         }
-        _options.savesDirectory.Rename(file, FreeName(file + ".unreadable"));
+        if (quality == Quality::Damaged && best.empty()) {
+            _asRead[name] = {file, true};
+            best = std::move(contents);
+        } else {
+            setAside(file, quality == Quality::Damaged ? ".incomplete" : ".unreadable");
+        }
     }
-    return "";
+    return best;
 }
 
-std::string SaveFiles::Contents(const std::string& name, const std::string& file, const Check& usable) const {
+std::pair<std::string, SaveFiles::Quality> SaveFiles::Look(const std::string& name, const std::string& file,
+                                                           const Check& check) const {
     LogInfo(name + " Try load data (" + PathOf(file) + ")");
     try {
         const std::optional<std::string> bytes = _options.savesDirectory.Read(file);
         std::string contents = bytes ? _options.storage->Decode(PathOf(file), *bytes) : "";
-        if (!contents.empty() && usable(contents)) {
-            return contents;
+        const Quality quality = contents.empty() ? Quality::Unusable : check(contents);
+        if (quality != Quality::Unusable) {
+            return {std::move(contents), quality};
         }
         LogTrouble(name, file, "it holds nothing that can be used");
     } catch (const std::exception& error) {
         LogTrouble(name, file, error.what());
     }
-    return "";
+    return {"", Quality::Unusable};
 }
 
 bool SaveFiles::Write(const std::string& name, std::string_view contents) {
@@ -50,12 +74,12 @@ bool SaveFiles::Write(const std::string& name, std::string_view contents) {
     const std::string file = FileOf(name);
     if (const AsRead& read = _asRead[name]; read.keep) {
         folder.Copy(read.file, FreeName(read.file + ".incomplete"));
-    }
-    _asRead.erase(name);
-    if (folder.Has(file)) {
+    } else if (folder.Has(file)) {
         folder.Copy(file, file + std::string(previous));
     }
-    if (!folder.Write(file, _options.storage->Encode(contents))) {
+    _asRead.erase(name);
+    const std::string bytes = _options.storage->Encode(contents);
+    if (!folder.Write(file, bytes) && !(MakeWay(folder, file) && folder.Write(file, bytes))) {
         LogTrouble(name, file, "it can't be written");
         return false;
     }
@@ -67,6 +91,10 @@ void SaveFiles::KeepAsRead(const std::string& name) {
     if (const auto read = _asRead.find(name); read != _asRead.end()) {
         read->second.keep = true;
     }
+}
+
+void SaveFiles::KeepServerCopy(const std::string& name, std::string_view contents) {
+    _options.savesDirectory.Write(FreeName(FileOf(name) + ".server"), _options.storage->Encode(contents));
 }
 
 void SaveFiles::DeleteAllVersions(const std::string& name) {
@@ -82,15 +110,16 @@ void SaveFiles::DeleteAllVersions(const std::string& name) {
 }
 
 std::string SaveFiles::PathForRead(const std::string& name) const {
-    const std::vector<std::string> files = ToRead(name);
+    std::vector<std::string> files = Newest(name);
+    if (files.empty()) {
+        files = OldVersions(name);
+    }
     return PathOf(files.empty() ? FileOf(name) : files.front());
 }
 
-std::vector<std::string> SaveFiles::ToRead(const std::string& name) const {
+std::vector<std::string> SaveFiles::Newest(const std::string& name) const {
     std::vector<std::string> files = {FileOf(name), FileOf(name) + std::string(previous)};
     std::erase_if(files, [this](const std::string& file) { return !_options.savesDirectory.Has(file); });
-    const std::vector<std::string> old = OldVersions(name);
-    files.insert(files.end(), old.begin(), old.end());
     return files;
 }
 

@@ -17,20 +17,26 @@ namespace persistence {
 //     Profile-007.save         of an old version of the game; the highest number counts
 //     Profile.save.unreadable  set aside when it was to be read, for those who want to rescue something
 //     Profile.save.incomplete  the same, but most of it could be read
+//     Profile.save.server      the same of the server's copy
 class SaveFiles {
 public:
-    using Check = Callback<bool(const std::string& contents)>;
+    enum class Quality { Unusable, Damaged, Whole };
+    using Check = Callback<Quality(const std::string& contents)>;
 
     explicit SaveFiles(FileStorageOptions options) : _options(std::move(options)) {}
 
-    // The contents of the first file that can be deciphered and passes the check; none when there is none.
-    std::string Read(const std::string& name, const Check& usable);
+    // The contents of the first whole file, or of the first damaged one when none is whole; none when there
+    // is nothing to use. Old versions count only when there is no newer file of any use.
+    std::string Read(const std::string& name, const Check& check);
 
     // Logs why it returns false. The last write is then still there.
     bool Write(const std::string& name, std::string_view contents);
 
     // Something in the file that was read got lost: the next write keeps a copy of it.
     void KeepAsRead(const std::string& name);
+
+    // Sets aside what didn't come from a file.
+    void KeepServerCopy(const std::string& name, std::string_view contents);
 
     void DeleteAllVersions(const std::string& name);
 
@@ -45,11 +51,13 @@ private:
 
     std::string FileOf(const std::string& name) const { return name + "." + _options.saveExt; }
     std::string PathOf(const std::string& file) const { return _options.savesDirectory.Path() + "/" + file; }
-    std::vector<std::string> ToRead(const std::string& name) const;
+    std::vector<std::string> Newest(const std::string& name) const;
     std::vector<std::string> OldVersions(const std::string& name) const;
     bool IsOldVersion(std::string_view file, const std::string& name) const;
     std::string FreeName(const std::string& file) const;
-    std::string Contents(const std::string& name, const std::string& file, const Check& usable) const;
+    std::string ReadBest(const std::string& name, const std::vector<std::string>& files, const Check& check);
+    std::pair<std::string, Quality> Look(const std::string& name, const std::string& file,
+                                         const Check& check) const;
     void LogTrouble(const std::string& name, const std::string& file, std::string_view trouble) const;
 
     const FileStorageOptions _options;

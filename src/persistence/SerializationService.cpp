@@ -173,12 +173,22 @@ void SerializationService::Serialize(bool needsNotify) {
     Write(Segments::All, needsNotify);
 }
 
+bool SerializationService::CanWriteAll() const {
+    return _steps == 0 && IsFree(Global, _blockingWrite) && IsFree(Location, _blockingWrite);
+}
+
 Promise<bool> SerializationService::SerializeAll() {
-    if (_steps == 0 && IsFree(Global, _blockingWrite) && IsFree(Location, _blockingWrite)) {
+    if (CanWriteAll()) {
         return Write(Segments::All, true);
     }
     Serialize(true);
     return false;
+}
+
+void SerializationService::SerializePlay() {
+    if (CanWriteAll()) {
+        Write(Segments::All, false);
+    }
 }
 
 void SerializationService::SerializeTransferData() { Write(Segments::Transferred, false); }

@@ -51,6 +51,9 @@ public:
     // The same, and then true if nothing was left out: everything in the game is in the file.
     Promise<bool> SerializeAll();
 
+    // What was played since the last save. Does nothing while some of it is blocked.
+    void SerializePlay();
+
     // Only what the player takes along into another city, even if it is blocked.
     void SerializeTransferData();
 
@@ -75,6 +78,7 @@ private:
     enum class Missing { Skip, Add };
 
     ProfileData& Profile() const;
+    bool CanWriteAll() const;
     template<class T>
     void Add(ProfileList<T>& entries, const std::string& id, bool enableOverwrite);
     Promise<bool> Write(Segments which, bool needsNotify);  // false when it failed

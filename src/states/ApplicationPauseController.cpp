@@ -2,6 +2,7 @@
 
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
+#include "persistence/SerializationService.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -14,6 +15,9 @@ namespace states {
 // A pause that was taken gets its end, whatever is going on by then: without it the world would stay still.
 void ApplicationPauseController::OnApplicationPause(bool paused) {
     if (!_isPaused && !MayPause()) {
+        if (paused) {
+            _saves.Serialize(true);  // he may never come back
+        }
         return;
     }
     _isPaused = paused;
@@ -40,5 +44,5 @@ template<>
 Type Describe<states::ApplicationPauseController>() {
     return Class<states::ApplicationPauseController>("States.ApplicationPauseController")
         .Needs<states::GameStateMachine, states::PauseOverlayGameStateMachine, world::GameWorld,
-               tutorial::ITutorial, Maybe<economy::IFinanceProcessor>>();
+               tutorial::ITutorial, persistence::SerializationService, Maybe<economy::IFinanceProcessor>>();
 }

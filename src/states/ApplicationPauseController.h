@@ -6,6 +6,10 @@ namespace economy {
 class IFinanceProcessor;
 }
 
+namespace persistence {
+class SerializationService;
+}
+
 namespace tutorial {
 class ITutorial;
 }
@@ -19,13 +23,20 @@ namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
 
-// Decides whether the game pauses when the player looks away. What must not be interrupted goes on.
+// Decides whether the game pauses when the player looks away. What must not be interrupted goes on, but is
+// saved.
 class ApplicationPauseController {
 public:
     ApplicationPauseController(GameStateMachine& screens, PauseOverlayGameStateMachine& overlay,
                                world::GameWorld& game, tutorial::ITutorial& tutorial,
+                               persistence::SerializationService& saves,
                                Maybe<economy::IFinanceProcessor> finance)
-        : _screens(screens), _overlay(overlay), _game(game), _tutorial(tutorial), _finance(finance) {}
+        : _screens(screens),
+          _overlay(overlay),
+          _game(game),
+          _tutorial(tutorial),
+          _saves(saves),
+          _finance(finance) {}
 
     void OnApplicationPause(bool paused);
 
@@ -36,6 +47,7 @@ private:
     PauseOverlayGameStateMachine& _overlay;
     world::GameWorld& _game;
     tutorial::ITutorial& _tutorial;
+    persistence::SerializationService& _saves;
     Maybe<economy::IFinanceProcessor> _finance;
     bool _isPaused = false;
 };

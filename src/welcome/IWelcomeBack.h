@@ -17,7 +17,9 @@ public:
     virtual ~IWelcomeBack() = default;
 
     virtual void CalculateGlobalTimers() = 0;
-    virtual Model Calculate() = 0;  // lets the absence pass; null when it was too short to earn anything
+    // Lets the absence pass. What it has earned joins what is unclaimed; null when there is neither.
+    virtual Model Calculate() = 0;
+    virtual Model Unclaimed() const = 0;
 
     // Done when the player has taken what is offered and the window is gone; at once if there is nothing.
     virtual Promise<> OpenAndWaitForClose(Model model) = 0;

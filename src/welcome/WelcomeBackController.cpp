@@ -28,6 +28,24 @@ WelcomeBackController::WelcomeBackController(Lifetime& scopeLife, GameWorld& gam
       _notices(notices),
       _rewardedVideoPrice(std::make_shared<RewardedVideoPrice>(welcomeBackAdsPlace)) {}
 
+void WelcomeBackController::Offer(std::shared_ptr<const WelcomeBackModel> earned) {
+    if (earned) {
+        _game.Replace<UnclaimedIncome>(earned->deltaTime.TotalSeconds(),
+                                       earned->deltaTimeIncomed.TotalSeconds(), earned->income,
+                                       earned->uniqueIncome);
+    }
+    _offered = std::move(earned);
+}
+
+std::shared_ptr<const WelcomeBackModel> WelcomeBackController::Unclaimed() const {
+    const auto* kept = _game.Try<UnclaimedIncome>();
+    if (!kept) {
+        return nullptr;
+    }
+    return std::make_shared<WelcomeBackModel>(WelcomeBackModel{
+        Duration::Seconds(kept->away), Duration::Seconds(kept->earning), kept->coins, kept->goods});
+}
+
 Promise<Deal> WelcomeBackController::GetBaseIncome() {
     return ProcessReward(std::make_shared<FreePrice>(), 1);
 }
@@ -57,6 +75,7 @@ Promise<Deal> WelcomeBackController::ProcessReward(Price price, int multiplier) 
 void WelcomeBackController::PayOut(const WelcomeBackModel& earned, int multiplier) {
     const BigInt reward = earned.income * multiplier;
     _offered = nullptr;
+    _game.Remove<UnclaimedIncome>();
     Increase<SoftCurrency>(_game, reward);
     ApplyUniqueReward(earned.uniqueIncome * multiplier);
     if (multiplier > 1) {

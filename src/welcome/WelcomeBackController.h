@@ -36,9 +36,12 @@ public:
     WelcomeBackController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                           economy::IPurchaseTracker& purchases, Maybe<economy::INotices> notices);
 
-    // Null takes back what was offered before.
-    void Offer(std::shared_ptr<const WelcomeBackModel> earned) { _offered = std::move(earned); }
+    // It stays unclaimed until the player takes it, also when he leaves the game instead. Null takes back
+    // what was offered before.
+    void Offer(std::shared_ptr<const WelcomeBackModel> earned);
     bool IsOffering() const { return _offered != nullptr; }  // false once it was claimed
+
+    std::shared_ptr<const WelcomeBackModel> Unclaimed() const;  // of this and earlier absences; or null
 
     Promise<economy::Deal> GetBaseIncome();
     Promise<economy::Deal> ProcessVideoReward();

@@ -34,7 +34,18 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
       }) {}
 
 void WelcomeBackScreen::CalculateGlobalTimers() { _absence.CalculateGlobalTimers(); }
-IWelcomeBack::Model WelcomeBackScreen::Calculate() { return _absence.Calculate(); }
+IWelcomeBack::Model WelcomeBackScreen::Unclaimed() const { return _claims.Unclaimed(); }
+
+IWelcomeBack::Model WelcomeBackScreen::Calculate() {
+    const Model now = _absence.Calculate();
+    const Model before = Unclaimed();
+    if (!now || !before) {
+        return now ? now : before;
+    }
+    return std::make_shared<WelcomeBackModel>(
+        WelcomeBackModel{now->deltaTime + before->deltaTime, now->deltaTimeIncomed + before->deltaTimeIncomed,
+                         now->income + before->income, now->uniqueIncome + before->uniqueIncome});
+}
 
 Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     if (!earned || earned->income < 1) {

@@ -43,6 +43,7 @@ public:
 
     void CalculateGlobalTimers() override;
     Model Calculate() override;
+    Model Unclaimed() const override;
     Promise<> OpenAndWaitForClose(Model model) override;
     void Close() override;
 

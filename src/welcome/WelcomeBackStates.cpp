@@ -43,7 +43,6 @@ WelcomeBackGameState::WelcomeBackGameState(Later<states::PauseOverlayGameStateMa
       _clock(clock) {}
 
 void WelcomeBackGameState::OnEnter() {
-    _offered = nullptr;
     _loader.Hide();
     _worlds.Game()->Set<world::WelcomeBackPending>(false);
     if (_tutorial.HasActiveStep()) {
@@ -51,32 +50,28 @@ void WelcomeBackGameState::OnEnter() {
         return;
     }
     _saves.EnableTag(allowedByWelcomeBack, Operation::Write, false);
-    Welcome(true);
+    Welcome(nullptr);
 }
 
-void WelcomeBackGameState::OnEnter(IWelcomeBack::Model offered) {
-    _offered = std::move(offered);
-    Welcome(false);
-}
+void WelcomeBackGameState::OnEnter(IWelcomeBack::Model offered) { Welcome(std::move(offered)); }
 
 // Whatever fails, the player gets to his farm.
-Promise<> WelcomeBackGameState::Welcome(bool catchUp) {
+Promise<> WelcomeBackGameState::Welcome(IWelcomeBack::Model offered) {
     try {
-        co_await CatchUpAndOffer(catchUp);
+        co_await CatchUpAndOffer(std::move(offered));
     } catch (const std::exception&) {
         LogException(std::current_exception(), "WelcomeBackGameState");
     }
     _machine->Enter<AfterWelcomeBackGameState>();
 }
 
-Promise<> WelcomeBackGameState::CatchUpAndOffer(bool catchUp) {
+Promise<> WelcomeBackGameState::CatchUpAndOffer(IWelcomeBack::Model offered) {
     if (_welcome) {
-        if (catchUp) {
+        if (!offered) {
             _welcome->CalculateGlobalTimers();
-            _offered = _welcome->Calculate();
+            offered = _welcome->Calculate();
         }
-        co_await _welcome->OpenAndWaitForClose(_offered);
-        _offered = nullptr;
+        co_await _welcome->OpenAndWaitForClose(offered);
     }
     co_await _clock.Frames(1);
 }

@@ -47,11 +47,11 @@ public:
     void OnEnter(IWelcomeBack::Model offered) override;  // the same offer again, without catching up
     void OnExit() override;
 
-    const IWelcomeBack::Model& Offered() const { return _offered; }  // null once it was claimed
+    IWelcomeBack::Model Offered() const { return _welcome ? _welcome->Unclaimed() : nullptr; }
 
 private:
-    Promise<> Welcome(bool catchUp);
-    Promise<> CatchUpAndOffer(bool catchUp);
+    Promise<> Welcome(IWelcomeBack::Model offered);  // null: the world catches up first
+    Promise<> CatchUpAndOffer(IWelcomeBack::Model offered);
 
     Later<states::PauseOverlayGameStateMachine> _machine;
     const world::EcsWorlds& _worlds;
@@ -61,7 +61,6 @@ private:
     tutorial::ITutorial& _tutorial;
     Maybe<IWelcomeBack> _welcome;
     Clock& _clock;
-    IWelcomeBack::Model _offered;
 };
 
 class AfterWelcomeBackGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {

@@ -55,6 +55,7 @@ template<> const Kind kindOf<EarnedPie> = KindFor<EarnedPie>(inGame | oneInWorld
 template<> const Kind kindOf<SpentPie> = KindFor<SpentPie>(inGame | oneInWorld);
 template<> const Kind kindOf<EarnedEventPie> = KindFor<EarnedEventPie>(inGame | oneInWorld);
 template<> const Kind kindOf<SpentEventPie> = KindFor<SpentEventPie>(inGame | oneInWorld);
+template<> const Kind kindOf<UnclaimedIncome> = KindFor<UnclaimedIncome>(inGame | oneInWorld);
 template<> const Kind kindOf<CollectedCardsCount> = KindFor<CollectedCardsCount>(inGame | oneInWorld);
 template<> const Kind kindOf<QuestAdViewsCount> = KindFor<QuestAdViewsCount>(inGame | oneInWorld);
 template<> const Kind kindOf<CountShowedAds> = KindFor<CountShowedAds>(inGame | oneInWorld);

@@ -44,6 +44,12 @@ struct EarnedEventPie {
 struct SpentEventPie {
     double value;
 };
+struct UnclaimedIncome {  // of absences, offered when the player is welcomed back
+    double away = 0;      // seconds
+    double earning = 0;   // the part of them for which farms went on earning
+    BigInt coins;
+    double goods = 0;  // of the unique farm
+};
 struct CollectedCardsCount {
     double value;
 };

@@ -1,3 +1,4 @@
+#include "engine/core/Failure.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "engine/stage/Object.h"
@@ -110,7 +111,7 @@ public:
     void Execute() override {
         for (const Entity entity : _due) {
             if (const auto* due = entity.Try<Action>(); due && due->action) {
-                due->action();
+                Guarded("a delayed action", due->action);
             }
             if (entity.Alive()) {
                 entity.Set<Cleanup>(true);

@@ -132,6 +132,13 @@ TEST_F(PurchasesTest, CountsVideos) {
     clock.Step(1);
     EXPECT_EQ(ErrorOf(closed), "User cancelled");
 
+    ads.ending = LocalAds::Ending::Never;
+    Watch("Boost");
+    clock.Step(60);
+    EXPECT_TRUE(finance->IsPurchaseProcessing());
+    clock.Step(60);
+    EXPECT_FALSE(finance->IsPurchaseProcessing());
+
     const auto price = std::make_shared<RewardedVideoPrice>("Boost");
     FinanceTest::Watch(price, "a video");
     ads.SetAvailable(false);

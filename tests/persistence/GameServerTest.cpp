@@ -5,7 +5,6 @@
 #include "persistence/IGameController.h"
 #include "persistence/ProfileEntries.h"
 #include "persistence/ProfileSaver.h"
-#include "persistence/UriHelper.h"
 
 #include <gmock/gmock.h>
 
@@ -80,7 +79,8 @@ TEST_F(GameServerTest, SignsInWithTheVersionAndAHashOfTheDevice) {
     EXPECT_EQ(game.End(player.DoLoginAsync()), NetworkResult::Ok);
     EXPECT_EQ(player.UserId(), 1);
     const std::string session = player.SessionId();
-    for (const char* answer : {"<html>", "{}", R"({"SessionId":"7","UserId":3})"}) {
+    for (const char* answer : {"<html>", "{}", R"({"SessionId":"7","UserId":3})",
+                               R"({"SessionId":"7","UserId":3,"ServerUri":"http://example.org/"})"}) {
         server->Script(signIn, 1, {.body = answer});
         EXPECT_EQ(game.End(player.DoLoginAsync()), NetworkResult::UnknownError) << answer;
         EXPECT_EQ(player.SessionId(), session);
@@ -239,31 +239,6 @@ TEST_F(GameServerTest, PartnersPlayersStayOnTheirDevice) {
     game.Save();
     game.Play(100);
     EXPECT_THAT(Calls(), IsEmpty());
-}
-
-TEST(UriHelperTest, PutsAddressesTogether) {
-    const struct {
-        const char* root;
-        const char* address;
-    } cases[] = {
-        {"https://farm.example", "https://farm.example/version/check"},
-        {"https://farm.example/a/b", "https://farm.example/a/version/check"},
-        {"https://farm.example/a/b/?c=/d/", "https://farm.example/a/b/version/check"},
-    };
-    for (const auto& [root, address] : cases) {
-        EXPECT_EQ(Combine(root, "version/check"), address);
-    }
-}
-
-TEST(UriHelperTest, SendsNothingInTheOpen) {
-    for (const char* safe : {"https://farm.example/", "HTTPS://farm.example", "http://127.0.0.1:80/a",
-                             "http://localhost", "http://[::1]/"}) {
-        EXPECT_TRUE(IsSafe(safe)) << safe;
-    }
-    for (const char* open : {"", "http://farm.example/", "http://localhost.example/", "ftp://localhost/",
-                             "http://127.0.0.1:80@farm.example/", "http://localhost\\@farm.example/"}) {
-        EXPECT_FALSE(IsSafe(open)) << open;
-    }
 }
 
 TEST(GzipUtilsTest, UnpacksWhatWasPacked) {

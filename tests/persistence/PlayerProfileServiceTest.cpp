@@ -1,3 +1,4 @@
+#include "../engine/device/FullDisk.h"
 #include "../engine/device/TempFolder.h"
 #include "SavedGame.h"
 #include "engine/core/Log.h"
@@ -8,6 +9,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <fstream>
 #include <random>
 
 namespace {
@@ -45,7 +47,7 @@ TEST_F(PlayerProfileServiceTest, LoadsThePreviousWriteWhenTheLastIsCut) {
         game.Write();
     }
     const std::string whole = *folder.Read(file);
-    folder.Write(file, whole.substr(0, whole.size() - 16));
+    folder.Write(file, whole.substr(0, whole.size() - 32));
     SavedGame next(folder);
     EXPECT_TRUE(next.Load());
     EXPECT_EQ(next.Index(), 1);
@@ -66,14 +68,12 @@ TEST_F(PlayerProfileServiceTest, KeepsTheFileOfWhichSomethingWasLost) {
 }
 
 TEST_F(PlayerProfileServiceTest, WritesAgainAtTheEndWhatFailedBefore) {
-    const std::filesystem::path blocked = root / "game/Data/Profile.save.new";
     {
         SavedGame game(folder);
         game.Load();
         game.Write();
-        std::filesystem::create_directory(blocked);
+        const FullDisk disk;
         game.Write();
-        std::filesystem::remove(blocked);
     }
     SavedGame next(folder);
     next.Load();
@@ -93,6 +93,46 @@ TEST_F(PlayerProfileServiceTest, TakesOnlyANewerCopyFromTheServer) {
     EXPECT_EQ(game.profiles.TryReplaceProfileFromJson(copy("8")), Taken);
     game.Write();
     EXPECT_EQ(game.Index(), 9);
+}
+
+TEST_F(PlayerProfileServiceTest, PrefersAWholeCopyToADamagedOne) {
+    using enum PlayerProfileService::ServerCopy;
+    const std::string whole = R"({"t":"Data.ProfileJsonData","v":{"Index":5}})";
+    const std::string damaged = R"({"t":"Data.ProfileJsonData","v":{"Index":9,"Locations":-1}})";
+    const auto start = [&](const std::string& saved, const std::string& onServer) {
+        folder.Write(file, EncryptedFileStorage(SavedGame::cipher).Encode(saved));
+        SavedGame game(folder);
+        game.Load();
+        return game.profiles.TryReplaceProfileFromJson(onServer);
+    };
+    EXPECT_EQ(start(damaged, whole), Taken);
+    EXPECT_THAT(folder.List("Data"), ElementsAre("Profile.save"));
+    EXPECT_EQ(start(whole, damaged), NotNewer);
+    EXPECT_THAT(folder.List("Data"), ElementsAre("Profile.save", "Profile.save.server"));
+}
+
+// Neither the letters of a name nor the last ones of the file can change unnoticed.
+TEST_F(PlayerProfileServiceTest, RecognisesEachDamagedByte) {
+    {
+        SavedGame game(folder);
+        game.Load();
+        game.Write();
+        game.Profile().locations = {{std::make_shared<ProfileLocationData>()}};
+        game.Profile().locations->front()->id = "a city with a long name";
+        game.Write();
+    }
+    const std::string saved = *folder.Read(file);
+    SavedGame game(folder);
+    for (std::size_t i = 0; i < saved.size(); ++i) {
+        std::string bytes = saved;
+        bytes[i] = static_cast<char>(bytes[i] ^ (1 << i % 8));
+        std::ofstream(folder.Path() + "/" + file) << bytes;  // which doesn't wait for the disk
+        ASSERT_TRUE(game.Load());
+        ASSERT_EQ(game.Profile().locations.has_value(), game.Index() == 2) << i;
+        if (game.Index() == 2) {
+            ASSERT_EQ(game.Profile().locations->front()->id, "a city with a long name");
+        }
+    }
 }
 
 TEST_F(PlayerProfileServiceTest, ResetsAndDeletes) {

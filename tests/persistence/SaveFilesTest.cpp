@@ -1,10 +1,15 @@
+#include "../engine/device/FullDisk.h"
 #include "../engine/device/TempFolder.h"
 #include "engine/core/Log.h"
+#include "engine/device/Background.h"
+#include "persistence/FileStorageService.h"
 #include "persistence/PlainFileStorage.h"
 #include "persistence/SaveFiles.h"
 #include "persistence/SaveGameUtils.h"
 
 #include <gmock/gmock.h>
+
+#include <future>
 
 namespace {
 
@@ -14,7 +19,10 @@ using testing::ElementsAre;
 class SaveFilesTest : public testing::Test, protected TempFolder {
 protected:
     std::string Read(const std::string& name = "Profile") {
-        return saves.Read(name, [](const std::string& contents) { return !contents.starts_with("bad"); });
+        using enum SaveFiles::Quality;
+        return saves.Read(name, [](const std::string& contents) {
+            return contents.starts_with("bad") ? Unusable : contents.starts_with("half") ? Damaged : Whole;
+        });
     }
 
     LogCapture console;
@@ -54,12 +62,44 @@ TEST_F(SaveFilesTest, TakesTheNextFileWhenOneIsUnreadable) {
                                            "Profile.save.unreadable", "Profile.save.unreadable-2"));
 }
 
+TEST_F(SaveFilesTest, TakesADamagedFileOnlyWhenNoneIsWhole) {
+    saves.Write("Profile", "1");
+    saves.Write("Profile", "2");
+    folder.Write("Profile.save", "half 1");
+    EXPECT_EQ(Read(), "1");
+    saves.Write("Profile", "3");
+    EXPECT_EQ(folder.Read("Profile.save.previous"), "1") << "the whole one stays";
+
+    folder.Write("Profile.save", "half 2");
+    folder.Write("Profile.save.previous", "half 3");
+    folder.Write("Profile-017.save", "17");
+    EXPECT_EQ(Read(), "half 2") << "rather than what is long ago";
+    EXPECT_EQ(Read(), "half 2") << "when it was killed meanwhile";
+    saves.Write("Profile", "4");
+    EXPECT_THAT(folder.List(), ElementsAre("Profile-017.save", "Profile.save", "Profile.save.incomplete",
+                                           "Profile.save.incomplete-2", "Profile.save.previous.incomplete"));
+}
+
 TEST_F(SaveFilesTest, KeepsTheLastWriteWhenTheNextFails) {
     saves.Write("Profile", "1");
-    std::filesystem::create_directory(root /
-                                      "game/Profile.save.new");  // where the new file would be prepared
-    EXPECT_FALSE(saves.Write("Profile", "2"));
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(saves.Write("Profile", "2"));
+    }
     EXPECT_EQ(Read(), "1");
+}
+
+TEST_F(SaveFilesTest, MovesAsideWhatIsInTheWay) {
+    for (const char* obstacle : {"Profile.save", "Profile.save.new"}) {
+        std::filesystem::create_directories(root / "game" / obstacle / "inner");
+        EXPECT_TRUE(saves.Write("Profile", obstacle));
+        EXPECT_EQ(Read(), obstacle);
+        EXPECT_TRUE(std::filesystem::exists(root / "game" / (std::string(obstacle) + ".aside") / "inner"));
+    }
+    std::filesystem::remove_all(root / "game");
+    Folder(root).Write("game", "a file");
+    EXPECT_TRUE(saves.Write("Profile", "3"));
+    EXPECT_EQ(Folder(root).Read("game.aside"), "a file");
 }
 
 TEST_F(SaveFilesTest, KeepsACopyOfWhatCouldNotBeReadWhole) {
@@ -71,6 +111,25 @@ TEST_F(SaveFilesTest, KeepsACopyOfWhatCouldNotBeReadWhole) {
     EXPECT_THAT(folder.List(),
                 ElementsAre("Profile.save", "Profile.save.incomplete", "Profile.save.previous"));
     EXPECT_EQ(folder.Read("Profile.save.incomplete"), "1");
+}
+
+// However slow the disk is, no queue grows.
+TEST_F(SaveFilesTest, OnlyTheNewestOfSeveralWritesIsDone) {
+    Background background;
+    FileStorageService storage(background, {folder, "save", std::make_shared<PlainFileStorage>()});
+    std::promise<void> busy;
+    background.Run([until = busy.get_future()] { until.wait(); });
+    const Promise<bool> first = storage.WriteAsync("Profile", "1");
+    const Promise<bool> last = storage.WriteAsync("Profile", "2");
+    storage.DeleteAllVersions("Profile");
+    storage.WriteAsync("Profile", "3");
+    storage.WriteAsync("Profile", "4");
+    busy.set_value();
+    background.Finish(600);
+    EndFrame();
+    EXPECT_TRUE(first.Value() && last.Value());
+    EXPECT_EQ(folder.Read("Profile.save"), "4");
+    EXPECT_EQ(console.Take().size(), 2u) << "one line for each write";
 }
 
 TEST_F(SaveFilesTest, DeletesAllVersionsAndNothingElse) {

@@ -32,7 +32,8 @@ public:
         profiles.WriteAsync();
         Wait();
     }
-    int Index() const { return profiles.LocalRawData()->index; }
+    persistence::ProfileData& Profile() const { return *profiles.LocalRawData(); }
+    int Index() const { return Profile().index; }
 
     Lifetime life;
 

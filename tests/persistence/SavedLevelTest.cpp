@@ -41,7 +41,10 @@ std::string Lines(std::string text) {
 
 class SavedLevelTest : public testing::Test, protected TempFolder {
 protected:
-    void GiveSave(const std::string& text) const { folder.Write("Data/Profile.devsave", text); }
+    void GiveSave(const std::string& text) const {
+        folder.Write("Data/Profile.devsave", text);
+        folder.Remove("Data/Profile.devsave.previous");
+    }
 
     FakeDeviceClock deviceClock;
     LogCapture console;

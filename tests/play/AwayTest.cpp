@@ -85,9 +85,33 @@ TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
     pauses.GoBack();
     EXPECT_TRUE(IsWelcomed(town));
     EXPECT_TRUE(town.engine.loop.Tap(take).hit);
+    pauses.Enter<states::EmptyPauseOverlayGameState>();  // while the window still closes
+    pauses.GoBack();
     EXPECT_FALSE(IsWelcomed(town));
     pauses.GoBack();
     EXPECT_FALSE(IsWelcomed(town));
+}
+
+TEST(Away, WhatWasNotTakenJoinsTheNextAbsence) {
+    play::Machine machine;
+    {
+        Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        OpenFarm(run);
+        run.Minimise(3600);
+        ASSERT_TRUE(IsWelcomed(run));
+        run.Minimise(3600);
+        ASSERT_TRUE(IsWelcomed(run));
+        run.Close();
+    }
+    machine.clock.Pass(3600);
+    Session run(machine);
+    ASSERT_TRUE(IsWelcomed(run));
+    const BigInt coins = Coins(run) + Earned(run, 3 * 3600);
+    EXPECT_TRUE(run.engine.loop.Tap(take).hit);
+    run.Play(1);
+    EXPECT_GE(Coins(run), coins);
+    EXPECT_LT(Coins(run), coins + Earned(run, 3600));
 }
 
 TEST(Away, ATownKeepsWhatItEarnedWhileThePlayerIsInAnother) {

@@ -10,12 +10,62 @@
 #include "engine/device/Web.h"
 #include "shell/GameGlobalConfig.h"
 
+#include <map>
+#include <string>
+#include <vector>
+
 namespace play {
 
-// What the game runs on in tests: no window, an empty folder for the player, and a clock that is set by hand.
-struct Machine {
-    TempFolder temp;
+// What the player's folder held at one moment, and when that was.
+struct Past {
+    std::map<std::string, std::string> files;
     FakeDeviceClock clock;
+};
+
+// What the game runs on in tests: no window, an empty folder for the player, and a clock that is set by hand.
+//
+// It can remember what the folder held after each file that was written. A program that is killed leaves
+// behind one of these states, so a payment is safe when the game can go on from all of them:
+//
+//     Machine machine;
+//     {
+//         Session run(machine);
+//         ASSERT_TRUE(run.ToFarm());
+//         machine.remembers = true;  // from here on
+//         ...                        // pay for something
+//     }
+//     ASSERT_FALSE(machine.past.empty());
+//     for (const Past& past : machine.past) {
+//         Machine later(past);
+//         Session run(later);
+//         ASSERT_TRUE(run.ToFarm());
+//         ...                        // the player has either the money or the goods
+//     }
+struct Machine {
+    Machine() = default;
+    explicit Machine(const Past& state) : clock(state.clock) {
+        for (const auto& [name, contents] : state.files) {
+            temp.folder.Write(name, contents);
+        }
+    }
+
+    void Remember() {
+        if (!remembers) {
+            return;
+        }
+        Past& now = past.emplace_back(Past{{}, clock});
+        for (const std::string inner : {"", "Data/"}) {
+            for (const std::string& file : temp.folder.List(inner)) {
+                now.files[inner + file] = *temp.folder.Read(inner + file);
+            }
+        }
+    }
+
+    bool remembers = false;
+    std::vector<Past> past;  // to be read between the frames
+
+    FakeDeviceClock clock;
+    TempFolder temp{std::make_shared<Callback<void()>>([this] { Remember(); })};
     Application application{.id = "games.barnroad.idlefarm", .name = "Barnroad"};
     shell::GameGlobalConfig config;
     Device device{temp.folder};

@@ -44,6 +44,33 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
     }
 }
 
+TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
+    play::Machine machine;
+    double before = 0;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Minimise(1);
+        before = Gems(run);
+        machine.remembers = true;
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(70)});
+        run.Play(3);
+        EXPECT_EQ(Gems(run), before + 70);
+    }
+    ASSERT_FALSE(machine.past.empty());
+    for (const play::Past& past : machine.past) {
+        play::Machine later(past);
+        play::Session run(later);
+        const bool isPaid =
+            run.engine.preferences.Text("LocalStore.sales").find("farm.gold1") != std::string::npos;
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(1);
+        EXPECT_EQ(Gems(run), before + 70 * isPaid);
+    }
+}
+
 TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
     play::Machine machine;
     machine.config.buildType = shell::BuildType::China;
@@ -73,12 +100,18 @@ TEST(Purchase, IsNotOfferedByAPartnersBuild) {
 class OwnStore final : public economy::IInappController {
 public:
     Promise<> Initialize() override { return {}; }
-    void Buy(std::string productId) override { asked = std::move(productId); }
+    void Buy(std::string productId) override {
+        if (isBroken) {
+            throw std::runtime_error("it isn't there");
+        }
+        asked = std::move(productId);
+    }
     void RestorePurchases() override {}
     void Confirm(const std::string&) override {}
     Promise<std::string> GetLabel(std::string) override { return std::string(); }
 
     std::string asked;
+    bool isBroken = true;
 };
 
 TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
@@ -87,8 +120,13 @@ TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
     machine.platform.store = &store;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    run.Get<economy::IPurchaseTracker>().Buy(
-        {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")}});
+    const auto buy = [&run] {
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")}});
+    };
+    buy();
+    store.isBroken = false;
+    buy();
     EXPECT_EQ(store.asked, "farm.gold1");
 }
 

@@ -1,7 +1,15 @@
-#include "Session.h"
-
+#include "../engine/device/FullDisk.h"
+#include "Town.h"
+#include "definitions/Prices.h"
+#include "economy/BuildingsUpgradeController.h"
+#include "economy/IPurchaseTracker.h"
+#include "outside/LocalStore.h"
 #include "persistence/GameDataStorage.h"
+#include "persistence/PlayerProfileService.h"
+#include "persistence/SerializationService.h"
+#include "world/Infrastructure.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <gtest/gtest.h>
 
@@ -25,6 +33,68 @@ TEST(Saving, GoesOnWithTheTownAsItWasSaved) {
     EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1234567);
     EXPECT_FALSE(run.Get<persistence::GameDataStorage>().miniGameRequirePresentation)
         << "only for new players";
+}
+
+TEST(Saving, LosesNoMoreThanTenSecondsOfPlay) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        machine.remembers = true;
+        DateTime saved = machine.clock.now;
+        for (int second = 0; second < 60; ++second) {
+            run.Play(1);
+            run.Game().Replace<world::SoftCurrency>(1000 + second);
+            saved = machine.past.empty() ? saved : machine.past.back().clock.now;
+            EXPECT_LE((machine.clock.now - saved).TotalSeconds(), 10);
+        }
+        machine.remembers = false;
+    }
+    play::Machine later(machine.past.back());
+    play::Session run(later);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1050);
+}
+
+TEST(Saving, IsDoneOnceForSeveralLevels) {
+    play::Town town;
+    const Entity farm = GetBuildingEntity(town.Game(), 2);
+    farm.Set<world::Opened>(true);
+    town.Play(.2);
+    const auto& profile = *town.game.Services().Get<persistence::PlayerProfileService>().LocalRawData();
+    const int before = profile.index;
+    town.Get<economy::BuildingsUpgradeController>().AddUpgrades(farm, 10);
+    EXPECT_EQ(profile.index, before + 1);
+}
+
+TEST(Saving, TellsThePlayerOnceThatItIsImpossible) {
+    play::Town town;
+    auto& saves = town.game.Services().Get<persistence::SerializationService>();
+    const FullDisk disk;
+    for (const bool isTold : {true, false}) {
+        saves.Serialize(true);
+        town.Play(1);
+        town.engine.loop.Step(0);
+        EXPECT_EQ(town.engine.loop.Text("SaveFailed/titleText") == "Not saved!", isTold);
+        EXPECT_EQ(town.engine.loop.Tap("SaveFailed/confirmButton").hit, isTold);
+    }
+}
+
+TEST(Saving, IsDoneWhenThePlayerLeavesDuringAPayment) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.game.Services().Get<outside::LocalStore>().answer.seconds = outside::LocalStore::never;
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(70)});
+        run.Game().Replace<world::SoftCurrency>(123456);
+        run.Close();
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 123456);
 }
 
 TEST(Saving, IsDoneWhenTheProgramIsSetAside) {

@@ -73,12 +73,17 @@ TEST_F(TimeTest, RunsADelayedActionOnce) {
     Start();
     int calls = 0;
     const Entity action = game.Create();
-    action.Add<Action>([&calls] { ++calls; });
+    action.Add<Action>([&calls] {
+        ++calls;
+        throw std::runtime_error("it fails");
+    });
     action.Add<NonSerializableTimer>(2.f, 2.f);
+    game.Create().Add<Action>([&calls] { calls += 10; });
     Step();
-    EXPECT_EQ(calls, 0);
+    EXPECT_EQ(calls, 10);
+    game.Create().Add<Action>([&calls] { calls += 10; });
     Step(2);
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(calls, 21);
     EXPECT_FALSE(action.Alive());
 }
 

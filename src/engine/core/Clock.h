@@ -21,6 +21,7 @@ public:
 
     void Step(double realSeconds, double timeScale = 1);
     bool Idle();  // nobody waits for whom time would help
+    double LastStep() const { return _real.step; }  // in real seconds
 
 private:
     friend LinkedList<Clock>;

@@ -1,7 +1,10 @@
 #include "engine/core/JsonNode.h"
 
+#include "engine/core/Fields.h"
+
 #include <algorithm>
 #include <charconv>
+#include <cstdio>
 #include <utility>
 
 namespace {
@@ -29,6 +32,29 @@ void AppendUtf8(std::string& text, unsigned code) {
         byte(0x80 | (code >> 6 & 63));
         byte(0x80 | (code & 63));
     }
+}
+
+// Of the UTF-8 character at the beginning; 0 when there is none.
+std::size_t CountBytes(std::string_view text) {
+    const auto byte = [text](std::size_t i) {
+        return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u;
+    };
+    const unsigned first = byte(0);
+    const std::size_t count = first < 0x80                    ? 1
+                              : first >= 0xC2 && first < 0xE0 ? 2
+                              : first >= 0xE0 && first < 0xF0 ? 3
+                              : first >= 0xF0 && first < 0xF5 ? 4
+                                                              : 0;
+    for (std::size_t i = 1; i < count; ++i) {
+        if ((byte(i) & 0xC0) != 0x80) {
+            return 0;
+        }
+    }
+    // Numbers that have a shorter form, halves and what lies beyond the last letter.
+    const unsigned second = byte(1);
+    const bool isWrong = (first == 0xE0 && second < 0xA0) || (first == 0xED && second >= 0xA0) ||
+                         (first == 0xF0 && second < 0x90) || (first == 0xF4 && second >= 0x90);
+    return isWrong ? 0 : count;
 }
 
 class Parser {
@@ -140,9 +166,12 @@ private:
     std::string Text() {
         std::string text;
         while (true) {
-            const std::size_t end = _rest.find_first_of("\"\\\n");
-            if (end == _rest.npos || _rest[end] == '\n') {
+            const std::size_t end = CountPlainBytes(_rest);
+            if (end == _rest.size() || _rest[end] == '\n') {
                 Fail("a text without an end");
+            }
+            if (_rest[end] != '"' && _rest[end] != '\\') {
+                Fail("a text with a byte that belongs to no letter");
             }
             text += _rest.substr(0, end);
             const bool escape = _rest[end] == '\\';
@@ -199,9 +228,67 @@ private:
     int _line = 1;
 };
 
+void Append(std::string& json, const JsonNode& node) {
+    using Kind = JsonNode::Kind;
+    if (node.kind == Kind::List || node.kind == Kind::Record) {
+        const bool record = node.kind == Kind::Record;
+        json += record ? '{' : '[';
+        for (const JsonNode& member : node.members) {
+            json += &member == &node.members.front() ? "" : ",";
+            if (record) {
+                AppendQuoted(json, member.name);
+                json += ':';
+            }
+            Append(json, member);
+        }
+        json += record ? '}' : ']';
+    } else if (node.kind == Kind::Text || node.kind == Kind::Cell) {
+        AppendQuoted(json, node.text);
+    } else {
+        json += node.kind == Kind::Null ? "null" : node.text;
+    }
+}
+
 }  // namespace
 
+const JsonNode* JsonNode::Find(std::string_view member) const {
+    const auto found = std::ranges::find(members, member, &JsonNode::name);
+    return found == members.end() ? nullptr : &*found;
+}
+
 JsonNode ParseJson(std::string_view text) { return Parser(text).Document(); }
+
+std::string WriteJson(const JsonNode& node) {
+    std::string json;
+    Append(json, node);
+    return json;
+}
+
+void VisitField(Fields& fields, JsonNode& value) { fields.Other(IdOf<JsonNode>(), &value); }
+
+// A byte that belongs to no letter becomes the sign for an unreadable one, or nobody could read the rest.
+void AppendQuoted(std::string& json, std::string_view text) {
+    json += '"';
+    for (;;) {
+        const std::size_t plain = CountPlainBytes(text);
+        json += text.substr(0, plain);
+        if (plain == text.size()) {
+            break;
+        }
+        const char c = text[plain];
+        if (c == '"' || c == '\\') {
+            json += '\\';
+            json += c;
+        } else {
+            char code[8];
+            const unsigned number = static_cast<unsigned char>(c);
+            std::snprintf(code, sizeof code, "\\u%04x", number < 32 ? number : 0xFFFD);
+            json += c == '\n' ? "\\n" : code;
+        }
+        text.remove_prefix(plain + 1);
+    }
+    json += '"';
+}
 
 bool IsJsonNumber(std::string_view text) {
     const auto take = [&text](std::string_view any) {
@@ -227,4 +314,17 @@ bool IsJsonNumber(std::string_view text) {
         }
     }
     return text.empty();
+}
+
+std::size_t CountPlainBytes(std::string_view text) {
+    std::size_t count = 0;
+    while (count < text.size()) {
+        const auto next = static_cast<unsigned char>(text[count]);
+        const std::size_t bytes = CountBytes(text.substr(count));
+        if (bytes == 0 || next < 0x20 || next == '"' || next == '\\') {
+            break;
+        }
+        count += bytes;
+    }
+    return count;
 }

@@ -121,7 +121,11 @@ public:
     void Span(Duration& value) override { Parse(value, "a duration"); }
     void Tint(Color& value) override { Parse(value, "a colour"); }
 
-    bool Other(ClassId, void*) override {
+    bool Other(ClassId kind, void* value) override {
+        if (Current() && kind == IdOf<JsonNode>()) {
+            *static_cast<JsonNode*>(value) = *Current();
+            return true;
+        }
         if (Current() && !Is(Kind::Null)) {
             Mistake("this kind of value can't stand in a file");
         }

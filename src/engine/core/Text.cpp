@@ -108,6 +108,14 @@ std::string ToLower(std::string_view text) {
     return lower;
 }
 
+std::string ToUpper(std::string_view text) {
+    std::string upper(text);
+    std::ranges::transform(upper, upper.begin(), [](char letter) {
+        return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - ('a' - 'A')) : letter;
+    });
+    return upper;
+}
+
 std::size_t CountCharacters(std::string_view text) {
     return static_cast<std::size_t>(std::ranges::count_if(text, BeginsCharacter));
 }

@@ -24,6 +24,7 @@ std::vector<std::string_view> Lines(std::string_view text);                  // 
 bool EqualIgnoreCase(std::string_view a, std::string_view b);                // of letters A to Z
 bool ContainsIgnoreCase(std::string_view text, std::string_view part);
 std::string ToLower(std::string_view text);
+std::string ToUpper(std::string_view text);
 std::string_view WithoutStart(std::string_view text, std::string_view start);  // if it begins like that
 std::string_view WithoutEnd(std::string_view text, std::string_view end);
 std::string SplitCamelCase(std::string_view name);  // "fooBar" as "Foo Bar"

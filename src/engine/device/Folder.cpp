@@ -170,6 +170,9 @@ bool Folder::Write(std::string_view name, std::string_view contents) const {
     // Without this the new name may be forgotten when the power fails; the old file would then still be
     // whole.
     File(fs::path(*path).parent_path(), O_RDONLY).Flush();
+    if (_watcher) {
+        (*_watcher)();
+    }
     return true;
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,13 +15,18 @@
 // once.
 class Folder {
 public:
-    explicit Folder(std::string path) : _path(std::move(path)) {}
+    // Hears of each file that was written, on the thread that wrote it.
+    using Watcher = std::shared_ptr<const Callback<void()>>;
+
+    explicit Folder(std::string path, Watcher watcher = nullptr)
+        : _path(std::move(path)), _watcher(std::move(watcher)) {}
 
     static Folder Persistent(std::string_view application);  // the player's own data of that application
     static Folder Assets();                                  // beside the program or above it
     static Folder Documents();                               // the game's data, beside the program
 
     const std::string& Path() const { return _path; }
+    Folder Inner(std::string_view name) const { return Folder(_path + "/" + std::string(name), _watcher); }
 
     bool Has(std::string_view name) const;
     std::optional<DateTime> ChangedAt(std::string_view name) const;
@@ -45,4 +52,5 @@ private:
     std::optional<std::string> Locate(std::string_view name) const;
 
     std::string _path;
+    Watcher _watcher;
 };

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Background.h"
+#include "engine/device/Newest.h"
 
 #include <algorithm>
 #include <cmath>
@@ -50,7 +51,10 @@ const T* Find(const std::map<std::string, Value, std::less<>>& values, std::stri
 }  // namespace
 
 Preferences::Preferences(const Folder& folder, Background& background, Clock& clock)
-    : _folder(folder), _background(background), _clock(clock) {
+    : _folder(folder),
+      _background(background),
+      _clock(clock),
+      _toWrite(std::make_shared<Newest<std::string>>()) {
     Read(_folder.Read(fileName).value_or(""));
 }
 
@@ -137,5 +141,7 @@ void Preferences::Save() {
     for (const auto& [key, value] : _values) {
         text += Line(key, value);
     }
-    _background.Run([folder = _folder, text = std::move(text)] { folder.Write(fileName, text); });
+    if (_toWrite->Put(std::move(text))) {
+        _background.Run([folder = _folder, text = _toWrite] { folder.Write(fileName, text->Take()); });
+    }
 }

@@ -11,6 +11,8 @@
 
 class Background;
 class Clock;
+template<class T>
+class Newest;
 
 // Small values that outlive a run, by name: settings, counters, identities. What the game itself is made of
 // belongs to the profile. A change reaches the disk after a second; whoever ends or pauses the program calls
@@ -49,6 +51,7 @@ private:
     Clock& _clock;
     std::map<std::string, Value, std::less<>> _values;
     bool _changed = false;
+    std::shared_ptr<Newest<std::string>> _toWrite;
 
 public:
     Lifetime life;  // of the save to come

@@ -7,6 +7,7 @@
 #include <SDL_opengl.h>
 
 #include <algorithm>
+#include <csignal>
 #include <string_view>
 #include <utility>
 
@@ -23,6 +24,14 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
     SDL_Renderer* renderer =
         SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     return renderer ? renderer : SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
+// Ctrl-C and a request to end close the window already. So does the terminal that goes away, unless somebody
+// wants the program to outlive it.
+void CloseWithTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) {
+        std::signal(SIGHUP, SIG_IGN);
+    }
 }
 
 template<class F>
@@ -71,6 +80,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
         return nullptr;
     }
     SDL_SetWindowMinimumSize(window, 270, 360);
+    CloseWithTerminal();
     return std::unique_ptr<Window>(new Window(window, renderer));
 }
 
@@ -167,6 +177,10 @@ std::optional<WindowEvent> Window::TranslateChange(int change) {
             return Plain(Kind::Resized);
         case SDL_WINDOWEVENT_EXPOSED:
             return Plain(Kind::Uncovered);
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return Plain(Kind::Focused);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return Plain(Kind::Unfocused);
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN:
             _hidden = true;

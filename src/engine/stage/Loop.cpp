@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Frame.h"
+#include "engine/device/DisplayLoss.h"
 #include "engine/device/Window.h"
 #include "engine/draw/Canvas.h"
 #include "engine/stage/Graphic.h"
@@ -44,6 +45,7 @@ void Loop::Run() {
     using Time = std::chrono::steady_clock;
     const bool fast = _window->HasCard();
     _running = true;
+    OnDisplayLoss([this] { closing.Raise(); });
     Time::time_point last = Time::now();
     int wait = 0;
     while (_running) {
@@ -63,6 +65,7 @@ void Loop::Run() {
         const int frame = fast && _still < stillAfter ? frameMilliseconds : slowMilliseconds;
         wait = std::max(0, frame - static_cast<int>(spent));
     }
+    OnDisplayLoss({});
     closing.Raise();
     EndFrame();
 }
@@ -96,6 +99,12 @@ void Loop::Handle(const WindowEvent& event) {
             break;
         case WindowEvent::Kind::Shown:
             paused.Raise(false);
+            break;
+        case WindowEvent::Kind::Focused:
+            focused.Raise(true);
+            break;
+        case WindowEvent::Kind::Unfocused:
+            focused.Raise(false);
             break;
         case WindowEvent::Kind::Close:
             Quit();

@@ -3,6 +3,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Json.h"
+#include "engine/core/JsonNode.h"
 #include "engine/core/Log.h"
 
 #include <gmock/gmock.h>
@@ -265,6 +266,9 @@ TEST(Json, WhatIsNoJsonChangesNothing) {
         {"[1, 2", "x:1: expected ',' or ']'"},
         {"{\"a\": \"b\n\"}", "x:1: a: a text without an end"},
         {"\"\\u12\"", "x:1: \\u needs four digits"},
+        {"{\"a\": \"b\x01\"}", "x:1: a: a text with a byte that belongs to no letter"},
+        {"\"\xC3(\"", "x:1: a text with a byte that belongs to no letter"},
+        {"\"\xED\xA0\x80\"", "x:1: a text with a byte that belongs to no letter"},
         {"{} {}", "x:1: something follows after the end"},
     };
     for (const auto& [text, mistake] : cases) {
@@ -277,6 +281,22 @@ TEST(Json, WhatIsNoJsonChangesNothing) {
     Everything value;
     JsonMistakes mistakes;
     EXPECT_FALSE(ReadJson("x", std::string(100000, '['), Types(), value, mistakes));
+}
+
+TEST(Json, EveryTextCanBeReadAgain) {
+    const std::string text = "\"\\ \t\n é 😀";
+    std::string read;
+    JsonMistakes mistakes;
+    EXPECT_TRUE(ReadJson("x", WriteJson({}, text + "\xC3\xF0\x9F"), {}, read, mistakes));
+    EXPECT_EQ(read, text + "\uFFFD\uFFFD\uFFFD");
+}
+
+TEST(Json, AFieldCanTakeWhateverStandsThere) {
+    const std::string text = R"({"a":[1.50,null,{"b":"\"\n","a":true}],"c":"1"})";
+    std::map<std::string, JsonNode> fields;
+    JsonMistakes mistakes;
+    EXPECT_TRUE(ReadJson("x", text, Types(), fields, mistakes));
+    EXPECT_EQ(WriteJson(Types(), fields), text);
 }
 
 TEST(Json, LettersBeyondSixteenBitsComeInTwoHalves) {

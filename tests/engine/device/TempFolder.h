@@ -8,11 +8,12 @@
 // An empty folder for one test, gone with it.
 class TempFolder {
 public:
-    TempFolder()
-        : root(mkdtemp(std::string(std::filesystem::temp_directory_path() / "barnroad-XXXXXX").data())) {}
+    explicit TempFolder(Folder::Watcher watcher = nullptr)
+        : root(mkdtemp(std::string(std::filesystem::temp_directory_path() / "barnroad-XXXXXX").data())),
+          folder(root / "game", std::move(watcher)) {}
     ~TempFolder() { std::filesystem::remove_all(root); }
     TempFolder(const TempFolder&) = delete;
 
     const std::filesystem::path root;
-    const Folder folder{root / "game"};
+    const Folder folder;
 };

@@ -1,4 +1,4 @@
-#include "foundation/ManagersContainer.h"
+#include "foundation/Diagnostics.h"
 
 #include "engine/core/Text.h"
 #include "engine/device/Application.h"
@@ -50,9 +50,9 @@ std::string ReportOf(const DeviceFacts& device) {
 
 }  // namespace
 
-ManagersContainer::ManagersContainer(const Application& application, std::string_view buildType,
-                                     const DeviceFacts& device, const IDeviceClock& clock,
-                                     const Folder& player, const BuildInfo& build)
+Diagnostics::Diagnostics(const Application& application, std::string_view buildType,
+                         const DeviceFacts& device, const IDeviceClock& clock, const Folder& player,
+                         const BuildInfo& build)
     : _log(
           {.folder = player, .fileName = fmt::format("Log_{} Build_{}", buildType, ReskinOf(application.id))},
           fmt::format("BuildType: {}Build, Reskin: {}\n{}\n BuildInfo: {}", buildType,
