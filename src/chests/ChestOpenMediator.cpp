@@ -32,6 +32,7 @@ namespace {
 constexpr std::size_t maxCardCapacity = 9;
 constexpr float flight = .4f;
 constexpr double cardRevealDelay = .15;
+constexpr double lastCardLands = .6;  // and shows its face
 constexpr double lidFliesUp = .22;
 constexpr double windowsGo = .2;  // those that the picture behind the chest shouldn't show
 constexpr float hideDelay = .25f;
@@ -173,7 +174,7 @@ Promise<> ChestOpenMediator::DisplayNextCards(Lifetime& opening) {
         co_await _clock.Game(cardRevealDelay);
     }
     _view->Rest();
-    co_await _clock.Game(static_cast<double>(count) * cardRevealDelay);
+    co_await _clock.Game(std::max(static_cast<double>(count) * cardRevealDelay, lastCardLands));
     _view->SetCollectButtonState(true);
 }
 
