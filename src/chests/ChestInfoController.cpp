@@ -28,6 +28,7 @@ namespace chests {
 namespace {
 
 constexpr std::string_view defaultCount = "0";
+constexpr float glowSize = 300;  // which has its own size in the feast of the opening
 
 template<class... T>
 bool IsAny(const ChestConditional& rule) {
@@ -153,6 +154,8 @@ void ChestInfoController::Fill(const ChestReward& chest) {
     _view->SetChestImage(picture ? picture->picture : "");
     if (const auto glow = _assets.Load<scene::Prefab>(chest.viewId + "_glow")) {
         _fx = glow->Instantiate(_views, _view->FxPin());
+        const float scale = glowSize / std::max(_fx->place.size.x, 1.f);
+        _fx->scale = {scale, scale};
     }
     _view->Show();
 }

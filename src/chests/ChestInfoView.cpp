@@ -22,6 +22,7 @@ void ChestInfoView::Visit(Fields& f) {
 void ChestInfoView::Created() {
     _closeableView->closeClicked.Subscribe(life, [this] { backClicked.Raise(); });
     _buyButton->clicked.Subscribe(life, [this] { buyClicked.Raise(); });
+    _height = Owner().place.size.y;
     _cardChestInfoPreset->SetDefaultState();
     _collectionChestInfoPreset->SetDefaultState();
 }
@@ -33,7 +34,12 @@ void ChestInfoView::SwitchLayoutPreset(bool isManagerPreset) {
 
 void ChestInfoView::SetTitle(std::string_view text) { _titleView->SetText(text); }
 void ChestInfoView::SetChestImage(std::string_view picture) { _chestImage->SetPicture(picture); }
-void ChestInfoView::SetButtonState(bool isEnabled) { _buyButton->Owner().SetActive(isEnabled); }
+// Without it the panel ends where it would begin.
+void ChestInfoView::SetButtonState(bool isEnabled) {
+    constexpr float button = 92;
+    _buyButton->Owner().SetActive(isEnabled);
+    Owner().place.size.y = _height - (isEnabled ? 0 : button);
+}
 void ChestInfoView::SetButtonInteractability(bool isEnough) { _buyButton->SetInteractable(isEnough); }
 void ChestInfoView::SetButtonText(std::string_view priceLabel) {
     _price.Drop();

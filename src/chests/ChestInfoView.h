@@ -64,6 +64,7 @@ private:
     Ref<Object> _collectionCardPreset;
     OptionalRef<Object> _blueRewardPieImage;
     OptionalRef<Object> _redRewardPieImage;
+    float _height = 0;  // with the button
     NewestAnswer _price{life};
 };
 
