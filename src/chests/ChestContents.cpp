@@ -75,8 +75,8 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
     }
     const std::vector<ContentFilterType> filters = FiltersOf(level, ctx.game);
     const auto isIn = [](const auto& list, const auto& one) { return std::ranges::count(list, one) > 0; };
-    const std::vector<std::string> ofLevel = level ? level->GetManagers(rule.cardType)
-                                                   : std::vector<std::string>();
+    const std::vector<std::string> ofLevel =
+        level ? level->GetManagers(rule.cardType) : std::vector<std::string>();
     std::vector<std::string> candidates;
     for (const Entity entity : ctx.game.Select<world::ManagerModel>()) {
         const ManagerModel* const model = entity.Get<world::ManagerModel>().model;
@@ -187,8 +187,8 @@ const Drawer drawers[] = {
 }  // namespace
 
 RewardList GetRewards(const ChestConditional& rule, const ChestConditionalCtx& ctx) {
-    const auto drawer = std::ranges::find_if(
-        drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
+    const auto drawer =
+        std::ranges::find_if(drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
     if (drawer == std::end(drawers)) {
         throw std::runtime_error("Nobody knows how to draw " + ShortNameOf(typeid(rule)));
     }

@@ -17,7 +17,7 @@ constexpr float untilNextFreeChest = 7200;
 void RestartFreeChest(world::GameWorld& game) {
     game.Set<world::FreeChestByAds>(true);
     game.EntityOf<world::FreeChestByAds>().Replace<world::GlobalTimer>(untilNextFreeChest,
-                                                                      untilNextFreeChest);
+                                                                       untilNextFreeChest);
 }
 
 }  // namespace
@@ -37,8 +37,7 @@ void ChestInfoGameState::OnExit() { _controller.Close(); }
 
 // The window is gone before the price is paid, so nothing of the payment hangs on it.
 void ChestInfoGameState::Buy(const definitions::ShopItemModel& item) {
-    economy::Purchase purchase{
-        .prices = {item.price}, .reward = item.reward, .analyticsParamName = "Chest"};
+    economy::Purchase purchase{.prices = {item.price}, .reward = item.reward, .analyticsParamName = "Chest"};
     if (dynamic_cast<const definitions::RewardedVideoPrice*>(item.price.get())) {
         purchase.give = [&game = _game] { RestartFreeChest(game); };
     }

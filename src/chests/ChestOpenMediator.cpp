@@ -42,7 +42,7 @@ struct Order {
     int value;
 };
 const Order orders[] = {
-    {typeid(HardCurrencyReward), 10},    {typeid(PieCurrencyReward), 20},
+    {typeid(HardCurrencyReward), 10},     {typeid(PieCurrencyReward), 20},
     {typeid(EventPieCurrencyReward), 20}, {typeid(SoftCurrencyReward), 30},
     {typeid(BigSoftCurrencyReward), 40},  {typeid(ThematicEventScoreReward), 70},
 };

@@ -41,11 +41,10 @@ class RewardItemViewFactory;
 // Stages the opening of a chest whose contents the player has already: nothing is granted here.
 class ChestOpenMediator {
 public:
-    ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view,
-                      RewardItemViewFactory& cards, const shell::DefinitionsHolder& definitions,
-                      world::GameWorld& game, shell::IAssetProvider& assets, foundation::ObjectPool& pool,
-                      Views& views, Loop& loop, RtManager& screenshots, Clock& clock, Sounds& sounds,
-                      const Localisation& texts);
+    ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view, RewardItemViewFactory& cards,
+                      const shell::DefinitionsHolder& definitions, world::GameWorld& game,
+                      shell::IAssetProvider& assets, foundation::ObjectPool& pool, Views& views, Loop& loop,
+                      RtManager& screenshots, Clock& clock, Sounds& sounds, const Localisation& texts);
     ~ChestOpenMediator();
 
     void DisplayChest(const definitions::RewardList& rewards, std::string_view viewId, std::string_view term,

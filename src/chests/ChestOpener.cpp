@@ -40,7 +40,9 @@ Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions optio
     RewardList rewards = Give(*chest, context);
     _waiting.push_back({{std::move(chest), std::move(rewards)}, context, options, {}});
     const Promise<> seen = _waiting.back().seen.Get();
-    OnTick(0);
+    if (CanShow()) {
+        ShowNext();
+    }
     return seen;
 }
 
@@ -110,8 +112,9 @@ bool ChestOpener::CanShow() const {
            _pauses.IsActive<states::EmptyPauseOverlayGameState>();
 }
 
+// The news of one chest are read before the next is opened.
 void ChestOpener::OnTick(float) {
-    if (!_waiting.empty() && CanShow()) {
+    if (!_waiting.empty() && CanShow() && !_notices.IsActive()) {
         ShowNext();
     }
 }

@@ -142,7 +142,9 @@ std::vector<Vec2> ChestView::GetTargetPositions(int count) {
         count <= _minCountCardForAlignment && _minCountCardForAlignment <= _maxCountCardForAlignment;
     const int first = isFew ? _minCountCardForAlignment : 0;
     const int all = static_cast<int>(_targetPositionsList.size());
-    const auto placeOf = [this](int i) { return _targetPositionsList[static_cast<std::size_t>(i)]->WorldPosition(); };
+    const auto placeOf = [this](int i) {
+        return _targetPositionsList[static_cast<std::size_t>(i)]->WorldPosition();
+    };
     std::vector<Vec2> places;
     for (int i = first; i < std::min(first + count, all); ++i) {
         places.push_back(placeOf(i));

@@ -39,12 +39,9 @@ Face For(const char* term) {
 }
 
 const Face faces[] = {
-    For<HardCurrencyReward>("Shop/Hard"),
-    For<PieCurrencyReward>("Shop/Pies"),
-    For<EventPieCurrencyReward>("Shop/Pies"),
-    For<SoftCurrencyReward>("Shop/Soft"),
-    For<BigSoftCurrencyReward>("Shop/Soft"),
-    For<ThematicEventScoreReward>("Shop/ThematicEventScore"),
+    For<HardCurrencyReward>("Shop/Hard"),     For<PieCurrencyReward>("Shop/Pies"),
+    For<EventPieCurrencyReward>("Shop/Pies"), For<SoftCurrencyReward>("Shop/Soft"),
+    For<BigSoftCurrencyReward>("Shop/Soft"),  For<ThematicEventScoreReward>("Shop/ThematicEventScore"),
 };
 
 const Face* FaceOf(const IReward& reward) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/stage/Views.h"
 #include "engine/stage/ViewFiller.h"
+#include "engine/stage/Views.h"
 #include "foundation/ObjectPool.h"
 
 #include <optional>

@@ -96,6 +96,5 @@ Type Describe<chests::RewardItemViewFactory>() {
     return Class<chests::RewardItemViewFactory>("Chests.RewardItemViewFactory")
         .Is<chests::IRewardCards>()
         .Needs<chests::CurrencyItemViewFactory, shell::DefinitionsHolder, shell::IAssetProvider,
-               foundation::ObjectPool, Localisation, world::GameWorld,
-               Maybe<managers::IManagerCards>>();
+               foundation::ObjectPool, Localisation, world::GameWorld, Maybe<managers::IManagerCards>>();
 }

@@ -169,7 +169,8 @@ Promise<> FinanceProcessor::Give(Reward reward, Entity context, RewardViewOption
         if (!pack->IsShowViaChest()) {
             RewardList rewards = RewardsOf(*pack);
             const bool hasChests = !rewards.empty() && IsChest(rewards.front());
-            return hasChests ? OpenEach(rewards, context, RewardViewOptions::Default) : GrantEach(std::move(rewards));
+            return hasChests ? OpenEach(rewards, context, RewardViewOptions::Default)
+                             : GrantEach(std::move(rewards));
         }
         reward = ChestOf(*pack);
     }
@@ -234,8 +235,11 @@ Promise<> FinanceProcessor::OpenEach(const RewardList& chests, Entity context, R
             failure = std::current_exception();
         }
     }
-    if (opened.empty() && failure) {
-        std::rethrow_exception(failure);
+    if (failure) {
+        if (opened.empty()) {
+            std::rethrow_exception(failure);
+        }
+        ReportFailure(FailureKind::Flow, failure, "a chest of several");
     }
     return All(opened);
 }

@@ -30,10 +30,9 @@ std::shared_ptr<const ChestReward> Bronze(play::Session& run) {
 }
 
 std::shared_ptr<const ChestReward> ChestWith(RewardList contents) {
-    return std::make_shared<ChestReward>(
-        "Chests/chest_01", "chest_1",
-        std::vector<std::shared_ptr<const ChestConditional>>{
-            std::make_shared<RewardChestConditional>(std::move(contents))});
+    return std::make_shared<ChestReward>("Chests/chest_01", "chest_1",
+                                         std::vector<std::shared_ptr<const ChestConditional>>{
+                                             std::make_shared<RewardChestConditional>(std::move(contents))});
 }
 
 std::shared_ptr<const ChestReward> ChestWithGems(int amount) {
