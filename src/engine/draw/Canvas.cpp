@@ -231,6 +231,29 @@ public:
         Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
     }
 
+    void Shape(std::string_view picture, std::span<const Painter::Corner> triangles, Look look) override {
+        look = Greyed(look);
+        Atlas::Region region;
+        if (!picture.empty()) {
+            const Pictures::Raster* raster = _pictures.Find(picture, look, SizeIn(picture, triangles), false);
+            if (!raster) {
+                return;
+            }
+            region = raster->region;
+        }
+        const int first = Begin(region.texture, look);
+        for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
+            for (const Painter::Corner& corner : triangles.subspan(i, 3)) {
+                Corner(corner.at,
+                       {::Mix(region.left, region.right, corner.part.x),
+                        ::Mix(region.bottom, region.top, corner.part.y)},
+                       picture.empty() ? Faded(corner.color) : corner.color);
+            }
+            const int corner = first + static_cast<int>(i);
+            Triangles({corner, corner + 1, corner + 2});
+        }
+    }
+
     void Text(std::string_view text, Vec2 baseline, float size, Color color) override {
         Letter(text, baseline, size, 0, color);
     }
@@ -255,6 +278,23 @@ private:
 
     Vec2 PixelsOf(Vec2 size) const {
         return {size.x * _toPixels.right.Length(), size.y * _toPixels.up.Length()};
+    }
+
+    // As many pixels as the picture would have if the shape were spread out flat.
+    Vec2 SizeIn(std::string_view picture, std::span<const Painter::Corner> triangles) const {
+        const Piece* piece = _kit.Find(picture);
+        const Vec2 own = piece ? piece->box.Size() : Vec2{1, 1};
+        const auto area = [](Vec2 a, Vec2 b, Vec2 c) {
+            return std::abs((b - a).x * (c - a).y - (b - a).y * (c - a).x);
+        };
+        float shown = 0;
+        float drawn = 0;
+        for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
+            const Painter::Corner* corner = &triangles[i];
+            shown += area(corner[0].at, corner[1].at, corner[2].at);
+            drawn += area(corner[0].part * own, corner[1].part * own, corner[2].part * own);
+        }
+        return drawn > 0 ? PixelsOf(own * std::sqrt(shown / drawn)) : Vec2{};
     }
 
     bool Upright() const { return _toPixels.right.y == 0 && _toPixels.up.x == 0; }

@@ -3,6 +3,7 @@
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 
+#include <span>
 #include <string_view>
 
 enum class Look { Normal, Grey, Add, Mask };  // Mask: the shape in one colour
@@ -20,6 +21,15 @@ public:
     // A part of a whole one begins at the top and goes to the right.
     virtual void Ring(Vec2 center, float radius, float width, float part, Color color) = 0;
     virtual void Line(Vec2 from, Vec2 to, float width, Color color) = 0;
+
+    // Any shape with colours that run into each other, or with a picture that may be bent or cut. Three
+    // corners are a triangle; without a name it has only the colours.
+    struct Corner {
+        Vec2 at;
+        Vec2 part{};  // the place in the picture, from 0, 0 at the lower left to 1, 1
+        Color color{};
+    };
+    virtual void Shape(std::string_view picture, std::span<const Corner> triangles, Look look) = 0;
 
     // One line of letters without tags, from its left end on its baseline. `outline` is the width round the
     // letters.

@@ -60,6 +60,26 @@ TEST_F(CanvasTest, MirrorsPictures) {
     EXPECT_EQ(draw(90).At(15, 15), red);  // turned to the lower left before
 }
 
+TEST_F(CanvasTest, ShapesShowPartsOfPicturesAndMixTheirColours) {
+    canvas.Resize({40, 20}, 1);
+    Bitmap bitmap(20, 20);
+    std::ranges::fill(bitmap.pixels, 0xFF0000FF);
+    std::fill_n(bitmap.pixels.begin(), 200, red);  // the upper half
+    const std::string name = kit.Add(bitmap, {20, 20});
+    canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+        brush.Place({}, {0, 0, 40, 20}, 1, false, true);
+        const Painter::Corner upper[] = {{{0, 0}, {0, .6f}}, {{0, 20}, {0, 1}}, {{20, 20}, {1, 1}}};
+        brush.Shape(name, upper, Look::Normal);
+        const Color black{0, 0, 0};
+        const Painter::Corner plain[] = {{{20, 0}, {}, black}, {{20, 20}, {}, black}, {{40, 20}, {}, {}}};
+        brush.Shape("", plain, Look::Normal);
+    });
+    const Bitmap picture = canvas.Picture();
+    EXPECT_EQ(picture.At(3, 10), red);
+    EXPECT_EQ(picture.At(15, 15), 0xFF000000) << "outside";
+    EXPECT_NEAR(picture.At(30, 4) & 255, 128, 10);
+}
+
 TEST_F(CanvasTest, LargePicturesCanTurn) {
     const std::string name = AddRed(900);
     canvas.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
