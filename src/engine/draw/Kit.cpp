@@ -182,6 +182,12 @@ const Piece* Kit::Find(std::string_view name) const {
     return source ? &source->piece : nullptr;
 }
 
+Vec2i Kit::SizeFor(std::string_view name, Vec2i wanted) const {
+    const Source* source = Load(name);
+    const bool made = source && !source->made.pixels.empty();
+    return made ? Vec2i{source->made.width, source->made.height} : wanted;
+}
+
 Bitmap Kit::Draw(std::string_view name, int width, int height) const {
     Bitmap bitmap(width, height);
     const Source* source = Load(name);
@@ -207,6 +213,5 @@ Bitmap Kit::Draw(std::string_view name, int width, int height) const {
     cairo_destroy(cairo);
     cairo_surface_flush(surface);
     cairo_surface_destroy(surface);
-    Straighten(bitmap);
     return bitmap;
 }

@@ -25,6 +25,10 @@ public:
 
     const Piece* Find(std::string_view name) const;  // null after one log line when it is missing
 
+    // So many pixels its drawing has for a place of `wanted`: a picture made while the game runs keeps its
+    // own.
+    Vec2i SizeFor(std::string_view name, Vec2i wanted) const;
+
     // The whole piece, on that many pixels.
     Bitmap Draw(std::string_view name, int width, int height) const;
 

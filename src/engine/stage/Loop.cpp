@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 
 namespace {
 
@@ -18,8 +19,9 @@ constexpr float designWidth = 540;
 constexpr float designHeight = 960;
 constexpr float longestFrame = .1f;  // after a stall the game goes on where it was
 constexpr int frameMilliseconds = 16;
-constexpr int slowMilliseconds = 32;  // when nothing has moved for some frames, or without a graphics card
+constexpr int slowMilliseconds = 32;  // when nothing has moved for some frames
 constexpr int stillAfter = 30;
+constexpr float watchedFor = 3;  // seconds after a touch; later, without a graphics card, it is slow as well
 constexpr int hiddenMilliseconds = 500;
 
 }  // namespace
@@ -30,24 +32,30 @@ Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
                      : Vec2i{static_cast<int>(designWidth), static_cast<int>(designHeight)});
 }
 
-// The design always fits whole; what a wider or higher screen has beyond it belongs to the interface too.
+// The design always fits whole, and a higher screen shows more of it. A wider one doesn't: the game keeps the
+// shape of a phone, with nothing but the background at both sides.
 void Loop::SetScreen(Vec2i pixels) {
     const Vec2 size{static_cast<float>(std::max(pixels.x, 1)), static_cast<float>(std::max(pixels.y, 1))};
     const float scale = std::min(size.x / designWidth, size.y / designHeight);
-    cameras.SetScreen(size / scale);
-    _canvas.Resize(pixels, scale);
+    const float border = std::floor((size.x - designWidth * scale) / 2);
+    cameras.SetScreen({designWidth, size.y / scale});
+    _fromWindow = Matrix::Move({-border / scale, 0}) * Matrix::Scale(size / scale);
+    _canvas.Resize(pixels, scale, static_cast<int>(border));
 }
 
 void Loop::Run() {
     using Time = std::chrono::steady_clock;
-    const bool fast = _window->HasCard();
     _running = true;
     Time::time_point last = Time::now();
     int wait = 0;
+    float untouched = 0;
+    std::deque<WindowEvent> events;
     while (_running) {
-        for (const WindowEvent& event : _window->Wait(wait)) {
-            Handle(event);
+        for (const WindowEvent& event : _window->Wait(events.empty() ? wait : 0)) {
+            events.push_back(event);
         }
+        untouched = events.empty() && touch.Fingers().empty() ? untouched : 0;
+        Handle(events);
         const Time::time_point now = Time::now();
         const float seconds = std::chrono::duration<float>(now - last).count();
         last = now;
@@ -58,15 +66,27 @@ void Loop::Run() {
         }
         Step(seconds);
         const auto spent = std::chrono::duration_cast<std::chrono::milliseconds>(Time::now() - now).count();
-        const int frame = fast && _still < stillAfter ? frameMilliseconds : slowMilliseconds;
+        untouched += seconds;
+        const bool fast = _still < stillAfter && (_window->Renderer() || untouched < watchedFor);
+        const int frame = fast ? frameMilliseconds : slowMilliseconds;
         wait = std::max(0, frame - static_cast<int>(spent));
     }
     closing.Raise();
     EndFrame();
 }
 
+// What a tap changes is in sight after the frame, so the next tap waits for that.
+void Loop::Handle(std::deque<WindowEvent>& events) {
+    bool lifted = false;
+    while (!events.empty() && !(lifted && events.front().kind == WindowEvent::Kind::Down)) {
+        lifted |= events.front().kind == WindowEvent::Kind::Up;
+        Handle(events.front());
+        events.pop_front();
+    }
+}
+
 void Loop::Handle(const WindowEvent& event) {
-    const Vec2 place = event.place * cameras.ui.screen;
+    const Vec2 place = _fromWindow * event.place;
     switch (event.kind) {
         case WindowEvent::Kind::Down:
             touch.Down(event.finger, place, _sight);
@@ -118,12 +138,11 @@ void Loop::Step(float realSeconds) {
 
 void Loop::Layout() {
     ::Layout layout(safeArea);
-    // Windows are made for a phone; on a wider screen they stand in its middle.
-    const Vec2 size{std::min(cameras.ui.screen.x, designWidth), cameras.ui.screen.y};
+    const Rect screen = Rect::Around({}, cameras.ui.screen);
     for (const Scene* scene : _stage.Scenes()) {
         layout.Arrange(scene->world, {});
-        layout.Arrange(scene->ui, Rect::Around({}, size));
-        layout.Arrange(scene->overlay, Rect::Around({}, size));
+        layout.Arrange(scene->ui, screen);
+        layout.Arrange(scene->overlay, screen);
     }
     if (layout.ChangedSizes()) {
         _stage.LayoutDone();

@@ -7,6 +7,7 @@
 #include "engine/stage/Sight.h"
 #include "engine/stage/Touch.h"
 
+#include <deque>
 #include <string>
 #include <string_view>
 
@@ -14,6 +15,7 @@ class Canvas;
 class Clock;
 class Stage;
 class Window;
+struct WindowEvent;
 
 // Leads everything through a frame, in this order: touch, components, ticks, flows, animators, tweens, late
 // ticks, layout, drawing, and at last what waited for the end of the frame. With a window it runs by itself;
@@ -54,7 +56,8 @@ public:
     Bitmap Picture();
 
 private:
-    void Handle(const struct WindowEvent& event);
+    void Handle(std::deque<WindowEvent>& events);
+    void Handle(const WindowEvent& event);
     void Draw();
 
     Clock& _clock;
@@ -62,6 +65,7 @@ private:
     Canvas& _canvas;
     Window* _window;
     Sight _sight;
+    Matrix _fromWindow;  // its parts, to places on the screen
     bool _running = false;
     int _still = 0;  // frames since something changed on the screen
 };

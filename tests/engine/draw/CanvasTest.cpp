@@ -123,11 +123,4 @@ TEST_F(CanvasTest, WhatIsScaledToNothingIsNotDrawn) {
     EXPECT_EQ(canvas.Picture().At(0, 955), 0xFF000000);
 }
 
-TEST(Bitmap, InvisiblePixelsTakeTheColourBesideThem) {
-    Bitmap bitmap(3, 1);
-    bitmap.pixels = {0x80800000, 0, 0};  // half of a red, as cairo writes it
-    Straighten(bitmap);
-    EXPECT_EQ(bitmap.pixels, (std::vector<std::uint32_t>{0x80FF0000, 0x00FF0000, 0}));
-}
-
 }  // namespace
