@@ -141,6 +141,7 @@ void LevelScopes::OpenGame(std::string_view scene) {
     _game->Start();
     _game->Get<persistence::SerializationService>().Resolve(*_game);
     auto& screens = _game->Get<states::GameStateMachine>();
+    _engine.loop.Rehearse(_game->Get<Scene>());
     _engine.loop.back.Subscribe(_game->life, [&screens] { screens.PressBack(); });
 }
 

@@ -390,6 +390,12 @@ bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
     return true;
 }
 
+void Canvas::Rehearse(const Callback<void(Brush&)>& draw) {
+    const std::size_t shown = _batch->quads.size();
+    draw(*_batch);
+    _batch->quads.resize(shown);
+}
+
 Bitmap Canvas::Picture() {
     if (_output->card) {
         _output->card->Draw(_batch->quads);  // once more: a card hands the pixels over to the screen

@@ -38,6 +38,9 @@ public:
     // Nothing reaches the screen when the frame equals the last one. Returns whether it did.
     bool Frame(Color background, const Callback<void(Brush&)>& draw);
 
+    // Nothing of it is shown, but its art is ready then.
+    void Rehearse(const Callback<void(Brush&)>& draw);
+
     Bitmap Picture();  // of the last frame
 
     // For the tools of developers, over everything and in every frame.

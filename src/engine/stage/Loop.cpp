@@ -65,11 +65,14 @@ void Loop::Run() {
             continue;
         }
         Step(seconds);
-        const auto spent = std::chrono::duration_cast<std::chrono::milliseconds>(Time::now() - now).count();
+        const auto spent = [now] {
+            return static_cast<int>(std::chrono::duration<float, std::milli>(Time::now() - now).count());
+        };
         untouched += seconds;
         const bool fast = _still < stillAfter && (_window->Renderer() || untouched < watchedFor);
         const int frame = fast ? frameMilliseconds : slowMilliseconds;
-        wait = std::max(0, frame - static_cast<int>(spent));
+        _rehearsal.Continue(_canvas, static_cast<float>(frame - spent()) / 1000);
+        wait = std::max(0, frame - spent());
     }
     closing.Raise();
     EndFrame();
@@ -134,6 +137,12 @@ void Loop::Step(float realSeconds) {
     touch.EndFrame(realSeconds);
     _stage.FreeDestroyed();
     EndFrame();  // what this destroys is still in sight, and stays in memory until the next frame is drawn
+}
+
+void Loop::Rehearse(const Scene& scene) {
+    _rehearsal.Add(scene.ui, 1);
+    _rehearsal.Add(scene.overlay, 1);
+    _rehearsal.Add(scene.world, cameras.world.ToScreen().right.x);
 }
 
 void Loop::Layout() {

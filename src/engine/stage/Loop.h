@@ -4,6 +4,7 @@
 #include "engine/core/Signal.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Rehearsal.h"
 #include "engine/stage/Sight.h"
 #include "engine/stage/Touch.h"
 
@@ -14,6 +15,7 @@
 class Canvas;
 class Clock;
 class Stage;
+struct Scene;
 class Window;
 struct WindowEvent;
 
@@ -36,6 +38,9 @@ public:
     Touch touch;
     const Sight& InSight() const { return _sight; }
     void Layout();  // at once, for those who need the place of something that they have just changed
+
+    // In the time that frames leave over it draws what is hidden in the scene, before somebody opens it.
+    void Rehearse(const Scene& scene);
 
     Signal<float> ticked;      // the game's rules; seconds of the game
     Signal<float> lateTicked;  // after all that moves: the camera
@@ -65,6 +70,7 @@ private:
     Canvas& _canvas;
     Window* _window;
     Sight _sight;
+    Rehearsal _rehearsal;
     Matrix _fromWindow;  // its parts, to places on the screen
     bool _running = false;
     int _still = 0;  // frames since something changed on the screen
