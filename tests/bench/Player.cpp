@@ -60,18 +60,21 @@ public:
 
     // In percent of one core, while nobody touches it.
     double Share(double seconds) {
-        std::thread end([seconds] {
+        constexpr auto settles = std::chrono::seconds(4);
+        double share = 0;
+        std::thread watch([&] {
+            std::this_thread::sleep_for(settles);
+            const Time::time_point begin = Time::now();
+            const double before = ProcessorTime();
             std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+            share = 100 * (ProcessorTime() - before) / SecondsSince(begin);
             SDL_Event quit{.type = SDL_QUIT};
             SDL_PushEvent(&quit);
         });
-        const Time::time_point begin = Time::now();
-        const double before = ProcessorTime();
         _run.engine.loop.Run();
-        const double share = (ProcessorTime() - before) / SecondsSince(begin);
-        end.join();
+        watch.join();
         _run.engine.loop.paused.Raise(false);
-        return 100 * share;
+        return share;
     }
 
     double Hidden(double seconds) {
@@ -109,16 +112,19 @@ public:
 
     double Median(int count) { return Frames(count)[static_cast<std::size_t>(count / 2)]; }
 
-    // The worst frame of a minute in which farms are bought and windows open for the first time.
-    double Worst() {
+    // Farms are bought meanwhile, and windows open for the first time.
+    double WorstOfAMinute() {
         double worst = 0;
-        _run.Game().Replace<world::SoftCurrency>(1e9);
-        for (const char* tapped : {"slot2/customUnlockButton", "btShop", "btManagers", "btMap",
-                                   "slot3/customUnlockButton", "btCollections"}) {
-            const bool hit = _run.engine.loop.Tap(tapped).hit;
-            const std::vector<double> times = Frames(600);
-            std::printf("   %s %d %.1f\n", tapped, hit, times.back());
-            worst = std::max(worst, times.back());
+        _run.Game().Replace<world::SoftCurrency>(BigInt(1000000000));
+        for (const char* tapped : {"slot2/customUnlockButton", "shopBtn", "slot3/customUnlockButton",
+                                   "incomeBoostBtn", "managersBtn", "mapBtn"}) {
+            _run.engine.loop.Tap(tapped);
+            worst = std::max(worst, Frames(300).back());
+            for (int i = 0; i < 3; ++i) {  // leaves what has opened
+                _run.engine.loop.back.Raise();
+                _run.engine.loop.TapAt({270, 100});
+                worst = std::max(worst, Frames(100).back());
+            }
         }
         return worst;
     }
@@ -145,7 +151,7 @@ void MeasurePlayer() {
     Print("start to a playable city", farm, 2.4, "s");
     Print("untouched game", player.Share(10), 5, "% of a core");
     Print("hidden game", player.Hidden(10), .1, "% of a core");
-    Print("the worst frame of a minute", player.Worst(), 25, "ms");
+    Print("the worst frame of a minute", player.WorstOfAMinute(), 25, "ms");
     player.OpenAll();
     Print("a frame of the moving city", player.Median(600), 3, "ms");
     player.Resize({1080, 1920});

@@ -23,12 +23,13 @@ const Raster* Pictures::Find(std::string_view name, Look look, Vec2 pixels) {
     if (room.x <= 0 || room.y <= 0) {
         return nullptr;
     }
-    const Vec2i size = _kit.SizeFor(name, room);
     auto found = _entries.find(std::tuple(name, look));
     if (found == _entries.end()) {
         found = _entries.try_emplace({std::string(name), look}).first;
     }
     std::vector<Entry>& entries = found->second;
+    const bool known = std::ranges::find(entries, room, &Entry::size) != entries.end();
+    const Vec2i size = known ? room : _kit.SizeFor(name, room);
     Entry* shown = &Ask(entries, size);
     if (!shown->Drawn()) {
         const auto near = std::ranges::find_if(

@@ -12,6 +12,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -22,7 +23,15 @@ constexpr int frameMilliseconds = 16;
 constexpr int slowMilliseconds = 32;  // when nothing has moved for some frames
 constexpr int stillAfter = 30;
 constexpr float watchedFor = 3;  // seconds after a touch; later, without a graphics card, it is slow as well
-constexpr int hiddenMilliseconds = 500;
+constexpr int hiddenMilliseconds = 1000;
+
+bool BesideScreen(const Seen& seen) {
+    constexpr float reach = 100;  // letters stand out of their room, and what turns does, too
+    const Rect room = Bounds(seen.toScreen, seen.object->Bounds());
+    const Rect& clip = seen.clip;
+    return room.Right() < clip.x - reach || room.x > clip.Right() + reach || room.Top() < clip.y - reach ||
+           room.y > clip.Top() + reach;
+}
 
 }  // namespace
 
@@ -165,8 +174,13 @@ void Loop::Draw() {
         const std::vector<Seen>& all = _sight.All();
         for (std::size_t i = 0; i < all.size(); ++i) {
             const Seen& seen = all[i];
+            Graphic& graphic = *seen.object->GetGraphic();
+            // Everything is drawn once, so that its art is ready when the camera comes there.
+            if (std::exchange(graphic.drawn, true) && !graphic.Roams() && BesideScreen(seen)) {
+                continue;
+            }
             brush.Place(seen.toScreen, seen.clip, seen.alpha, seen.grey, i >= _sight.UiBegins());
-            seen.object->GetGraphic()->Draw(brush, seen.object->Bounds());
+            graphic.Draw(brush, seen.object->Bounds());
         }
     });
     _still = changed ? 0 : _still + 1;
