@@ -51,7 +51,7 @@ constexpr Member members[] = {
     {"AuthController"},
     {"GameDispatcher"},
     {"GameController"},
-    {"ReconnectWindow"},
+    {"ReconnectScreen"},
     {"SelectProfileScreen"},
     {"UserLoginService"},
     {"ProfileSaver"},

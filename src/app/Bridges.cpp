@@ -3,12 +3,12 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Scope.h"
+#include "notices/NoticeMediator.h"
+#include "notices/RewardNoticeController.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
 #include "shell/ViewContainer.h"
-#include "shop/RewardNoticeController.h"
-#include "ui/NoticeMediator.h"
-#include "windows/IAPStroberView.h"
+#include "shop/IAPStroberView.h"
 #include "world/ISaveGate.h"
 
 // What rooms want of each other, where nothing but passing on is left to do.
@@ -69,15 +69,15 @@ private:
 // Finance lives longer than the level whose screens it needs.
 class FinanceScreens final : public economy::IFinanceScreens {
 public:
-    FinanceScreens(Holder<ui::NoticeMediator> mediator, Holder<shop::RewardNoticeController> notices,
-                   shell::ViewContainer<windows::IAPStroberView> throbber)
+    FinanceScreens(Holder<notices::NoticeMediator> mediator, Holder<notices::RewardNoticeController> notices,
+                   shell::ViewContainer<shop::IAPStroberView> throbber)
         : _mediator(mediator), _notices(notices), _throbber(throbber) {}
 
     Promise<> NotifyInsufficient(definitions::Price price) override {
         return _mediator ? _mediator->Notify(std::move(price)) : Promise<>();
     }
     void ShowPurchaseRunning(bool isRunning) override {
-        if (windows::IAPStroberView* const view = _throbber.Get()) {
+        if (shop::IAPStroberView* const view = _throbber.Get()) {
             isRunning ? view->Show() : view->Hide();
         }
     }
@@ -96,9 +96,9 @@ public:
     Promise<> GrantChest(Chest) override { Fail("There is no screen that opens a chest."); }
 
 private:
-    Holder<ui::NoticeMediator> _mediator;
-    Holder<shop::RewardNoticeController> _notices;
-    shell::ViewContainer<windows::IAPStroberView> _throbber;
+    Holder<notices::NoticeMediator> _mediator;
+    Holder<notices::RewardNoticeController> _notices;
+    shell::ViewContainer<shop::IAPStroberView> _throbber;
 };
 
 }  // namespace app
@@ -119,6 +119,6 @@ template<>
 Type Describe<app::FinanceScreens>() {
     return Class<app::FinanceScreens>("App.FinanceScreens")
         .Is<economy::IFinanceScreens>()
-        .Needs<Holder<ui::NoticeMediator>, Holder<shop::RewardNoticeController>,
-               shell::ViewContainer<windows::IAPStroberView>>();
+        .Needs<Holder<notices::NoticeMediator>, Holder<notices::RewardNoticeController>,
+               shell::ViewContainer<shop::IAPStroberView>>();
 }

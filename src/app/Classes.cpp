@@ -1,14 +1,19 @@
 #include "app/Classes.h"
 
+#include "account/Classes.h"
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
+#include "notices/Classes.h"
+#include "offers/Classes.h"
 #include "persistence/Classes.h"
-#include "progression/Classes.h"
 #include "scene/Classes.h"
+#include "settings/Classes.h"
 #include "shop/Classes.h"
 #include "states/Classes.h"
+#include "towns/Classes.h"
 #include "ui/Classes.h"
-#include "windows/Classes.h"
+#include "updates/Classes.h"
+#include "welcome/Classes.h"
 #include "world/Classes.h"
 
 namespace foundation {
@@ -76,12 +81,17 @@ const TypeList& Classes() {
             .Add(economy::FinanceClasses())
             .Add(economy::Classes())
             .Add(ui::Classes())
-            .Add(shop::Classes())
             .Add(scene::Classes())
             .Add(states::Classes())
-            .Add(progression::Classes())
+            .Add(notices::Classes())
+            .Add(account::Classes())
+            .Add(welcome::Classes())
+            .Add(towns::Classes())
+            .Add(updates::Classes())
+            .Add(settings::Classes())
+            .Add(shop::Classes())
+            .Add(offers::Classes())
             .Add<tutorial::TutorialController>()
-            .Add(windows::Classes())
             .Add<outside::LocalAds, outside::LocalStore>()
             .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
             .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,

@@ -1,8 +1,15 @@
 #include "app/Components.h"
 
+#include "account/Classes.h"
+#include "collections/Classes.h"
+#include "managers/Classes.h"
+#include "notices/Classes.h"
 #include "scene/Classes.h"
+#include "settings/Classes.h"
+#include "shop/Classes.h"
 #include "ui/Classes.h"
-#include "windows/Classes.h"
+#include "updates/Classes.h"
+#include "welcome/Classes.h"
 
 class Animator;
 class Director;
@@ -39,8 +46,15 @@ TypeList Components() {
              shell::TitleView>()
         .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
         .Add(ui::Components())
-        .Add(windows::Components())
-        .Add(scene::Components());
+        .Add(scene::Components())
+        .Add(notices::Components())
+        .Add(account::Components())
+        .Add(welcome::Components())
+        .Add(updates::Components())
+        .Add(managers::Components())
+        .Add(collections::Components())
+        .Add(settings::Components())
+        .Add(shop::Components());
 }
 
 }  // namespace app

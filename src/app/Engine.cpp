@@ -52,6 +52,7 @@ Engine::Engine(std::unique_ptr<Window> opened, Folder player, std::string_view l
     loop.paused.Subscribe(life, [this](bool paused) { sounds.Mute(Sounds::Muter::Background, paused); });
     stage.assets = &assets;
     stage.looks = &looks;
+    stage.sounds = &sounds;
 }
 
 Engine::~Engine() {

@@ -2,7 +2,6 @@
 
 #include "app/Engine.h"
 #include "engine/core/Scope.h"
-#include "engine/stage/Button.h"
 #include "shell/UIWindowContainer.h"
 #include "ui/CurrencyView.h"
 #include "ui/UIRootView.h"
@@ -122,9 +121,6 @@ void AddCanvas(Scope& level, Engine& engine) {
             windows.RegisterWindow(window, one.key);
             RegisterCounters(object, windows);
         }
-    }
-    for (Button* button : canvas.FindAllInChildren<Button>(Object::Inactive::Include)) {
-        button->clicked.Subscribe(button->life, [&sounds = engine.sounds] { sounds.Play("button"); });
     }
 }
 

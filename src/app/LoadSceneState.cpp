@@ -10,11 +10,11 @@
 #include "foundation/LocalNotificationsService.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "persistence/SerializationService.h"
-#include "progression/CampaignService.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
 #include "shell/MusicController.h"
+#include "towns/CampaignService.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
 #include "world/Player.h"
@@ -43,10 +43,9 @@ std::string_view GameSceneOf(const definitions::LevelModel& level) {
 
 LoadSceneState::LoadSceneState(Lifetime& scopeLife, Later<GlobalStateMachine> machine, LevelScopes& scopes,
                                world::EcsWorlds& worlds, economy::LevelsService& levels,
-                               progression::CampaignService& campaign,
-                               persistence::SerializationService& saves, shell::GameModulesService& modules,
-                               shell::LoaderController& loader, shell::MusicController& music,
-                               const foundation::TimeCheatPrevention& time,
+                               towns::CampaignService& campaign, persistence::SerializationService& saves,
+                               shell::GameModulesService& modules, shell::LoaderController& loader,
+                               shell::MusicController& music, const foundation::TimeCheatPrevention& time,
                                foundation::LocalNotificationsService& notifications,
                                const shell::GameGlobalConfig& config, Loop& loop, Clock& clock,
                                shell::IStartFailure& failure)
@@ -136,7 +135,7 @@ template<>
 Type Describe<app::LoadSceneState>() {
     return Class<app::LoadSceneState>("App.LoadSceneState")
         .Needs<Lifetime, Later<app::GlobalStateMachine>, app::LevelScopes, world::EcsWorlds,
-               economy::LevelsService, progression::CampaignService, persistence::SerializationService,
+               economy::LevelsService, towns::CampaignService, persistence::SerializationService,
                shell::GameModulesService, shell::LoaderController, shell::MusicController,
                foundation::TimeCheatPrevention, foundation::LocalNotificationsService,
                shell::GameGlobalConfig, Loop, Clock, shell::IStartFailure>();

@@ -20,16 +20,16 @@ namespace persistence {
 class SerializationService;
 }
 
-namespace progression {
-class CampaignService;
-}
-
 namespace shell {
+struct GameGlobalConfig;
 class GameModulesService;
 class LoaderController;
 class MusicController;
-struct GameGlobalConfig;
 }  // namespace shell
+
+namespace towns {
+class CampaignService;
+}
 
 namespace world {
 class EcsWorlds;
@@ -43,10 +43,10 @@ class LevelScopes;
 class LoadSceneState final : public IGlobalState, public shell::IEnterState {
 public:
     LoadSceneState(Lifetime& life, Later<GlobalStateMachine> machine, LevelScopes& scopes,
-                   world::EcsWorlds& worlds, economy::LevelsService& levels,
-                   progression::CampaignService& campaign, persistence::SerializationService& saves,
-                   shell::GameModulesService& modules, shell::LoaderController& loader,
-                   shell::MusicController& music, const foundation::TimeCheatPrevention& time,
+                   world::EcsWorlds& worlds, economy::LevelsService& levels, towns::CampaignService& campaign,
+                   persistence::SerializationService& saves, shell::GameModulesService& modules,
+                   shell::LoaderController& loader, shell::MusicController& music,
+                   const foundation::TimeCheatPrevention& time,
                    foundation::LocalNotificationsService& notifications,
                    const shell::GameGlobalConfig& config, Loop& loop, Clock& clock,
                    shell::IStartFailure& failure);
@@ -70,7 +70,7 @@ private:
     LevelScopes& _scopes;
     world::EcsWorlds& _worlds;
     economy::LevelsService& _levels;
-    progression::CampaignService& _campaign;
+    towns::CampaignService& _campaign;
     persistence::SerializationService& _saves;
     shell::GameModulesService& _modules;
     shell::LoaderController& _loader;

@@ -6,11 +6,11 @@
 #include "persistence/GameDataStorage.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
-#include "progression/CampaignService.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
+#include "towns/CampaignService.h"
 
 namespace app {
 
@@ -32,7 +32,7 @@ LoadState::LoadState(Lifetime& scopeLife, Later<GlobalStateMachine> machine, con
                      shell::LoaderController& loader, shell::GameModulesService& modules,
                      shell::DefinitionsHolder& definitions, SdkWait& sdk,
                      persistence::ProfileController& profiles, persistence::SerializationService& saves,
-                     persistence::GameDataStorage& storage, progression::CampaignService& campaign,
+                     persistence::GameDataStorage& storage, towns::CampaignService& campaign,
                      shell::IStartFailure& failure)
     : life(scopeLife),
       _machine(machine),
@@ -136,5 +136,5 @@ Type Describe<app::LoadState>() {
         .Needs<Lifetime, Later<app::GlobalStateMachine>, app::Platform, shell::LoaderController,
                shell::GameModulesService, shell::DefinitionsHolder, app::SdkWait,
                persistence::ProfileController, persistence::SerializationService,
-               persistence::GameDataStorage, progression::CampaignService, shell::IStartFailure>();
+               persistence::GameDataStorage, towns::CampaignService, shell::IStartFailure>();
 }

@@ -11,15 +11,15 @@ class ProfileController;
 class SerializationService;
 }  // namespace persistence
 
-namespace progression {
-class CampaignService;
-}
-
 namespace shell {
 class DefinitionsHolder;
 class GameModulesService;
 class LoaderController;
 }  // namespace shell
+
+namespace towns {
+class CampaignService;
+}
 
 namespace app {
 
@@ -32,7 +32,7 @@ public:
               shell::LoaderController& loader, shell::GameModulesService& modules,
               shell::DefinitionsHolder& definitions, SdkWait& sdk, persistence::ProfileController& profiles,
               persistence::SerializationService& saves, persistence::GameDataStorage& storage,
-              progression::CampaignService& campaign, shell::IStartFailure& failure);
+              towns::CampaignService& campaign, shell::IStartFailure& failure);
 
     void OnEnter() override;
 
@@ -59,7 +59,7 @@ private:
     persistence::ProfileController& _profiles;
     persistence::SerializationService& _saves;
     persistence::GameDataStorage& _storage;
-    progression::CampaignService& _campaign;
+    towns::CampaignService& _campaign;
     shell::IStartFailure& _failure;
 };
 

@@ -3,6 +3,7 @@
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingUpgradePriceUpdateSystem.h"
 #include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
 #include "engine/core/Scope.h"
 #include "world/EcsWorlds.h"
@@ -13,51 +14,43 @@
 using namespace economy;
 using namespace world;
 
-BuildingsUpgradeController::BuildingsUpgradeController(Lifetime& scopeLife, GameWorld& game,
-                                                       IFinanceProcessor& finance,
-                                                       BuildingParamController& params,
-                                                       BuildingUpgradePriceUpdateSystem& prices,
-                                                       ISaver& saver)
-    : life(scopeLife), _game(game), _finance(finance), _params(params), _prices(prices), _saver(saver) {}
+BuildingsUpgradeController::BuildingsUpgradeController(
+    Lifetime& scopeLife, GameWorld& game, IFinanceProcessor& finance, IPurchaseTracker& purchases,
+    BuildingParamController& params, BuildingUpgradePriceUpdateSystem& prices, ISaver& saver)
+    : life(scopeLife),
+      _game(game),
+      _finance(finance),
+      _purchases(purchases),
+      _params(params),
+      _prices(prices),
+      _saver(saver) {}
 
-Promise<bool> BuildingsUpgradeController::Pay(definitions::Price price) {
-    try {
-        co_await _finance.Process(std::move(price));
-    } catch (const std::exception&) {
-        co_return false;  // the player knows why
-    }
-    co_return true;
-}
-
-Promise<> BuildingsUpgradeController::OpenBuilding(Entity building) {
+Promise<Deal> BuildingsUpgradeController::OpenBuilding(Entity building) {
     const auto* offer = building.Try<BuildingPurchasePrice>();
     if (!offer) {
-        co_return;
+        return Deal::Refused;
     }
-    const bool paid = co_await Pay(offer->price);
-    if (!paid || !building.Has<BuildingPurchasePrice>()) {
-        co_return;
-    }
+    return _purchases.Buy({.prices = {offer->price}, .give = [this, building] { Open(building); }});
+}
+
+void BuildingsUpgradeController::Open(Entity building) {
     building.Set<Opened>(true);
     building.Set<Closed>(false);
     building.Remove<BuildingPurchasePrice>();
     buildingOpened.Raise(building);
-    _saver.Save(true);
 }
 
-Promise<bool> BuildingsUpgradeController::BuyUpgrade(Entity building) {
+Promise<Deal> BuildingsUpgradeController::BuyUpgrade(Entity building) {
     const auto* offer = building.Try<BuildingUpgradePrice>();
     const auto* highest = building.Try<BuildingMaxLevel>();
     if (!offer || (highest && building.Get<BuildingConfig>().upgradeCount >= highest->value)) {
-        co_return false;
+        return Deal::Refused;
     }
-    const int target = offer->targetLevel;  // what the price was for
-    const bool paid = co_await Pay(offer->price);
-    if (!paid || !building.Alive()) {
-        co_return false;
-    }
-    SetLevel(building, std::max(target, building.Get<BuildingConfig>().upgradeCount));
-    co_return true;
+    return _purchases.Buy({.prices = {offer->price},
+                           .give = [this, building, target = offer->targetLevel] {  // what the price was for
+                               SetLevel(building,
+                                        std::max(target, building.Get<BuildingConfig>().upgradeCount));
+                           }});
 }
 
 void BuildingsUpgradeController::AddUpgrades(Entity building, int additionalUpgrades) {
@@ -85,6 +78,6 @@ void BuildingsUpgradeController::SetLevel(Entity building, int level) {
 template<>
 Type Describe<BuildingsUpgradeController>() {
     return Class<BuildingsUpgradeController>("Economy.BuildingsUpgradeController")
-        .Needs<Lifetime, GameWorld, IFinanceProcessor, BuildingParamController,
+        .Needs<Lifetime, GameWorld, IFinanceProcessor, IPurchaseTracker, BuildingParamController,
                BuildingUpgradePriceUpdateSystem, ISaver>();
 }

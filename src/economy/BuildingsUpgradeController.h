@@ -15,7 +15,9 @@ namespace economy {
 class BuildingParamController;
 class BuildingUpgradePriceUpdateSystem;
 class IFinanceProcessor;
+class IPurchaseTracker;
 class ISaver;
+enum class Deal;
 
 // A building has entered its next step.
 struct BuildingUpgraded {
@@ -29,12 +31,12 @@ struct BuildingUpgraded {
 class BuildingsUpgradeController {
 public:
     BuildingsUpgradeController(Lifetime& life, world::GameWorld& game, IFinanceProcessor& finance,
-                               BuildingParamController& params, BuildingUpgradePriceUpdateSystem& prices,
-                               ISaver& saver);
+                               IPurchaseTracker& purchases, BuildingParamController& params,
+                               BuildingUpgradePriceUpdateSystem& prices, ISaver& saver);
 
-    // What can't be paid explains itself to the player and changes nothing.
-    Promise<> OpenBuilding(Entity building);
-    Promise<bool> BuyUpgrade(Entity building);  // whether it was bought
+    // Refused when there is nothing to buy.
+    Promise<Deal> OpenBuilding(Entity building);
+    Promise<Deal> BuyUpgrade(Entity building);
 
     void AddUpgrades(Entity building, int additionalUpgrades);  // for nothing, up to the highest level
 
@@ -44,11 +46,12 @@ public:
     Lifetime& life;
 
 private:
-    Promise<bool> Pay(definitions::Price price);
+    void Open(Entity building);
     void SetLevel(Entity building, int level);
 
     world::GameWorld& _game;
     IFinanceProcessor& _finance;
+    IPurchaseTracker& _purchases;
     BuildingParamController& _params;
     BuildingUpgradePriceUpdateSystem& _prices;
     ISaver& _saver;

@@ -65,16 +65,20 @@ private:
         return CountOf(Find(cards)) >= cards.count;
     }
     Promise<> Pay(const P& price) override { return AddCards(Cards(price), -1); }
+    void Return(const P& price) override { SetCount(Cards(price), 1); }
     bool HasPlaceFor(const R& reward) override { return Look(Cards(reward)).Alive(); }
     Promise<> Grant(const R& reward) override { return AddCards(Cards(reward), 1); }
     Promise<std::string> PriceLabel(const P& price) override { return std::to_string(Cards(price).count); }
     Promise<std::string> RewardLabel(const R& reward) override { return std::to_string(Cards(reward).count); }
 
     Promise<> AddCards(const Cards& cards, int sign) {
+        Changed(SetCount(cards, sign), sign * cards.count);
+        return {};
+    }
+    Entity SetCount(const Cards& cards, int sign) {
         const Entity owner = Find(cards);
         owner.Replace<Count>(std::max(0, CountOf(owner) + sign * cards.count));
-        Changed(owner, sign * cards.count);
-        return {};
+        return owner;
     }
 
     Entity Look(const Cards& cards) const {

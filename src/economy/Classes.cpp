@@ -3,7 +3,6 @@
 #include "engine/core/Type.h"
 
 namespace economy {
-
 class BarnBuildingRequireGetSystem;
 class BarnTimerCheckWagonSystem;
 class BarnTimerUpdateSystem;
@@ -73,10 +72,9 @@ class WagonRequireNextBuildingSystem;
 class WagonStartSystem;
 class WagonUnLoadCompleteSystem;
 class WagonUpdateParametersSystem;
-class WelcomeBackController;
-class WelcomeBackEcsController;
-
 }  // namespace economy
+
+namespace welcome {}  // namespace welcome
 
 TypeList economy::Classes() {
     return TypeList()
@@ -107,5 +105,5 @@ TypeList economy::Classes() {
         .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
         .Add<CollectionsInitializeSystem, CollectionCompleteSystem, CollectionBuildingEffectsSystem,
              CollectionProgressRewardSystem, CollectionsUnlockStateSystem, CollectionsAvailableNotifySystem>()
-        .Add<CollectionController, IncomeBoostController, WelcomeBackController, WelcomeBackEcsController>();
+        .Add<CollectionController, IncomeBoostController>();
 }

@@ -102,48 +102,34 @@ bool CollectionController::CanCollect(Entity collection) const {
                                [this](const Price& price) { return _finance.IsEnough(price); });
 }
 
-Promise<> CollectionController::CollectCollection(int collectionId) {
+Promise<Deal> CollectionController::CollectCollection(int collectionId) {
     const auto items = ModelOf(Find(collectionId)).AllItems();
-    const std::vector<Price> prices(items.begin(), items.end());
-    for (const Price& price : prices) {
-        if (!_finance.IsEnough(price)) {
-            co_await _finance.Process(price);  // which tells the player and fails
-            co_return;
-        }
-    }
-    std::vector<Promise<>> paid;
-    for (const Price& price : prices) {
-        paid.push_back(_finance.Process(price));
-    }
-    co_await All(paid);
-    co_await _finance.Process(std::make_shared<CollectionReward>(1, collectionId));
+    return _purchases.Buy({.prices = {items.begin(), items.end()},
+                           .reward = std::make_shared<CollectionReward>(1, collectionId)});
 }
 
-Promise<> CollectionController::ClaimRewardFromCollection(int collectionId) {
+Promise<Deal> CollectionController::ClaimRewardFromCollection(int collectionId) {
     const Entity collection = Find(collectionId);
     if (collection.Get<RemainRewards>().value <= 0) {
         LogError("No rewards left in collection " + std::to_string(collectionId));
-        co_return;
+        return Deal::Refused;
     }
     const Reward reward = ModelOf(collection).collectReward;
     const bool hasOwnScreen = dynamic_cast<const ChestReward*>(reward.get());
-    // Before the grant, during which the player could claim it again.
-    Increase<RemainRewards>(collection, -1);
-    try {
-        co_await _finance.Process(
-            reward, collection, hasOwnScreen ? RewardViewOptions::DisableNotify : RewardViewOptions::Default);
-    } catch (...) {
-        Increase<RemainRewards>(collection, 1);
-        throw;
-    }
+    return _purchases.Grant(
+        {.reward = reward,
+         .mark = [collection] { Increase<RemainRewards>(collection, -1); },
+         .takeBack = [collection] { Increase<RemainRewards>(collection, 1); },
+         .context = collection,
+         .options = hasOwnScreen ? RewardViewOptions::DisableNotify : RewardViewOptions::Default});
 }
 
-Promise<> CollectionController::TryPurchaseItem(Entity collectionItem, int amount) {
+Promise<Deal> CollectionController::TryPurchaseItem(Entity collectionItem, int amount) {
     const auto& card = *collectionItem.Get<world::CollectionItemModel>().value;
-    return _purchases.Process(
-        GetMultiplied(card.price, amount),
-        std::make_shared<CollectionItemReward>(amount, card.id, card.GetCollectionType()),
-        AnalyticsNameOf(card, amount));
+    return _purchases.Buy(
+        {.prices = {GetMultiplied(card.price, amount)},
+         .reward = std::make_shared<CollectionItemReward>(amount, card.id, card.GetCollectionType()),
+         .analyticsParamName = AnalyticsNameOf(card, amount)});
 }
 
 Entity CollectionController::Find(int collectionId) const {

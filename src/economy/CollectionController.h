@@ -24,6 +24,7 @@ namespace economy {
 
 class IFinanceProcessor;
 class IPurchaseTracker;
+enum class Deal;
 
 // What there is to see of a collection at this moment.
 struct CollectionStateViewModel {
@@ -57,9 +58,9 @@ public:
     bool CanCollect(Entity collection) const;
 
     // Takes all the cards or, when one is missing, none: then the player is told of that one.
-    Promise<> CollectCollection(int collectionId);
-    Promise<> ClaimRewardFromCollection(int collectionId);
-    Promise<> TryPurchaseItem(Entity collectionItem, int amount);
+    Promise<Deal> CollectCollection(int collectionId);
+    Promise<Deal> ClaimRewardFromCollection(int collectionId);  // refused when there is none
+    Promise<Deal> TryPurchaseItem(Entity collectionItem, int amount);
 
     Lifetime& life;
 

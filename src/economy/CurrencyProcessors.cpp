@@ -47,6 +47,25 @@ bool IsEnoughFor(double price, double balance) {
     return balance + unseen >= price;
 }
 
+// What is added up of a balance, for quests.
+template<class Balance>
+struct Totals {};
+template<>
+struct Totals<SoftCurrency> {
+    using Earned = EarnedSoft;
+    using Spent = SpentSoft;
+};
+template<>
+struct Totals<PieCurrency> {
+    using Earned = EarnedPie;
+    using Spent = SpentPie;
+};
+template<>
+struct Totals<ThematicEventPieCurrency> {
+    using Earned = EarnedEventPie;
+    using Spent = SpentEventPie;
+};
+
 // Money of which the player has one balance. Some kinds are saved at each change, and some are told of.
 template<class Balance, class P, class R>
 class CurrencyProcessor : public ProcessorOf<P, R> {
@@ -81,6 +100,15 @@ protected:
         return {};
     }
 
+    void Return(const P& price) override {
+        const Money amount = MoneyOf<Money>(price);
+        SetBalance(Valid(Now() + amount));
+        if constexpr (requires { typename Totals<Balance>::Earned; }) {  // it was neither spent nor earned
+            Uncount<typename Totals<Balance>::Earned>(amount);
+            Uncount<typename Totals<Balance>::Spent>(amount);
+        }
+    }
+
     Promise<> Grant(const R& reward) override {
         const Money amount = MoneyOf<Money>(reward);
         const Money sum = Valid(Now() + amount);
@@ -101,6 +129,13 @@ protected:
     }
 
 private:
+    template<class Total>
+    void Uncount(const Money& amount) {
+        if (const auto* total = _worlds.Game()->template Try<Total>()) {
+            _worlds.Game()->template Replace<Total>(std::max(Money(total->value - amount), Money()));
+        }
+    }
+
     Money Now() const { return ValueOf<Balance>(*_worlds.Game()); }
     void SetBalance(Money balance) {
         _worlds.Game()->template Replace<Balance>(std::move(balance));

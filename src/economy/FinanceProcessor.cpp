@@ -107,33 +107,63 @@ void FinanceProcessor::SubscribeEnoughChanged(Lifetime& listenerLife, const Pric
     }
 }
 
-Promise<> FinanceProcessor::PayFor(Price price, Reward bought) {
+Promise<> FinanceProcessor::PayFor(std::vector<Price> prices, Reward bought) {
     if (bought && _worlds.Game() && !CanGrant(bought)) {
         throw std::runtime_error(cantGrant);
     }
-    if (!IsEnough(price)) {
-        if (_screens) {
-            co_await _screens->NotifyInsufficient(price);
+    const auto isMissing = [this](const Price& price) { return !IsEnough(price); };
+    auto missing = std::ranges::find_if(prices, isMissing);
+    if (missing == prices.end()) {
+        auto next = prices.begin();
+        try {
+            // Two of them may want the same money, and a video takes time in which it may be spent.
+            for (; next != prices.end() && !isMissing(*next); ++next) {
+                co_await Pay(*next, bought);
+            }
+        } catch (...) {
+            PutBack({prices.begin(), next});
+            throw;
         }
-        throw InsufficientlyException(price);
+        if (next == prices.end()) {
+            for (const Price& price : prices) {
+                Find(price)->Forget(price);
+            }
+            co_return;
+        }
+        PutBack({prices.begin(), next});
+        missing = next;
     }
+    if (_screens) {
+        co_await _screens->NotifyInsufficient(*missing);
+    }
+    throw InsufficientlyException(*missing);
+}
+
+void FinanceProcessor::PutBack(std::span<const Price> prices) {
+    for (const Price& price : prices) {
+        if (TypedProcessor* processor = PayerOf(price)) {
+            processor->PutBack(*price);
+        }
+    }
+}
+
+Promise<> FinanceProcessor::Pay(Price price, Reward bought) {
     TypedProcessor& processor = *PayerOf(price);
     std::optional<Running> running(_running);
     const Promise<> payment = processor.Process(*price, bought);
     co_await processor.BusyWith(payment);
     running.reset();
     co_await payment;
-    processor.Forget(price);
 }
 
 Promise<> FinanceProcessor::Process(Reward reward, Entity context, RewardViewOptions options) {
-    co_await Grant(std::move(reward), context, options);
-    if (_screens) {
-        co_await _screens->ShowNotices();
-    }
+    co_await Give(std::move(reward), context, options);
+    co_await ShowNotices();
 }
 
-Promise<> FinanceProcessor::Grant(Reward reward, Entity context, RewardViewOptions options) {
+Promise<> FinanceProcessor::ShowNotices() { return _screens ? _screens->ShowNotices() : Promise<>(); }
+
+Promise<> FinanceProcessor::Give(Reward reward, Entity context, RewardViewOptions options) {
     if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
         if (!pack->IsShowViaChest()) {
             RewardList rewards = RewardsOf(*pack);

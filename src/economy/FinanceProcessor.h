@@ -4,6 +4,7 @@
 #include "engine/core/Scope.h"
 
 #include <optional>
+#include <span>
 #include <typeindex>
 #include <vector>
 
@@ -34,14 +35,25 @@ public:
     bool IsEnough(const definitions::Price& price) override;
     void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
                                 Callback<void(bool)> listener) override;
-    Promise<> Process(definitions::Price price) override { return PayFor(std::move(price), nullptr); }
 
-    // The same for a reward that the caller grants then. If nobody can grant it here, nothing is taken.
-    Promise<> PayFor(definitions::Price price, definitions::Reward bought);
+    // Takes all of them or none; fails with an InsufficientlyException once the player has seen the notice
+    // that he can't pay. The caller then grants the reward, if there is one. When nobody can grant it here,
+    // nothing is taken.
+    Promise<> PayFor(std::vector<definitions::Price> prices, definitions::Reward bought);
+
+    // Gives back what was paid in vain, as if that had never been. A video stays watched.
+    void PutBack(std::span<const definitions::Price> prices);
 
     using IFinanceProcessor::Process;
     Promise<> Process(definitions::Reward reward, Entity context,
                       definitions::RewardViewOptions options) override;
+
+    // The two halves of it: the player has the reward when this returns, unless it has failed by then. The
+    // promise waits for the chests that he opens.
+    Promise<> Give(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
+    Promise<> ShowNotices();
+
+    Lifetime& Town() { return _level ? *_level : life; }  // ends when the level does
 
     // False for what nobody knows, for what belongs to something that isn't in this town, and for chests
     // while no screen opens them.
@@ -65,7 +77,7 @@ private:
     TypedProcessor* PayerOf(const definitions::Price& price) const;
     TypedProcessor& GranterOf(const definitions::Reward& reward) const;
 
-    Promise<> Grant(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
+    Promise<> Pay(definitions::Price price, definitions::Reward bought);
     Promise<> GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
     Promise<> GrantEach(definitions::RewardList rewards);
     Promise<> OpenEach(definitions::RewardList chests, Entity context);

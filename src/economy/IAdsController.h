@@ -14,6 +14,9 @@ public:
     AdsFailedException() : std::runtime_error("User cancelled") {}
 };
 
+// The place where absences are paid; its videos don't count for quests.
+inline constexpr const char* welcomeBackAdsPlace = "WelcomeBackX2";
+
 // What finance wants of the advertising of this build.
 class IAdsController {
 public:

@@ -10,7 +10,8 @@
 
 namespace economy {
 
-// The one door through which everything is paid and granted. What it says a price is, is what is paid.
+// Knows what everything costs and brings. What it says a price is, is what is paid; the purchase tracker
+// does that.
 class IFinanceProcessor {
 public:
     virtual ~IFinanceProcessor() = default;
@@ -28,9 +29,6 @@ public:
     // level, and when this very price was paid.
     virtual void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
                                         Callback<void(bool)> listener) = 0;
-
-    // Fails with an InsufficientlyException once the player has seen the notice that he can't pay.
-    virtual Promise<> Process(definitions::Price price) = 0;
 
     // Done when the player has seen what there was to see. The entity is the one on whose behalf a chest is
     // given, such as a collection.

@@ -5,20 +5,38 @@
 #include "definitions/Rewards.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
+#include "engine/entity/Entity.h"
 
-#include <memory>
 #include <string>
+#include <vector>
 
 namespace economy {
 
-struct Purchase {
-    definitions::Price price;
-    definitions::Reward reward;
-    std::string analyticsParamName;  // what statistics call it
+// How it went when the player bought something or took a gift.
+enum class Deal {
+    Done,
+    Refused,  // he can't pay or didn't want to, and knows it
+    Failed,   // through a fault, which is in the log
+};
 
-    definitions::Price analyticsPrice = nullptr;         // told to statistics instead of the price
-    bool isGrantedByBuyer = false;                       // the reward is only told to them
-    std::shared_ptr<Signal<>> priceProcessed = nullptr;  // raised before the reward is granted
+struct Purchase {
+    std::vector<definitions::Price> prices;  // one that takes time, such as a video, stands first
+
+    definitions::Reward reward = nullptr;  // a store's product needs one: its answer may come in another town
+    Callback<void()> give = {};            // does what else was bought, before the reward
+
+    std::string analyticsParamName = {};            // what statistics call it; without one they hear nothing
+    definitions::Price analyticsPrice = nullptr;    // told to them instead of the first price
+    definitions::Reward analyticsReward = nullptr;  // and instead of the reward
+};
+
+struct Gift {
+    definitions::Reward reward;
+    Callback<void()> mark = {};      // notes that it has been taken
+    Callback<void()> takeBack = {};  // undoes that when nothing could be given
+
+    Entity context = {};  // on whose behalf a chest is given, such as a collection
+    definitions::RewardViewOptions options = definitions::RewardViewOptions::Default;
 };
 
 struct SucceedPurchase {
@@ -29,27 +47,21 @@ struct SucceedPurchase {
     std::string levelTypeName;
 };
 
-// Pays for what the player buys in the game, grants it with its notice, and tells statistics of it. Fails as
-// the payment does; then nothing is granted or told.
+// The two calls with which players get something, for a price or for nothing:
+//
+//     button.clicked.Subscribe(life, OneAtATime([this] {
+//         return _purchases.Buy({.prices = {price}, .give = [this] { Hire(); }});
+//     }));
+//
+// Neither fails. They are done when the player has seen what there was to see. Their callbacks belong to the
+// town, not to a window: it may be closed meanwhile, and when the town has been left they aren't called.
 class IPurchaseTracker {
 public:
-    virtual Promise<> Process(Purchase purchase) = 0;
+    // Takes all the prices or none, and saves that together with what was bought.
+    virtual Promise<Deal> Buy(Purchase purchase) = 0;
 
-    Promise<> Process(definitions::Price price, std::string analyticsParamName) {
-        return Process({std::move(price), nullptr, std::move(analyticsParamName)});
-    }
-    Promise<> Process(definitions::Price price, definitions::Reward reward, std::string analyticsParamName) {
-        return Process({std::move(price), std::move(reward), std::move(analyticsParamName)});
-    }
-
-    // Calls between the two, unless the buyer is gone by then: a store may take its time.
-    Promise<> Process(definitions::Price price, definitions::Reward reward, std::string analyticsParamName,
-                      Lifetime& buyer, Callback<void()> onPriceProcessed) {
-        Purchase purchase{std::move(price), std::move(reward), std::move(analyticsParamName)};
-        purchase.priceProcessed = std::make_shared<Signal<>>();
-        purchase.priceProcessed->Subscribe(buyer, std::move(onPriceProcessed));
-        return Process(std::move(purchase));
-    }
+    // Saves the mark together with the reward.
+    virtual Promise<Deal> Grant(Gift gift) = 0;
 
     Signal<SucceedPurchase> succeedPurchase;
 

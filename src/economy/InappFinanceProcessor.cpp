@@ -74,6 +74,8 @@ public:
     }
 
     Promise<> AfterLevelLoaded(Lifetime& level) override {
+        // What a buyer of the last town would have given himself is left to the shop.
+        std::erase_if(_payments, [this](const auto& one) { return !_pending.RewardFor(one.first); });
         if (_store) {
             OpenFor(level);  // which the level doesn't wait for: the store may never answer
         }

@@ -2,9 +2,8 @@
 
 #include "definitions/Boosters.h"
 #include "definitions/Prices.h"
-#include "economy/IFinanceProcessor.h"
 #include "economy/INotices.h"
-#include "economy/ISaver.h"
+#include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
@@ -43,14 +42,12 @@ int TierOf(int adBoosterViewCount) {
 
 IncomeBoostController::IncomeBoostController(Lifetime& scopeLife, const EcsWorlds& worlds, GameWorld& game,
                                              const shell::DefinitionsHolder& definitions,
-                                             IFinanceProcessor& finance, ISaver& saver,
-                                             Maybe<INotices> notices)
+                                             IPurchaseTracker& purchases, Maybe<INotices> notices)
     : life(scopeLife),
       _worlds(worlds),
       _game(game),
       _definitions(definitions),
-      _finance(finance),
-      _saver(saver),
+      _purchases(purchases),
       _notices(notices),
       _boosters(game.Select<Booster>()) {}
 
@@ -65,29 +62,25 @@ Promise<> IncomeBoostController::Initialize() {
     return {};
 }
 
-Promise<> IncomeBoostController::ShowIncomeBoosterAd() {
+Promise<Deal> IncomeBoostController::ShowIncomeBoosterAd() {
     Initialize();
-    co_await _finance.Process(std::make_shared<definitions::RewardedVideoPrice>(AdBoosterAdsId()));
-    co_await GiveBooster();
-}
-
-// The boost begins within the call. Its promise only waits until the notices have been read.
-Promise<> IncomeBoostController::GiveBooster() {
     const int views = AdBoostViewCount() + 1;
-    FindBooster().Replace<AdBoosterViewCount>(views);
     BoosterDef tier = GetCurrentBoosterModel(views);
     tier.viewName = adBoosterId;
     const int multiplier = static_cast<int>(tier.multiplier);
-    const Promise<> granted = _finance.Process(std::make_shared<definitions::BoosterReward>(std::move(tier)));
-    _saver.Save(true);
+    return _purchases.Buy({.prices = {std::make_shared<definitions::RewardedVideoPrice>(AdBoosterAdsId())},
+                           .reward = std::make_shared<definitions::BoosterReward>(std::move(tier)),
+                           .give = [this, views, multiplier] { CountVideo(views, multiplier); }});
+}
 
+void IncomeBoostController::CountVideo(int views, int multiplier) {
+    FindBooster().Replace<AdBoosterViewCount>(views);
     _worlds.news.rewardGet.Raise(_game.Has<NoAdsPurchased>(),
                                  "AdIncomeBoosterX" + std::to_string(multiplier));
     if (_notices) {
         _notices->AddToQueue(AdsBoosterNoticeRewardModel{multiplier});
     }
     proposalAds.Raise(AdBoosterAdsId());
-    return granted;
 }
 
 int IncomeBoostController::AdBoostViewCount() const { return ValueOf<AdBoosterViewCount>(FindBooster()); }
@@ -122,6 +115,5 @@ template<>
 Type Describe<IncomeBoostController>() {
     return Class<IncomeBoostController>("Economy.IncomeBoostController")
         .Is<world::ILevelStart>()
-        .Needs<Lifetime, EcsWorlds, GameWorld, shell::DefinitionsHolder, IFinanceProcessor, ISaver,
-               Maybe<INotices>>();
+        .Needs<Lifetime, EcsWorlds, GameWorld, shell::DefinitionsHolder, IPurchaseTracker, Maybe<INotices>>();
 }

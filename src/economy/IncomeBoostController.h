@@ -23,9 +23,9 @@ class GameWorld;
 
 namespace economy {
 
-class IFinanceProcessor;
 class INotices;
-class ISaver;
+class IPurchaseTracker;
+enum class Deal;
 
 // Multiplies the income of all buildings for a while in exchange for videos. Each one that is watched while
 // the boost runs raises it by a tier, up to the third, and lets it begin anew.
@@ -34,13 +34,13 @@ public:
     static constexpr const char* adBoosterId = "AdIncomeBooster";
 
     IncomeBoostController(Lifetime& life, const world::EcsWorlds& worlds, world::GameWorld& game,
-                          const shell::DefinitionsHolder& definitions, IFinanceProcessor& finance,
-                          ISaver& saver, Maybe<INotices> notices);
+                          const shell::DefinitionsHolder& definitions, IPurchaseTracker& purchases,
+                          Maybe<INotices> notices);
 
     // Begins again with the first tier when the boost has run out. Whoever shows the boost calls it first.
     Promise<> Initialize() override;
 
-    Promise<> ShowIncomeBoosterAd();  // grants the next tier, but only for a video
+    Promise<Deal> ShowIncomeBoosterAd();  // grants the next tier, but only for a video
 
     int AdBoostViewCount() const;        // of the boost that runs
     std::string AdBoosterAdsId() const;  // the place of the next video
@@ -55,13 +55,12 @@ public:
 
 private:
     Entity FindBooster() const;
-    Promise<> GiveBooster();
+    void CountVideo(int views, int multiplier);
 
     const world::EcsWorlds& _worlds;
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
-    IFinanceProcessor& _finance;
-    ISaver& _saver;
+    IPurchaseTracker& _purchases;
     Maybe<INotices> _notices;
     Group& _boosters;
 };

@@ -1,7 +1,10 @@
 #include "economy/PurchaseTrackerProcessor.h"
 
 #include "economy/FinanceProcessor.h"
+#include "economy/IAdsController.h"
+#include "economy/IInappController.h"
 #include "economy/ISaver.h"
+#include "economy/InsufficientlyException.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "world/EcsWorlds.h"
@@ -11,34 +14,118 @@ namespace economy {
 
 using definitions::LevelType;
 using definitions::Reward;
+using definitions::RewardViewOptions;
 
-Promise<> PurchaseTrackerProcessor::Process(Purchase purchase) {
-    const Reward granted = purchase.isGrantedByBuyer ? nullptr : purchase.reward;
-    auto oneSave = _saver.HoldSaves();  // for the price and what it buys
-    const Promise<> payment = _finance.PayFor(purchase.price, granted);
+namespace {
+
+// What the exception that is being handled means to the player.
+Deal ReportedFailure() {
+    ReportFailure(FailureKind::Flow, std::current_exception(), "a purchase");
+    try {
+        throw;
+    } catch (const Cancelled&) {
+    } catch (const InsufficientlyException&) {
+    } catch (const PurchaseFailureException&) {
+    } catch (const AdsFailedException&) {
+    } catch (...) {
+        return Deal::Failed;
+    }
+    return Deal::Refused;
+}
+
+}  // namespace
+
+Promise<Deal> PurchaseTrackerProcessor::Buy(Purchase purchase) {
+    try {
+        co_await PayAndGive(std::move(purchase));
+    } catch (...) {
+        co_return ReportedFailure();
+    }
+    co_return Deal::Done;
+}
+
+Promise<Deal> PurchaseTrackerProcessor::Grant(Gift gift) {
+    try {
+        co_await MarkAndGive(std::move(gift));
+    } catch (...) {
+        co_return ReportedFailure();
+    }
+    co_return Deal::Done;
+}
+
+Promise<> PurchaseTrackerProcessor::PayAndGive(Purchase purchase) {
+    const Lifetime town(_finance.Town());
+    auto oneSave = _saver.HoldSaves();  // for the prices and what they buy
+    const Promise<> payment = _finance.PayFor(purchase.prices, purchase.reward);
     if (payment.Pending()) {
         oneSave.reset();  // a store or a video takes its time
     }
     co_await payment;
+    oneSave = _saver.HoldSaves();
     const SucceedPurchase bought = About(purchase);  // the player may leave the town at the notice
-    if (purchase.priceProcessed) {
-        purchase.priceProcessed->Raise();
+    Promise<> given;
+    try {
+        if (purchase.give && !town.Ended()) {
+            purchase.give();
+        }
+        given = Give(purchase.reward, {}, RewardViewOptions::Default);
+    } catch (...) {
+        _finance.PutBack(purchase.prices);
+        throw;
     }
-    if (granted) {
-        const Promise<> seen = _finance.Process(granted);
-        _saver.Save(true);
-        oneSave.reset();
-        co_await seen;
+    _saver.Save(true);
+    oneSave.reset();
+    if (purchase.reward) {
+        co_await Any(Show(given));
     }
-    succeedPurchase.Raise(bought);
+    if (!bought.analyticsParamName.empty()) {
+        succeedPurchase.Raise(bought);
+    }
+}
+
+Promise<> PurchaseTrackerProcessor::MarkAndGive(Gift gift) {
+    auto oneSave = _saver.HoldSaves();
+    if (gift.mark) {
+        gift.mark();  // first, for the player could take it again during the grant
+    }
+    Promise<> given;
+    try {
+        given = Give(gift.reward, gift.context, gift.options);
+    } catch (...) {
+        if (gift.takeBack) {
+            gift.takeBack();
+        }
+        throw;
+    }
+    _saver.Save(true);
+    oneSave.reset();
+    co_await Any(Show(given));
+}
+
+// Throws when nothing was given. What fails later concerns only what there is to see.
+Promise<> PurchaseTrackerProcessor::Give(Reward reward, Entity context, RewardViewOptions options) {
+    if (!reward) {
+        return {};
+    }
+    const Promise<> given = _finance.Give(std::move(reward), context, options);
+    if (!given.Pending()) {
+        given.Value();
+    }
+    return given;
+}
+
+Promise<> PurchaseTrackerProcessor::Show(Promise<> given) {
+    co_await given;
+    co_await _finance.ShowNotices();
 }
 
 SucceedPurchase PurchaseTrackerProcessor::About(const Purchase& purchase) const {
     const LevelType type = _levels.LevelType();
     const auto* event = _worlds.Game()->Try<world::CurrentThematicEvent>();
+    const bool hasPrice = !purchase.prices.empty();
     return {
-        .price = purchase.analyticsPrice ? purchase.analyticsPrice : purchase.price,
-        .reward = purchase.reward,
+        .price = purchase.analyticsPrice || !hasPrice ? purchase.analyticsPrice : purchase.prices.front(),
+        .reward = purchase.analyticsReward ? purchase.analyticsReward : purchase.reward,
         .analyticsParamName = purchase.analyticsParamName,
         .levelType = type,
         .levelTypeName =

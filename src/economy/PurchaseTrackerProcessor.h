@@ -2,6 +2,8 @@
 
 #include "economy/IPurchaseTracker.h"
 
+#include <memory>
+
 namespace world {
 class EcsWorlds;
 }
@@ -18,12 +20,16 @@ public:
                              const world::EcsWorlds& worlds, ISaver& saver)
         : life(scopeLife), _finance(finance), _levels(levels), _worlds(worlds), _saver(saver) {}
 
-    using IPurchaseTracker::Process;
-    Promise<> Process(Purchase purchase) override;
+    Promise<Deal> Buy(Purchase purchase) override;
+    Promise<Deal> Grant(Gift gift) override;
 
     Lifetime& life;
 
 private:
+    Promise<> PayAndGive(Purchase purchase);
+    Promise<> MarkAndGive(Gift gift);
+    Promise<> Give(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
+    Promise<> Show(Promise<> given);
     SucceedPurchase About(const Purchase& purchase) const;
 
     FinanceProcessor& _finance;

@@ -1,7 +1,6 @@
 #include "definitions/Prices.h"
 #include "economy/IAdsController.h"
 #include "economy/TypedProcessor.h"
-#include "economy/WelcomeBackController.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Localisation.h"
 #include "world/EcsWorlds.h"
@@ -55,7 +54,7 @@ private:
             throw Cancelled();  // the town has been left, so that nothing can be granted
         }
         Increase<CountShowedAds>(*game, 1);
-        if (idPlace != WelcomeBackController::idAdsPlace) {  // which doesn't count for quests
+        if (idPlace != welcomeBackAdsPlace) {  // which doesn't count for quests
             Increase<QuestAdViewsCount>(*game, 1);
         }
     }

@@ -24,6 +24,9 @@ public:
     // him has to know.
     virtual Promise<> Process(const definitions::IPrice& price, const definitions::Reward& bought) = 0;
 
+    // Undoes a payment. Nobody is told: it isn't counted as received.
+    virtual void PutBack(const definitions::IPrice& price) = 0;
+
     virtual bool CanGrant(const definitions::IReward& reward) = 0;  // in this town
     virtual Promise<> Process(const definitions::IReward& reward) = 0;
     virtual Promise<std::string> GetLabel(const definitions::IPrice& price) = 0;
@@ -65,6 +68,7 @@ protected:
     virtual bool CanPay(const P&) { return false; }
     virtual Promise<> Pay(const P&) { return {}; }
     virtual Promise<> PayFor(const P& price, const definitions::Reward&) { return Pay(price); }
+    virtual void Return(const P&) {}
     virtual bool HasPlaceFor(const R&) { return true; }
     virtual Promise<> Grant(const R&) { return {}; }
     virtual Promise<std::string> PriceLabel(const P&) { return std::string(); }
@@ -75,6 +79,7 @@ private:
     Promise<> Process(const definitions::IPrice& price, const definitions::Reward& bought) final {
         return PayFor(As<P>(price), bought);
     }
+    void PutBack(const definitions::IPrice& price) final { Return(As<P>(price)); }
     bool CanGrant(const definitions::IReward& reward) final { return HasPlaceFor(As<R>(reward)); }
     Promise<> Process(const definitions::IReward& reward) final { return Grant(As<R>(reward)); }
     Promise<std::string> GetLabel(const definitions::IPrice& price) final { return PriceLabel(As<P>(price)); }

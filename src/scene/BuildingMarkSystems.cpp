@@ -24,7 +24,7 @@ namespace scene {
 class ManagerOnBuildingAvailableShowSystem final : public ReactiveSystem {
 public:
     explicit ManagerOnBuildingAvailableShowSystem(GameWorld& game)
-        : _game(game), _buildings(game.Select<world::BuildingView>()) {
+        : _game(game), _buildings(game.Select<world::BuildingViewRef>()) {
         changes.Watch(game.Select<ManagerOnBuildingAvailableShow>(), On::Both);
         changes.Watch(_buildings);
     }
@@ -32,7 +32,7 @@ public:
 private:
     void React(std::span<const Entity>) override {
         for (const Entity building : _buildings) {
-            building.Get<world::BuildingView>().buildingView->ChangeVisibilityManager(
+            building.Get<world::BuildingViewRef>().buildingView->ChangeVisibilityManager(
                 _game.Has<ManagerOnBuildingAvailableShow>());
         }
     }
@@ -46,7 +46,7 @@ public:
     BuildingManagerUpgradeMarkerSystem(GameWorld& game, economy::IFinanceProcessor& finance)
         : _game(game),
           _finance(finance),
-          _buildings(game.Select(All<world::BuildingView, AutomationManager>())) {
+          _buildings(game.Select(All<world::BuildingViewRef, AutomationManager>())) {
         changes.Watch(_buildings);
         changes.Watch(game.Select<SoftCurrency>());
         changes.Watch(game.Select<PieCurrency>());
@@ -58,7 +58,7 @@ public:
 private:
     void React(std::span<const Entity>) override {
         for (const Entity building : _buildings) {
-            building.Get<world::BuildingView>().buildingView->SetNotifierMarker(
+            building.Get<world::BuildingViewRef>().buildingView->SetNotifierMarker(
                 economy::GetNotifierState(_game, _finance, building));
         }
     }
@@ -71,14 +71,14 @@ private:
 class BuildingAutomationRenderSystem final : public ReactiveSystem {
 public:
     explicit BuildingAutomationRenderSystem(GameWorld& game) {
-        changes.Watch(game.Select(All<world::BuildingView, Automation>()), On::Both);
+        changes.Watch(game.Select(All<world::BuildingViewRef, Automation>()), On::Both);
     }
 
 private:
-    bool Filter(Entity building) const override { return building.Has<world::BuildingView>(); }
+    bool Filter(Entity building) const override { return building.Has<world::BuildingViewRef>(); }
     void React(std::span<const Entity> changed) override {
         for (const Entity building : changed) {
-            building.Get<world::BuildingView>().buildingView->SetAutomationPurchased(
+            building.Get<world::BuildingViewRef>().buildingView->SetAutomationPurchased(
                 building.Has<Automation>());
         }
     }
@@ -90,7 +90,7 @@ class BuildingDurationConstFxSystem final : public ReactiveSystem {
 public:
     explicit BuildingDurationConstFxSystem(GameWorld& game)
         : _game(game),
-          _buildings(game.Select<world::BuildingView>()),
+          _buildings(game.Select<world::BuildingViewRef>()),
           _boosts(game.Select<ConcreteBuildingProductionIncreaseEvent>()) {
         changes.Watch(game.Select<BuildingDurationMultiplierEvent>(), On::Both);
         changes.Watch(_boosts, On::Both);
@@ -101,7 +101,7 @@ private:
     void React(std::span<const Entity>) override {
         const auto* event = _game.Try<BuildingDurationMultiplierEvent>();
         for (const Entity building : _buildings) {
-            const BuildingView& view = *building.Get<world::BuildingView>().buildingView;
+            const BuildingView& view = *building.Get<world::BuildingViewRef>().buildingView;
             const bool isBoosted = std::ranges::any_of(_boosts, [&view](Entity boost) {
                 return boost.Get<ConcreteBuildingProductionIncreaseEvent>().buildingNumber ==
                        view.BuildingNumber();
@@ -121,14 +121,14 @@ private:
 class DisableClickOn3DObjectsSystem final : public ReactiveSystem {
 public:
     explicit DisableClickOn3DObjectsSystem(GameWorld& game)
-        : _game(game), _buildings(game.Select<world::BuildingView>()) {
+        : _game(game), _buildings(game.Select<world::BuildingViewRef>()) {
         changes.Watch(game.Select<DisableClickOn3DObjects>(), On::Both);
     }
 
 private:
     void React(std::span<const Entity>) override {
         for (const Entity building : _buildings) {
-            building.Get<world::BuildingView>().buildingView->ManagerView().SetTappable(
+            building.Get<world::BuildingViewRef>().buildingView->ManagerView().SetTappable(
                 !_game.Has<DisableClickOn3DObjects>());
         }
     }

@@ -19,17 +19,17 @@ class BuildingUpgradePriceRenderSystem final : public ReactiveSystem {
 public:
     BuildingUpgradePriceRenderSystem(GameWorld& game, economy::IFinanceProcessor& finance)
         : _finance(finance) {
-        changes.Watch(game.Select(All<BuildingUpgradePrice, world::BuildingUpgradeView>()));
+        changes.Watch(game.Select(All<BuildingUpgradePrice, world::BuildingUpgradeViewRef>()));
     }
 
 private:
     bool Filter(Entity building) const override {
-        return building.Has<BuildingUpgradePrice>() && building.Has<world::BuildingUpgradeView>();
+        return building.Has<BuildingUpgradePrice>() && building.Has<world::BuildingUpgradeViewRef>();
     }
 
     void React(std::span<const Entity> changed) override {
         for (const Entity building : changed) {
-            const Ref<BuildingUpgradeView> view = building.Get<world::BuildingUpgradeView>().view;
+            const Ref<BuildingUpgradeView> view = building.Get<world::BuildingUpgradeViewRef>().view;
             const BuildingMaxLevel* max = building.Try<BuildingMaxLevel>();
             if (!view || (max && building.Get<BuildingConfig>().upgradeCount >= max->value)) {
                 continue;  // the highest level has no price
@@ -51,18 +51,18 @@ class BuildingPurchasePriceRenderSystem final : public ReactiveSystem {
 public:
     BuildingPurchasePriceRenderSystem(GameWorld& game, economy::IFinanceProcessor& finance)
         : _finance(finance) {
-        changes.Watch(game.Select(All<BuildingPurchasePrice, world::BuildingUpgradeView>()));
+        changes.Watch(game.Select(All<BuildingPurchasePrice, world::BuildingUpgradeViewRef>()));
     }
 
 private:
     bool Filter(Entity building) const override {
-        return building.Has<BuildingPurchasePrice>() && building.Has<world::BuildingUpgradeView>() &&
+        return building.Has<BuildingPurchasePrice>() && building.Has<world::BuildingUpgradeViewRef>() &&
                !building.Has<Opened>();
     }
 
     void React(std::span<const Entity> changed) override {
         for (const Entity building : changed) {
-            BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeView>().view;
+            BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeViewRef>().view;
             const definitions::Price price = building.Get<BuildingPurchasePrice>().price;
             view.SetVisibleProgressBar(false);
             view.UpdateAvailablePurchase(_finance.IsEnough(price));
@@ -95,9 +95,9 @@ public:
         : _finance(finance),
           _definitions(definitions),
           _openedFarms(game.Select(All<BusinessBuilding, Opened>())),
-          _farms(game.Select(All<BusinessBuilding, world::BuildingUpgradeView>())),
+          _farms(game.Select(All<BusinessBuilding, world::BuildingUpgradeViewRef>())),
           _upgradable(game.Select(
-              All<world::BuildingUpgradeView, BuildingMaxLevel, BuildingConfig, BuildingUpgradePrice>())) {
+              All<world::BuildingUpgradeViewRef, BuildingMaxLevel, BuildingConfig, BuildingUpgradePrice>())) {
         changes.Watch(game.Select<SoftCurrency>());
         changes.Watch(game.Select<BuildingUpgradePrice>());
         changes.Watch(_farms);
@@ -110,7 +110,7 @@ private:
             ShowNextFarm();
         }
         for (const Entity building : _upgradable) {
-            BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeView>().view;
+            BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeViewRef>().view;
             const BuildingUpgradePrice& offer = building.Get<BuildingUpgradePrice>();
             const int level = building.Get<BuildingConfig>().upgradeCount;
             if (level >= building.Get<BuildingMaxLevel>().value) {
@@ -128,7 +128,7 @@ private:
             definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Business);
         const int next = firstFarm + static_cast<int>(_openedFarms.Size());
         for (const Entity farm : _farms) {
-            BuildingUpgradeView& view = *farm.Get<world::BuildingUpgradeView>().view;
+            BuildingUpgradeView& view = *farm.Get<world::BuildingUpgradeViewRef>().view;
             const int number = farm.Get<BuildingNumber>().value;
             view.SetDisabled(number > next);
             view.SetIsLastBuildingToPurchase(number == next);

@@ -1,16 +1,17 @@
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Sounds.h"
 #include "engine/entity/System.h"
+#include "managers/IManagersScreen.h"
 #include "scene/BuildingAwaitingOpenView.h"
 #include "scene/BuildingManagerView.h"
 #include "scene/BuildingResourceController.h"
 #include "scene/BuildingUpgradeView.h"
 #include "scene/BuildingView.h"
 #include "scene/BuildingsViewController.h"
-#include "scene/IManagersScreen.h"
 #include "scene/Prefab.h"
 #include "scene/ProductionAccumulateView.h"
 #include "scene/ProductionProgressView.h"
@@ -34,7 +35,7 @@ public:
                                  economy::BuildingsUpgradeController& upgrades,
                                  const economy::LevelsService& levels, shell::IAssetProvider& assets,
                                  BuildingResourceController& resources, Sounds& sounds,
-                                 Maybe<IManagersScreen> managers)
+                                 Maybe<managers::IManagersScreen> managers)
         : _valley(valley),
           _views(views),
           _upgrades(upgrades),
@@ -43,7 +44,8 @@ public:
           _resources(resources),
           _sounds(sounds),
           _managers(managers),
-          _buildings(game.Select(All<BuildingConfig, world::BuildingModel>().None<world::BuildingView>())) {}
+          _buildings(
+              game.Select(All<BuildingConfig, world::BuildingModel>().None<world::BuildingViewRef>())) {}
 
     void Execute() override {
         for (const Entity building : _buildings) {
@@ -60,7 +62,7 @@ public:
 private:
     void Attach(Entity building, BuildingView& view) {
         view.SetVisiblePoint();
-        building.Add<world::BuildingUpgradeView>(Ref<BuildingUpgradeView>(view.UpgradeView()));
+        building.Add<world::BuildingUpgradeViewRef>(Ref<BuildingUpgradeView>(view.UpgradeView()));
         building.Add<AccumulateProductView>(Ref<ProductionAccumulateView>(view.AccumulatedResources()));
         building.Add<ProductionView>(Ref<ProductionProgressView>(view.ProgressView()));
         ShowGoods(building, view);
@@ -72,7 +74,7 @@ private:
                 _managers->ShowManagersOf(building);
             }
         });
-        building.Add<world::BuildingView>(Ref<BuildingView>(view));
+        building.Add<world::BuildingViewRef>(Ref<BuildingView>(view));
     }
 
     // On the sign of a closed farm, and who looks after an open one.
@@ -99,8 +101,8 @@ private:
 
     void Buy(Entity building) {
         if (building.Has<Opened>()) {
-            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this](bool bought) {
-                if (bought) {
+            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this](economy::Deal deal) {
+                if (deal == economy::Deal::Done) {
                     _sounds.Play("upgrade");
                 }
             });
@@ -116,7 +118,7 @@ private:
     shell::IAssetProvider& _assets;
     BuildingResourceController& _resources;
     Sounds& _sounds;
-    Maybe<IManagersScreen> _managers;
+    Maybe<managers::IManagersScreen> _managers;
     Group& _buildings;
 };
 
@@ -127,14 +129,14 @@ public:
         : _views(views),
           _controller(controller),
           _buildings(game.Select(
-              All<BuildingConfig, world::BuildingModel, world::BuildingView>().None<BuildingSetView>())) {}
+              All<BuildingConfig, world::BuildingModel, world::BuildingViewRef>().None<BuildingSetView>())) {}
 
     void Execute() override {
         for (const Entity building : _buildings) {
             building.Set<BuildingSetView>(true);
             const std::string& name = building.Get<world::BuildingModel>().model->viewName;
             if (const std::shared_ptr<const Prefab> prefab = _controller.LoadBuildingPrefab(name)) {
-                building.Get<world::BuildingView>().buildingView->SpawnBuildingPrefab(*prefab, _views);
+                building.Get<world::BuildingViewRef>().buildingView->SpawnBuildingPrefab(*prefab, _views);
             }
             _controller.OnVisualBuildingSpawned(building);
         }
@@ -152,9 +154,9 @@ public:
     BuildingVisibleSystem(GameWorld& game, BuildingsViewController& controller)
         : _controller(controller),
           _opened(game.Select(
-              All<BuildingConfig, BuildingSetView, world::BuildingView, Opened>().None<ViewVisible>())),
+              All<BuildingConfig, BuildingSetView, world::BuildingViewRef, Opened>().None<ViewVisible>())),
           _closed(game.Select(
-              All<BuildingConfig, BuildingSetView, world::BuildingView, Closed>().None<ViewHidden>())) {}
+              All<BuildingConfig, BuildingSetView, world::BuildingViewRef, Closed>().None<ViewHidden>())) {}
 
     void Execute() override {
         for (const Entity building : _opened) {
@@ -184,7 +186,7 @@ template<>
 Type Describe<BuildingViewInitializeSystem>() {
     return Class<BuildingViewInitializeSystem>("Scene.BuildingViewInitializeSystem")
         .Needs<GameWorld, ValleyScene, Views, economy::BuildingsUpgradeController, economy::LevelsService,
-               shell::IAssetProvider, BuildingResourceController, Sounds, Maybe<IManagersScreen>>();
+               shell::IAssetProvider, BuildingResourceController, Sounds, Maybe<managers::IManagersScreen>>();
 }
 template<>
 Type Describe<BuildingRenderSystem>() {

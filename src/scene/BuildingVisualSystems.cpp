@@ -100,13 +100,13 @@ class BuildingVisualProductionAccumulatedSystem final : public BuildingVisualSys
 public:
     BuildingVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)
         : BuildingVisualSystem(controller, &BuildingsViewController::UpdateAccumulatedView) {
-        changes.Watch(game.Select(All<world::BuildingView, BuildingSetView>()));
+        changes.Watch(game.Select(All<world::BuildingViewRef, BuildingSetView>()));
         changes.Watch(game.Select<BarnBuilding>());
         changes.Watch(game.Select<AccumulatedProduct>(), On::Both);
     }
 
 private:
-    bool Filter(Entity building) const override { return building.Has<world::BuildingView>(); }
+    bool Filter(Entity building) const override { return building.Has<world::BuildingViewRef>(); }
 };
 
 class TrainVisualProductionSystem final : public System {
@@ -142,7 +142,7 @@ public:
         changes.Watch(game.Select<Manager>());
         changes.Watch(game.Select<Automation>());
         changes.Watch(game.Select<AvailableChangeAnimalSkin>());
-        changes.Watch(game.Select<world::WagonView>());
+        changes.Watch(game.Select<world::WagonViewRef>());
         changes.Watch(game.Select<BuildingProductionIncreaseEvent>(), On::Both);
     }
 

@@ -89,7 +89,7 @@ BuildingsViewController::BuildingsViewController(shell::IAssetProvider& assets,
       _accumulatedViews(visuals.Select(All<BuildingRef, world::AccumulatedView>())),
       _animalsUpgrades(visuals.Select(All<BuildingRef, world::AnimalUpgradeView>())),
       _eatingAnims(visuals.Select(All<BuildingRef, world::EatAnimator>())),
-      _ruinedBuildingViews(visuals.Select(All<BuildingRef, world::RuinedBuildingView>())),
+      _ruinedBuildingViews(visuals.Select(All<BuildingRef, world::RuinedBuildingViewRef>())),
       _wagonAccumulateViews(visuals.Select(All<WagonRef, world::AccumulatedView>())),
       _wagonUpgradeViews(visuals.Select(All<WagonRef, world::AnimalUpgradeView>())) {}
 
@@ -110,7 +110,7 @@ std::shared_ptr<const Prefab> BuildingsViewController::LoadBuildingPrefab(
 }
 
 void BuildingsViewController::OnVisualBuildingSpawned(Entity building) {
-    const BuildingView& view = *building.Get<world::BuildingView>().buildingView;
+    const BuildingView& view = *building.Get<world::BuildingViewRef>().buildingView;
     view.RegisterEcsObjects(_visuals);
     const bool isUnique = building.Has<world::Unique>();
     view.SetUniqueMode(isUnique);
@@ -130,7 +130,7 @@ void BuildingsViewController::UpdateResourceView(Entity building) {
         LogError(model.id + ": there is no picture of its goods");
         return;
     }
-    const BuildingView& view = *building.Get<world::BuildingView>().buildingView;
+    const BuildingView& view = *building.Get<world::BuildingViewRef>().buildingView;
     const std::string icon = PictureOf(resource->uiViewName);
     view.ProgressView().SetResourceSprite(icon);
     if (FarmViewObject* farm = view.Farm()) {
@@ -160,9 +160,9 @@ std::vector<Entity> BuildingsViewController::SelectForBuilding(const Group& grou
 }
 
 void BuildingsViewController::SetBuildingVisibility(Entity building, bool isVisible, bool isConstructed) {
-    BuildingView& view = *building.Get<world::BuildingView>().buildingView;
+    BuildingView& view = *building.Get<world::BuildingViewRef>().buildingView;
     for (const Entity entity : SelectForBuilding(_ruinedBuildingViews, building)) {
-        const Ref<IRuinedBuildingView> ruin = entity.Get<world::RuinedBuildingView>().value;
+        const Ref<IRuinedBuildingView> ruin = entity.Get<world::RuinedBuildingViewRef>().value;
         view.ChangeVisibleBuilding(isVisible, isConstructed, ruin->IsRuinedByDefault())
             .Then(view.life, [ruin, isVisible] {
                 if (ruin) {

@@ -41,7 +41,7 @@ void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
     const Entity building = upgraded.building;
     _sounds.Play("step_reached");
     _accents.PlaySound(building.Get<world::BuildingModel>().model->soundName);
-    const world::BuildingView* place = building.Try<world::BuildingView>();
+    const world::BuildingViewRef* place = building.Try<world::BuildingViewRef>();
     if (!place) {
         return;
     }

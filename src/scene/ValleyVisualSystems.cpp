@@ -24,15 +24,15 @@ public:
     WagonAnimationControlSystem(GameWorld& game, ValleyScene& valley, BuildingsViewController& controller)
         : _valley(valley),
           _controller(controller),
-          _new(game.Select(All<Wagon, WorldPosition>().None<world::WagonView>())),
-          _wagons(game.Select(All<Wagon, world::WagonView>())) {}
+          _new(game.Select(All<Wagon, WorldPosition>().None<world::WagonViewRef>())),
+          _wagons(game.Select(All<Wagon, world::WagonViewRef>())) {}
 
     void Execute() override {
         for (const Entity wagon : _new) {
             Attach(wagon);
         }
         for (const Entity wagon : _wagons) {
-            DonkeyViewController& donkey = wagon.Get<world::WagonView>().value->Donkey();
+            DonkeyViewController& donkey = wagon.Get<world::WagonViewRef>().value->Donkey();
             donkey.SetMovingState(!wagon.Has<WagonReachedTarget>());
             if (wagon.Has<LoadWagonInProgress>()) {
                 donkey.SetCollectingState(true);
@@ -48,9 +48,9 @@ private:
         view.Owner().SetActive(true);
         view.Owner().SetWorldPosition(wagon.Get<WorldPosition>().value);
         wagon.Add<Transform>(Ref<Object>(view.Owner()));
-        wagon.Add<world::WagonProductionView>(Ref<WagonProductionView>(view.ProductionView()));
+        wagon.Add<world::WagonProductionViewRef>(Ref<WagonProductionView>(view.ProductionView()));
         wagon.Add<AccumulateProductView>(Ref<ProductionAccumulateView>(view.AccumulateView()));
-        wagon.Add<world::WagonView>(Ref<WagonView>(view));
+        wagon.Add<world::WagonViewRef>(Ref<WagonView>(view));
         _controller.OnVisualWagonSpawned(view);
     }
 
@@ -63,7 +63,7 @@ private:
 class WagonProgressBarRenderSystem final : public ReactiveSystem {
 public:
     explicit WagonProgressBarRenderSystem(GameWorld& game) {
-        changes.Watch(game.Select(All<world::WagonProductionView, AccumulatedProduct, Wagon>()));
+        changes.Watch(game.Select(All<world::WagonProductionViewRef, AccumulatedProduct, Wagon>()));
     }
 
 private:
@@ -71,7 +71,7 @@ private:
     void React(std::span<const Entity> changed) override {
         for (const Entity wagon : changed) {
             const double load = wagon.Get<AccumulatedProduct>().value.ToDouble();
-            wagon.Get<world::WagonProductionView>().wagonProductionView->SetLoadingLimitProduction(
+            wagon.Get<world::WagonProductionViewRef>().wagonProductionView->SetLoadingLimitProduction(
                 Fullness(load, wagon.Get<Wagon>().resourcesLimit.ToDouble()));
         }
     }
@@ -81,12 +81,12 @@ class WagonVisualProductionAccumulatedSystem final : public ReactiveSystem {
 public:
     WagonVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)
         : _controller(controller) {
-        changes.Watch(game.Select<world::WagonView>());
+        changes.Watch(game.Select<world::WagonViewRef>());
         changes.Watch(game.Select<AccumulatedProduct>(), On::Both);
     }
 
 private:
-    bool Filter(Entity wagon) const override { return wagon.Has<world::WagonView>(); }
+    bool Filter(Entity wagon) const override { return wagon.Has<world::WagonViewRef>(); }
     void React(std::span<const Entity> changed) override {
         for (const Entity wagon : changed) {
             _controller.UpdateWagonAccumulatedView(wagon);
@@ -102,8 +102,8 @@ public:
     VisualDynamicPropsRemoveSystem(GameWorld& game, VisualsWorld& visuals, ValleyScene& valley)
         : _visuals(visuals),
           _valley(valley),
-          _buildings(game.Select<world::BuildingView>()),
-          _opened(game.Select(All<world::BuildingView, Opened>())) {}
+          _buildings(game.Select<world::BuildingViewRef>()),
+          _opened(game.Select(All<world::BuildingViewRef, Opened>())) {}
 
     void Execute() override {
         const int count = static_cast<int>(_opened.Size());
@@ -123,7 +123,7 @@ private:
     Vec2 Lowest() const {
         Vec2 lowest{0, std::numeric_limits<float>::max()};
         for (const Entity building : _opened) {
-            const Vec2 place = building.Get<world::BuildingView>().buildingView->Owner().WorldPosition();
+            const Vec2 place = building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
             lowest = place.y < lowest.y ? place : lowest;
         }
         return lowest;
@@ -139,12 +139,12 @@ class VisualDynamicPropsBuiltRemoveSystem final : public System {
 public:
     VisualDynamicPropsBuiltRemoveSystem(GameWorld& game, ValleyScene& valley)
         : _valley(valley),
-          _new(game.Select(All<world::BuildingView, Opened>().None<RemovedDynamicProps>())) {}
+          _new(game.Select(All<world::BuildingViewRef, Opened>().None<RemovedDynamicProps>())) {}
 
     void Execute() override {
         for (const Entity building : _new) {
             building.Set<RemovedDynamicProps>(true);
-            _valley.CleanProps(building.Get<world::BuildingView>().buildingView->Owner().WorldPosition());
+            _valley.CleanProps(building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition());
         }
     }
 

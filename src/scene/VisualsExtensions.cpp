@@ -44,7 +44,7 @@ void CreateObjects(Entity visualObject) {
     Attach<world::AnimalUpgradeView, IAnimalUpgradeView>(visualObject, object);
     Attach<world::GoldenUpgradeView, IGoldenUpgradeView>(visualObject, object);
     Attach<world::EatAnimator, IEatAnimator>(visualObject, object);
-    Attach<world::RuinedBuildingView, IRuinedBuildingView>(visualObject, object);
+    Attach<world::RuinedBuildingViewRef, IRuinedBuildingView>(visualObject, object);
 }
 
 bool IsActive(const world::SceneObject* object) {

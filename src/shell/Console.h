@@ -4,6 +4,7 @@
 
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace shell {
@@ -16,14 +17,24 @@ public:
         Callback<void()> run;
     };
 
+    // Lines to look something up in, made anew while somebody looks.
+    struct Page {
+        std::string name;
+        Callback<std::string()> text;
+    };
+
     void RegisterAction(std::string_view name, Callback<void()> run);
     void UnregisterAction(std::string_view name);
     void Run(std::string_view name) const;  // nothing when there is none of that name
 
     const std::vector<Action>& Actions() const { return _actions; }
 
+    void RegisterPage(Page page) { _pages.push_back(std::move(page)); }
+    const std::vector<Page>& Pages() const { return _pages; }
+
 private:
     std::vector<Action> _actions;
+    std::vector<Page> _pages;
 };
 
 }  // namespace shell

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cfloat>
+#include <sstream>
 #include <string>
 #include <utility>
 #include <vector>
@@ -62,12 +63,28 @@ ImVec2 PlaceOf(Uint32 window, Sint32 x, Sint32 y) {
     return {static_cast<float>(x * pixels.x / size.x), static_cast<float>(y * pixels.y / size.y)};
 }
 
+// Only the lines in which the words stand that were typed.
+void FillPage(const Console::Page& page) {
+    static ImGuiTextFilter wanted;
+    wanted.Draw("Find", ImGui::GetIO().DisplaySize.x / 2);
+    ImGui::PushTextWrapPos(ImGui::GetIO().DisplaySize.x - 60);
+    std::istringstream lines(page.text());
+    for (std::string line; std::getline(lines, line);) {
+        if (wanted.PassFilter(line.c_str())) {
+            ImGui::Bullet();
+            ImGui::TextUnformatted(line.c_str());
+        }
+    }
+    ImGui::PopTextWrapPos();
+}
+
 }  // namespace
 
 ConsoleView::ConsoleView(const Console& console, Canvas& canvas, Kit& kit)
     : _console(console), _canvas(canvas), _kit(kit) {
     ImGui::CreateContext();
     ImGui::GetIO().IniFilename = nullptr;
+    ImGui::GetIO().KeyMap[ImGuiKey_Backspace] = SDL_SCANCODE_BACKSPACE;
     ImFontConfig font;
     font.SizePixels = letterSize;
     ImGui::GetIO().Fonts->AddFontDefault(&font);
@@ -93,7 +110,13 @@ bool ConsoleView::Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_KEYDOWN:
             open ^= event.key.keysym.sym == SDLK_F1 && !event.key.repeat;
-            return false;
+            [[fallthrough]];
+        case SDL_KEYUP:
+            io.KeysDown[event.key.keysym.scancode] = event.type == SDL_KEYDOWN;
+            return io.WantTextInput;
+        case SDL_TEXTINPUT:
+            io.AddInputCharactersUTF8(event.text.text);
+            return io.WantTextInput;
         case SDL_MOUSEMOTION:
             io.MousePos = PlaceOf(event.motion.windowID, event.motion.x, event.motion.y);
             return io.WantCaptureMouse;
@@ -139,6 +162,11 @@ void ConsoleView::Fill() {
     for (const Console::Action& action : _console.Actions()) {
         if (ImGui::Button(action.name.c_str())) {
             AtFrameEnd([this, name = action.name] { _console.Run(name); });  // not in the middle of drawing
+        }
+    }
+    for (const Console::Page& page : _console.Pages()) {
+        if (ImGui::CollapsingHeader(page.name.c_str())) {
+            FillPage(page);
         }
     }
     ImGui::End();

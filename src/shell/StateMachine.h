@@ -92,15 +92,13 @@ public:
     using Machine::Machine;
 
     template<class T>
-        requires std::derived_from<T, Kind> && std::derived_from<T, IEnterState>
-    void Enter() {
-        this->Change(TypeOf<T>(), nullptr);
-    }
+    requires std::derived_from<T, Kind> && std::derived_from<T, IEnterState>
+    void Enter() { this->Change(TypeOf<T>(), nullptr); }
 
     // `Enter<ShopState>("Hard")`, `Enter<GiftState>({.coins = 30})`. Where a state takes several kinds of
     // payload, it has to be exactly one of them.
     template<class T, class Given = OnlyPayload<T>>
-        requires std::derived_from<T, Kind>
+    requires std::derived_from<T, Kind>
     void Enter(Given given) {
         if constexpr (std::derived_from<T, IPayloadedState<Given>>) {
             auto give = [payload = std::move(given)](IState& state) {

@@ -4,7 +4,10 @@ class TypeList;
 
 namespace shop {
 
-// The classes of this room, for the level's scope.
+// The classes of this room, for the scopes.
 TypeList Classes();
+
+// Those that view files name.
+TypeList Components();
 
 }  // namespace shop

@@ -4,10 +4,8 @@
 
 namespace states {
 
-class AfterWelcomeBackGameState;
 class ApplicationPauseController;
 class CoreGameState;
-class DailyBonusGameState;
 class EmptyPauseOverlayGameState;
 class ExitLevelGameState;
 class FarmButtons;
@@ -18,7 +16,6 @@ class PauseOnGameState;
 class PauseOverlayGameStateMachine;
 class Screens;
 class StartLevelGameState;
-class WelcomeBackGameState;
 
 }  // namespace states
 
@@ -27,6 +24,5 @@ TypeList states::Classes() {
         .Add<GameStateMachine, PauseOverlayGameStateMachine, ApplicationPauseController>()
         .Add<Screens, FarmButtons, IdleHints>()
         .Add<CoreGameState, StartLevelGameState, ExitLevelGameState>()
-        .Add<WelcomeBackGameState, AfterWelcomeBackGameState, DailyBonusGameState, EmptyPauseOverlayGameState,
-             PauseOnGameState, PauseOffGameState>();
+        .Add<EmptyPauseOverlayGameState, PauseOnGameState, PauseOffGameState>();
 }

@@ -2,7 +2,7 @@
 
 #include "economy/IFinanceProcessor.h"
 #include "foundation/DependentRandom.h"
-#include "shop/RewardNoticeController.h"
+#include "notices/RewardNoticeController.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsRunner.h"
 
@@ -27,6 +27,6 @@ void ExitLevelGameState::OnEnter() {
 template<>
 Type Describe<states::ExitLevelGameState>() {
     return Class<states::ExitLevelGameState>("States.ExitLevelGameState")
-        .Needs<Later<states::GameStateMachine>, shop::RewardNoticeController, world::EcsRunner,
+        .Needs<Later<states::GameStateMachine>, notices::RewardNoticeController, world::EcsRunner,
                Maybe<foundation::IDependentRandom>, Maybe<economy::IFinanceProcessor>, states::ILevelExit>();
 }

@@ -11,7 +11,7 @@ namespace foundation {
 class IDependentRandom;
 }
 
-namespace shop {
+namespace notices {
 class RewardNoticeController;
 }
 
@@ -35,7 +35,7 @@ class ExitLevelGameState final : public IGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory | DisablePause;
 
-    ExitLevelGameState(Later<GameStateMachine> machine, shop::RewardNoticeController& notices,
+    ExitLevelGameState(Later<GameStateMachine> machine, notices::RewardNoticeController& notices,
                        world::EcsRunner& runner, Maybe<foundation::IDependentRandom> random,
                        Maybe<economy::IFinanceProcessor> finance, ILevelExit& exit)
         : _machine(machine),
@@ -49,7 +49,7 @@ public:
 
 private:
     Later<GameStateMachine> _machine;
-    shop::RewardNoticeController& _notices;
+    notices::RewardNoticeController& _notices;
     world::EcsRunner& _runner;
     Maybe<foundation::IDependentRandom> _random;
     Maybe<economy::IFinanceProcessor> _finance;

@@ -2,13 +2,13 @@
 
 #include "definitions/GlobalConstants.h"
 #include "engine/stage/Button.h"
-#include "progression/ChangeLevelController.h"
+#include "settings/EnterSettingsView.h"
 #include "shell/DefinitionsHolder.h"
+#include "shop/IShopNews.h"
 #include "states/GameStateMachine.h"
+#include "towns/ChangeLevelController.h"
 #include "tutorial/ITutorial.h"
 #include "ui/BottomMainScreenView.h"
-#include "ui/EnterSettingsView.h"
-#include "ui/IFeatures.h"
 #include "ui/StageNumberView.h"
 #include "world/Buildings.h"
 #include "world/Collections.h"
@@ -55,8 +55,8 @@ FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::G
                          const shell::DefinitionsHolder& definitions, const tutorial::ITutorial& tutorial,
                          const shell::UIWindowContainer& windows,
                          shell::ViewContainer<ui::BottomMainScreenView> bar,
-                         shell::ViewContainer<ui::EnterSettingsView> settings,
-                         Later<progression::ChangeLevelController> ways, Maybe<ui::IShopNews> news)
+                         shell::ViewContainer<settings::EnterSettingsView> settings,
+                         Later<towns::ChangeLevelController> ways, Maybe<shop::IShopNews> news)
     : _scope(scope),
       _machine(machine),
       _game(game),
@@ -117,6 +117,6 @@ Type Describe<states::FarmButtons>() {
     return Class<FarmButtons>("States.FarmButtons")
         .Needs<Scope, Later<GameStateMachine>, world::GameWorld, shell::DefinitionsHolder,
                tutorial::ITutorial, shell::UIWindowContainer, shell::ViewContainer<ui::BottomMainScreenView>,
-               shell::ViewContainer<ui::EnterSettingsView>, Later<progression::ChangeLevelController>,
-               Maybe<ui::IShopNews>>();
+               shell::ViewContainer<settings::EnterSettingsView>, Later<towns::ChangeLevelController>,
+               Maybe<shop::IShopNews>>();
 }

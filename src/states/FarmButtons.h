@@ -5,12 +5,20 @@
 
 #include <string_view>
 
-namespace progression {
-class ChangeLevelController;
+namespace settings {
+class EnterSettingsView;
 }
 
 namespace shell {
 class DefinitionsHolder;
+}
+
+namespace shop {
+class IShopNews;
+}
+
+namespace towns {
+class ChangeLevelController;
 }
 
 namespace tutorial {
@@ -19,9 +27,7 @@ class ITutorial;
 
 namespace ui {
 class BottomMainScreenView;
-class EnterSettingsView;
-class IShopNews;
-}  // namespace ui
+}
 
 namespace world {
 class GameWorld;
@@ -37,8 +43,8 @@ public:
     FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::GameWorld& game,
                 const shell::DefinitionsHolder& definitions, const tutorial::ITutorial& tutorial,
                 const shell::UIWindowContainer& windows, shell::ViewContainer<ui::BottomMainScreenView> bar,
-                shell::ViewContainer<ui::EnterSettingsView> settings,
-                Later<progression::ChangeLevelController> ways, Maybe<ui::IShopNews> news);
+                shell::ViewContainer<settings::EnterSettingsView> settings,
+                Later<towns::ChangeLevelController> ways, Maybe<shop::IShopNews> news);
 
     void Bind(Lifetime& visit);
 
@@ -55,9 +61,9 @@ private:
     const tutorial::ITutorial& _tutorial;
     const shell::UIWindowContainer& _windows;
     shell::ViewContainer<ui::BottomMainScreenView> _bar;
-    shell::ViewContainer<ui::EnterSettingsView> _settings;
-    Later<progression::ChangeLevelController> _ways;
-    Maybe<ui::IShopNews> _news;
+    shell::ViewContainer<settings::EnterSettingsView> _settings;
+    Later<towns::ChangeLevelController> _ways;
+    Maybe<shop::IShopNews> _news;
 };
 
 }  // namespace states

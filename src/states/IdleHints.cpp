@@ -41,5 +41,5 @@ void IdleHints::ShowGameHint() {
 
 template<>
 Type Describe<states::IdleHints>() {
-    return Class<states::IdleHints>("States.IdleHints").Needs<Lifetime, Maybe<states::IHints>>();
+    return Class<states::IdleHints>("States.IdleHints").Needs<Lifetime, Maybe<tutorial::IHints>>();
 }

@@ -1,15 +1,15 @@
 #include "states/PauseOverlayGameStateMachine.h"
 
 #include "engine/core/Scope.h"
-#include "states/PauseOverlayStates.h"
+#include "welcome/WelcomeBackStates.h"
 
 namespace states {
 
 void PauseOverlayGameStateMachine::GoBack() {
-    if (const IWelcomeBack::Model offered = _scope.Get<WelcomeBackGameState>().Offered()) {
-        Enter<WelcomeBackGameState>(offered);
+    if (const welcome::IWelcomeBack::Model offered = _scope.Get<welcome::WelcomeBackGameState>().Offered()) {
+        Enter<welcome::WelcomeBackGameState>(offered);
     } else {
-        Enter<WelcomeBackGameState>();
+        Enter<welcome::WelcomeBackGameState>();
     }
 }
 

@@ -1,7 +1,7 @@
 #include "engine/core/Scope.h"
+#include "shop/IShopEntrance.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
-#include "states/IShopEntrance.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "ui/IScreens.h"
@@ -12,7 +12,7 @@ namespace states {
 class Screens final : public ui::IScreens {
 public:
     Screens(Lifetime& life, GameStateMachine& screens, PauseOverlayGameStateMachine& pauses,
-            Maybe<IShopEntrance> shop)
+            Maybe<shop::IShopEntrance> shop)
         : _screens(screens), _pauses(pauses), _shop(shop) {
         _screens.beforeStateChanged.Subscribe(life, [this](auto, auto) { changing.Raise(); });
         _screens.afterStateChanged.Subscribe(life, [this](auto, auto) { changed.Raise(); });
@@ -36,7 +36,7 @@ public:
 private:
     GameStateMachine& _screens;
     PauseOverlayGameStateMachine& _pauses;
-    Maybe<IShopEntrance> _shop;
+    Maybe<shop::IShopEntrance> _shop;
 };
 
 }  // namespace states
@@ -46,5 +46,5 @@ Type Describe<states::Screens>() {
     using namespace states;
     return Class<Screens>("States.Screens")
         .Is<ui::IScreens>()
-        .Needs<Lifetime, GameStateMachine, PauseOverlayGameStateMachine, Maybe<IShopEntrance>>();
+        .Needs<Lifetime, GameStateMachine, PauseOverlayGameStateMachine, Maybe<shop::IShopEntrance>>();
 }

@@ -9,7 +9,7 @@
 #include "shell/UIWindowContainer.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
-#include "states/PauseOverlayStates.h"
+#include "welcome/WelcomeBackStates.h"
 #include "tutorial/ITutorial.h"
 #include "tutorial/LockScreenView.h"
 #include "ui/StageNumberView.h"
@@ -94,7 +94,7 @@ Promise<> StartLevelGameState::Start() {
         {"AnalyticsController.TrackOfferGet"},
     };
     co_await shell::RunSteps<Me>(life, *this, steps, _failure);
-    _overlay->Enter<WelcomeBackGameState>();
+    _overlay->Enter<welcome::WelcomeBackGameState>();
 }
 
 Promise<> StartLevelGameState::WriteLevel() {

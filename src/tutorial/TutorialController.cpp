@@ -12,6 +12,11 @@
 namespace tutorial {
 
 Promise<> TutorialController::Initialize() {
+    Skip();
+    return {};
+}
+
+void TutorialController::Skip() {
     if (!IsPassed()) {
         for (const EnumName& part : NamesOf(world::ViewAvailableShowType())) {
             SetAvailable(_game, static_cast<world::ViewAvailableShowType>(part.value), true);
@@ -22,7 +27,6 @@ Promise<> TutorialController::Initialize() {
         _globals.Data()->autoEcsSerialization = true;
         _saver.Save(true);
     }
-    return {};
 }
 
 bool TutorialController::IsPassed() const { return _game.Has<world::TutorialPassed>(); }

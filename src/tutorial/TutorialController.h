@@ -29,6 +29,7 @@ public:
     bool IsPassed() const override;
     bool HasActiveStep() const override { return false; }
     Promise<> StepsFinished() override { return {}; }
+    void Skip() override;
 
 private:
     world::GameWorld& _game;

@@ -1,10 +1,10 @@
 #include "economy/CollectionController.h"
 #include "engine/core/Scope.h"
-#include "progression/IBonusLevels.h"
 #include "shell/ViewContainer.h"
+#include "shop/IShopNews.h"
+#include "towns/IBonusLevels.h"
 #include "ui/BadgeController.h"
 #include "ui/BottomMainScreenView.h"
-#include "ui/IFeatures.h"
 #include "ui/RefreshSystem.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
@@ -18,8 +18,8 @@
 
 namespace ui {
 
-using progression::IBonusLevels;
 using shell::ViewContainer;
+using towns::IBonusLevels;
 using world::GameWorld;
 using world::New;
 using world::Opened;
@@ -35,7 +35,8 @@ protected:
 
 class ShopButtonBadgeSystem final : public ButtonBadgeSystem {
 public:
-    ShopButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar, Maybe<IShopNews> news)
+    ShopButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
+                          Maybe<shop::IShopNews> news)
         : ButtonBadgeSystem(bar), _news(news) {
         changes.Watch(game.Select<world::FreeChestByAds>(), On::Both);
         changes.Watch(game.Select(All<world::FreeChestByAds>().None<world::GlobalTimer>()), On::Both);
@@ -44,7 +45,7 @@ public:
 private:
     void Refresh() override { _bar->SetShopBadge(_news && _news->AnyUnseenShopItemsPresent()); }
 
-    Maybe<IShopNews> _news;
+    Maybe<shop::IShopNews> _news;
 };
 
 class ManagersButtonBadgeSystem final : public ButtonBadgeSystem {
@@ -147,7 +148,7 @@ using namespace ui;
 template<>
 Type Describe<ShopButtonBadgeSystem>() {
     return Class<ShopButtonBadgeSystem>("Ui.ShopButtonBadgeSystem")
-        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<IShopNews>>();
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<shop::IShopNews>>();
 }
 template<>
 Type Describe<ManagersButtonBadgeSystem>() {

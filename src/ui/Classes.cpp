@@ -2,9 +2,15 @@
 
 #include "engine/core/Type.h"
 
-namespace ui {
+namespace collections {}
 
-class AdsBoostNoticeView;
+namespace managers {}
+
+namespace notices {}  // namespace notices
+
+namespace settings {}  // namespace settings
+
+namespace ui {
 class AttentionBounce;
 class BadgeController;
 class BonusLevelsButtonBadgeSystem;
@@ -13,15 +19,12 @@ class BottomMainScreenView;
 class BottomX2AnimationAvailableShowSystem;
 class CameraMove;
 class CameraZoom;
-class CollectionAssembledNoticeView;
 class CollectionsButtonBadgeSystem;
 class CurrencyFxRenderSystem;
 class CurrencyHardRenderSystem;
 class CurrencyPieRenderSystem;
 class CurrencyRandomGlare;
 class CurrencySoftRenderSystem;
-class EnterSettingsView;
-class ExtraBuildingLevelNoticeView;
 class GatherFxController;
 class HardCurrencyView;
 class LevelViewStateRenderSystem;
@@ -29,17 +32,11 @@ class LockPanelView;
 class MainScreen;
 class MainScreenAvailableShowSystem;
 class ManagersButtonBadgeSystem;
-class NoticeDontEnoughCards;
-class NoticeDontEnoughHard;
-class NoticeDontEnoughPie;
-class NoticeMediator;
-class NoticeRewardView;
 class OnOffToggle;
 class OverScreen;
 class ParticleGravityPoint;
 class PieCurrencyView;
 class PieFxRenderSystem;
-class SettingsController;
 class SettingsToggleButton;
 class ShopButtonBadgeSystem;
 class SoftCurrencyView;
@@ -47,20 +44,17 @@ class StageNumberView;
 class StroberAdsView;
 class SystemDialogMediator;
 class SystemDialogView;
-class TimeRewindFxView;
 class UIRootView;
 class UIViewFactory;
-class UpgradeManagerNoticeView;
-class VersionRewardDialogView;
-class VersionRewardMediator;
-
 }  // namespace ui
+
+namespace updates {}  // namespace updates
 
 TypeList ui::Classes() {
     return TypeList()
         .Add<CameraMove, CameraZoom>()
-        .Add<SystemDialogMediator, UIViewFactory, VersionRewardMediator>()
-        .Add<GatherFxController, MainScreen, NoticeMediator, SettingsController>()
+        .Add<SystemDialogMediator, UIViewFactory>()
+        .Add<GatherFxController, MainScreen>()
         .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,
              LevelViewStateRenderSystem>()
         .Add<CurrencySoftRenderSystem, CurrencyHardRenderSystem, CurrencyPieRenderSystem>()
@@ -71,11 +65,8 @@ TypeList ui::Classes() {
 
 TypeList ui::Components() {
     return TypeList()
-        .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, EnterSettingsView,
-             HardCurrencyView, LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
+        .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, HardCurrencyView,
+             LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
              SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
-        .Add<AdsBoostNoticeView, CollectionAssembledNoticeView, ExtraBuildingLevelNoticeView,
-             NoticeDontEnoughCards, NoticeDontEnoughHard, NoticeDontEnoughPie, NoticeRewardView,
-             TimeRewindFxView, UpgradeManagerNoticeView>()
-        .Add<SystemDialogView, UIRootView, VersionRewardDialogView>();
+        .Add<SystemDialogView, UIRootView>();
 }

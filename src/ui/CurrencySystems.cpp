@@ -1,7 +1,7 @@
 #include "engine/core/Scope.h"
 #include "engine/entity/System.h"
+#include "notices/RewardNoticeController.h"
 #include "shell/UIWindowContainer.h"
-#include "shop/RewardNoticeController.h"
 #include "tutorial/ITutorial.h"
 #include "ui/CurrencyView.h"
 #include "ui/GatherFxController.h"
@@ -22,7 +22,7 @@ class CurrencyRenderSystem : public ReactiveSystem {
 public:
     CurrencyRenderSystem(Lifetime& life, GameWorld& game, const shell::UIWindowContainer& windows,
                          IScreens& screens, const tutorial::ITutorial& tutorial,
-                         shop::RewardNoticeController& notices)
+                         notices::RewardNoticeController& notices)
         : _game(game),
           _life(life),
           _windows(windows),
@@ -80,7 +80,7 @@ private:
     const shell::UIWindowContainer& _windows;
     IScreens& _screens;
     const tutorial::ITutorial& _tutorial;
-    shop::RewardNoticeController& _notices;
+    notices::RewardNoticeController& _notices;
     std::vector<Ref<View>> _views;
 };
 
@@ -146,7 +146,7 @@ template<class System>
 Type DescribeCurrency(std::string_view name) {
     return Class<System>(name)
         .template Needs<Lifetime, GameWorld, shell::UIWindowContainer, IScreens, tutorial::ITutorial,
-                        shop::RewardNoticeController>();
+                        notices::RewardNoticeController>();
 }
 
 }  // namespace ui

@@ -1,9 +1,10 @@
 #include "ui/MainScreen.h"
 
 #include "engine/core/Scope.h"
+#include "engine/entity/Collector.h"
+#include "settings/EnterSettingsView.h"
 #include "shell/UIWindowContainer.h"
 #include "ui/BottomMainScreenView.h"
-#include "ui/EnterSettingsView.h"
 #include "ui/StageNumberView.h"
 #include "world/EcsWorlds.h"
 #include "world/ViewState.h"
@@ -12,29 +13,43 @@ namespace ui {
 
 namespace {
 
-template<class Flag>
-bool Has(const world::GameWorld& game) {
-    return game.Has<Flag>();
-}
-bool Always(const world::GameWorld&) { return true; }
-
 template<class View>
 std::vector<shell::UIWindow*> Find(const shell::UIWindowContainer& windows) {
     const std::vector<View*> views = windows.GetWindows<View>();
     return {views.begin(), views.end()};
 }
 
+// One panel, and the flag of the game that makes it available.
 struct Part {
     bool (*isAvailable)(const world::GameWorld& game);
+    void (*watch)(Collector& changes, world::GameWorld& game);
     std::vector<shell::UIWindow*> (*windows)(const shell::UIWindowContainer& windows);
 };
+
+template<class View>
+constexpr Part Always() {
+    return {[](const world::GameWorld&) { return true; }, [](Collector&, world::GameWorld&) {}, Find<View>};
+}
+template<class Flag, class View>
+constexpr Part When() {
+    return {[](const world::GameWorld& game) { return game.Has<Flag>(); },
+            [](Collector& changes, world::GameWorld& game) { changes.Watch(game.Select<Flag>(), On::Both); },
+            Find<View>};
+}
+
 constexpr Part parts[] = {
-    {Has<world::BottomAvailableShow>, Find<BottomMainScreenView>},
-    {Always, Find<StageNumberView>},
-    {Has<world::SettingsAvailableShow>, Find<EnterSettingsView>},
+    When<world::BottomAvailableShow, BottomMainScreenView>(),
+    Always<StageNumberView>(),
+    When<world::SettingsAvailableShow, settings::EnterSettingsView>(),
 };
 
 }  // namespace
+
+void MainScreen::WatchParts(Collector& changes, world::GameWorld& game) {
+    for (const Part& part : parts) {
+        part.watch(changes, game);
+    }
+}
 
 void MainScreen::Show() {
     _isShown = true;

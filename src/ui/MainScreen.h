@@ -1,5 +1,7 @@
 #pragma once
 
+class Collector;
+
 namespace shell {
 class UIWindowContainer;
 }
@@ -19,7 +21,10 @@ public:
 
     void Show();
     void Hide();
-    void Refresh();  // after a part was made available or taken away
+
+    // Whenever a part was made available or taken away.
+    void Refresh();
+    static void WatchParts(Collector& changes, world::GameWorld& game);
 
 private:
     const world::GameWorld& _game;

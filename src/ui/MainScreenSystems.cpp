@@ -1,8 +1,8 @@
 #include "engine/core/Scope.h"
 #include "engine/device/Localisation.h"
 #include "foundation/TimeFormat.h"
-#include "progression/IBonusLevels.h"
 #include "shell/ViewContainer.h"
+#include "towns/IBonusLevels.h"
 #include "ui/AttentionBounce.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/MainScreen.h"
@@ -15,16 +15,15 @@
 
 namespace ui {
 
-using progression::IBonusLevels;
 using shell::ViewContainer;
+using towns::IBonusLevels;
 using world::GameWorld;
 
 // The tutorial and the saved game say which parts of the main screen there are.
 class MainScreenAvailableShowSystem final : public RefreshSystem {
 public:
     MainScreenAvailableShowSystem(GameWorld& game, MainScreen& screen) : _screen(screen) {
-        changes.Watch(game.Select<world::BottomAvailableShow>(), On::Both);
-        changes.Watch(game.Select<world::SettingsAvailableShow>(), On::Both);
+        MainScreen::WatchParts(changes, game);
     }
 
 private:

@@ -5,6 +5,7 @@
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerUpgrades.h"
 #include "economy/Numbers.h"
@@ -66,6 +67,7 @@ EconomyPlayer::EconomyPlayer(Scope& level, const Folder& data, const Luggage& lu
     : _game(level.Get<GameWorld>()),
       _definitions(level.Get<shell::DefinitionsHolder>()),
       _finance(level.Get<economy::IFinanceProcessor>()),
+      _tracker(level.Get<economy::IPurchaseTracker>()),
       _upgrades(level.Get<economy::BuildingsUpgradeController>()),
       _town(*level.Get<economy::LevelsService>().Level()),
       _valley(
@@ -333,11 +335,12 @@ bool EconomyPlayer::UpgradeAManager() {
     }
     Manager manager = cheapest.Get<Manager>();
     const auto& spec = cheapest.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.level);
-    _finance.Process(spec.price);
-    _finance.Process(std::make_shared<definitions::ManagersCardPrice>(spec.requiredCards, manager.id));
+    const auto cards = std::make_shared<definitions::ManagersCardPrice>(spec.requiredCards, manager.id);
     ++manager.level;
-    cheapest.Replace<Manager>(std::move(manager));
-    economy::IncreaseUpgradeCount(_game);
+    _tracker.Buy({.prices = {spec.price, cards}, .give = [this, cheapest, manager] {
+                      cheapest.Replace<Manager>(manager);
+                      economy::IncreaseUpgradeCount(_game);
+                  }});
     return true;
 }
 
@@ -351,8 +354,8 @@ bool EconomyPlayer::Hire(double income) {
             price->value > income * patience + Coins() * .5 || price->value > Coins()) {
             continue;
         }
-        _finance.Process(std::make_shared<definitions::SoftCurrencyPrice>(price->value));
-        building.Set<Automation>(true);
+        _tracker.Buy({.prices = {std::make_shared<definitions::SoftCurrencyPrice>(price->value)},
+                      .give = [building] { building.Set<Automation>(true); }});
         Note(What::Hire, building);
         return true;
     }

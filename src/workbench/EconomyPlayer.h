@@ -21,6 +21,7 @@ struct ManagersCardChestConditional;
 namespace economy {
 class BuildingsUpgradeController;
 class IFinanceProcessor;
+class IPurchaseTracker;
 }  // namespace economy
 namespace shell {
 class DefinitionsHolder;
@@ -108,6 +109,7 @@ private:
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
     economy::IFinanceProcessor& _finance;
+    economy::IPurchaseTracker& _tracker;
     economy::BuildingsUpgradeController& _upgrades;
     const definitions::LevelModel& _town;
     const definitions::Valley& _valley;

@@ -9,6 +9,7 @@
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
+#include "economy/PurchaseTrackerProcessor.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -80,7 +81,7 @@ public:
                          .Add(world::Classes())
                          .Add(economy::Classes())
                          .Add(economy::FinanceClasses())
-                         .Add<economy::LevelsService>());
+                         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>());
         _worlds.Game()->Set<world::TutorialPassed>(true);
         BeginEvent(id, definitions);
         _scope.Start();

@@ -9,9 +9,10 @@
 #include "outside/LocalStore.h"
 #include "persistence/ProfileController.h"
 #include "persistence/UserLoginService.h"
-#include "progression/CampaignService.h"
-#include "progression/ChangeLevelController.h"
 #include "shell/Console.h"
+#include "towns/CampaignService.h"
+#include "towns/ChangeLevelController.h"
+#include "world/EcsWorlds.h"
 
 namespace workbench {
 
@@ -23,6 +24,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
                            [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
     AddStore(console);
     AddVideos(console);
+    AddEntities(console);
 }
 
 void GameCheats::AddStore(shell::Console& console) {
@@ -56,14 +58,21 @@ void GameCheats::AddVideos(shell::Console& console) {
     add("Videos: none", false, LocalAds::Ending::Watched);
 }
 
+// Find "Milk_Manager", and that one stands there with all its components.
+void GameCheats::AddEntities(shell::Console& console) {
+    console.RegisterPage({"Entities", [this] {
+                              const World* level = _game.Services().Get<world::EcsWorlds>().Game();
+                              return level ? level->ToText() : std::string();
+                          }});
+}
+
 void GameCheats::GoToNextLevel() {
     Scope& services = _game.Services();
     if (!services.Get<economy::LevelsService>().LevelLoadCompleted()) {
         return;  // one that is being loaded can't be left
     }
-    if (const definitions::LevelModel* next = services.Get<progression::CampaignService>().GetNextLevel()) {
-        services.Get<app::LevelScopes>().Game()->Get<progression::ChangeLevelController>().StartNewLevel(
-            next->id);
+    if (const definitions::LevelModel* next = services.Get<towns::CampaignService>().GetNextLevel()) {
+        services.Get<app::LevelScopes>().Game()->Get<towns::ChangeLevelController>().StartNewLevel(next->id);
     }
 }
 

@@ -21,6 +21,7 @@ public:
 private:
     void AddStore(shell::Console& console);
     void AddVideos(shell::Console& console);
+    void AddEntities(shell::Console& console);
     void GoToNextLevel();
     void DeleteSave();
 

@@ -73,7 +73,7 @@ struct GoldenUpgradeView {
 struct EatAnimator {
     Ref<scene::IEatAnimator> animator;
 };
-struct RuinedBuildingView {
+struct RuinedBuildingViewRef {
     Ref<scene::IRuinedBuildingView> value;
 };
 struct CustomAnimActive {};  // it plays something of its own: no idle movements
@@ -87,10 +87,10 @@ struct PurchasedBuildingsCount {
 };
 
 // In the game world: what stands for an entity on the stage.
-struct BuildingView {
+struct BuildingViewRef {
     Ref<scene::BuildingView> buildingView;
 };
-struct BuildingUpgradeView {
+struct BuildingUpgradeViewRef {
     Ref<scene::BuildingUpgradeView> view;
 };
 struct ProductionView {
@@ -99,10 +99,10 @@ struct ProductionView {
 struct AccumulateProductView {
     Ref<scene::ProductionAccumulateView> view;
 };
-struct WagonView {
+struct WagonViewRef {
     Ref<scene::WagonView> value;
 };
-struct WagonProductionView {
+struct WagonProductionViewRef {
     Ref<scene::WagonProductionView> wagonProductionView;
 };
 struct OfferView {

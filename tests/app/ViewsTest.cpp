@@ -1,5 +1,7 @@
 #include "app/Engine.h"
 #include "engine/core/Frame.h"
+#include "engine/core/Log.h"
+#include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 
 #include <gmock/gmock.h>
@@ -31,6 +33,14 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
     }
     EXPECT_THAT(engine.views.GetMistakes().All(), testing::IsEmpty());
     EXPECT_THAT(tooLong, testing::IsEmpty());
+}
+
+TEST_F(ViewsTest, ButtonsSoundWheneverTheyWereMade) {
+    Button& button = engine.stage.OpenScene("Game", Stage::Load::Alone).world.AddChild("late").Add<Button>();
+    button.sound = "moo";
+    LogCapture log;
+    button.Click();
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("sounds/moo.ogg")));
 }
 
 // A finger may come down before the next frame is drawn.

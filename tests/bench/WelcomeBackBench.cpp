@@ -1,4 +1,4 @@
-#include "../economy/Absence.h"
+#include "../welcome/Absence.h"
 #include "OpenCity.h"
 #include "engine/core/Log.h"
 

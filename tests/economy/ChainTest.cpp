@@ -118,7 +118,7 @@ TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
         EXPECT_EQ(level.Coins(), left);
     }
     const BigInt before = level.Coins();
-    EXPECT_FALSE(shop.BuyUpgrade(farm).Value());  // nothing is left to pay with
+    EXPECT_EQ(shop.BuyUpgrade(farm).Value(), Deal::Refused);  // nothing is left to pay with
     EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 10);
     EXPECT_EQ(level.Coins(), before);
 }

@@ -74,12 +74,12 @@ TEST_F(Collections, TakeAllTheirCardsOrNone) {
     const auto prices = first.Get<world::CollectionModel>().value->AllItems();
     level.finance.tooMuch = prices.back();
     EXPECT_FALSE(collections.CanCollect(first));
-    EXPECT_TRUE(collections.CollectCollection(1).Failed());
+    EXPECT_EQ(collections.CollectCollection(1).Value(), Deal::Refused);
     EXPECT_TRUE(level.finance.paid.empty());
 
     level.finance.tooMuch = nullptr;
     EXPECT_EQ(collections.GetSortedCollections(definitions::CollectionType::Animal).front(), first);
-    EXPECT_TRUE(collections.CollectCollection(1).Done());
+    EXPECT_EQ(collections.CollectCollection(1).Value(), Deal::Done);
     EXPECT_EQ(level.finance.paid.size(), prices.size());
     EXPECT_EQ(level.finance.granted.size(), 1u);
 }
@@ -91,12 +91,13 @@ TEST_F(Collections, EarnRewardsThatAreClaimedOnce) {
     EXPECT_EQ(first.Get<RemainRewards>().value, 1);
 
     Deferred<> chest;
-    level.finance.granting = chest.Get();
-    const Promise<> claimed = collections.ClaimRewardFromCollection(1);
-    EXPECT_FALSE(collections.GetViewModel(1).canGetReward);
     chest.Fail(std::runtime_error("no chest"));
-    EXPECT_TRUE(claimed.Failed());
+    level.finance.granting = chest.Get();
+    EXPECT_EQ(collections.ClaimRewardFromCollection(1).Value(), Deal::Failed);
     EXPECT_TRUE(collections.GetViewModel(1).canGetReward);
+    level.finance.granting = {};
+    EXPECT_EQ(collections.ClaimRewardFromCollection(1).Value(), Deal::Done);
+    EXPECT_FALSE(collections.GetViewModel(1).canGetReward);
 }
 
 }  // namespace

@@ -134,6 +134,8 @@ protected:
 
     std::string ErrorOf(const Promise<>& promise) { return promise.Failed() ? TextOf(promise.Error()) : ""; }
 
+    Promise<> Pay(Price price) { return finance->PayFor({std::move(price)}, nullptr); }
+
     // Writes down when it can be paid and when it can't be any more.
     void Watch(const Price& price, const std::string& name) {
         finance->SubscribeEnoughChanged(life, price, [this, name](bool isEnough) {

@@ -25,13 +25,13 @@ TEST_F(FinanceTest, TellsWhenAPriceCanBePaid) {
     const auto price = std::make_shared<SoftCurrencyPrice>(100);
     Game().Replace<SoftCurrency>(BigInt(99));
     Watch(price, "it");
-    EXPECT_EQ(ErrorOf(finance->Process(price)), "Not insufficiently SoftCurrencyPrice");
+    EXPECT_EQ(ErrorOf(Pay(price)), "Not insufficiently SoftCurrencyPrice");
     EXPECT_EQ(outside.Take(), Notes{"can't pay"});
 
     Game().Replace<SoftCurrency>(BigInt(100));
     Game().Replace<SoftCurrency>(BigInt(101));
     EXPECT_EQ(outside.Take(), Notes{"it can be paid"});
-    EXPECT_TRUE(finance->Process(price).Done());
+    EXPECT_TRUE(Pay(price).Done());
     EXPECT_EQ(Game().Get<SoftCurrency>().value, 1);
     outside.Take();
     Game().Replace<SoftCurrency>(BigInt(1000));
@@ -47,7 +47,7 @@ TEST_F(FinanceTest, TellsEachPriceOfAPayment) {
         EXPECT_EQ(Game().Get<PieCurrency>().value, 10);
         outside.Note(ToText(amount) + " spent, " + ToText(left) + " left");
     });
-    EXPECT_TRUE(finance->Process(price).Done());
+    EXPECT_TRUE(Pay(price).Done());
     EXPECT_EQ(outside.Take(),
               (Notes{"10 spent, 0 left", "the first can't be paid", "the second can't be paid", "save"}));
 }
@@ -110,9 +110,13 @@ protected:
         });
     }
 
-    Promise<> Buy(Price price, Reward reward) {
-        return tracker.Process(std::move(price), std::move(reward), "Shop", life,
-                               [this] { outside.Note("paid"); });
+    Deal Buy(Price price, Reward reward) {
+        return tracker
+            .Buy({.prices = {std::move(price)},
+                  .reward = std::move(reward),
+                  .give = [this] { outside.Note("given"); },
+                  .analyticsParamName = "Shop"})
+            .Value();
     }
 
     PurchaseTrackerProcessor& tracker = scope.Get<PurchaseTrackerProcessor>();
@@ -122,11 +126,11 @@ TEST_F(TrackerTest, GrantsAndTellsWhatWasPaid) {
     Game().Replace<HardCurrency>(10.);
     const auto price = std::make_shared<HardCurrencyPrice>(10);
     const auto coin = std::make_shared<SoftCurrencyReward>(1);
-    EXPECT_TRUE(Buy(price, coin).Done());
-    EXPECT_EQ(outside.Take(), (Notes{"paid", "notice SoftCurrencyReward 1.00", "save",
+    EXPECT_EQ(Buy(price, coin), Deal::Done);
+    EXPECT_EQ(outside.Take(), (Notes{"given", "notice SoftCurrencyReward 1.00", "save",
                                      "Shop in Campaign for Models.Prices.HardCurrencyPrice"}));
 
-    EXPECT_EQ(ErrorOf(Buy(price, coin)), "Not insufficiently HardCurrencyPrice");
+    EXPECT_EQ(Buy(price, coin), Deal::Refused);
     EXPECT_EQ(outside.Take(), Notes{"can't pay"});
 
     Game().Replace<HardCurrency>(10.);
@@ -136,16 +140,64 @@ TEST_F(TrackerTest, GrantsAndTellsWhatWasPaid) {
     for (const Reward& nobodys :
          RewardList{std::make_shared<InappReward>(), std::make_shared<ManagersCardReward>(1, "Bob"),
                     std::make_shared<ResetBonusLevelReward>(7), std::make_shared<PackReward>(pack)}) {
-        EXPECT_EQ(ErrorOf(Buy(price, nobodys)), "Unknown reward type");
+        LogCapture log;
+        EXPECT_EQ(Buy(price, nobodys), Deal::Failed);
+        EXPECT_EQ(log.Take().size(), 1u);
         EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
     }
 
-    tracker.Process({.price = price,
-                     .reward = coin,
-                     .analyticsParamName = "Timer",
-                     .analyticsPrice = std::make_shared<ResetBonusLevelPrice>(),
-                     .isGrantedByBuyer = true});
-    EXPECT_EQ(outside.Take(), (Notes{"Timer in Campaign for Models.Prices.ResetBonusLevelPrice", "save"}));
+    tracker.Buy({.prices = {price},
+                 .analyticsParamName = "Timer",
+                 .analyticsPrice = std::make_shared<ResetBonusLevelPrice>()});
+    EXPECT_EQ(outside.Take(), (Notes{"save", "Timer in Campaign for Models.Prices.ResetBonusLevelPrice"}));
+}
+
+TEST_F(TrackerTest, TakesAllPricesOrNone) {
+    const Entity manager = Game().Create();
+    manager.Add<Manager>("Bob", 0, std::vector<ContentFilterType>());
+    manager.Add<CountCards>(3);
+    Game().Replace<HardCurrency>(10.);
+    scope.Get<FinanceNews>().managersCardsReceived.Subscribe(
+        life, [this](const auto&) { outside.Note("new cards"); });
+    const auto cards = std::make_shared<ManagersCardPrice>(3, "Bob");
+    const auto gems = std::make_shared<HardCurrencyPrice>(6);
+    const auto buy = [&](std::vector<Price> prices, const char* fault = nullptr) {
+        const auto give = [fault] { return fault ? throw std::runtime_error(fault) : void(); };
+        return tracker.Buy({.prices = std::move(prices), .give = give}).Value();
+    };
+
+    EXPECT_EQ(buy({cards, gems, gems}), Deal::Refused);  // each of them could be paid
+    LogCapture log;
+    EXPECT_EQ(buy({cards, gems}, "the goods are gone"), Deal::Failed);
+    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_EQ(manager.Get<CountCards>().value, 3);
+    EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
+    EXPECT_FALSE(Game().Has<CollectedCardsCount>());
+    outside.Take();
+
+    EXPECT_EQ(buy({cards, gems}), Deal::Done);
+    EXPECT_EQ(manager.Get<CountCards>().value, 0);
+    EXPECT_EQ(outside.Take(), Notes{"save"});
+}
+
+TEST_F(TrackerTest, MarksAGiftInTheWriteThatHoldsIt) {
+    int left = 2;
+    const auto take = [&](Reward reward) {
+        return tracker.Grant(
+            {.reward = std::move(reward), .mark = [&] { --left; }, .takeBack = [&] { ++left; }});
+    };
+    const auto coin = std::make_shared<SoftCurrencyReward>(1);
+    EXPECT_EQ(take(coin).Value(), Deal::Done);
+    EXPECT_EQ(outside.Take(), (Notes{"notice SoftCurrencyReward 1.00", "save"}));
+    const Promise<Deal> opened = take(std::make_shared<ChestReward>());
+    EXPECT_EQ(outside.Take(), (Notes{"open ", "save"}));
+    outside.chestClosed.Cancel();  // the player leaves it with his prizes
+    EXPECT_EQ(opened.Value(), Deal::Done);
+    EXPECT_EQ(left, 0);
+
+    const LogCapture log;
+    EXPECT_EQ(take(std::make_shared<ManagersCardReward>(1, "Bob")).Value(), Deal::Failed);
+    EXPECT_EQ(left, 0);
 }
 
 TEST_F(FinanceTest, RefusesWhatNobodyKnows) {
@@ -155,7 +207,7 @@ TEST_F(FinanceTest, RefusesWhatNobodyKnows) {
     EXPECT_EQ(ErrorOf(finance->Process(std::make_shared<InappReward>())), "Unknown reward type");
     EXPECT_EQ(ErrorOf(finance->Process(std::make_shared<ManagersCardReward>(1, "Bob"))),
               "Dont exist manager entity with id: Bob");
-    EXPECT_EQ(ErrorOf(finance->Process(std::make_shared<NoAdsPrice>())), "Not insufficiently NoAdsPrice");
+    EXPECT_EQ(ErrorOf(Pay(std::make_shared<NoAdsPrice>())), "Not insufficiently NoAdsPrice");
     EXPECT_TRUE(finance->Process(std::make_shared<ResetBonusLevelReward>(7)).Cancelled());
     EXPECT_FALSE(finance->IsPurchaseProcessing());
     EXPECT_EQ(TextOf(finance->GetLabel(std::make_shared<NoAdsPrice>()).Error()),
@@ -170,13 +222,13 @@ TEST_F(FinanceTest, TakesWhatTheLabelSays) {
     EXPECT_FALSE(finance->IsEnough(price));
     price->ApplyDiscount(80);
     EXPECT_EQ(finance->GetLabel(price).Value(), "<sprite name=eventPie> 80");
-    finance->Process(price);
+    Pay(price);
     EXPECT_EQ(Game().Get<ThematicEventPieCurrency>().value, 80 - 79.99999821186066);
 
     Game().Replace<PieCurrency>(80.);
     const auto cheaper = std::make_shared<PieCurrencyPrice>(100 * double{.8f});  // a little more than 80
     EXPECT_EQ(finance->GetLabel(cheaper).Value(), "<sprite name=pie> 80");
-    EXPECT_TRUE(finance->Process(cheaper).Done());
+    EXPECT_TRUE(Pay(cheaper).Done());
     EXPECT_EQ(Game().Get<PieCurrency>().value, 0);
 }
 
@@ -207,8 +259,8 @@ TEST_F(FinanceTest, CountsCards) {
     EXPECT_EQ(outside.Take(),
               (Notes{"Bob can be paid", "the collection can be paid", "save",
                      "notice ManagersCardReward id Bob count 3", "notice CollectionReward id 4 count 3"}));
-    finance->Process(std::make_shared<ManagersCardPrice>(2, "Bob"));
-    finance->Process(std::make_shared<CollectionPrice>(2, 4));
+    Pay(std::make_shared<ManagersCardPrice>(2, "Bob"));
+    Pay(std::make_shared<CollectionPrice>(2, 4));
     EXPECT_EQ(manager.Get<CountCards>().value, 1);
     EXPECT_EQ(Game().Get<CollectedCardsCount>().value, 3);
     EXPECT_EQ(collection.Get<CollectedCount>().value, 1);

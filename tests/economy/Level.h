@@ -30,6 +30,7 @@
 #include "world/Queries.h"
 #include "world/ViewState.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 // A level of the real data with all systems of the economy, which a test lets run by hand. Money is only
@@ -47,7 +48,7 @@ public:
         return Coins() >= AmountOf(price) && price != tooMuch;
     }
     void SubscribeEnoughChanged(Lifetime&, const definitions::Price&, Callback<void(bool)>) override {}
-    Promise<> Process(definitions::Price price) override {
+    Promise<> Pay(definitions::Price price) {
         if (!IsEnough(price)) {
             Deferred<> refused;
             refused.Fail(std::runtime_error("not enough"));
@@ -102,10 +103,43 @@ public:
     int saves = 0;
 };
 
-// Who sells, tells and knows the way, as far as a level asks.
-class NoFeatures final : public IPurchaseTracker, public INotices, public ICampaign {
+class CoinPurchases final : public IPurchaseTracker {
 public:
-    Promise<> Process(Purchase) override { return {}; }
+    CoinPurchases(CoinFinance& finance, ISaver& saver) : _finance(finance), _saver(saver) {}
+
+    Promise<Deal> Buy(Purchase purchase) override {
+        const auto isEnough = [this](const definitions::Price& price) { return _finance.IsEnough(price); };
+        if (!std::ranges::all_of(purchase.prices, isEnough)) {
+            return Deal::Refused;
+        }
+        for (const definitions::Price& price : purchase.prices) {
+            _finance.Pay(price);
+        }
+        if (purchase.give) {
+            purchase.give();
+        }
+        return Grant({.reward = std::move(purchase.reward)});
+    }
+    Promise<Deal> Grant(Gift gift) override {
+        if (gift.mark) {
+            gift.mark();
+        }
+        if (gift.reward && _finance.Process(gift.reward, gift.context, gift.options).Failed()) {
+            gift.takeBack();
+            return Deal::Failed;
+        }
+        _saver.Save(true);
+        return Deal::Done;
+    }
+
+private:
+    CoinFinance& _finance;
+    ISaver& _saver;
+};
+
+// Who tells and knows the way, as far as a level asks.
+class NoFeatures final : public INotices, public ICampaign {
+public:
     void AddToQueue(const definitions::BaseBuildingModel&) override {}
     void AddToQueue(CustomNoticeModel notice) override { notices.push_back(std::move(notice)); }
     void AddToQueue(WelcomeBackNoticeRewardModel) override {}
@@ -120,12 +154,12 @@ public:
 
 class Level {
 public:
-    Level() : game(_worlds.news), finance(game), _scope("Level") {
+    Level() : game(_worlds.news), finance(game), purchases(finance, profile), _scope("Level") {
         static shell::DefinitionsHolder& definitions = LoadDefinitions();
         _scope.Give(game).Give(_input).Give(_visuals).Give(_worlds).Give(definitions);
         _scope.Give<IFinanceProcessor>(finance).Give<IRandom>(_random);
         _scope.Give<ILocations>(profile).Give<ISaver>(profile).Give<world::ISaveGate>(profile);
-        _scope.Give<IPurchaseTracker>(features).Give<INotices>(features).Give<ICampaign>(features).Give(
+        _scope.Give<IPurchaseTracker>(purchases).Give<INotices>(features).Give<ICampaign>(features).Give(
             _texts);
         for (const definitions::LevelModel& city : definitions.All<definitions::LevelModel>()) {
             if (city.levelType == definitions::LevelType::Campaign) {
@@ -165,6 +199,7 @@ public:
     world::GameWorld game;
     NoProfile profile;
     CoinFinance finance;
+    CoinPurchases purchases;
     NoFeatures features;
 
 private:

@@ -19,16 +19,15 @@ class PurchasesTest : public FinanceTest {
 protected:
     PurchasesTest() : FinanceTest(TypeList().Add<LocalAds, LocalStore, PurchaseTrackerProcessor>()) {}
 
-    Promise<> Buy(Reward reward) {
-        const auto price = std::make_shared<InappPrice>("gems");
-        return scope.Get<PurchaseTrackerProcessor>().Process(price, std::move(reward), "Shop");
+    Promise<Deal> Buy(Reward reward) {
+        return scope.Get<PurchaseTrackerProcessor>().Buy({.prices = {std::make_shared<InappPrice>("gems")},
+                                                          .reward = std::move(reward),
+                                                          .analyticsParamName = "Shop"});
     }
-    Promise<> BuyGems() { return Buy(std::make_shared<HardCurrencyReward>(10)); }
+    Promise<Deal> BuyGems() { return Buy(std::make_shared<HardCurrencyReward>(10)); }
     double Gems() { return Game().Has<HardCurrency>() ? Game().Get<HardCurrency>().value : 0; }
 
-    Promise<> Watch(const char* place) {
-        return finance->Process(std::make_shared<RewardedVideoPrice>(place));
-    }
+    Promise<> Watch(const char* place) { return Pay(std::make_shared<RewardedVideoPrice>(place)); }
 
     void ChangeLevel() {
         finance->BeforeLevelUnloaded();
@@ -41,9 +40,9 @@ protected:
 };
 
 TEST_F(PurchasesTest, GrantsOnceWhatTheStoreHasSold) {
-    const Promise<> bought = BuyGems();
+    const Promise<Deal> bought = BuyGems();
     EXPECT_TRUE(outside.isThrobberShown && finance->IsPurchaseProcessing());
-    EXPECT_EQ(ErrorOf(BuyGems()), "ExistingPurchasePending");
+    EXPECT_EQ(ErrorOf(Pay(std::make_shared<InappPrice>("gems"))), "ExistingPurchasePending");
     clock.Step(1);
     EXPECT_TRUE(bought.Done());
     EXPECT_FALSE(outside.isThrobberShown || finance->IsPurchaseProcessing());
@@ -57,16 +56,17 @@ TEST_F(PurchasesTest, GrantsOnceWhatTheStoreHasSold) {
 TEST_F(PurchasesTest, TakesEveryRefusal) {
     for (const EnumName& reason : purchaseFailureNames) {
         store.answer.failure = static_cast<PurchaseFailureReason>(reason.value);
-        const Promise<> refused = BuyGems();
+        const Promise<Deal> refused = BuyGems();
+        LogCapture log;
         clock.Step(1);
-        EXPECT_EQ(ErrorOf(refused), reason.name);
+        EXPECT_EQ(refused.Value(), Deal::Refused);
     }
     EXPECT_EQ(Gems(), 0);
 }
 
 TEST_F(PurchasesTest, LetsThePlayerGoOnWhenTheStoreIsSlow) {
     store.answer.seconds = 15;
-    const Promise<> late = BuyGems();
+    const Promise<Deal> late = BuyGems();
     clock.Step(10);
     EXPECT_FALSE(outside.isThrobberShown || finance->IsPurchaseProcessing());
     clock.Step(5);
@@ -76,7 +76,7 @@ TEST_F(PurchasesTest, LetsThePlayerGoOnWhenTheStoreIsSlow) {
 
 TEST_F(PurchasesTest, KeepsWhatHasNoPlaceInATown) {
     Game().Create().Add<Manager>("Bob", 0, std::vector<ContentFilterType>());
-    const Promise<> bought = Buy(std::make_shared<ManagersCardReward>(3, "Bob"));
+    const Promise<Deal> bought = Buy(std::make_shared<ManagersCardReward>(3, "Bob"));
     ChangeLevel();
     const LogCapture log;
     clock.Step(1);  // while there is no town
@@ -142,12 +142,14 @@ TEST_F(PurchasesTest, CountsVideos) {
 }
 
 TEST_F(PurchasesTest, ForgetAVideoThatOutlastsTheTown) {
-    const Promise<> late = scope.Get<PurchaseTrackerProcessor>().Process(
-        std::make_shared<RewardedVideoPrice>("Boost"), std::make_shared<HardCurrencyReward>(1), "Shop");
+    bool isGiven = false;
+    const Promise<Deal> late = scope.Get<PurchaseTrackerProcessor>().Buy(
+        {.prices = {std::make_shared<RewardedVideoPrice>("Boost")}, .give = [&] { isGiven = true; }});
     finance->BeforeLevelUnloaded();
     worlds.ShutdownGameWorlds();
     clock.Step(1);
-    EXPECT_TRUE(late.Cancelled());
+    EXPECT_EQ(late.Value(), Deal::Refused);
+    EXPECT_FALSE(isGiven);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "Town.h"
-#include "progression/ChangeLevelController.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
+#include "towns/ChangeLevelController.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
@@ -93,7 +93,7 @@ TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
 TEST(Away, ATownKeepsWhatItEarnedWhileThePlayerIsInAnother) {
     play::Town town;
     const auto change = [&town](auto request) {
-        request(town.Get<progression::ChangeLevelController>());
+        request(town.Get<towns::ChangeLevelController>());
         town.Play(.1);
         ASSERT_TRUE(town.ToFarm());
     };

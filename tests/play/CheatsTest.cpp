@@ -3,7 +3,7 @@
 #include "workbench/GameCheats.h"
 #include "world/Levels.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -19,6 +19,7 @@ TEST(GameCheats, LeadToTheNextLevelAndBackToTheBeginning) {
         run.Play(.1);
         ASSERT_TRUE(run.ToFarm());
         EXPECT_EQ(run.Game().Get<world::LevelId>().value, 2);
+        EXPECT_THAT(console.Pages().at(0).text(), testing::HasSubstr("Milk_Manager"));
         console.Run("Delete save");
         run.Play(1);
         run.Close();

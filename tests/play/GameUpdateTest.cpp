@@ -1,9 +1,10 @@
 #include "Session.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
-#include "progression/GameUpdateActionsController.h"
-#include "progression/IUpdateBonus.h"
 #include "shell/DefinitionsHolder.h"
+#include "tutorial/ITutorial.h"
+#include "updates/GameUpdateActionsController.h"
+#include "updates/IUpdateBonus.h"
 
 #include <gmock/gmock.h>
 
@@ -12,8 +13,12 @@ namespace {
 using testing::ElementsAre;
 
 // The player's screen.
-struct Screen final : progression::IUpdateBonus {
-    void SkipTutorial() override { seen.push_back("skipped"); }
+struct Screen final : updates::IUpdateBonus, tutorial::ITutorial {
+    bool IsPassed() const override { return false; }
+    bool HasActiveStep() const override { return false; }
+    Promise<> StepsFinished() override { return {}; }
+    void Skip() override { seen.push_back("skipped"); }
+
     Promise<> ShowDialog(std::string titleTerm, std::string, definitions::RewardList rewards) override {
         seen.push_back(titleTerm + " " + std::to_string(rewards.size()));
         return {};
@@ -45,8 +50,9 @@ std::vector<std::string> Play(play::Machine& machine) {
     EXPECT_TRUE(run.Get<shell::DefinitionsHolder>().Replace("GameUpdateActions", updates));
     Screen screen;
     Scope scope("the screen", &run.game.Services());
-    scope.Give<progression::IUpdateBonus>(screen).Publish<progression::IUpdateBonus>().Start();
-    auto& controller = run.Get<progression::GameUpdateActionsController>();
+    scope.Give<updates::IUpdateBonus>(screen).Publish<updates::IUpdateBonus>();
+    scope.Give<tutorial::ITutorial>(screen).Publish<tutorial::ITutorial>().Start();
+    auto& controller = run.Get<updates::GameUpdateActionsController>();
     controller.ProcessGameLoaded();
     controller.ProcessSceneLoadedAsync();
     EXPECT_THAT(*run.Get<persistence::PlayerGlobalsService>().Data()->versionRewardShown,

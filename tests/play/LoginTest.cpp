@@ -1,13 +1,13 @@
 #include "Session.h"
+#include "account/ForceLoginScreen.h"
+#include "account/IRemoteProfileController.h"
+#include "account/LoginConfirmationScreen.h"
+#include "account/LoginScreen.h"
+#include "account/SelectProfileScreen.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 #include "persistence/UserLoginService.h"
 #include "shell/UIWindowContainer.h"
-#include "windows/ForceLoginScreen.h"
-#include "windows/IRemoteProfileController.h"
-#include "windows/LoginConfirmationScreen.h"
-#include "windows/LoginScreen.h"
-#include "windows/SelectProfileScreen.h"
 
 #include <gtest/gtest.h>
 
@@ -26,7 +26,7 @@ struct Account final : persistence::IUserLoginProvider {
     void Logout() override {}
 };
 
-struct Accounts final : windows::IRemoteProfileController {
+struct Accounts final : account::IRemoteProfileController {
     explicit Accounts(Scope& scope) : logins(scope) {}
     Promise<> LoginAndSyncProfileAsync(RemoteLoginType login) override { return logins->DoLoginAsync(login); }
     Later<persistence::UserLoginService> logins;
@@ -58,9 +58,9 @@ TEST(LoginTest, WhoHasAnAccountIsAskedBeforeItChanges) {
     Account<Facebook> facebook;
     Account<Apple> apple;
     Accounts accounts(scope);
-    scope.Give(windows).Give(engine.preferences).Give<windows::IRemoteProfileController>(accounts);
+    scope.Give(windows).Give(engine.preferences).Give<account::IRemoteProfileController>(accounts);
     scope.Give<persistence::IUserLoginProvider>(facebook).Give<persistence::IUserLoginProvider>(apple);
-    scope.Add<persistence::UserLoginService, windows::LoginScreen, windows::LoginConfirmationScreen>();
+    scope.Add<persistence::UserLoginService, account::LoginScreen, account::LoginConfirmationScreen>();
     scope.Start();
     const auto tap = [&](const char* button) {
         for (int frame = 0; frame < 10; ++frame) {
@@ -69,7 +69,7 @@ TEST(LoginTest, WhoHasAnAccountIsAskedBeforeItChanges) {
         return engine.loop.Tap(button).hit;
     };
     auto& logins = scope.Get<persistence::UserLoginService>();
-    scope.Get<windows::LoginScreen>().Show();
+    scope.Get<account::LoginScreen>().Show();
     for (const auto& [before, answer, after] : cases) {
         logins.LogOut();
         if (before) {
@@ -89,7 +89,7 @@ TEST(LoginTest, ThePlayerChoosesBetweenTwoFarms) {
     play::Machine machine;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    auto& screen = run.Get<windows::SelectProfileScreen>();
+    auto& screen = run.Get<account::SelectProfileScreen>();
     const auto chosen = screen.Choose({4, 340, 86, DateTime::Parse("2026-05-12T18:40:00Z")}, {5, 1, 2});
     run.Play(1);
     EXPECT_EQ(run.engine.loop.Text("leftProfileWidget/txtDateTime"), "2026-05-12, 18:40");
@@ -98,7 +98,7 @@ TEST(LoginTest, ThePlayerChoosesBetweenTwoFarms) {
     run.Play(.1);
     EXPECT_TRUE(run.engine.loop.Tap("btLeftSelect").hit);
     run.Play(1);
-    EXPECT_EQ(chosen.Value(), windows::ProfileConflictResult::RemoteSelected);
+    EXPECT_EQ(chosen.Value(), account::ProfileConflictResult::RemoteSelected);
     EXPECT_FALSE(run.engine.loop.Find("btRightSelect"));
 }
 
@@ -106,7 +106,7 @@ TEST(LoginTest, TheWayOutComesAfterAMoment) {
     play::Machine machine;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    auto& screen = run.Get<windows::ForceLoginScreen>();
+    auto& screen = run.Get<account::ForceLoginScreen>();
     screen.Show();
     run.Play(1);
     EXPECT_FALSE(run.engine.loop.Tap("ForceLogin/close").hit);

@@ -1,8 +1,8 @@
 #include "Town.h"
 #include "definitions/Prices.h"
-#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
-#include "shop/RewardNoticeController.h"
+#include "notices/RewardNoticeController.h"
 #include "world/Player.h"
 #include "world/ViewState.h"
 
@@ -42,7 +42,7 @@ TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
     EXPECT_EQ(Push(button), 0);
     EXPECT_GT(Push({270, 300}), 2);
     Play(2);
-    Get<shop::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
+    Get<notices::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
     Play(.5);
     EXPECT_EQ(Push({270, 300}), 0);
 }
@@ -58,21 +58,21 @@ TEST_F(MainScreenTest, NewPlayersHearEverythingAndAChoiceStays) {
 TEST_F(MainScreenTest, WhoCannotPayIsToldAndComesBackToTheFarm) {
     Game().Replace<world::HardCurrency>(100.);
     LogCapture log;
-    const Promise<> payment =
-        Get<economy::IFinanceProcessor>().Process(std::make_shared<definitions::HardCurrencyPrice>(150));
+    const Promise<economy::Deal> payment = Get<economy::IPurchaseTracker>().Buy(
+        {.prices = {std::make_shared<definitions::HardCurrencyPrice>(150)}});
     Play(.5);
     EXPECT_EQ(engine.loop.Text("NoticeDontEnoughHard/description"), "You need <sprite name=hard> 50 more");
     EXPECT_TRUE(payment.Pending());
     EXPECT_TRUE(engine.loop.Tap("NoticeDontEnoughHard/close").hit);
     Play(.5);
-    EXPECT_TRUE(payment.Failed());
+    EXPECT_EQ(payment.Value(), economy::Deal::Refused);
     EXPECT_EQ(Game().Get<world::HardCurrency>().value, 100);
     EXPECT_THAT(log.Take(), testing::Not(testing::Contains(testing::StartsWith("E"))));
 }
 
 TEST_F(MainScreenTest, ThePlusesAreThereWhenNothingLiesOverTheFarm) {
     EXPECT_EQ(Pluses(), 3);
-    auto& notices = Get<shop::RewardNoticeController>();
+    auto& notices = Get<notices::RewardNoticeController>();
     notices.AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
     EXPECT_EQ(Pluses(), 0);
     notices.ClearQueue();

@@ -1,8 +1,8 @@
 #include "Session.h"
+#include "account/ReconnectView.h"
 #include "persistence/SerializationService.h"
 #include "server/GameServer.h"
 #include "shell/UIWindowContainer.h"
-#include "windows/ReconnectView.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
@@ -84,7 +84,7 @@ TEST_F(OnlineTest, ThePlayerAsksForEachNewAttempt) {
         }
     }
     ToFarm(run);
-    EXPECT_EQ(run.Get<shell::UIWindowContainer>().GetWindows<windows::ReconnectView>().size(), 1u);
+    EXPECT_EQ(run.Get<shell::UIWindowContainer>().GetWindows<account::ReconnectView>().size(), 1u);
     EXPECT_FALSE(run.engine.loop.Tap("btContinue").hit);
 }
 

@@ -1,5 +1,5 @@
 #include "Town.h"
-#include "progression/ChangeLevelController.h"
+#include "towns/ChangeLevelController.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 
@@ -43,7 +43,7 @@ TEST_F(PauseTest, APauseThatWasTakenAlwaysEnds) {
 }
 
 TEST_F(PauseTest, OneThatComesDuringAChangeOfTownsIsIgnored) {
-    town.Get<progression::ChangeLevelController>().StartNewLevel(2);
+    town.Get<towns::ChangeLevelController>().StartNewLevel(2);
     for (int i = 0; i < 20; ++i) {
         town.Minimise(1);
         town.Play(.1);

@@ -1,7 +1,6 @@
 #include "Session.h"
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
-#include "economy/IFinanceProcessor.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
@@ -25,9 +24,9 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
         run.Minimise(1);
         before = Gems(run);
         StoreOf(run).answer.seconds = outside::LocalStore::never;
-        run.Get<economy::IPurchaseTracker>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"),
-                                                     std::make_shared<definitions::HardCurrencyReward>(70),
-                                                     "Shop");
+        run.Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(70)});
         run.Play(1);
     }
     {
@@ -77,7 +76,8 @@ TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
     machine.platform.store = &store;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    run.Get<economy::IFinanceProcessor>().Process(std::make_shared<definitions::InappPrice>("farm.gold1"));
+    run.Get<economy::IPurchaseTracker>().Buy(
+        {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")}});
     EXPECT_EQ(store.asked, "farm.gold1");
 }
 

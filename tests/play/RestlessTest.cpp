@@ -1,6 +1,6 @@
 #include "Session.h"
 #include "economy/LevelsService.h"
-#include "progression/ChangeLevelController.h"
+#include "towns/ChangeLevelController.h"
 #include "world/Player.h"
 
 #include <gtest/gtest.h>
@@ -30,7 +30,7 @@ void FidgetWith(play::Session& run, Random& random) {
             break;
         case 4:
             if (isPlaying) {
-                run.Get<progression::ChangeLevelController>().StartNewLevel(random.Int(1, 6));
+                run.Get<towns::ChangeLevelController>().StartNewLevel(random.Int(1, 6));
             }
             break;
         default:

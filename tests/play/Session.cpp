@@ -1,10 +1,10 @@
 #include "Session.h"
 
 #include "engine/core/Frame.h"
-#include "progression/ChangeLevelController.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
+#include "towns/ChangeLevelController.h"
 
 namespace play {
 
@@ -50,7 +50,7 @@ bool Session::ToFarm() {
 }
 
 void Session::LeaveFor(int level) {
-    Get<progression::ChangeLevelController>().StartNewLevel(level);
+    Get<towns::ChangeLevelController>().StartNewLevel(level);
     Frame(.1f);
 }
 

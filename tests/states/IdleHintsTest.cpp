@@ -4,7 +4,7 @@
 
 namespace {
 
-struct Hints final : states::IHints {
+struct Hints final : tutorial::IHints {
     Promise<bool> ShowGameHint() override {
         asked += 'g';
         return game;
@@ -18,7 +18,7 @@ struct Hints final : states::IHints {
 class IdleHintsTest : public testing::Test {
 protected:
     IdleHintsTest() {
-        scope.Give<states::IHints>(hints).Add<states::IdleHints>();
+        scope.Give<tutorial::IHints>(hints).Add<states::IdleHints>();
         idle = &scope.Get<states::IdleHints>();
         idle->Begin(10);
     }

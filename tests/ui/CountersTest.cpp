@@ -3,13 +3,13 @@
 #include "engine/entity/System.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
-#include "progression/IBonusLevels.h"
-#include "shop/RewardNoticeController.h"
+#include "notices/NoticeRewardView.h"
+#include "notices/RewardNoticeController.h"
+#include "towns/IBonusLevels.h"
 #include "tutorial/LockScreenView.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/Classes.h"
 #include "ui/CurrencyView.h"
-#include "ui/NoticeRewardView.h"
 #include "world/Boosters.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
@@ -22,7 +22,7 @@ using namespace world;
 
 namespace {
 
-struct Towns final : progression::IBonusLevels {
+struct Towns final : towns::IBonusLevels {
     int ActiveLevelId() const override { return begun ? 101 : 0; }
     bool IsBonusLevelActive() const override { return inside; }
     void MakeLevelCompleted() override {}
@@ -40,12 +40,12 @@ protected:
             counter.name = currency;
             windows.RegisterWindow(*counter.Find<shell::UIWindow>());
         }
-        Show<ui::NoticeRewardView>("NoticeReward").Owner().SetActive(false);
+        Show<notices::NoticeRewardView>("NoticeReward").Owner().SetActive(false);
         Show<ui::BottomMainScreenView>("BottomMainScreen");
         level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
         level.Give(texts).Give(clock);
-        level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<progression::IBonusLevels>(towns);
-        level.Add<shop::RewardNoticeController>().Add(ui::Classes());
+        level.Give(Show<tutorial::LockScreenView>("LockScreen")).Give<towns::IBonusLevels>(towns);
+        level.Add<notices::RewardNoticeController>().Add(ui::Classes());
     }
 
     System& Begin(std::string_view system) {

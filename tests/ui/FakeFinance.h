@@ -9,7 +9,6 @@ struct FakeFinance final : economy::IFinanceProcessor {
     void BeforeLevelUnloaded() override {}
     bool IsEnough(const definitions::Price&) override { return true; }
     void SubscribeEnoughChanged(Lifetime&, const definitions::Price&, Callback<void(bool)>) override {}
-    Promise<> Process(definitions::Price) override { return {}; }
     Promise<> Process(definitions::Reward, Entity, definitions::RewardViewOptions) override { return {}; }
     Promise<std::string> GetLabel(definitions::Price price) override {
         const auto* gems = dynamic_cast<const definitions::HardCurrencyPrice*>(price.get());

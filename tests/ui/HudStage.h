@@ -1,6 +1,7 @@
 #pragma once
 
 #include "../engine/device/TempFolder.h"
+#include "collections/Classes.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Background.h"
 #include "engine/device/Document.h"
@@ -13,6 +14,8 @@
 #include "engine/stage/Loop.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
+#include "managers/Classes.h"
+#include "notices/Classes.h"
 #include "shell/UIWindowContainer.h"
 #include "tutorial/ITutorial.h"
 #include "ui/Classes.h"
@@ -67,6 +70,7 @@ struct HudStage : TempFolder {
     struct Tutorial final : tutorial::ITutorial {
         bool IsPassed() const override { return passed; }
         bool HasActiveStep() const override { return step.Pending(); }
+        void Skip() override {}
         Promise<> StepsFinished() override { return step; }
 
         bool passed = true;
@@ -78,7 +82,10 @@ struct HudStage : TempFolder {
         TypeList()
             .Add<ModalShade, ParticleSystem, WindowView, shell::CloseableView, shell::TitleView>()
             .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
-            .Add(ui::Components());
+            .Add(ui::Components())
+            .Add(notices::Components())
+            .Add(managers::Components())
+            .Add(collections::Components());
     Clock clock;
     Background background;
     Preferences preferences{folder, background, clock};

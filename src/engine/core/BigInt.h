@@ -15,8 +15,9 @@ public:
     BigInt() = default;
 
     template<class T>
-        requires(std::is_integral_v<T> && (std::is_signed_v<T> || sizeof(T) < sizeof(std::int64_t)))
-    BigInt(T value) : _small(value) {}  // so that a plain number can stand wherever a big one is wanted
+    requires(std::is_integral_v<T> && (std::is_signed_v<T> || sizeof(T) < sizeof(std::int64_t)))
+        BigInt(T value)
+        : _small(value) {}  // so that a plain number can stand wherever a big one is wanted
 
     explicit BigInt(double value);  // cuts the fraction off; only a finite number is accepted
 

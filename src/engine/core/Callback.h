@@ -16,9 +16,9 @@ public:
     Callback() = default;
 
     template<class F>
-        requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> &&
-                 std::is_invocable_r_v<R, std::decay_t<F>&, A...>)
-    Callback(F&& callable) {  // a lambda is passed as it is
+    requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> &&
+             std::is_invocable_r_v<R, std::decay_t<F>&, A...>)
+        Callback(F&& callable) {  // a lambda is passed as it is
         using Callable = std::decay_t<F>;
         if constexpr (fits<Callable>) {
             new (_place) Callable(std::forward<F>(callable));
@@ -52,8 +52,8 @@ private:
     static constexpr std::size_t room = 4 * sizeof(void*);
 
     template<class F>
-    static constexpr bool fits =
-        sizeof(F) <= room && alignof(F) <= alignof(void*) && std::is_nothrow_move_constructible_v<F>;
+    static constexpr bool fits = sizeof(F) <= room &&
+                                 alignof(F) <= alignof(void*) && std::is_nothrow_move_constructible_v<F>;
 
     template<class F>
     static F& In(std::byte* place) {

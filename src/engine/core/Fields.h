@@ -137,10 +137,14 @@ private:
 };
 
 template<class T>
-concept HasFields = requires(T& value, Fields& fields) { value.Visit(fields); };
+concept HasFields = requires(T& value, Fields& fields) {
+    value.Visit(fields);
+};
 
 template<class T>
-concept VisitsItself = requires(T& value, Fields& fields) { VisitField(fields, value); };
+concept VisitsItself = requires(T& value, Fields& fields) {
+    VisitField(fields, value);
+};
 
 template<class T>
 void Fields::VisitNumber(T& value) {

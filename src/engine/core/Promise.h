@@ -50,9 +50,7 @@ public:
     Promise(typename OutcomeOf<T>::Value value) : Promise(*new OutcomeOf<T>) {
         Typed().Complete(std::move(value));
     }
-    Promise()
-        requires std::is_void_v<T>
-        : Promise(Nothing()) {}
+    Promise() requires std::is_void_v<T> : Promise(Nothing()) {}
 
     explicit Promise(OutcomeOf<T>& outcome) : AnyPromise(outcome) {}
 
@@ -130,11 +128,7 @@ public:
             return static_cast<OutcomeOf<T>&>(outcome).Complete(std::move(value));
         });
     }
-    bool Complete()
-        requires std::is_void_v<T>
-    {
-        return Complete(Nothing());
-    }
+    bool Complete() requires std::is_void_v<T> { return Complete(Nothing()); }
 
     // Takes an exception, or what std::current_exception() gives.
     template<std::derived_from<std::exception> E>

@@ -130,7 +130,7 @@ public:
         if constexpr (std::is_default_constructible_v<T>) {
             _type.make = [](Scope*) -> std::shared_ptr<void> { return std::make_shared<T>(); };
         }
-        if constexpr (requires(T& object, Fields& fields) { object.Visit(fields); }) {
+        if constexpr (requires(T & object, Fields & fields) { object.Visit(fields); }) {
             _type.visit = [](void* object, Fields& fields) { static_cast<T*>(object)->Visit(fields); };
         }
     }

@@ -1,8 +1,10 @@
 #include "engine/stage/Button.h"
 
+#include "engine/device/Sounds.h"
 #include "engine/stage/Image.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Object.h"
+#include "engine/stage/Stage.h"
 
 #include <algorithm>
 #include <cmath>
@@ -19,6 +21,9 @@ void Button::SetInteractable(bool interactable) {
 
 void Button::Click() {
     if (_interactable && IsEnabled()) {
+        if (Sounds* sounds = Owner().OnStage().sounds) {
+            sounds->Play(sound);
+        }
         clicked.Raise();
     }
 }

@@ -3,10 +3,14 @@
 #include "engine/core/Signal.h"
 #include "engine/stage/Touch.h"
 
+#include <string>
+
 // Something to tap. It gives a little under the finger, and springs back.
 class Button final : public Component, public ITouchable {
 public:
     static constexpr float heldAfter = .5f;
+
+    std::string sound = "button";  // of a click
 
     Signal<> clicked;
     Signal<> held;  // once, after the finger has rested on it; no click follows

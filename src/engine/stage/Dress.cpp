@@ -71,6 +71,7 @@ void DressObject(Object& object, std::string_view kind, const ViewKeys& keys, co
         AddImage(object, kind, keys, looks);
     }
     if (kind == "button") {
-        object.Add<Button>();
+        Button& button = object.Add<Button>();
+        button.sound = keys.Has("sound") ? keys.Text("sound") : button.sound;
     }
 }

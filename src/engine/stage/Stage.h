@@ -18,6 +18,7 @@ struct Scene {
 };
 
 class Assets;
+class Sounds;
 struct Looks;
 
 // Everything that exists on the screen, and the order in which it is told about time.
@@ -51,6 +52,7 @@ public:
     // Where components find what their fields name.
     Assets* assets = nullptr;
     const Looks* looks = nullptr;
+    Sounds* sounds = nullptr;
 
     StepList animators;
     StepList tweens;

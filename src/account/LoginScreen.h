@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Scope.h"
+#include "persistence/RemoteLogin.h"
+#include "shell/ViewContainer.h"
+#include "ui/UIScreen.h"
+
+namespace persistence {
+class UserLoginService;
+}
+
+namespace account {
+
+class IRemoteProfileController;
+class LoginConfirmationScreen;
+class LoginView;
+
+// Lets the player link the profile to an account, or unlink it.
+class LoginScreen final : public ui::UIScreen {
+public:
+    LoginScreen(Lifetime& scopeLife, LoginConfirmationScreen& confirmation,
+                Maybe<IRemoteProfileController> remoteProfile, persistence::UserLoginService& logins,
+                shell::ViewContainer<LoginView> view)
+        : UIScreen(scopeLife),
+          _confirmation(confirmation),
+          _remoteProfile(remoteProfile),
+          _logins(logins),
+          _view(view) {}
+
+private:
+    Promise<> DoShow(Lifetime& visit) override;
+    Promise<> DoHide() override;
+    Promise<> SwitchLogin(persistence::RemoteLoginType loginType);
+    void UpdateView() const;
+
+    LoginConfirmationScreen& _confirmation;
+    Maybe<IRemoteProfileController> _remoteProfile;
+    persistence::UserLoginService& _logins;
+    shell::ViewContainer<LoginView> _view;
+};
+
+}  // namespace account

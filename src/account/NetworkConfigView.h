@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "shell/UIWindow.h"
+
+#include <string>
+
+class Button;
+class Fields;
+class Label;
+
+namespace account {
+
+// Lets a developer choose the game server.
+class NetworkConfigView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    const std::string& GetCustomUrlText() const;
+
+    // Each hides the window.
+    Signal<> localClick;
+    Signal<> devClick;
+    Signal<> prodClick;
+    Signal<> customClick;
+
+private:
+    void Created() override;
+
+    Ref<Button> _btLocal;
+    Ref<Button> _btDev;
+    Ref<Button> _btProd;
+    Ref<Button> _btCustom;
+    Ref<Label> _customServerUrl;
+};
+
+}  // namespace account

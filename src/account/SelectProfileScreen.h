@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Scope.h"
+#include "engine/stage/Ref.h"
+#include "ui/UIScreen.h"
+
+#include <optional>
+#include <string>
+
+class IDeviceClock;
+class Views;
+
+namespace shell {
+class LoaderCanvas;
+}
+
+namespace ui {
+class UIRootView;
+}
+
+namespace account {
+
+class ProfileWidget;
+class SelectProfileView;
+
+// What tells one copy of a profile from another.
+struct ProfileConflictInfo {
+    int levelNumber = 0;
+    double hardCurrency = 0;
+    double pieCurrency = 0;
+    std::optional<DateTime> lastWriteTimeUTC = {};
+};
+
+enum class ProfileConflictResult { LocalSelected, RemoteSelected };
+
+// Lets the player choose between the profile of this device and another one. Its window exists only
+// meanwhile, and works with and without a level.
+class SelectProfileScreen final : public ui::UIScreen {
+public:
+    SelectProfileScreen(Lifetime& scopeLife, const shell::LoaderCanvas& loader, Holder<ui::UIRootView> level,
+                        Views& views, const IDeviceClock& deviceClock);
+
+    Promise<ProfileConflictResult> Choose(ProfileConflictInfo local, ProfileConflictInfo remote);
+
+private:
+    Promise<> DoShow(Lifetime& visit) override;
+    Promise<> DoHide() override;
+    void Fill(ProfileWidget& widget, const ProfileConflictInfo& profile) const;
+    void Select(ProfileConflictResult result);
+
+    const shell::LoaderCanvas& _loader;
+    Holder<ui::UIRootView> _level;
+    Views& _views;
+    const IDeviceClock& _deviceClock;
+
+    ProfileConflictInfo _local;
+    ProfileConflictInfo _remote;
+    ProfileConflictResult _result = ProfileConflictResult::LocalSelected;
+    Ref<SelectProfileView> _view;
+};
+
+}  // namespace account

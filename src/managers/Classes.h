@@ -1,0 +1,10 @@
+#pragma once
+
+class TypeList;
+
+namespace managers {
+
+// Those that view files name.
+TypeList Components();
+
+}  // namespace managers

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/entity/Entity.h"
+
+namespace managers {
+
+// What the valley wants of the window with a building's managers.
+class IManagersScreen {
+public:
+    virtual void ShowManagersOf(Entity building) = 0;
+
+protected:
+    ~IManagersScreen() = default;
+};
+
+}  // namespace managers

@@ -1,0 +1,107 @@
+#include "managers/UpgradeManagerNoticeView.h"
+
+#include "engine/core/Text.h"
+#include "engine/motion/Particles.h"
+#include "engine/motion/Tween.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Label.h"
+
+namespace managers {
+
+namespace {
+
+Promise<> FadeIn(Object& object) { return Tween(FadeTo(object, 1, .3f)).Finished(); }
+
+void Write(const std::vector<Ref<Label>>& labels, float multiplier) {
+    for (const Ref<Label>& label : labels) {
+        label->SetText("x" + ToText(multiplier));
+    }
+}
+
+}  // namespace
+
+void UpgradeManagerNoticeView::Visit(Fields& f) {
+    f("shadeImage", _shadeImage)("multiplierView", _multiplierView)("multiplierText", _multiplierText);
+    f("buildingMultiplierView", _buildingMultiplierView)("buildingMultiplierText", _buildingMultiplierText);
+    f("newValueParticles", _newValueParticles)("farmImage", _farmImage)("farmObject", _farmObject);
+    f("btnSkip", btnSkip);
+}
+
+void UpgradeManagerNoticeView::Created() { SetFarmVisible(false); }
+
+void UpgradeManagerNoticeView::OnShow() {
+    for (const Ref<Object>& part : {_shadeImage, _multiplierView, Ref<Object>(_buildingMultiplierView)}) {
+        if (part) {
+            KillTweens(*part);
+            part->alpha = 0;
+        }
+    }
+    SetFarmVisible(false);
+}
+
+void UpgradeManagerNoticeView::OnHide() {
+    SetImage("");
+    SetFarmVisible(false);
+}
+
+Promise<> UpgradeManagerNoticeView::ShowShade() { return FadeIn(*_shadeImage); }
+
+Promise<> UpgradeManagerNoticeView::ShowPrevMultiplier(float multiplier) {
+    _multiplierView->SetActive(true);
+    Write(_multiplierText, multiplier);
+    return FadeIn(*_multiplierView);
+}
+
+void UpgradeManagerNoticeView::ShowMultiplier(float multiplier) {
+    _multiplierView->SetActive(true);
+    Write(_multiplierText, multiplier);
+    for (const Ref<ParticleSystem>& particles : _newValueParticles) {
+        particles->Play();
+    }
+}
+
+Promise<> UpgradeManagerNoticeView::ShowCurrentBuildingMultiplier(float multiplier) {
+    if (!_buildingMultiplierView) {
+        return {};
+    }
+    _buildingMultiplierView->SetActive(true);
+    Write(_buildingMultiplierText, multiplier);
+    return FadeIn(*_buildingMultiplierView);
+}
+
+void UpgradeManagerNoticeView::HideAllMultipliers() {
+    _multiplierView->SetActive(false);
+    if (_buildingMultiplierView) {
+        _buildingMultiplierView->SetActive(false);
+    }
+}
+
+void UpgradeManagerNoticeView::SetImage(std::string_view picture) { _farmImage->SetPicture(picture); }
+
+void UpgradeManagerNoticeView::SetFarmVisible(bool visible) { _farmObject->SetActive(visible); }
+
+void UpgradeManagerNoticeView::SetImagePos(const Cameras& cameras, Rect building, bool isFlippedX) {
+    const Matrix toWindow =
+        Owner().ToRoot().Inverse() * cameras.ui.ToScreen().Inverse() * cameras.world.ToScreen();
+    const Rect area = Bounds(toWindow, building);
+    const Vec2 center = area.Center();
+    _farmImage->Owner().scale = {isFlippedX ? -1.f : 1.f, 1};
+    _farmImage->Owner().place.size = area.Size();
+    _farmObject->place = {.position = center, .size = area.Size()};
+
+    const Vec2 edge{center.x > 0 ? 1.f : 0.f, .5f};
+    const Place beside{.lower = edge, .upper = edge, .position = {0, center.y}};
+    _multiplierView->place = beside;
+    if (_buildingMultiplierView) {
+        _buildingMultiplierView->place = beside;
+    }
+    SetFarmVisible(true);
+}
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::UpgradeManagerNoticeView>() {
+    return Class<managers::UpgradeManagerNoticeView>("Managers.UpgradeManagerNoticeView");
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <string_view>
+#include <vector>
+
+class Button;
+class Graphic;
+class Label;
+class ParticleSystem;
+struct Cameras;
+
+namespace managers {
+
+// Lies over the farm while the player sees what a better manager means for one building: the building in
+// front of all others, and beside it the factors of its income.
+class UpgradeManagerNoticeView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return false; }
+
+    // Each is done when all of it can be seen.
+    Promise<> ShowShade();
+    Promise<> ShowPrevMultiplier(float multiplier);
+    Promise<> ShowCurrentBuildingMultiplier(float multiplier);
+
+    void ShowMultiplier(float multiplier);  // the new one, with sparks
+    void HideAllMultipliers();
+
+    void SetImage(std::string_view picture);
+    void SetFarmVisible(bool visible);
+
+    // Lays the picture exactly over the building that stands there in the valley. The factors go to that
+    // side.
+    void SetImagePos(const Cameras& cameras, Rect building, bool isFlippedX);
+
+    OptionalRef<Button> btnSkip;
+
+private:
+    void Created() override;
+    void OnShow() override;
+    void OnHide() override;
+
+    Ref<Object> _shadeImage;
+    Ref<Object> _multiplierView;  // of the manager
+    std::vector<Ref<Label>> _multiplierText;
+    OptionalRef<Object> _buildingMultiplierView;
+    std::vector<Ref<Label>> _buildingMultiplierText;
+    std::vector<Ref<ParticleSystem>> _newValueParticles;
+    Ref<Graphic> _farmImage;
+    Ref<Object> _farmObject;
+};
+
+}  // namespace managers

@@ -1,0 +1,39 @@
+#include "notices/Classes.h"
+
+#include "engine/core/Type.h"
+
+namespace notices {
+
+class AdsBoostNoticeView;
+class AdsBoosterRewardQueueController;
+class BuildingRewardQueueController;
+class CustomNoticeQueueController;
+class ExtraBuildingLevelNoticeView;
+class ExtraBuildingLevelsRewardQueueController;
+class NoticeDontEnoughCards;
+class NoticeDontEnoughHard;
+class NoticeDontEnoughPie;
+class NoticeMediator;
+class NoticeRewardScreen;
+class NoticeRewardView;
+class RewardNoticeController;
+class RewardQueueController;
+class TimeRewindFxView;
+class WelcomeBackRewardQueueController;
+
+}  // namespace notices
+
+// The queues are asked for the next notice in this order.
+TypeList notices::Classes() {
+    return TypeList()
+        .Add<NoticeMediator, NoticeRewardScreen, RewardNoticeController>()
+        .Add<RewardQueueController, CustomNoticeQueueController, WelcomeBackRewardQueueController,
+             AdsBoosterRewardQueueController, BuildingRewardQueueController,
+             ExtraBuildingLevelsRewardQueueController>();
+}
+
+TypeList notices::Components() {
+    return TypeList()
+        .Add<AdsBoostNoticeView, ExtraBuildingLevelNoticeView, NoticeDontEnoughCards, NoticeDontEnoughHard,
+             NoticeDontEnoughPie, NoticeRewardView, TimeRewindFxView>();
+}

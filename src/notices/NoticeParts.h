@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/stage/Component.h"
+
+#include <string_view>
+
+class Fields;
+class Graphic;
+class Label;
+
+// What stands in the notice of a reward in place of a picture.
+namespace notices {
+
+class ExtraBuildingLevelNoticeView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetBuildingImage(std::string_view picture);
+    void SetExtraLevelText(std::string_view text);
+
+private:
+    Ref<Graphic> _buildingImage;
+    Ref<Label> _additionalLevelsTxt;
+};
+
+class AdsBoostNoticeView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetMultiplier(int multiplier);
+
+private:
+    Ref<Label> _multiplierText;
+};
+
+class TimeRewindFxView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetDurationLabel(std::string_view duration);
+    void SetRewardLabel(std::string_view label);
+
+private:
+    Ref<Label> _durationText;
+    Ref<Label> _rewardText;
+};
+
+}  // namespace notices

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+#include <deque>
+
+namespace notices {
+
+// Announcements of one kind that wait for their turn.
+class INoticeQueueController {
+public:
+    using KnownAs = INoticeQueueController;
+
+    virtual ~INoticeQueueController() = default;
+
+    virtual bool IsQueueEmpty() const = 0;
+    virtual void ClearQueue() = 0;
+
+    // Shows the oldest one. Done when the player has seen it, or at once when there was nothing to see. When
+    // `chain` ends, nothing of it appears any more. There must be one.
+    virtual Promise<> ShowNext(Lifetime& chain) = 0;
+};
+
+template<class T>
+class BaseRewardNoticeQueueController : public INoticeQueueController {
+public:
+    void AddToQueue(T item) { _queue.push_back(std::move(item)); }
+
+    bool IsQueueEmpty() const override { return _queue.empty(); }
+    void ClearQueue() override { _queue.clear(); }
+    Promise<> ShowNext(Lifetime& chain) override {
+        T item = std::move(_queue.front());
+        _queue.pop_front();
+        return Notify(chain, std::move(item));
+    }
+
+protected:
+    virtual Promise<> Notify(Lifetime& chain, T item) = 0;
+
+private:
+    std::deque<T> _queue;
+};
+
+}  // namespace notices

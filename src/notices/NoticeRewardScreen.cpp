@@ -1,0 +1,45 @@
+#include "notices/NoticeRewardScreen.h"
+
+#include "engine/device/Sounds.h"
+#include "foundation/ObjectPool.h"
+#include "notices/NoticeRewardView.h"
+#include "shell/IAssetProvider.h"
+
+namespace notices {
+
+NoticeRewardView& NoticeRewardScreen::Begin() {
+    _pool.Clear(_view->RewardRoot());
+    _view->Clear();
+    return *_view;
+}
+
+NoticeRewardView* NoticeRewardScreen::BeginWithSprite(std::string_view name) {
+    const auto sprite = _assets.Load<shell::Sprite>(name);
+    if (!sprite) {
+        return nullptr;
+    }
+    Begin().SetSprite(sprite->picture);
+    return &*_view;
+}
+
+Object& NoticeRewardScreen::SpawnObject(std::string_view view) {
+    return _pool.Spawn(view, _view->RewardRoot());
+}
+
+// A tap on what is still on its way was meant for the notice before.
+Promise<> NoticeRewardScreen::ShowUntilTapped(Lifetime&) {
+    _sounds.Play("reward");
+    co_await _view->Show();
+    co_await _view->Tapped();
+}
+
+void NoticeRewardScreen::Hide() { _view->Hide(); }
+
+}  // namespace notices
+
+template<>
+Type Describe<notices::NoticeRewardScreen>() {
+    return Class<notices::NoticeRewardScreen>("Notices.NoticeRewardScreen")
+        .Needs<shell::ViewContainer<notices::NoticeRewardView>, foundation::ObjectPool, shell::IAssetProvider,
+               Sounds>();
+}

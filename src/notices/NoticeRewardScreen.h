@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/stage/Object.h"
+#include "shell/ViewContainer.h"
+
+class Sounds;
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace notices {
+class NoticeRewardView;
+}
+
+namespace shell {
+class IAssetProvider;
+}
+
+namespace notices {
+
+// The window that all queues of notices share.
+class NoticeRewardScreen {
+public:
+    NoticeRewardScreen(shell::ViewContainer<NoticeRewardView> view, foundation::ObjectPool& pool,
+                       shell::IAssetProvider& assets, Sounds& sounds)
+        : _view(view), _pool(pool), _assets(assets), _sounds(sounds) {}
+
+    // Empties it. What the last notice has put into it goes back to the pool only now, so that it doesn't
+    // vanish before the window does.
+    NoticeRewardView& Begin();
+    // The same with a picture. Null when it is missing: then there is nothing to show.
+    NoticeRewardView* BeginWithSprite(std::string_view name);
+    NoticeRewardView& View() const { return *_view; }
+
+    template<class T>
+    T& Spawn(std::string_view view) {  // in place of a picture
+        return SpawnObject(view).template Require<T>();
+    }
+
+    Promise<> ShowUntilTapped(Lifetime& chain);
+    void Hide();
+
+private:
+    Object& SpawnObject(std::string_view view);
+
+    shell::ViewContainer<NoticeRewardView> _view;
+    foundation::ObjectPool& _pool;
+    shell::IAssetProvider& _assets;
+    Sounds& _sounds;
+
+public:
+    Lifetime life;
+};
+
+}  // namespace notices

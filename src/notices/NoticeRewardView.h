@@ -1,0 +1,49 @@
+#pragma once
+
+#include "shell/UIWindow.h"
+
+#include <string_view>
+
+class Button;
+class Fields;
+class Graphic;
+class Label;
+
+namespace collections {
+class CollectionAssembledNoticeView;
+}
+
+namespace notices {
+
+// Announces one reward or another piece of news. The next one takes its place in the same window.
+class NoticeRewardView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    void Clear();  // of all that the last notice has said
+    void SetTitle(std::string_view title);
+    void SetItemName(std::string_view itemName, std::string_view itemDescription);
+    void SetSprite(std::string_view picture);
+    void ShowPlaceholder();                              // a gift in place of a picture
+    Object& RewardRoot() const { return *_rewardRoot; }  // for cards and effects that stand there instead
+    collections::CollectionAssembledNoticeView& ShowCollectionAssembledNotice();
+
+    Promise<> Tapped();  // done at the next tap, wherever that is
+
+private:
+    void Created() override;
+
+    Ref<Object> _title;
+    Ref<Label> _titleText;
+    Ref<Label> _itemName;
+    Ref<Label> _itemDescription;
+    Ref<Object> _rewardRoot;
+    Ref<Graphic> _spriteImage;
+    Ref<Object> _placeholderImageGo;
+    Ref<Button> _button;  // the whole screen
+    Ref<collections::CollectionAssembledNoticeView> _collectionAssembledNotice;
+    Deferred<> _tapped;
+};
+
+}  // namespace notices

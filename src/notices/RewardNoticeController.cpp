@@ -1,0 +1,145 @@
+#include "notices/RewardNoticeController.h"
+
+#include "engine/core/Clock.h"
+#include "notices/NoticeRewardView.h"
+#include "tutorial/ITutorial.h"
+#include "tutorial/LockScreenView.h"
+#include "ui/IScreens.h"
+
+#include <algorithm>
+
+namespace notices {
+
+namespace {
+
+constexpr double farmIsBuiltIn = 3;  // seconds in which the player watches it, with nothing over it
+
+}  // namespace
+
+RewardNoticeController::RewardNoticeController(Lifetime& scopeLife, Clock& clock, ui::IScreens& screens,
+                                               tutorial::ITutorial& tutorial,
+                                               tutorial::LockScreenView& lockScreen,
+                                               shell::ViewContainer<NoticeRewardView> view,
+                                               Every<INoticeQueueController> queues)
+    : life(scopeLife),
+      _clock(clock),
+      _screens(screens),
+      _tutorial(tutorial),
+      _lockScreen(lockScreen),
+      _view(view),
+      _queues(queues) {
+    // What waited for the end of a chest or of an absence goes on.
+    _screens.changed.Subscribe(life, [this] { GoOn(); });
+    _screens.pauseChanged.Subscribe(life, [this] {
+        if (_screens.ShowsFarm()) {
+            GoOn();
+        }
+    });
+}
+
+// Each kind has a queue of its own; without one there is nothing that could show it.
+template<class T>
+void RewardNoticeController::Add(T item) {
+    if (!TakesNews()) {
+        return;
+    }
+    for (INoticeQueueController* one : _queues) {
+        if (auto* queue = dynamic_cast<BaseRewardNoticeQueueController<T>*>(one)) {
+            queue->AddToQueue(std::move(item));
+            DequeAll();
+            return;
+        }
+    }
+}
+
+void RewardNoticeController::AddToQueue(definitions::Reward reward) { Add(std::move(reward)); }
+void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& building) {
+    if (TakesNews()) {
+        _clock.Real(farmIsBuiltIn).Then(life, [this, &building] { Add(&building); });
+    }
+}
+void RewardNoticeController::AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice) { Add(notice); }
+void RewardNoticeController::AddToQueue(economy::CustomNoticeModel notice) { Add(std::move(notice)); }
+void RewardNoticeController::AddToQueue(economy::WelcomeBackNoticeRewardModel notice) {
+    Add(std::move(notice));
+}
+void RewardNoticeController::AddToQueue(economy::AdsBoosterNoticeRewardModel notice) { Add(notice); }
+
+void RewardNoticeController::GoOn() {
+    if (_tutorial.IsPassed()) {
+        DequeAll();
+    }
+}
+
+bool RewardNoticeController::TakesNews() const { return _tutorial.IsPassed() && !_tutorial.HasActiveStep(); }
+
+bool RewardNoticeController::IsQueueEmpty() const {
+    return std::ranges::all_of(_queues, [](const auto* queue) { return queue->IsQueueEmpty(); });
+}
+
+INoticeQueueController* RewardNoticeController::NextQueue() const {
+    const auto next = std::ranges::find_if(_queues, [](const auto* queue) { return !queue->IsQueueEmpty(); });
+    return next == _queues.end() || _screens.OpensChest() ? nullptr : *next;
+}
+
+Promise<> RewardNoticeController::DequeAll() {
+    if (!_isActive && NextQueue()) {
+        _allSeen = {};
+        _chain = std::make_unique<Lifetime>(life);
+        SetActive(true);
+        ShowAll(*_chain);
+    }
+    return _isActive ? _allSeen.Get() : Promise<>();
+}
+
+Promise<> RewardNoticeController::ShowAll(Lifetime& chain) {
+    while (NextQueue()) {
+        if (_tutorial.HasActiveStep()) {
+            _view->Hide();
+            co_await _tutorial.StepsFinished();
+            continue;  // there may be other news by now, or none
+        }
+        _lockScreen->AddUnlocker(*_view);
+        co_await Any(NextQueue()->ShowNext(chain));  // one that fails is reported, and the others still come
+        Unlock();
+    }
+    End();
+}
+
+void RewardNoticeController::ClearQueue() {
+    for (INoticeQueueController* queue : _queues) {
+        queue->ClearQueue();
+    }
+    if (_isActive) {
+        _chain->End();
+        Unlock();
+        End();
+    }
+}
+
+void RewardNoticeController::Unlock() {
+    _lockScreen->Unlock();
+    _lockScreen->RemoveUnlocker(*_view);
+}
+
+void RewardNoticeController::End() {
+    _view->Hide();
+    Deferred<> allSeen = std::move(_allSeen);  // whoever hears of the end may begin anew
+    SetActive(false);
+    allSeen.Complete();
+}
+
+void RewardNoticeController::SetActive(bool active) {
+    _isActive = active;
+    activeChanged.Raise(active);
+}
+
+}  // namespace notices
+
+template<>
+Type Describe<notices::RewardNoticeController>() {
+    return Class<notices::RewardNoticeController>("Notices.RewardNoticeController")
+        .Is<economy::INotices>()
+        .Needs<Lifetime, Clock, ui::IScreens, tutorial::ITutorial, tutorial::LockScreenView,
+               shell::ViewContainer<notices::NoticeRewardView>, Every<notices::INoticeQueueController>>();
+}

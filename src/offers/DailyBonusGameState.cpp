@@ -1,0 +1,24 @@
+#include "offers/DailyBonusGameState.h"
+
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
+
+namespace offers {
+
+void DailyBonusGameState::OnEnter() {
+    _bonus->Offer().Finally(life, [this] {
+        if (_machine->IsActive<DailyBonusGameState>()) {
+            _machine->Enter<states::EmptyPauseOverlayGameState>();
+        }
+    });
+}
+
+void DailyBonusGameState::OnExit() { _bonus->Hide(); }
+
+}  // namespace offers
+
+template<>
+Type Describe<offers::DailyBonusGameState>() {
+    return Class<offers::DailyBonusGameState>("Offers.DailyBonusGameState")
+        .Needs<Lifetime, Later<states::PauseOverlayGameStateMachine>, Maybe<offers::IDailyBonus>>();
+}

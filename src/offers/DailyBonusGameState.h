@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/core/Scope.h"
+#include "offers/IDailyBonus.h"
+#include "states/IGameState.h"
+
+namespace states {
+class PauseOverlayGameStateMachine;
+}
+
+namespace offers {
+
+class DailyBonusGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
+public:
+    DailyBonusGameState(Lifetime& scopeLife, Later<states::PauseOverlayGameStateMachine> machine,
+                        Maybe<IDailyBonus> bonus)
+        : life(scopeLife), _machine(machine), _bonus(bonus) {}
+
+    void OnEnter() override;
+    void OnExit() override;
+
+    Lifetime& life;
+
+private:
+    Later<states::PauseOverlayGameStateMachine> _machine;
+    Maybe<IDailyBonus> _bonus;
+};
+
+}  // namespace offers

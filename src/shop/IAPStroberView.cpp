@@ -1,0 +1,20 @@
+#include "shop/IAPStroberView.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/stage/ViewFiller.h"
+
+namespace shop {
+
+void IAPStroberView::Visit(Fields& f) { f("wheel", _wheel); }
+
+void IAPStroberView::Created() {
+    constexpr float round = 1.6f;
+    Tween(TurnTo(*_wheel, _wheel->rotation + 360, round, Ease::Linear)).Loops(-1).InRealTime();
+}
+
+}  // namespace shop
+
+template<>
+Type Describe<shop::IAPStroberView>() {
+    return Class<shop::IAPStroberView>("Shop.IAPStroberView");
+}

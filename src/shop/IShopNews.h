@@ -1,0 +1,14 @@
+#pragma once
+
+namespace shop {
+
+// For the mark on the button of the shop.
+class IShopNews {
+public:
+    virtual bool AnyUnseenShopItemsPresent() const = 0;
+
+protected:
+    ~IShopNews() = default;
+};
+
+}  // namespace shop

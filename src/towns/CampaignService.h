@@ -1,0 +1,45 @@
+#pragma once
+
+#include "economy/ICampaign.h"
+
+#include <cstddef>
+#include <vector>
+
+namespace economy {
+class LevelsService;
+}
+
+namespace persistence {
+class SerializationService;
+}
+
+namespace towns {
+
+// The cities that follow one another, and the one of them that the player has come to.
+class CampaignService final : public economy::ICampaign {
+public:
+    static constexpr int initialLevelId = 1;
+
+    CampaignService(const economy::LevelsService& levels, persistence::SerializationService& saves)
+        : _levels(levels), _saves(saves) {}
+
+    void Initialize();            // when the profile and the game's data are there
+    void RefreshCampaignLevel();  // from the towns of the profile. A new player gets the first city
+
+    const std::vector<const definitions::LevelModel*>& CampaignLevels() const override { return _campaign; }
+    const definitions::LevelModel& CampaignLevel() const { return *_campaign[_index]; }
+    int CampaignLevelIndex() const override { return static_cast<int>(_index); }
+
+    const definitions::LevelModel* GetNextLevel() const;  // null in the last city
+    bool HasNextLevel() const { return GetNextLevel(); }
+    bool IsCampaignActive() const;  // the player isn't in any other town
+    bool IsCampaignLevel(int levelId) const;
+
+private:
+    const economy::LevelsService& _levels;
+    persistence::SerializationService& _saves;
+    std::vector<const definitions::LevelModel*> _campaign;  // by their ids
+    std::size_t _index = 0;
+};
+
+}  // namespace towns

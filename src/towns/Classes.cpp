@@ -1,0 +1,12 @@
+#include "towns/Classes.h"
+
+#include "engine/core/Type.h"
+
+namespace towns {
+
+class CampaignService;
+class ChangeLevelController;
+
+}  // namespace towns
+
+TypeList towns::Classes() { return TypeList().Add<CampaignService, ChangeLevelController>(); }

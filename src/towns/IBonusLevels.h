@@ -1,0 +1,15 @@
+#pragma once
+
+namespace towns {
+
+// What others want of the bonus levels. At most one of them is played at a time.
+class IBonusLevels {
+public:
+    virtual ~IBonusLevels() = default;
+
+    virtual int ActiveLevelId() const = 0;        // 0 when none was begun
+    virtual bool IsBonusLevelActive() const = 0;  // the player is in it
+    virtual void MakeLevelCompleted() = 0;
+};
+
+}  // namespace towns

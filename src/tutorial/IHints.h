@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+namespace tutorial {
+
+// What helps a player who seems to be at a loss.
+class IHints {
+public:
+    virtual Promise<bool> ShowGameHint() = 0;  // done when it is over; false when there was nothing to show
+    virtual void ShowQuestHint() = 0;
+
+protected:
+    ~IHints() = default;
+};
+
+}  // namespace tutorial

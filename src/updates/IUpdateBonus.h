@@ -1,0 +1,18 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+#include "engine/core/Promise.h"
+
+namespace updates {
+
+// Tells a player in a town what an update of the game has brought.
+class IUpdateBonus {
+public:
+    virtual ~IUpdateBonus() = default;
+
+    // Only shows the rewards. Done when the player has closed it.
+    virtual Promise<> ShowDialog(std::string titleTerm, std::string descTerm,
+                                 definitions::RewardList rewards) = 0;
+};
+
+}  // namespace updates

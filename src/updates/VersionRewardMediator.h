@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "shell/ViewContainer.h"
+
+#include <optional>
+#include <string_view>
+
+class Localisation;
+
+namespace updates {
+
+class VersionRewardDialogView;
+
+// Tells the player, one thing at a time, what an update of the game has brought him.
+class VersionRewardMediator {
+public:
+    VersionRewardMediator(Lifetime& scopeLife, shell::ViewContainer<VersionRewardDialogView> view,
+                          const Localisation& texts)
+        : life(scopeLife), _view(view), _texts(texts) {}
+
+    // Terms of texts; the last may be empty. Done when the player has closed the dialog. Fails while another
+    // one is open, and when the level has no such dialog.
+    Promise<> ShowModalDialog(std::string titleTerm, std::string textTerm, std::string buttonTextTerm,
+                              double hardReward, double fameReward, std::string extraRewardTextTerm);
+
+    Lifetime& life;
+
+private:
+    shell::ViewContainer<VersionRewardDialogView> _view;
+    const Localisation& _texts;
+    bool _isOpen = false;
+};
+
+}  // namespace updates

@@ -1,0 +1,26 @@
+#include "welcome/Classes.h"
+
+#include "engine/core/Type.h"
+
+namespace welcome {
+
+class AfterWelcomeBackGameState;
+class WelcomeBackController;
+class WelcomeBackEcsController;
+class WelcomeBackGameState;
+class WelcomeBackOfferView;
+class WelcomeBackScreen;
+class WelcomeBackTimerPanel;
+class WelcomeBackView;
+
+}  // namespace welcome
+
+TypeList welcome::Classes() {
+    return TypeList()
+        .Add<WelcomeBackController, WelcomeBackEcsController, WelcomeBackScreen>()
+        .Add<WelcomeBackGameState, AfterWelcomeBackGameState>();
+}
+
+TypeList welcome::Components() {
+    return TypeList().Add<WelcomeBackOfferView, WelcomeBackTimerPanel, WelcomeBackView>();
+}

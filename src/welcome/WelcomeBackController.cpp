@@ -1,0 +1,81 @@
+#include "welcome/WelcomeBackController.h"
+
+#include "definitions/GlobalConstants.h"
+#include "economy/IAdsController.h"
+#include "economy/INotices.h"
+#include "economy/IPurchaseTracker.h"
+#include "economy/Numbers.h"
+#include "shell/DefinitionsHolder.h"
+#include "welcome/WelcomeBackModel.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+using namespace economy;
+using namespace welcome;
+using namespace definitions;
+using namespace world;
+
+WelcomeBackController::WelcomeBackController(Lifetime& scopeLife, GameWorld& game,
+                                             const shell::DefinitionsHolder& definitions,
+                                             IPurchaseTracker& purchases, Maybe<INotices> notices)
+    : life(scopeLife),
+      _game(game),
+      _constants(definitions.Get<GlobalConstants>()),
+      _purchases(purchases),
+      _notices(notices),
+      _rewardedVideoPrice(std::make_shared<RewardedVideoPrice>(welcomeBackAdsPlace)) {}
+
+Promise<Deal> WelcomeBackController::GetBaseIncome() {
+    return ProcessReward(std::make_shared<FreePrice>(), 1);
+}
+
+Promise<Deal> WelcomeBackController::ProcessVideoReward() {
+    return ProcessReward(_rewardedVideoPrice, _constants.adsMultiplier);
+}
+
+Promise<Deal> WelcomeBackController::ProcessAnotherReward() {
+    return ProcessReward(_constants.hardPrice, _constants.hardMultiplier);
+}
+
+Promise<Deal> WelcomeBackController::ProcessReward(Price price, int multiplier) {
+    if (!_offered) {
+        return Deal::Refused;
+    }
+    return _purchases.Buy({.prices = {std::move(price)},
+                           .give =
+                               [this, earned = _offered, multiplier] {
+                                   if (_offered == earned) {  // else it was claimed during a long video
+                                       PayOut(*earned, multiplier);
+                                   }
+                               },
+                           .analyticsParamName = "WelcomeBack"});
+}
+
+void WelcomeBackController::PayOut(const WelcomeBackModel& earned, int multiplier) {
+    const BigInt reward = earned.income * multiplier;
+    _offered = nullptr;
+    Increase<SoftCurrency>(_game, reward);
+    ApplyUniqueReward(earned.uniqueIncome * multiplier);
+    if (multiplier > 1) {
+        rewardGet.Raise(welcomeBackAdsPlace, reward);
+        if (_notices) {
+            _notices->AddToQueue(WelcomeBackNoticeRewardModel{reward, multiplier});
+        }
+    }
+}
+
+void WelcomeBackController::ApplyUniqueReward(double uniqueIncome) {
+    const Entity farm = _game.Select(All<BusinessBuilding, Unique>()).First();
+    if (uniqueIncome >= 1 && farm.Alive()) {
+        Increase<AccumulatedProduct>(farm, ToBigInteger(uniqueIncome));
+    }
+}
+
+template<>
+Type Describe<WelcomeBackController>() {
+    return Class<WelcomeBackController>("Welcome.WelcomeBackController")
+        .Needs<Lifetime, GameWorld, shell::DefinitionsHolder, IPurchaseTracker, Maybe<INotices>>();
+}

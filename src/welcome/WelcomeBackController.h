@@ -1,0 +1,66 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Signal.h"
+
+#include <string>
+
+namespace definitions {
+struct GlobalConstants;
+}
+
+namespace economy {
+class INotices;
+class IPurchaseTracker;
+enum class Deal;
+}  // namespace economy
+
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace welcome {
+
+struct WelcomeBackModel;
+
+// Pays out what was earned during an absence: as it is, or multiplied for a video or gems. Only the first of
+// these counts. A payment that fails changes nothing.
+class WelcomeBackController {
+public:
+    WelcomeBackController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                          economy::IPurchaseTracker& purchases, Maybe<economy::INotices> notices);
+
+    // Null takes back what was offered before.
+    void Offer(std::shared_ptr<const WelcomeBackModel> earned) { _offered = std::move(earned); }
+    bool IsOffering() const { return _offered != nullptr; }  // false once it was claimed
+
+    Promise<economy::Deal> GetBaseIncome();
+    Promise<economy::Deal> ProcessVideoReward();
+    Promise<economy::Deal> ProcessAnotherReward();
+
+    const definitions::Price& VideoPrice() const { return _rewardedVideoPrice; }
+
+    Signal<std::string, BigInt> rewardGet;  // for which place, how many coins; only when they were multiplied
+
+    Lifetime& life;
+
+private:
+    Promise<economy::Deal> ProcessReward(definitions::Price price, int multiplier);
+    void PayOut(const WelcomeBackModel& earned, int multiplier);
+    void ApplyUniqueReward(double uniqueIncome);
+
+    world::GameWorld& _game;
+    const definitions::GlobalConstants& _constants;
+    economy::IPurchaseTracker& _purchases;
+    Maybe<economy::INotices> _notices;
+    const definitions::Price _rewardedVideoPrice;
+    std::shared_ptr<const WelcomeBackModel> _offered;
+};
+
+}  // namespace welcome

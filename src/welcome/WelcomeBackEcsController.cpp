@@ -1,0 +1,94 @@
+#include "welcome/WelcomeBackEcsController.h"
+
+#include "definitions/GlobalConstants.h"
+#include "economy/Numbers.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "engine/core/Text.h"
+#include "foundation/ScientificNotation.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "shell/DefinitionsHolder.h"
+#include "welcome/WelcomeBackModel.h"
+#include "world/Buildings.h"
+#include "world/EcsRunner.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+using namespace economy;
+using namespace welcome;
+using namespace world;
+
+namespace {
+
+constexpr int steps = 5;  // of equal length, however long the absence was
+constexpr float idleIncomeFactor = .5f;
+
+void LogEarnings(const WelcomeBackModel& earned) {
+    LogInfo(Fill("WelcomeBack: max = {0}, clamped = {1}, soft = {2} unique={3}",
+                 {earned.deltaTime.ToText(), earned.deltaTimeIncomed.ToText(),
+                  foundation::ToShortString(earned.income), foundation::ToShortString(earned.uniqueIncome)}));
+}
+
+}  // namespace
+
+int WelcomeBackEcsController::GetOfflineIdleTime() const {
+    const auto& constants = _definitions.Get<definitions::GlobalConstants>();
+    return _game.Has<IdleTimeOfferPurchased>() ? constants.offerOfflineIdleTime
+                                               : constants.standardOfflineIdleTime;
+}
+
+void WelcomeBackEcsController::CalculateGlobalTimers() {
+    const auto* saved = _game.Try<GlobalSerializationTime>();
+    if (!saved) {
+        return;
+    }
+    const double elapsed = _time.GetSecondsSinceTimeUTC(saved->value);
+    for (const Entity entity : _game.Select<GlobalTimer>()) {
+        const auto [current, max] = entity.Get<GlobalTimer>();
+        const double left = std::max(0., std::min<double>(current - elapsed, max));
+        entity.Replace<GlobalTimer>(static_cast<float>(left), max);
+    }
+    _game.Remove<GlobalSerializationTime>();
+    Render();
+}
+
+std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
+    const auto* saved = _game.Try<MissionSerializationTime>();
+    const double elapsed = saved ? _time.GetSecondsSinceTimeUTC(saved->value) : 0;
+    if (elapsed < minBorder) {
+        return nullptr;
+    }
+    SystemList& logic = *_runner.GetSystems("Logic");
+    for (int i = 0; i < steps; ++i) {
+        _game.Replace<Tick>(static_cast<float>(elapsed / steps));
+        logic.Run();
+    }
+    const double incomed = std::min(elapsed, GetOfflineIdleTime() * 3600.);
+    const float idle = static_cast<float>(incomed) * idleIncomeFactor;
+    const WelcomeBackModel earned{
+        .deltaTime = Duration::Seconds(elapsed),
+        .deltaTimeIncomed = Duration::Seconds(incomed),
+        .income = ToBigInteger(ValueOf<SummaryIncome>(_game)) * ToBigInteger(idle),
+        .uniqueIncome = Finite(ValueOf<SummaryUniqueIncome>(_game) * idle),
+    };
+    _game.Remove<MissionSerializationTime>();
+    Render();
+    LogEarnings(earned);
+    return std::make_shared<WelcomeBackModel>(earned);
+}
+
+void WelcomeBackEcsController::Render() {
+    for (const char* list : {"Render", "Visuals"}) {
+        _runner.GetSystems(list)->Run();
+    }
+}
+
+template<>
+Type Describe<WelcomeBackEcsController>() {
+    return Class<WelcomeBackEcsController>("Welcome.WelcomeBackEcsController")
+        .Needs<GameWorld, EcsRunner, foundation::TimeCheatPrevention, shell::DefinitionsHolder>();
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+
+namespace definitions {
+struct GlobalConstants;
+}
+
+namespace foundation {
+class TimeCheatPrevention;
+}
+
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace world {
+class EcsRunner;
+class GameWorld;
+}  // namespace world
+
+namespace welcome {
+
+struct WelcomeBackModel;
+
+// Lets the time pass for which the game was closed. Call it while the runner of the systems is switched off.
+class WelcomeBackEcsController {
+public:
+    static constexpr int minBorder = 300;  // seconds; a shorter absence earns nothing
+
+    WelcomeBackEcsController(world::GameWorld& game, world::EcsRunner& runner,
+                             const foundation::TimeCheatPrevention& time,
+                             const shell::DefinitionsHolder& definitions)
+        : _game(game), _runner(runner), _time(time), _definitions(definitions) {}
+
+    int GetOfflineIdleTime() const;  // for how many hours farms go on earning
+
+    void CalculateGlobalTimers();
+
+    // The rules of the level take part in the whole absence. Null when it was too short.
+    std::shared_ptr<const WelcomeBackModel> Calculate();
+
+private:
+    void Render();
+
+    world::GameWorld& _game;
+    world::EcsRunner& _runner;
+    const foundation::TimeCheatPrevention& _time;
+    const shell::DefinitionsHolder& _definitions;
+};
+
+}  // namespace welcome

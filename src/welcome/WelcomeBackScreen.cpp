@@ -1,0 +1,119 @@
+#include "welcome/WelcomeBackScreen.h"
+
+#include "definitions/GlobalConstants.h"
+#include "economy/IFinanceProcessor.h"
+#include "engine/core/OneAtATime.h"
+#include "shell/DefinitionsHolder.h"
+#include "welcome/WelcomeBackController.h"
+#include "welcome/WelcomeBackEcsController.h"
+#include "welcome/WelcomeBackModel.h"
+#include "welcome/WelcomeBackView.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+
+namespace welcome {
+
+WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game,
+                                     WelcomeBackEcsController& absence, WelcomeBackController& claims,
+                                     economy::IFinanceProcessor& finance,
+                                     const shell::DefinitionsHolder& definitions,
+                                     shell::ViewContainer<WelcomeBackView> view,
+                                     shell::ViewContainer<WelcomeBackOfferView> offerView, Clock& clock)
+    : life(scopeLife),
+      _game(game),
+      _absence(absence),
+      _claims(claims),
+      _finance(finance),
+      _constants(definitions.Get<definitions::GlobalConstants>()),
+      _plainView(view),
+      _offerView(offerView),
+      _closeButton(clock, [this](bool enabled) {
+          if (_view) {
+              _view->SetCloseBtnVisibilityState(enabled);
+          }
+      }) {}
+
+void WelcomeBackScreen::CalculateGlobalTimers() { _absence.CalculateGlobalTimers(); }
+IWelcomeBack::Model WelcomeBackScreen::Calculate() { return _absence.Calculate(); }
+
+Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
+    if (!earned || earned->income < 1) {
+        return {};
+    }
+    _claims.Offer(earned);
+    _visit = std::make_unique<Lifetime>();
+    _closed = {};
+    _view = ChooseView();
+    Fill(*earned);
+    Bind();
+    _view->Show(earned, shell::UIShowFlags::BringToFront);
+    _closeButton.Start(false);
+    return _closed.Get();
+}
+
+WelcomeBackView& WelcomeBackScreen::ChooseView() const {
+    return _game.Has<world::IdleTimeOfferPurchased>() ? *_plainView : *_offerView;
+}
+
+void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
+    _view->SetGetXMultiplierTexts(_constants.adsMultiplier, _constants.hardMultiplier);
+    _view->SetTimerBar(earned.deltaTime.TotalSeconds(), _absence.GetOfflineIdleTime());
+    _view->HideOffer();  // until the shop has one
+    UpdateButtons();
+    ShowPrice(*_visit);
+}
+
+void WelcomeBackScreen::UpdateButtons() {
+    _view->SetNoAdsStateBtns(_game.Has<world::NoAdsPurchased>());
+    _view->SetAvailableAds(_finance.IsEnough(_claims.VideoPrice()));
+    _view->EnableAnotherPriceButton(_finance.IsEnough(_constants.hardPrice));
+}
+
+void WelcomeBackScreen::Bind() {
+    const std::pair<Signal<>*, Way> ways[] = {
+        {&_view->clickClose, &WelcomeBackController::GetBaseIncome},
+        {&_view->clickVideo, &WelcomeBackController::ProcessVideoReward},
+        {&_view->clickAnotherPrice, &WelcomeBackController::ProcessAnotherReward},
+    };
+    for (const auto& [click, way] : ways) {
+        click->Subscribe(*_visit, OneAtATime([this, chosen = way] { return Claim(*_visit, chosen); }));
+    }
+    _finance.SubscribeEnoughChanged(*_visit, _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
+}
+
+Promise<> WelcomeBackScreen::ShowPrice(Lifetime&) {
+    const std::string price = co_await _finance.GetLabel(_constants.hardPrice);
+    _view->SetAnotherPrice(price);
+}
+
+Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
+    co_await (_claims.*way)();
+    if (!_claims.IsOffering()) {
+        co_await _view->Hide();
+        _closed.Complete();
+    }
+}
+
+void WelcomeBackScreen::Close() {
+    if (_visit) {
+        _visit->End();
+    }
+    _claims.Offer(nullptr);
+    _closeButton.Stop();
+    if (_view) {
+        _view->Hide();
+    }
+}
+
+}  // namespace welcome
+
+template<>
+Type Describe<welcome::WelcomeBackScreen>() {
+    using namespace economy;
+    using namespace welcome;
+    return Class<WelcomeBackScreen>("Welcome.WelcomeBackScreen")
+        .Is<welcome::IWelcomeBack>()
+        .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, IFinanceProcessor,
+               shell::DefinitionsHolder, shell::ViewContainer<WelcomeBackView>,
+               shell::ViewContainer<WelcomeBackOfferView>, Clock>();
+}

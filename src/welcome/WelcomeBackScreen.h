@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/core/Scope.h"
+#include "shell/DelayedButtonHandler.h"
+#include "shell/ViewContainer.h"
+#include "welcome/IWelcomeBack.h"
+
+namespace definitions {
+struct GlobalConstants;
+}
+
+namespace economy {
+class IFinanceProcessor;
+enum class Deal;
+}  // namespace economy
+
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace welcome {
+class WelcomeBackController;
+class WelcomeBackEcsController;
+}  // namespace welcome
+
+namespace world {
+class GameWorld;
+}
+
+namespace welcome {
+
+class WelcomeBackOfferView;
+class WelcomeBackView;
+
+// Lets the absence of a player pass and shows what it has earned him.
+class WelcomeBackScreen final : public IWelcomeBack {
+public:
+    WelcomeBackScreen(Lifetime& life, world::GameWorld& game, WelcomeBackEcsController& absence,
+                      WelcomeBackController& claims, economy::IFinanceProcessor& finance,
+                      const shell::DefinitionsHolder& definitions, shell::ViewContainer<WelcomeBackView> view,
+                      shell::ViewContainer<WelcomeBackOfferView> offerView, Clock& clock);
+
+    void CalculateGlobalTimers() override;
+    Model Calculate() override;
+    Promise<> OpenAndWaitForClose(Model model) override;
+    void Close() override;
+
+    Lifetime& life;
+
+private:
+    using Way = Promise<economy::Deal> (WelcomeBackController::*)();
+
+    WelcomeBackView& ChooseView() const;
+    void Fill(const WelcomeBackModel& earned);
+    void UpdateButtons();
+    void Bind();
+    Promise<> ShowPrice(Lifetime& visit);
+    Promise<> Claim(Lifetime& visit, Way way);
+
+    world::GameWorld& _game;
+    WelcomeBackEcsController& _absence;
+    WelcomeBackController& _claims;
+    economy::IFinanceProcessor& _finance;
+    const definitions::GlobalConstants& _constants;
+    shell::ViewContainer<WelcomeBackView> _plainView;
+    shell::ViewContainer<WelcomeBackOfferView> _offerView;
+    shell::DelayedButtonHandler _closeButton;
+    Ref<WelcomeBackView> _view;  // that is shown
+    Deferred<> _closed;
+    std::unique_ptr<Lifetime> _visit;
+};
+
+}  // namespace welcome

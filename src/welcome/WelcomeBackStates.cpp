@@ -1,0 +1,128 @@
+#include "welcome/WelcomeBackStates.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Log.h"
+#include "offers/DailyBonusGameState.h"
+#include "persistence/SerializationService.h"
+#include "shell/LoaderController.h"
+#include "states/GameStateMachine.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
+#include "tutorial/ITutorial.h"
+#include "world/EcsRunner.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+
+namespace welcome {
+
+namespace {
+
+using persistence::Operation;
+using persistence::SerializationScope;
+
+// While the world catches up, the farm of before must not be replaced by a half-way one.
+constexpr persistence::SerializationTag allowedByWelcomeBack("AllowedByWelcomeBack",
+                                                             {SerializationScope::Global,
+                                                              SerializationScope::Location});
+
+}  // namespace
+
+WelcomeBackGameState::WelcomeBackGameState(Lifetime& scopeLife,
+                                           Later<states::PauseOverlayGameStateMachine> machine,
+                                           const world::EcsWorlds& worlds, world::EcsRunner& runner,
+                                           persistence::SerializationService& saves,
+                                           shell::LoaderController& loader, tutorial::ITutorial& tutorial,
+                                           Maybe<IWelcomeBack> welcome, Clock& clock)
+    : life(scopeLife),
+      _machine(machine),
+      _worlds(worlds),
+      _runner(runner),
+      _saves(saves),
+      _loader(loader),
+      _tutorial(tutorial),
+      _welcome(welcome),
+      _clock(clock) {}
+
+void WelcomeBackGameState::OnEnter() {
+    _offered = nullptr;
+    _loader.Hide();
+    _worlds.Game()->Set<world::WelcomeBackPending>(false);
+    if (_tutorial.HasActiveStep()) {
+        _machine->Enter<AfterWelcomeBackGameState>();
+        return;
+    }
+    _saves.EnableTag(allowedByWelcomeBack, Operation::Write, false);
+    _visit = std::make_unique<Lifetime>();
+    Welcome(*_visit, true);
+}
+
+void WelcomeBackGameState::OnEnter(IWelcomeBack::Model offered) {
+    _offered = std::move(offered);
+    _visit = std::make_unique<Lifetime>();
+    Welcome(*_visit, false);
+}
+
+// Whatever fails, the player gets to his farm.
+Promise<> WelcomeBackGameState::Welcome(Lifetime& visit, bool catchUp) {
+    try {
+        co_await CatchUpAndOffer(visit, catchUp);
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "WelcomeBackGameState");
+    }
+    _machine->Enter<AfterWelcomeBackGameState>();
+}
+
+Promise<> WelcomeBackGameState::CatchUpAndOffer(Lifetime&, bool catchUp) {
+    if (_welcome) {
+        if (catchUp) {
+            _welcome->CalculateGlobalTimers();
+            _offered = _welcome->Calculate();
+        }
+        co_await _welcome->OpenAndWaitForClose(_offered);
+        _offered = nullptr;
+    }
+    co_await _clock.Frames(1);
+}
+
+void WelcomeBackGameState::OnExit() {
+    if (_visit) {
+        _visit->End();
+    }
+    if (!_worlds.Game()) {
+        return;
+    }
+    _saves.EnableTag(allowedByWelcomeBack, Operation::Write, true);
+    _saves.Serialize(false);
+    if (_welcome) {
+        _welcome->Close();
+    }
+    _runner.SetAvailable(true);
+}
+
+void AfterWelcomeBackGameState::OnEnter() {
+    states::ShowFarmAfterStart(*_screens);
+    if (_bonus && _bonus->IsReady()) {
+        _machine->Enter<offers::DailyBonusGameState>();
+    } else {
+        _machine->Enter<states::EmptyPauseOverlayGameState>();
+    }
+}
+
+}  // namespace welcome
+
+using namespace welcome;
+
+template<>
+Type Describe<WelcomeBackGameState>() {
+    return Class<WelcomeBackGameState>("Welcome.WelcomeBackGameState")
+        .Needs<Lifetime, Later<states::PauseOverlayGameStateMachine>, world::EcsWorlds, world::EcsRunner,
+               persistence::SerializationService, shell::LoaderController, tutorial::ITutorial,
+               Maybe<IWelcomeBack>, Clock>();
+}
+template<>
+Type Describe<AfterWelcomeBackGameState>() {
+    return Class<AfterWelcomeBackGameState>("Welcome.AfterWelcomeBackGameState")
+        .Needs<Later<states::PauseOverlayGameStateMachine>, Later<states::GameStateMachine>,
+               Maybe<offers::IDailyBonus>>();
+}

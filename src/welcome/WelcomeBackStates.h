@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Scope.h"
+#include "offers/IDailyBonus.h"
+#include "states/IGameState.h"
+#include "welcome/IWelcomeBack.h"
+
+#include <memory>
+
+class Clock;
+
+namespace persistence {
+class SerializationService;
+}
+
+namespace shell {
+class LoaderController;
+}
+
+namespace states {
+class GameStateMachine;
+class PauseOverlayGameStateMachine;
+}  // namespace states
+
+namespace tutorial {
+class ITutorial;
+}
+
+namespace world {
+class EcsRunner;
+class EcsWorlds;
+}  // namespace world
+
+namespace welcome {
+
+// Comes at the start of a level and after each pause: the world catches up with the time that has passed, and
+// the player is offered what was earned meanwhile. Until it is left, the world stands still.
+class WelcomeBackGameState final : public states::IPauseOverlayGameState,
+                                   public shell::IEnterState,
+                                   public shell::IPayloadedState<IWelcomeBack::Model> {
+public:
+    WelcomeBackGameState(Lifetime& life, Later<states::PauseOverlayGameStateMachine> machine,
+                         const world::EcsWorlds& worlds, world::EcsRunner& runner,
+                         persistence::SerializationService& saves, shell::LoaderController& loader,
+                         tutorial::ITutorial& tutorial, Maybe<IWelcomeBack> welcome, Clock& clock);
+
+    void OnEnter() override;
+    void OnEnter(IWelcomeBack::Model offered) override;  // the same offer again, without catching up
+    void OnExit() override;
+
+    const IWelcomeBack::Model& Offered() const { return _offered; }  // null once it was claimed
+
+    Lifetime& life;
+
+private:
+    Promise<> Welcome(Lifetime& visit, bool catchUp);
+    Promise<> CatchUpAndOffer(Lifetime& visit, bool catchUp);
+
+    Later<states::PauseOverlayGameStateMachine> _machine;
+    const world::EcsWorlds& _worlds;
+    world::EcsRunner& _runner;
+    persistence::SerializationService& _saves;
+    shell::LoaderController& _loader;
+    tutorial::ITutorial& _tutorial;
+    Maybe<IWelcomeBack> _welcome;
+    Clock& _clock;
+    IWelcomeBack::Model _offered;
+    std::unique_ptr<Lifetime> _visit;
+};
+
+class AfterWelcomeBackGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
+public:
+    AfterWelcomeBackGameState(Later<states::PauseOverlayGameStateMachine> machine,
+                              Later<states::GameStateMachine> screens, Maybe<offers::IDailyBonus> bonus)
+        : _machine(machine), _screens(screens), _bonus(bonus) {}
+
+    void OnEnter() override;
+
+private:
+    Later<states::PauseOverlayGameStateMachine> _machine;
+    Later<states::GameStateMachine> _screens;
+    Maybe<offers::IDailyBonus> _bonus;
+};
+
+}  // namespace welcome

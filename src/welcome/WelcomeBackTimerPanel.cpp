@@ -1,0 +1,37 @@
+#include "welcome/WelcomeBackTimerPanel.h"
+
+#include "engine/device/Localisation.h"
+#include "engine/stage/Label.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/ViewFiller.h"
+#include "foundation/FormattingUtils.h"
+
+#include <algorithm>
+
+namespace welcome {
+
+void WelcomeBackTimerPanel::Visit(Fields& f) {
+    f("timerMarksTxt", _timerMarksTxt)("progressBarRect", _progressBarRect);
+    f("unlockedColor", _unlockedColor)("lockedColor", _lockedColor);
+}
+
+void WelcomeBackTimerPanel::SetProgress(double seconds, int maxHours) {
+    constexpr int hoursOfMark = 2;
+    const double part = maxHours > 0 ? seconds / (maxHours * 3600.) : 1;
+    const std::string hours = Owner().OnStage().looks->texts.Translate("timer/h");
+    const auto marks = static_cast<int>(_timerMarksTxt.size());
+    for (int i = 0; i < marks; ++i) {
+        const bool reached = part >= static_cast<double>(i) / marks;
+        const std::string text = std::to_string(hoursOfMark * i) + hours;
+        _timerMarksTxt[static_cast<std::size_t>(i)]->SetText(
+            foundation::GetColoredRichText(text, reached ? _unlockedColor : _lockedColor));
+    }
+    _progressBarRect->place.part.x = static_cast<float>(std::clamp(part, 0., 1.));
+}
+
+}  // namespace welcome
+
+template<>
+Type Describe<welcome::WelcomeBackTimerPanel>() {
+    return Class<welcome::WelcomeBackTimerPanel>("Welcome.WelcomeBackTimerPanel");
+}

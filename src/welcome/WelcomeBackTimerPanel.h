@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/stage/Component.h"
+
+#include <vector>
+
+class Fields;
+class Label;
+
+namespace welcome {
+
+// How much of the hours for which farms go on earning has been used. There is a mark for every two of them.
+class WelcomeBackTimerPanel final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetProgress(double seconds, int maxHours);
+
+private:
+    std::vector<Ref<Label>> _timerMarksTxt;
+    Ref<Object> _progressBarRect;
+    Color _unlockedColor;
+    Color _lockedColor;
+};
+
+}  // namespace welcome

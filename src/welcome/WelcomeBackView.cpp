@@ -1,0 +1,81 @@
+#include "welcome/WelcomeBackView.h"
+
+#include "engine/device/Localisation.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Label.h"
+#include "engine/stage/Stage.h"
+#include "foundation/ScientificNotation.h"
+#include "ui/StroberAdsView.h"
+#include "welcome/WelcomeBackModel.h"
+#include "welcome/WelcomeBackTimerPanel.h"
+
+namespace welcome {
+
+void WelcomeBackView::Visit(Fields& f) {
+    f("earningsText", _earningsText)("button", _button);
+    f("btnPriceGetXMultiplierText", _btnPriceGetXMultiplierText)("btnPrice", _btnPrice);
+    f("adsButton", _adsButton)("adBtnStrobber", _adBtnStrobber)("btnAdGetXMultiplierText",
+                                                                _btnAdGetXMultiplierText);
+    f("withoutAdsButton", _withoutAdsButton)("btnNoAdsGetXMultiplierText", _btnNoAdsGetXMultiplierText);
+    f("closeBtn", _closeBtn)("timerPanel", _timerPanel)("offerView", _offerView);
+}
+
+void WelcomeBackView::Created() {
+    const std::pair<Button*, Signal<>*> buttons[] = {
+        {_closeBtn.Get(), &clickClose},
+        {_adsButton.Get(), &clickVideo},
+        {_withoutAdsButton.Get(), &clickVideo},
+        {_button.Get(), &clickAnotherPrice},
+    };
+    for (const auto& [button, click] : buttons) {
+        button->clicked.Subscribe(life, [signal = click] { signal->Raise(); });
+    }
+}
+
+void WelcomeBackView::OnShow(std::shared_ptr<const WelcomeBackModel> earned) {
+    _earningsText->SetText("<sprite name=soft> " + foundation::ToShortString(earned->income));
+}
+
+void WelcomeBackView::SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier) {
+    constexpr std::string_view term = "Window/WelcomeBack/GetXMultiplier";
+    const Localisation& texts = Owner().OnStage().looks->texts;
+    const std::string ads = std::to_string(adsMultiplier);
+    _btnAdGetXMultiplierText->SetText(texts.Translate(term, {ads}));
+    _btnNoAdsGetXMultiplierText->SetText(texts.Translate("Window/WelcomeBack/NoAdsGetXMultiplier", {ads}));
+    _btnPriceGetXMultiplierText->SetText(texts.Translate(term, {std::to_string(priceMultiplier)}));
+}
+
+void WelcomeBackView::SetTimerBar(double seconds, int maxHours) {
+    _timerPanel->SetProgress(seconds, maxHours);
+}
+
+void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds) {
+    _adsButton->Owner().SetActive(!isNoAds);
+    _button->Owner().SetActive(!isNoAds);
+    _withoutAdsButton->Owner().SetActive(isNoAds);
+}
+
+void WelcomeBackView::SetAvailableAds(bool isAvailable) { _adBtnStrobber->SetAdsView(isAvailable); }
+
+void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInteractable(isEnabled); }
+void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
+void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }
+
+void WelcomeBackView::HideOffer() {
+    constexpr float heightOfOffer = 128;
+    if (_offerView->ActiveSelf()) {
+        _offerView->SetActive(false);
+        Owner().place.size.y -= heightOfOffer;
+    }
+}
+
+}  // namespace welcome
+
+template<>
+Type Describe<welcome::WelcomeBackView>() {
+    return Class<welcome::WelcomeBackView>("Welcome.WelcomeBackView");
+}
+template<>
+Type Describe<welcome::WelcomeBackOfferView>() {
+    return Class<welcome::WelcomeBackOfferView>("Welcome.WelcomeBackOfferView");
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <memory>
+#include <string_view>
+
+class Button;
+class Label;
+
+namespace ui {
+class StroberAdsView;
+}
+
+namespace welcome {
+struct WelcomeBackModel;
+}
+
+namespace welcome {
+
+class WelcomeBackTimerPanel;
+
+// Offers what the farm has earned while the player was away: as it is, more for a video, still more for gems.
+// There is no other way to close it.
+class WelcomeBackView : public shell::PayloadedUIWindow<std::shared_ptr<const WelcomeBackModel>> {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    Signal<> clickClose;
+    Signal<> clickVideo;
+    Signal<> clickAnotherPrice;
+
+    void SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier);
+    void SetTimerBar(double seconds, int maxHours);
+    void SetNoAdsStateBtns(bool isNoAds);
+    void SetAvailableAds(bool isAvailable);
+    void EnableAnotherPriceButton(bool isEnabled);
+    void SetAnotherPrice(std::string_view price);
+    void SetCloseBtnVisibilityState(bool isVisible);
+    void HideOffer();  // the window is lower without it
+
+private:
+    void Created() override;
+    void OnShow(std::shared_ptr<const WelcomeBackModel> earned) override;
+
+    Ref<Label> _earningsText;
+    Ref<Button> _button;
+    Ref<Label> _btnPriceGetXMultiplierText;
+    Ref<Label> _btnPrice;
+    Ref<Button> _adsButton;
+    Ref<ui::StroberAdsView> _adBtnStrobber;
+    Ref<Label> _btnAdGetXMultiplierText;
+    Ref<Button> _withoutAdsButton;
+    Ref<Label> _btnNoAdsGetXMultiplierText;
+    Ref<Button> _closeBtn;
+    Ref<WelcomeBackTimerPanel> _timerPanel;
+    Ref<Object> _offerView;
+};
+
+// The same window with an offer of more hours in it.
+class WelcomeBackOfferView final : public WelcomeBackView {};
+
+}  // namespace welcome

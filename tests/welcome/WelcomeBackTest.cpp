@@ -1,0 +1,90 @@
+#include "Absence.h"
+#include "engine/core/Log.h"
+#include "welcome/WelcomeBackController.h"
+#include "world/Boosters.h"
+
+#include <gtest/gtest.h>
+
+using namespace economy;
+using namespace welcome;
+using namespace world;
+
+namespace {
+
+struct Town : Level {
+    Town() { _scope.Add<WelcomeBackController>(); }
+};
+
+class WelcomeBack : public testing::Test {
+protected:
+    WelcomeBack() {
+        level.Start();
+        level.Building(2).Set<Opened>(true);
+        level.Step(1, 5);
+    }
+
+    std::shared_ptr<const WelcomeBackModel> ReturnAfter(double seconds) {
+        return _absence.Pass(level, seconds);
+    }
+
+    Town level;
+
+private:
+    LogCapture _log;
+    Absence _absence;
+};
+
+TEST_F(WelcomeBack, OffersHalfTheIncomeOfTheTimeAllowed) {
+    const int standard = 2 * 3600;
+    const int bought = 8 * 3600;
+    const struct {
+        double away;
+        bool isIdleTimeBought;
+        int earning;  // seconds; 0: nothing is offered
+    } cases[] = {{-60, false, 0},          {299, false, 0},       {300, false, 300},     {3600, false, 3600},
+                 {86400, false, standard}, {86400, true, bought}, {1e9, false, standard}};
+    for (const auto& [away, isIdleTimeBought, earning] : cases) {
+        level.game.Set<IdleTimeOfferPurchased>(isIdleTimeBought);
+        const auto earned = ReturnAfter(away);
+        ASSERT_EQ(earned != nullptr, earning > 0) << away;
+        EXPECT_EQ(level.game.Has<MissionSerializationTime>(), earning == 0);
+        if (earned) {
+            const auto income = static_cast<std::int64_t>(level.game.Get<SummaryIncome>().value);
+            EXPECT_EQ(earned->income, income * earning / 2) << away;
+        }
+    }
+}
+
+TEST_F(WelcomeBack, LetsTimersPass) {
+    const Entity offer = level.game.Create();
+    offer.Add<GlobalTimer>(1000.f, 1200.f);
+    const Entity boost = level.game.Create();
+    boost.Add<Booster>("", 2.f, 1200.f, true);
+    boost.Add<Timer>(1000.f, 1200.f);
+    ReturnAfter(600);
+    EXPECT_NEAR(offer.Get<GlobalTimer>().current, 400, 1);
+    EXPECT_NEAR(boost.Get<Timer>().current, 400, 1);
+    ReturnAfter(-3600);
+    EXPECT_EQ(offer.Get<GlobalTimer>().current, 1200);
+}
+
+TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
+    auto& welcome = level.Get<WelcomeBackController>();
+    const auto earned = std::make_shared<WelcomeBackModel>();
+    earned->income = 18000;
+    const struct {
+        Promise<Deal> (WelcomeBackController::*claim)();
+        int coins;
+    } claims[] = {{&WelcomeBackController::GetBaseIncome, 18000},
+                  {&WelcomeBackController::ProcessVideoReward, 36000},
+                  {&WelcomeBackController::ProcessAnotherReward, 90000}};
+    for (const auto& [claim, coins] : claims) {
+        const BigInt before = level.Coins();
+        welcome.Offer(earned);
+        EXPECT_TRUE((welcome.*claim)().Done());
+        EXPECT_TRUE(welcome.GetBaseIncome().Done());
+        EXPECT_EQ(level.Coins() - before, coins);
+    }
+}
+
+}  // namespace
