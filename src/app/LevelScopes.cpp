@@ -7,6 +7,7 @@
 #include "app/ScopeTable.h"
 #include "engine/core/Frame.h"
 #include "persistence/SerializationService.h"
+#include "scene/ValleyScene.h"
 #include "shell/GameModulesService.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
@@ -128,6 +129,9 @@ void LevelScopes::OpenValley(std::string_view name) {
     _worlds.GiveTo(*_valley);
     Install(*_valley, valley, NamedIn(valley, Classes()));
     _valley->Start();
+    // Beside the valley goes on what stands at its edge.
+    const scene::ValleyScene& scene = _valley->Get<scene::ValleyScene>();
+    _engine.loop.background = _engine.kit.Recoloured("#4B8C38"_color, scene.Document().colours);
 }
 
 void LevelScopes::OpenGame(std::string_view scene) {

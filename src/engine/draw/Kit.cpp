@@ -121,6 +121,15 @@ std::string Kit::Recoloured(std::string text, std::string_view piece, std::strin
     return text;
 }
 
+Color Kit::Recoloured(Color color, std::string_view colors) const {
+    const auto set = _colors.find(colors);
+    if (set == _colors.end()) {
+        return color;
+    }
+    const auto found = set->second.find(ToText(color));
+    return found == set->second.end() ? color : Color::Parse(found->second).value_or(color);
+}
+
 Kit::Source* Kit::Load(std::string_view name) const {
     auto known = _sources.find(name);
     if (known == _sources.end()) {

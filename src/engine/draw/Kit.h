@@ -23,6 +23,9 @@ public:
     std::string Add(Bitmap bitmap, Vec2 size);
     void Remove(std::string_view name);
 
+    // What a set of colours makes of one, as behind @.
+    Color Recoloured(Color color, std::string_view colors) const;
+
     const Piece* Find(std::string_view name) const;  // null after one log line when it is missing
 
     // So many pixels its drawing has for a place of `wanted`: a picture made while the game runs keeps its
