@@ -25,6 +25,13 @@ std::uint64_t DigestOf(const Quad& quad) {
     return digest;
 }
 
+// Empty where they have nothing in common. One call of SDL for each of many thousands would take longer.
+SDL_Rect Common(const SDL_Rect& a, const SDL_Rect& b) {
+    const int x = std::max(a.x, b.x);
+    const int y = std::max(a.y, b.y);
+    return {x, y, std::min(a.x + a.w, b.x + b.w) - x, std::min(a.y + a.h, b.y + b.h) - y};
+}
+
 // The pixels that a quad can touch.
 SDL_Rect RoomOf(const Quad& quad, const SDL_Rect& screen) {
     const auto [left, right] = std::minmax({quad.corners[0].position.x, quad.corners[1].position.x,
@@ -35,11 +42,7 @@ SDL_Rect RoomOf(const Quad& quad, const SDL_Rect& screen) {
     const int x = whole(std::floor(left));
     const int y = whole(std::floor(top));
     const SDL_Rect around{x, y, whole(std::ceil(right)) - x, whole(std::ceil(bottom)) - y};
-    SDL_Rect clipped;
-    SDL_Rect room;
-    return SDL_IntersectRect(&around, &quad.clip, &clipped) && SDL_IntersectRect(&clipped, &screen, &room)
-               ? room
-               : SDL_Rect{};
+    return Common(Common(around, quad.clip), screen);
 }
 
 }  // namespace
@@ -55,8 +58,8 @@ const std::vector<SDL_Rect>& Filler::Fill(const Quads& quads) {
     FindChanged();
     for (const SDL_Rect& changed : _changed) {
         for (std::size_t i = 0; i < quads.size(); ++i) {
-            SDL_Rect room;
-            if (SDL_IntersectRect(&_rooms[i], &changed, &room)) {
+            const SDL_Rect room = Common(_rooms[i], changed);
+            if (room.w > 0 && room.h > 0) {
                 ::Fill(_picture, quads[i], room);
             }
         }

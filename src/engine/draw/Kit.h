@@ -8,6 +8,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 
 // The art of the game: one vector picture for each piece, drawn to pixels at the size in which it is seen.
 //
@@ -47,5 +48,10 @@ private:
     int _added = 0;
     using Recolouring = std::map<std::string, std::string, std::less<>>;
     std::map<std::string, Recolouring, std::less<>> _colors;  // by the name behind @
-    mutable std::map<std::string, std::unique_ptr<Source>, std::less<>> _sources;
+    // Asked several times in a frame for each picture.
+    struct Hash {
+        using is_transparent = void;
+        std::size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
+    };
+    mutable std::unordered_map<std::string, std::unique_ptr<Source>, Hash, std::equal_to<>> _sources;
 };
