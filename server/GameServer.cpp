@@ -4,12 +4,14 @@
 #include "engine/core/Json.h"
 #include "engine/device/DeviceClock.h"
 #include "persistence/GzipUtils.h"
+#include "server/PlatformServer.h"
 
 #include <httplib.h>
 
 #include <algorithm>
 #include <chrono>
 #include <condition_variable>
+#include <ctime>
 #include <deque>
 #include <mutex>
 #include <random>
@@ -21,6 +23,7 @@ namespace {
 
 constexpr std::size_t mostBytes = 16 << 20;
 constexpr std::size_t longestJournal = 200;
+constexpr std::size_t mostSilent = 24;  // requests that wait for an answer, before others have to wait, too
 const std::string loopback = "127.0.0.1";
 const std::string usersFile = "users.json";
 
@@ -61,15 +64,24 @@ std::string NewSession() {
     return session;
 }
 
+std::string HttpDate(DateTime time) {
+    const std::time_t seconds = (time - DateTime::FromUnix(0)).ticks / Duration::perSecond;
+    std::tm parts{};
+    char text[40];
+    return {text, std::strftime(text, sizeof text, "%a, %d %b %Y %H:%M:%S GMT", gmtime_r(&seconds, &parts))};
+}
+
 std::string FileOf(std::int64_t user) { return std::to_string(user) + ".profile.gz"; }
 
 }  // namespace
 
 struct GameServer::Service {
-    Service(Folder where, int wantedPort) : folder(std::move(where)) {
+    Service(Folder where, int wantedPort, const std::string& secret)
+        : folder(std::move(where)), platform(folder, secret) {
         Read();
         const auto handle = [this](const auto& request, auto& response) { Handle(request, response); };
         http.Get(".*", handle).Post(".*", handle);
+        http.new_task_queue = [] { return new httplib::ThreadPool(mostSilent); };
         http.set_payload_max_length(mostBytes).set_keep_alive_max_count(1);
         http.set_socket_options([](socket_t socket) {  // a server that was stopped may start again at once
             const int yes = 1;
@@ -131,7 +143,9 @@ struct GameServer::Service {
         journal.push_back({passed.count(),
                            request.path,
                            {request.headers.begin(), request.headers.end()},
-                           Unpacked(request.body)});
+                           Unpacked(request.body),
+                           request.method,
+                           {request.params.begin(), request.params.end()}});
         if (journal.size() > longestJournal) {
             journal.pop_front();
         }
@@ -170,7 +184,8 @@ struct GameServer::Service {
         const auto service =
             std::ranges::find(services, request.path, [](const auto& one) { return one.path; });
         if (service == std::end(services)) {
-            response.status = 404;
+            response.set_header("Date", HttpDate(Now()));
+            platform.Serve(request, response);
             return;
         }
         response.status = 200;
@@ -226,13 +241,16 @@ struct GameServer::Service {
     }
 
     void TellTime(const httplib::Request&, httplib::Response& response) {
-        const Duration since = DeviceClock().Now() + clockAhead - DateTime::FromUnix(0);
+        const Duration since = Now() - DateTime::FromUnix(0);
         response.body = std::to_string(since.ticks / Duration::perSecond);
     }
+
+    DateTime Now() const { return DeviceClock().Now() + clockAhead; }
 
     std::string Address() const { return "http://" + loopback + ":" + std::to_string(port) + "/"; }
 
     const Folder folder;
+    PlatformServer platform;
     const std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
     int port = 0;
 
@@ -250,7 +268,8 @@ struct GameServer::Service {
     std::thread thread;
 };
 
-GameServer::GameServer(Folder folder, int port) : _service(new Service(std::move(folder), port)) {}
+GameServer::GameServer(Folder folder, int port, const std::string& secret)
+    : _service(new Service(std::move(folder), port, secret)) {}
 GameServer::~GameServer() = default;
 
 int GameServer::Port() const { return _service->port; }

@@ -17,6 +17,8 @@ struct Received {
     std::string path;  // such as "/gamestate/save"
     std::map<std::string, std::string> headers;
     std::string body;  // unpacked
+    std::string method;
+    std::map<std::string, std::string> query;
 };
 
 // What a request meets instead of the proper answer.
@@ -27,8 +29,9 @@ struct Trouble {
     enum class Answer { Whole, Cut, None } answer = Answer::Whole;
 };
 
-// The game server, for playing on one's own machine and for tests. Only this machine reaches it. Each device
-// is a user whose profile lies in the folder; the sessions end with the server.
+// The game server and those of the platform, for playing on one's own machine and for tests. Only this
+// machine reaches them. Each device is a user whose profile lies in the folder; the sessions end with the
+// server.
 //
 //     GameServer server(folder);
 //     server.Script("/gamestate/load", 2, {.status = 500});
@@ -36,7 +39,8 @@ struct Trouble {
 //     EXPECT_EQ(server.Journal().back().path, "/gamestate/load");
 class GameServer {
 public:
-    explicit GameServer(Folder folder, int port = 0);  // 0: any free one
+    // The port 0 is any free one. The platform answers to those who know the application's secret.
+    explicit GameServer(Folder folder, int port = 0, const std::string& secret = "");
     ~GameServer();
 
     int Port() const;

@@ -1,4 +1,5 @@
 #include "server/GameServer.h"
+#include "shell/GameGlobalConfig.h"
 
 #include <spawn.h>
 #include <sys/wait.h>
@@ -13,7 +14,9 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "usage: game-server PROGRAM [ARGUMENTS]\n");
         return 2;
     }
-    const server::GameServer server(Folder::Persistent("barnroad.server"));
+    const auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
+    const server::GameServer server(Folder::Persistent("barnroad.server"), 0,
+                                    config.platform.applicationSecretProd);
     setenv("BARNROAD_SERVER", server.Address().c_str(), 1);
     pid_t program = 0;
     if (posix_spawn(&program, arguments[1], nullptr, nullptr, arguments + 1, environ) != 0) {

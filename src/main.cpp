@@ -7,7 +7,8 @@
 #include "engine/device/FolderClaim.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/Web.h"
-#include "foundation/ManagersContainer.h"
+#include "foundation/BuildInfo.h"
+#include "foundation/Diagnostics.h"
 #include "shell/Cheats.h"
 #include "shell/Console.h"
 #include "shell/ConsoleView.h"
@@ -118,7 +119,12 @@ int main(int count, char** arguments) {
         return RunSaveTool(words);
     }
     auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
-    Application application{.id = config.applicationId, .name = "Barnroad"};
+    auto build = foundation::BuildInfo::Load(Folder::Documents());
+    build.bundleIdentifier = config.applicationId;
+    Application application{.id = config.applicationId, .name = "Barnroad", .version = build.bundleVersion};
+#ifndef NDEBUG
+    application.development = true;
+#endif
     const Folder player = Folder::Persistent(application.id);
     const FolderClaim claim(player);
     if (!claim.Granted()) {
@@ -130,17 +136,17 @@ int main(int count, char** arguments) {
     // Outlives the player's folder, so that the game server knows who plays after a reinstall.
     const Folder identity = Folder::Persistent("barnroad/" + application.id);
     Device device(identity, window.get());
-    foundation::ManagersContainer managers(application, NameOf(config.buildType), device.Facts(), clock,
-                                           player, Folder::Assets());
+    foundation::Diagnostics diagnostics(application, NameOf(config.buildType), device.Facts(), clock, player,
+                                        build);
     app::ExpectedFailures expected;
-    managers.errors.RegisterProcessor(expected, 0);
+    diagnostics.errors.RegisterProcessor(expected, 0);
     app::Engine engine(std::move(window), player, device.Facts().language);
     DesktopNotifications notifications;
     Web web;
     app::Game game(engine, {application, config, device, clock, notifications, web});
 #ifndef NDEBUG  // for developers only
     shell::Console console;
-    const shell::Cheats cheats(console, engine.loop, engine.texts, engine.assetFolder);
+    const shell::Cheats cheats(console, engine.loop, engine.texts, build);
     const workbench::GameCheats gameCheats(console, engine, game);
     const shell::ConsoleView consoleView(console, engine.canvas, engine.kit);
 #endif

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/RemoteLogin.h"
 #include "shell/ViewContainer.h"
 #include "ui/UIScreen.h"

@@ -1,6 +1,6 @@
 #include "account/ReconnectView.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/stage/Views.h"
 #include "persistence/IReconnectWindow.h"
 #include "shell/LoaderCanvas.h"

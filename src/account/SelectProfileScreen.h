@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/DateTime.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/stage/Ref.h"
 #include "ui/UIScreen.h"
 

@@ -8,6 +8,7 @@
 #include "definitions/Types.h"
 #include "economy/IAdsController.h"
 #include "economy/IInappController.h"
+#include "engine/core/Scope.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
@@ -27,110 +28,33 @@ namespace app {
 
 namespace {
 
-using enum Scope::As;
+// What the features have for the whole run. All other classes in their rooms' lists belong to a level.
+constexpr std::string_view lasting[] = {
+    "CampaignService",
+    "GameUpdateActionsController",
+    "ReconnectScreen",
+    "SelectProfileScreen",
+    "UIViewFactory",
 
-constexpr Member members[] = {
-    {"EcsWorlds"},
-    {"UIWindowContainer"},
-    {"UIViewFactory"},
-    {"RtManager"},
-    {"ObjectPool"},
-    {"TimeCheatPrevention"},
-    {"LocalNotificationsService"},
-
-    // Where the player is, and what is kept of him.
-    {"Locations"},
-    {"Saving"},
-    {"LevelsService"},
-    {"CampaignService"},
-    {"GameUpdateActionsController"},
-    {"AgreementsController"},
-    {"LoaderController"},
-    {"TutorialProgressController"},
-    {"AuthDispatcher"},
-    {"AuthController"},
-    {"GameDispatcher"},
-    {"GameController"},
-    {"ReconnectScreen"},
-    {"SelectProfileScreen"},
-    {"UserLoginService"},
-    {"ProfileSaver"},
-    {"ProfileController"},
-    {"GameDataStorage"},
-    {"GameDataStorageSerializer"},
-    {"JsonGlobals"},
-    {"RollHistorySerializer"},
-    {"PlayerProfileService"},
-    {"PlayerGlobalsService"},
-    {"SystemDataSerializer"},
-    {"SerializationService"},
-
-    {"AttributionAnalyticsReporter"},
-    {"AppAnalyticsReporter"},
-    {"AnalyticsReporterMarlune"},
-    {"AnalyticsController"},
-    {"SessionDataStorage"},
-    {"WexaSegmentation"},
-    {"PlatformSDKHolder"},
-
-    {"SoundController"},
-    {"MusicController"},
-    {"FarmSoundAccentController"},
-
-    {"DependentRandom"},
-    {"CachedDependentChanceProvider"},
-
-    // The shop, and who pays what.
-    {"ShopController"},
-    {"LocalStore"},
-    {"LocalAds"},
-    {"FinanceNews"},
-    {"FinanceScreens"},
-    {"SoftCurrencyFinanceProcessor"},
-    {"IdleTimeFinanceProcessor"},
-    {"BigSoftCurrencyFinanceProcessor"},
-    {"HardCurrencyFinanceProcessor"},
-    {"PieCurrencyFinanceProcessor"},
-    {"EventPieCurrencyFinanceProcessor"},
-    {"ThematicEventScoreFinanceProcessor"},
-    {"ManagersCardFinanceProcessor"},
-    {"CollectionFinanceProcessor"},
-    {"CollectionItemFinanceProcessor"},
-    {"RewardedVideoFinanceProcessor"},
-    {"BoosterFinanceProcessor"},
-    {"InappFinanceProcessor"},
-    {"FreeFinanceProcessor"},
-    {"FreeRewardFinanceProcessor"},
-    {"NoAdsFinanceProcessor"},
-    {"OfflineTimeFinanceProcessor"},
-    {"DoubleIncomeFinanceProcessor"},
-    {"EmptyFinanceProcessor"},
-    {"ResetBonusLevelFinanceProcessor"},
-    {"FinanceProcessor"},
-    {"PurchaseTrackerProcessor"},
-
-    {"MediationAdsController"},
-    {"InterstitialAdsController"},
-    {"MarluneAdsController"},
-    {"MarluneInterstitialAdsController", MadeNow},
-    {"MuteSoundOnAds", MadeNow},
-
-    {"LevelScopes"},
-    {"LevelExit"},
-    {"SdkWait"},
-    {"StartFailure"},
-
-    // What the whole program is doing.
-    {"InitializeState"},
-    {"AgreementsState"},
-    {"LoadState"},
-    {"LoadSceneState"},
-    {"LoadSceneForMiniGameState"},
-    {"PlayLevelState"},
-    {"UnloadSceneState"},
-    {"GlobalStateMachine"},
-    {"GeneralGameInitializer"},
-    {"MarluneGameInitializer"},
+    "AgreementsController",
+    "AgreementsState",
+    "AnalyticsController",
+    "AnalyticsReporterMarlune",
+    "AppAnalyticsReporter",
+    "AttributionAnalyticsReporter",
+    "CachedDependentChanceProvider",
+    "InterstitialAdsController",
+    "JsonGlobals",
+    "LoadSceneForMiniGameState",
+    "MarluneAdsController",
+    "MarluneInterstitialAdsController",
+    "MediationAdsController",
+    "MuteSoundOnAds",
+    "PlatformSDKHolder",
+    "SessionDataStorage",
+    "ShopController",
+    "TutorialProgressController",
+    "WexaSegmentation",
 };
 
 constexpr std::string_view generalOnly[] = {
@@ -170,6 +94,7 @@ void GiveEngine(Scope& scope, Engine& engine) {
         .Give(engine.sounds)
         .Give(engine.views)
         .Give(engine.assets)
+        .Give(engine.kit)
         .Give(engine.stage)
         .Give(engine.loop)
         .Give(engine.loop.cameras)
@@ -211,14 +136,16 @@ void GiveData(Scope& scope, Engine& engine) {
 
 }  // namespace
 
-TypeList ApplicationClasses() { return NamedIn(members, Classes()); }
+TypeList ApplicationClasses() { return ProgramClasses().Add(NamedIn(lasting, FeatureClasses())); }
 
 void InstallApplication(Scope& scope, Engine& engine, const Platform& platform) {
     GiveEngine(scope, engine);
     GiveDevice(scope, platform);
     GiveData(scope, engine);
+    engine.stage.linkTapped.Subscribe(
+        scope.life, [&device = platform.device](std::string_view address) { device.Open(address); });
     scope.Get<shell::GameModulesService>().Bind(shell::ModuleScope::Static, scope);
-    Install(scope, members, ClassesFor(platform));
+    Install(scope, ClassesFor(platform));
 }
 
 }  // namespace app

@@ -2,7 +2,7 @@
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "notices/NoticeMediator.h"
 #include "notices/RewardNoticeController.h"
 #include "persistence/PlayerGlobalsService.h"

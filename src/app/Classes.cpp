@@ -1,20 +1,27 @@
 #include "app/Classes.h"
 
 #include "account/Classes.h"
+#include "chests/Classes.h"
+#include "collections/Classes.h"
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
+#include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "offers/Classes.h"
 #include "persistence/Classes.h"
+#include "quests/Classes.h"
 #include "scene/Classes.h"
 #include "settings/Classes.h"
 #include "shop/Classes.h"
 #include "states/Classes.h"
 #include "towns/Classes.h"
+#include "tutorial/Classes.h"
 #include "ui/Classes.h"
 #include "updates/Classes.h"
 #include "welcome/Classes.h"
 #include "world/Classes.h"
+
+class RtManager;
 
 namespace foundation {
 class DependentRandom;
@@ -25,7 +32,9 @@ class TimeCheatPrevention;
 
 namespace shell {
 class FarmSoundAccentController;
+class GeneralGameInitializer;
 class LoaderController;
+class MarluneGameInitializer;
 class MusicController;
 class SoundController;
 class UIWindowContainer;
@@ -39,10 +48,6 @@ namespace economy {
 class LevelsService;
 class PurchaseTrackerProcessor;
 }  // namespace economy
-
-namespace tutorial {
-class TutorialController;
-}
 
 namespace outside {
 class LocalAds;
@@ -65,38 +70,46 @@ class SdkWait;
 class StartFailure;
 class UnloadSceneState;
 
-const TypeList& Classes() {
-    static const TypeList classes =
-        TypeList()
-            .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
-                 foundation::TimeCheatPrevention>()
-            .Add<shell::FarmSoundAccentController, shell::LoaderController, shell::MusicController,
-                 shell::SoundController, shell::UIWindowContainer>()
-            .Add<world::EcsWorlds>()
-            .Add(world::Classes())
-            .Add(persistence::Services())
-            .Add(persistence::NetworkClasses())
-            .Add(persistence::LevelSerializers())
-            .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
-            .Add(economy::FinanceClasses())
-            .Add(economy::Classes())
-            .Add(ui::Classes())
-            .Add(scene::Classes())
-            .Add(states::Classes())
-            .Add(notices::Classes())
-            .Add(account::Classes())
-            .Add(welcome::Classes())
-            .Add(towns::Classes())
-            .Add(updates::Classes())
-            .Add(settings::Classes())
-            .Add(shop::Classes())
-            .Add(offers::Classes())
-            .Add<tutorial::TutorialController>()
-            .Add<outside::LocalAds, outside::LocalStore>()
-            .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
-            .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
-                 UnloadSceneState>();
-    return classes;
+TypeList ProgramClasses() {
+    return TypeList()
+        .Add<RtManager>()
+        .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
+             foundation::TimeCheatPrevention>()
+        .Add<shell::FarmSoundAccentController, shell::GeneralGameInitializer, shell::LoaderController,
+             shell::MarluneGameInitializer, shell::MusicController, shell::SoundController,
+             shell::UIWindowContainer>()
+        .Add<world::EcsWorlds>()
+        .Add(persistence::Services())
+        .Add(persistence::NetworkClasses())
+        .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
+        .Add(economy::FinanceClasses())
+        .Add<outside::LocalAds, outside::LocalStore>()
+        .Add<FinanceScreens, LevelExit, LevelScopes, Locations, Saving, SdkWait, StartFailure>()
+        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
+             UnloadSceneState>();
+}
+
+TypeList FeatureClasses() {
+    return TypeList()
+        .Add(world::Classes())
+        .Add(persistence::LevelSerializers())
+        .Add(economy::Classes())
+        .Add(ui::Classes())
+        .Add(scene::Classes())
+        .Add(states::Classes())
+        .Add(notices::Classes())
+        .Add(account::Classes())
+        .Add(welcome::Classes())
+        .Add(towns::Classes())
+        .Add(updates::Classes())
+        .Add(settings::Classes())
+        .Add(shop::Classes())
+        .Add(offers::Classes())
+        .Add(managers::Classes())
+        .Add(chests::Classes())
+        .Add(quests::Classes())
+        .Add(collections::Classes())
+        .Add(tutorial::Classes());
 }
 
 TypeList Modules() { return {}; }

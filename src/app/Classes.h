@@ -4,9 +4,12 @@
 
 namespace app {
 
-// Everything that scopes are made of, from all rooms. Each room has one list of its classes; a new one is a
-// line in it, and a class that is to live longer than a level also stands in the table of the application.
-const TypeList& Classes();
+// What is there for the whole run of the program.
+TypeList ProgramClasses();
+
+// What the rooms are made of. Each has one list, and a new class is a line in it. The order counts where
+// several are called in turn: each frame, or when all of a kind are asked.
+TypeList FeatureClasses();
 
 // The features that install themselves.
 TypeList Modules();

@@ -1,17 +1,23 @@
 #include "app/Components.h"
 
 #include "account/Classes.h"
+#include "chests/Classes.h"
 #include "collections/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
+#include "offers/Classes.h"
+#include "quests/Classes.h"
 #include "scene/Classes.h"
 #include "settings/Classes.h"
 #include "shop/Classes.h"
+#include "towns/Classes.h"
+#include "tutorial/Classes.h"
 #include "ui/Classes.h"
 #include "updates/Classes.h"
 #include "welcome/Classes.h"
 
 class Animator;
+class CanvasScaler;
 class Director;
 class Figure;
 class ModalShade;
@@ -31,20 +37,14 @@ class LoaderView;
 class TitleView;
 }  // namespace shell
 
-namespace tutorial {
-class LockScreenView;
-class TouchRelay;
-}  // namespace tutorial
-
 namespace app {
 
 TypeList Components() {
     return TypeList()
-        .Add<Animator, Director, Figure, ModalShade, ParticleSystem, WindowView>()
+        .Add<Animator, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
-        .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
         .Add(ui::Components())
         .Add(scene::Components())
         .Add(notices::Components())
@@ -54,7 +54,12 @@ TypeList Components() {
         .Add(managers::Components())
         .Add(collections::Components())
         .Add(settings::Components())
-        .Add(shop::Components());
+        .Add(shop::Components())
+        .Add(chests::Components())
+        .Add(quests::Components())
+        .Add(towns::Components())
+        .Add(tutorial::Components())
+        .Add(offers::Components());
 }
 
 }  // namespace app

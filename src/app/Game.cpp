@@ -51,6 +51,9 @@ void Game::Restart() {
 }
 
 void Game::Pause(bool paused) {
+    if (!paused) {
+        _services->Get<foundation::TimeCheatPrevention>().RefreshCheatFreeTime();
+    }
     auto* state = dynamic_cast<IPausableState*>(_services->Get<GlobalStateMachine>().CurrentState());
     if (state) {
         state->OnApplicationPause(paused);

@@ -1,6 +1,6 @@
 #include "app/GlobalStateMachine.h"
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 
 template<>
 Type Describe<app::GlobalStateMachine>() {

@@ -2,12 +2,14 @@
 
 #include "app/LoadState.h"
 #include "engine/core/Log.h"
+#include "shell/IGameInitializer.h"
 #include "shell/LoaderCanvas.h"
 
 namespace app {
 
 void InitializeState::OnEnter() {
     ShowInformation(false);  // players' log files would grow with each save
+    _initializer.Initialize();
     _canvas.RegisterUi(_windows);
     _machine->Enter<LoadState>();
 }
@@ -17,5 +19,6 @@ void InitializeState::OnEnter() {
 template<>
 Type Describe<app::InitializeState>() {
     return Class<app::InitializeState>("App.InitializeState")
-        .Needs<Later<app::GlobalStateMachine>, shell::LoaderCanvas, shell::UIWindowContainer>();
+        .Needs<Later<app::GlobalStateMachine>, shell::LoaderCanvas, shell::UIWindowContainer,
+               shell::IGameInitializer>();
 }

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "app/GlobalStateMachine.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 
 namespace shell {
+class IGameInitializer;
 class LoaderCanvas;
 class UIWindowContainer;
 }  // namespace shell
@@ -16,8 +17,8 @@ public:
     static constexpr Traits traits = DisablePause;
 
     InitializeState(Later<GlobalStateMachine> machine, const shell::LoaderCanvas& canvas,
-                    shell::UIWindowContainer& windows)
-        : _machine(machine), _canvas(canvas), _windows(windows) {}
+                    shell::UIWindowContainer& windows, shell::IGameInitializer& initializer)
+        : _machine(machine), _canvas(canvas), _windows(windows), _initializer(initializer) {}
 
     void OnEnter() override;
 
@@ -25,6 +26,7 @@ private:
     Later<GlobalStateMachine> _machine;
     const shell::LoaderCanvas& _canvas;
     shell::UIWindowContainer& _windows;
+    shell::IGameInitializer& _initializer;
 };
 
 }  // namespace app

@@ -6,6 +6,7 @@
 #include "app/LevelWindows.h"
 #include "app/ScopeTable.h"
 #include "engine/core/Frame.h"
+#include "engine/core/Scope.h"
 #include "persistence/SerializationService.h"
 #include "scene/ValleyScene.h"
 #include "shell/GameModulesService.h"
@@ -16,104 +17,7 @@ namespace app {
 
 namespace {
 
-using enum Scope::As;
-
-constexpr Member valley[] = {
-    {"ValleyScene"},
-};
-
-constexpr Member game[] = {
-    {"EcsRunner", MadeNow},
-    {"RateUsController"},
-
-    {"NoticeMediator", Published},
-    {"RewardNoticeController", Published},
-    {"RewardQueueController"},
-    {"CustomNoticeQueueController"},
-    {"WelcomeBackRewardQueueController"},
-    {"AdsBoosterRewardQueueController"},
-    {"BuildingRewardQueueController"},
-    {"ExtraBuildingLevelsRewardQueueController"},
-    {"WelcomeBackNotificationController", MadeNow},
-    {"ComeBackNotificationController", MadeNow},
-    {"FreeChestNotificationController", MadeNow},
-
-    {"BonusLevelsMediator"},
-    {"DetailedBonusLevelsMediator"},
-    {"BonusLevelCompleteMediator"},
-    {"BonusLevelsViewsProvider"},
-    {"BonusLevelsController", Published},
-    {"ChangeLevelController", Published},
-    {"BuildingParamController"},
-    {"OfferToFaceController"},
-    {"CollectionController"},
-    {"UpgradeManagerFxController"},
-    {"ManagerUpgradeController"},
-    {"ManagersItemViewFactory"},
-    {"CurrencyItemViewFactory"},
-    {"RewardItemViewFactory"},
-    {"WelcomeBackController", Published},
-    {"WelcomeBackEcsController"},
-    {"GlobalQuestController", Published},
-    {"QuestInfoController", MadeNow},
-    {"QuestHelperController"},
-    {"GameHelperController"},
-    {"TutorialController", Published},
-    {"TutorialActionFactory"},
-    {"TutorialTriggerFactory"},
-    {"TutorialButtonProvider"},
-    {"ShopMediator", Published},
-    {"ShopBadgeMediator"},
-    {"ShopPackMediator"},
-    {"ShopItemController"},
-    {"ChestOpenMediator", Published},
-    {"ChestInfoController"},
-    {"NoAdsOfferController", Published},
-    {"OfferPopupMediator"},
-    {"AnalyticsManager"},
-    {"SettingsController", MadeNow},
-    {"DailyBonusController"},
-    {"BuildingsUpgradeController", Published},
-    {"BuildingsViewController"},
-    {"ApplicationPauseController", Published},
-    {"GatherFxController"},
-    {"IncomeBoostController"},
-    {"BarnTimeController"},
-    {"BuildingResourceController"},
-    {"BuildingModelController"},
-    {"BuildingAnimalIconsController"},
-    {"OneTimeOfferController"},
-    {"GameEventsController", Published},
-    {"WagonAvailableController"},
-    {"CollectionItemShopMediator"},
-    {"TutorialNpcController"},
-    {"ThematicEventsLeaderboardController"},
-    {"ThematicEventController"},
-    {"EnterMiniGameController"},
-    {"RankSimpleRatingEventController"},
-    {"ExitSimpleRatingEventController"},
-    {"EndSimpleRatingEventController"},
-    {"ThematicEventItemController"},
-
-    // What the player is doing. The other states are made when they are entered.
-    {"ShopPackGameState", Published},
-    {"PopupOfferGameState", Published},
-    {"DetailedManagerGameState", Published},
-    {"RewardEventGameState", Published},
-    {"IncomeBoostGameState", Published},
-    {"GameStateMachine", Published},
-    {"PauseOverlayGameStateMachine", Published},
-
-    {"GlobalGameSerializer"},
-    {"LocationGameSerializer"},
-    {"BoostersGameSerializer"},
-
-    {"SystemDialogMediator"},
-    {"VersionRewardMediator"},
-    {"MapViewMediator"},
-    {"CameraMove", Published},
-    {"CameraZoom", Published},
-};
+constexpr std::string_view valley[] = {"ValleyScene"};
 
 }  // namespace
 
@@ -127,7 +31,7 @@ void LevelScopes::OpenValley(std::string_view name) {
     _valley = std::make_unique<Scope>("the valley", &_application);
     _valley->Give(_engine.stage.OpenScene(name, Stage::Load::Alone));
     _worlds.GiveTo(*_valley);
-    Install(*_valley, valley, NamedIn(valley, Classes()));
+    Install(*_valley, NamedIn(valley, FeatureClasses()));
     _valley->Start();
     // Beside the valley goes on what stands at its edge.
     const scene::ValleyScene& scene = _valley->Get<scene::ValleyScene>();
@@ -140,8 +44,8 @@ void LevelScopes::OpenGame(std::string_view scene) {
     AddCanvas(*_game, _engine);
     GiveParts(*_game, _engine);
     _modules.Bind(shell::ModuleScope::Dynamic, *_game);
-    const TypeList levels = Without(Classes(), ApplicationClasses());
-    Install(*_game, game, Without(levels, NamedIn(valley, levels)));
+    const TypeList levels = Without(FeatureClasses(), ApplicationClasses());
+    Install(*_game, Without(levels, NamedIn(valley, levels)));
     _game->Start();
     _game->Get<persistence::SerializationService>().Resolve(*_game);
     auto& screens = _game->Get<states::GameStateMachine>();

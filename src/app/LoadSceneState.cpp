@@ -14,6 +14,7 @@
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
 #include "shell/MusicController.h"
+#include "shell/StartSteps.h"
 #include "towns/CampaignService.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
@@ -39,104 +40,75 @@ std::string_view GameSceneOf(const definitions::LevelModel& level) {
     return "GameScene";
 }
 
-}  // namespace
+void MakeWorlds(towns::CampaignService& campaign, world::EcsWorlds& worlds,
+                const foundation::TimeCheatPrevention& time,
+                foundation::LocalNotificationsService& notifications, shell::LoaderController& loader) {
+    campaign.RefreshCampaignLevel();
+    worlds.InitializeGameWorlds();
+    worlds.Game()->Replace<world::GameStartTime>(time.GetDateTimeUTC());
+    notifications.CancelAll();
+    loader.SetProgressValue(.15f);
+}
 
-LoadSceneState::LoadSceneState(Lifetime& scopeLife, Later<GlobalStateMachine> machine, LevelScopes& scopes,
-                               world::EcsWorlds& worlds, economy::LevelsService& levels,
-                               towns::CampaignService& campaign, persistence::SerializationService& saves,
-                               shell::GameModulesService& modules, shell::LoaderController& loader,
-                               shell::MusicController& music, const foundation::TimeCheatPrevention& time,
-                               foundation::LocalNotificationsService& notifications,
-                               const shell::GameGlobalConfig& config, Loop& loop, Clock& clock,
-                               shell::IStartFailure& failure)
-    : life(scopeLife),
-      _machine(machine),
-      _scopes(scopes),
-      _worlds(worlds),
-      _levels(levels),
-      _campaign(campaign),
-      _saves(saves),
-      _modules(modules),
-      _loader(loader),
-      _music(music),
-      _time(time),
-      _notifications(notifications),
-      _config(config),
-      _loop(loop),
-      _clock(clock),
-      _failure(failure) {}
+// The partner's first city is quicker.
+void SetTimeScale(const shell::GameGlobalConfig& config, const economy::LevelsService& levels, Loop& loop) {
+    if (!config.IsGeneralBuild()) {
+        loop.timeScale = levels.LevelId() == 1 ? 1.5f : 1;
+    }
+}
+
+void LoadLevelScene(economy::LevelsService& levels, LevelScopes& scopes, shell::LoaderController& loader) {
+    const auto season = static_cast<std::size_t>(levels.SeasonType());
+    scopes.OpenValley("Level_" + std::string(NamesOf(definitions::SeasonType())[season].name));
+    loader.SetProgressValue(.33f);
+}
+
+void LoadGameScene(const economy::LevelsService& levels, LevelScopes& scopes,
+                   shell::LoaderController& loader) {
+    scopes.OpenGame(GameSceneOf(*levels.Level()));
+    loader.SetProgressValue(.55f);
+}
+
+Promise<> SettleFrames(Clock& clock) { return clock.Frames(framesToSettle); }
+
+void ReadWorld(const world::EcsWorlds& worlds, persistence::SerializationService& saves,
+               shell::LoaderController& loader) {
+    worlds.Game()->Set<world::LevelOfferAvailable>(true);
+    saves.Deserialize();
+    loader.SetProgressValue(.66f);
+}
+
+Promise<> InitializeModules(shell::GameModulesService& modules) {
+    return modules.Initialize(shell::ModuleScope::Dynamic);
+}
+
+void StartMusic(const world::EcsWorlds& worlds, shell::MusicController& music,
+                shell::LoaderController& loader) {
+    loader.SetProgressValue(1);
+    if (worlds.Game()->Has<world::MusicEnabled>()) {
+        music.StartMusic();
+    }
+}
+
+using shell::Step;
+constexpr shell::StartStep steps[] = {
+    Step<MakeWorlds>("Worlds"),         Step<SetTimeScale>("TimeScale"), Step<LoadLevelScene>("LevelScene"),
+    Step<LoadGameScene>("GameScene"),   Step<SettleFrames>("Frames"),    Step<ReadWorld>("World"),
+    Step<InitializeModules>("Modules"), Step<StartMusic>("Music"),
+};
+
+}  // namespace
 
 void LoadSceneState::OnEnter() { Load(); }
 
 Promise<> LoadSceneState::Load() {
-    using Me = LoadSceneState;
-    static constexpr shell::StartStep<Me> steps[] = {
-        {"Worlds", &Me::MakeWorlds},         {"TimeScale", &Me::SetTimeScale},
-        {"LevelScene", &Me::LoadLevelScene}, {"GameScene", &Me::LoadGameScene},
-        {"Frames", &Me::SettleFrames},       {"World", &Me::ReadWorld},
-        {"Modules", &Me::InitializeModules}, {"Music", &Me::StartMusic},
-    };
-    co_await shell::RunSteps<Me>(life, *this, steps, _failure);
+    co_await shell::RunSteps(Visit(), _scope, steps);
     _machine->Enter<PlayLevelState>();
-}
-
-Promise<> LoadSceneState::MakeWorlds() {
-    _campaign.RefreshCampaignLevel();
-    _worlds.InitializeGameWorlds();
-    _worlds.Game()->Replace<world::GameStartTime>(_time.GetDateTimeUTC());
-    _notifications.CancelAll();
-    _loader.SetProgressValue(.15f);
-    return {};
-}
-
-// The partner's first city is quicker.
-Promise<> LoadSceneState::SetTimeScale() {
-    if (!_config.IsGeneralBuild()) {
-        _loop.timeScale = _levels.LevelId() == 1 ? 1.5f : 1;
-    }
-    return {};
-}
-
-Promise<> LoadSceneState::LoadLevelScene() {
-    const auto season = static_cast<std::size_t>(_levels.SeasonType());
-    _scopes.OpenValley("Level_" + std::string(NamesOf(definitions::SeasonType())[season].name));
-    _loader.SetProgressValue(.33f);
-    return {};
-}
-
-Promise<> LoadSceneState::LoadGameScene() {
-    _scopes.OpenGame(GameSceneOf(*_levels.Level()));
-    _loader.SetProgressValue(.55f);
-    return {};
-}
-
-Promise<> LoadSceneState::SettleFrames() { return _clock.Frames(framesToSettle); }
-
-Promise<> LoadSceneState::ReadWorld() {
-    _worlds.Game()->Set<world::LevelOfferAvailable>(true);
-    _saves.Deserialize();
-    _loader.SetProgressValue(.66f);
-    return {};
-}
-
-Promise<> LoadSceneState::InitializeModules() { return _modules.Initialize(shell::ModuleScope::Dynamic); }
-
-Promise<> LoadSceneState::StartMusic() {
-    _loader.SetProgressValue(1);
-    if (_worlds.Game()->Has<world::MusicEnabled>()) {
-        _music.StartMusic();
-    }
-    return {};
 }
 
 }  // namespace app
 
 template<>
 Type Describe<app::LoadSceneState>() {
-    return Class<app::LoadSceneState>("App.LoadSceneState")
-        .Needs<Lifetime, Later<app::GlobalStateMachine>, app::LevelScopes, world::EcsWorlds,
-               economy::LevelsService, towns::CampaignService, persistence::SerializationService,
-               shell::GameModulesService, shell::LoaderController, shell::MusicController,
-               foundation::TimeCheatPrevention, foundation::LocalNotificationsService,
-               shell::GameGlobalConfig, Loop, Clock, shell::IStartFailure>();
+    return Class<app::LoadSceneState>("App.LoadSceneState").Needs<Scope, Later<app::GlobalStateMachine>>();
 }

@@ -29,6 +29,6 @@ void PlayLevelState::OnApplicationPause(bool paused) {
 template<>
 Type Describe<app::PlayLevelState>() {
     return Class<app::PlayLevelState>("App.PlayLevelState")
-        .Needs<Lifetime, persistence::SerializationService, app::SdkWait, Holder<states::GameStateMachine>,
+        .Needs<persistence::SerializationService, app::SdkWait, Holder<states::GameStateMachine>,
                Holder<states::ApplicationPauseController>>();
 }

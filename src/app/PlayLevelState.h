@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/GlobalStateMachine.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
-#include "engine/core/Scope.h"
 
 namespace persistence {
 class SerializationService;
@@ -20,15 +20,13 @@ class SdkWait;
 // A level is played. What the player does in it, its own states know.
 class PlayLevelState final : public IGlobalState, public shell::IEnterState, public IPausableState {
 public:
-    PlayLevelState(Lifetime& scopeLife, persistence::SerializationService& saves, SdkWait& sdk,
+    PlayLevelState(persistence::SerializationService& saves, SdkWait& sdk,
                    Holder<states::GameStateMachine> screens,
                    Holder<states::ApplicationPauseController> pauses)
-        : life(scopeLife), _saves(saves), _sdk(sdk), _screens(screens), _pauses(pauses) {}
+        : _saves(saves), _sdk(sdk), _screens(screens), _pauses(pauses) {}
 
     void OnEnter() override;
     void OnApplicationPause(bool paused) override;
-
-    Lifetime& life;
 
 private:
     Promise<> Start();

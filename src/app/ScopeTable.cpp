@@ -1,7 +1,9 @@
 #include "app/ScopeTable.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Scope.h"
 #include "engine/core/Text.h"
+#include "shell/Later.h"
 
 #include <algorithm>
 
@@ -10,11 +12,6 @@ namespace app {
 namespace {
 
 using Types = std::vector<const Type*>;
-
-const Type* FindByName(std::string_view name, const TypeList& classes) {
-    const auto found = std::ranges::find(classes.All(), name, &Type::ShortName);
-    return found == classes.All().end() ? nullptr : *found;
-}
 
 const Need* FirstUnmet(const Type& type, const Scope& scope, const Types& others) {
     const auto unmet = std::ranges::find_if(type.needs, [&](const Need& need) {
@@ -40,18 +37,16 @@ void LeaveOutUnmet(Types& types, const Scope& scope) {
     }
 }
 
-Scope::As HowIn(std::span<const Member> table, const Type& type) {
-    const auto line = std::ranges::find(table, type.ShortName(), &Member::name);
-    return line == table.end() ? Scope::As::MadeOnUse : line->how;
-}
-
 }  // namespace
 
-TypeList NamedIn(std::span<const Member> table, const TypeList& classes) {
+TypeList NamedIn(std::span<const std::string_view> table, const TypeList& classes) {
     TypeList named;
-    for (const Member& member : table) {
-        if (const Type* type = FindByName(member.name, classes)) {
-            named.Add(*type);
+    for (const std::string_view name : table) {
+        const auto found = std::ranges::find(classes.All(), name, &Type::ShortName);
+        const bool isThere = found != classes.All().end();
+        shell::ExpectWritten(name, isThere);
+        if (isThere) {
+            named.Add(**found);
         }
     }
     return named;
@@ -67,14 +62,11 @@ TypeList Without(const TypeList& classes, const TypeList& some) {
     return rest;
 }
 
-void Install(Scope& scope, std::span<const Member> table, const TypeList& classes) {
-    const TypeList named = NamedIn(table, classes);
-    const TypeList others = Without(classes, named);
-    Types types(named.All().begin(), named.All().end());
-    types.insert(types.end(), others.All().begin(), others.All().end());
+void Install(Scope& scope, const TypeList& classes) {
+    Types types(classes.All().begin(), classes.All().end());
     LeaveOutUnmet(types, scope);
     for (const Type* type : types) {
-        scope.Add(*type, HowIn(table, *type));
+        scope.Add(TypeList().Add(*type));
     }
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/IPlatformSDK.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 
 class Clock;
 

@@ -1,7 +1,7 @@
 #include "app/StartFailure.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Stage.h"

@@ -8,58 +8,49 @@
 #include "shell/GameModulesService.h"
 #include "shell/IAssetProvider.h"
 #include "shell/LoaderController.h"
+#include "shell/StartSteps.h"
 #include "states/ExitLevelGameState.h"
 #include "world/EcsWorlds.h"
 
 namespace app {
 
-UnloadSceneState::UnloadSceneState(Lifetime& scopeLife, Later<GlobalStateMachine> machine,
-                                   LevelScopes& scopes, world::EcsWorlds& worlds,
-                                   economy::LevelsService& levels, persistence::SerializationService& saves,
-                                   shell::GameModulesService& modules, shell::LoaderController& loader,
-                                   shell::IAssetProvider& assets, Clock& clock, shell::IStartFailure& failure)
-    : life(scopeLife),
-      _machine(machine),
-      _scopes(scopes),
-      _worlds(worlds),
-      _levels(levels),
-      _saves(saves),
-      _modules(modules),
-      _loader(loader),
-      _assets(assets),
-      _clock(clock),
-      _failure(failure) {}
+namespace {
+
+void SaveLevel(economy::LevelsService& levels, persistence::SerializationService& saves,
+               world::EcsWorlds& worlds) {
+    levels.BeforeLevelUnloaded();
+    saves.Serialize(true);
+    worlds.ShutdownGameWorlds();
+}
+
+Promise<> ShowLoader(shell::LoaderController& loader) {
+    loader.SetProgressValue(0);
+    return loader.ShowLoader();
+}
+
+Promise<> ShutdownModules(shell::GameModulesService& modules) {
+    return modules.Shutdown(shell::ModuleScope::Dynamic);
+}
+Promise<> CloseScenes(LevelScopes& scopes) { return scopes.Close(); }
+
+Promise<> ReleaseAssets(shell::IAssetProvider& assets, Clock& clock) {
+    assets.Unload(shell::AssetCategory::Level);
+    return clock.Frames(1);
+}
+
+using shell::Step;
+constexpr shell::StartStep steps[] = {
+    Step<SaveLevel>("Save"),          Step<ShowLoader>("Loader"),      {"IAPStrober"},
+    Step<ShutdownModules>("Modules"), Step<CloseScenes>("EmptyScene"), Step<ReleaseAssets>("Assets"),
+};
+
+}  // namespace
 
 void UnloadSceneState::OnEnter() { Unload(); }
 
 Promise<> UnloadSceneState::Unload() {
-    using Me = UnloadSceneState;
-    static constexpr shell::StartStep<Me> steps[] = {
-        {"Save", &Me::SaveLevel},          {"Loader", &Me::ShowLoader},      {"IAPStrober"},
-        {"Modules", &Me::ShutdownModules}, {"EmptyScene", &Me::CloseScenes}, {"Assets", &Me::ReleaseAssets},
-    };
-    co_await shell::RunSteps<Me>(life, *this, steps, _failure);
+    co_await shell::RunSteps(Visit(), _scope, steps);
     _machine->Enter<LoadSceneState>();
-}
-
-Promise<> UnloadSceneState::SaveLevel() {
-    _levels.BeforeLevelUnloaded();
-    _saves.Serialize(true);
-    _worlds.ShutdownGameWorlds();
-    return {};
-}
-
-Promise<> UnloadSceneState::ShowLoader() {
-    _loader.SetProgressValue(0);
-    return _loader.ShowLoader();
-}
-
-Promise<> UnloadSceneState::ShutdownModules() { return _modules.Shutdown(shell::ModuleScope::Dynamic); }
-Promise<> UnloadSceneState::CloseScenes() { return _scopes.Close(); }
-
-Promise<> UnloadSceneState::ReleaseAssets() {
-    _assets.Unload(shell::AssetCategory::Level);
-    return _clock.Frames(1);
 }
 
 // The way from a level to here.
@@ -77,9 +68,7 @@ private:
 template<>
 Type Describe<app::UnloadSceneState>() {
     return Class<app::UnloadSceneState>("App.UnloadSceneState")
-        .Needs<Lifetime, Later<app::GlobalStateMachine>, app::LevelScopes, world::EcsWorlds,
-               economy::LevelsService, persistence::SerializationService, shell::GameModulesService,
-               shell::LoaderController, shell::IAssetProvider, Clock, shell::IStartFailure>();
+        .Needs<Scope, Later<app::GlobalStateMachine>>();
 }
 template<>
 Type Describe<app::LevelExit>() {

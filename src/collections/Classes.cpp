@@ -8,4 +8,6 @@ class CollectionAssembledNoticeView;
 
 }  // namespace collections
 
+TypeList collections::Classes() { return {}; }
+
 TypeList collections::Components() { return TypeList().Add<CollectionAssembledNoticeView>(); }

@@ -4,6 +4,9 @@ class TypeList;
 
 namespace collections {
 
+// The classes of this room, for the scopes.
+TypeList Classes();
+
 // Those that view files name.
 TypeList Components();
 

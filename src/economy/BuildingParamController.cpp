@@ -1,13 +1,14 @@
 #include "economy/BuildingParamController.h"
 
 #include "economy/Numbers.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Random.h"
-#include "engine/core/Scope.h"
 #include "world/Boosters.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
 #include "world/Managers.h"
+#include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
 

@@ -2,7 +2,7 @@
 #include "economy/LevelsService.h"
 #include "economy/Numbers.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/entity/System.h"
 #include "world/Boosters.h"
@@ -11,6 +11,7 @@
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
+#include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
 

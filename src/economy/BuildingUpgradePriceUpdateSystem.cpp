@@ -3,7 +3,7 @@
 #include "economy/BuildingParamController.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/Numbers.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"

@@ -5,7 +5,7 @@
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 

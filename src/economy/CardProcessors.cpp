@@ -3,10 +3,11 @@
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/TypedProcessor.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
+#include "world/Player.h"
 #include "world/Queries.h"
 
 #include <fmt/format.h>

@@ -5,7 +5,7 @@
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Collections.h"

@@ -3,7 +3,7 @@
 #include "economy/ICampaign.h"
 #include "economy/INotices.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "engine/entity/System.h"
 #include "shell/DefinitionsHolder.h"

@@ -2,7 +2,7 @@
 #include "economy/ISaver.h"
 #include "economy/Numbers.h"
 #include "economy/TypedProcessor.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "foundation/ScientificNotation.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"

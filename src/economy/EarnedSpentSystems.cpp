@@ -1,4 +1,4 @@
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"

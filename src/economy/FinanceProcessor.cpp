@@ -8,6 +8,7 @@
 #include "economy/TypedProcessor.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
+#include "engine/core/Scope.h"
 #include "engine/device/Localisation.h"
 #include "world/EcsWorlds.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "economy/IFinanceProcessor.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 
 #include <optional>
 #include <span>

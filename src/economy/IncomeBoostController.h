@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
-#include "engine/core/Scope.h"
 #include "engine/core/Signal.h"
 #include "engine/entity/Entity.h"
 #include "world/ILevelStart.h"

@@ -1,8 +1,8 @@
 #include "economy/LevelsService.h"
 
 #include "definitions/Shelter.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Random.h"
-#include "engine/core/Scope.h"
 #include "engine/core/Text.h"
 #include "shell/DefinitionsHolder.h"
 

@@ -3,7 +3,7 @@
 #include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
 #include "world/Collections.h"

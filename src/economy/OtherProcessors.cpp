@@ -2,7 +2,7 @@
 #include "economy/ISaver.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/TimeFormat.h"

@@ -2,7 +2,7 @@
 
 #include "definitions/Valley.h"
 #include "economy/LevelsService.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/DefinitionsHolder.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/INotices.h"
 #include "economy/Numbers.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"

@@ -1,6 +1,6 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/BuildingParamController.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Collections.h"

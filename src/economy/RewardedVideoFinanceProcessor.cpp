@@ -1,7 +1,7 @@
 #include "definitions/Prices.h"
 #include "economy/IAdsController.h"
 #include "economy/TypedProcessor.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"

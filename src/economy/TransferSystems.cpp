@@ -1,5 +1,5 @@
 #include "economy/Numbers.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"

@@ -1,7 +1,7 @@
 #include "economy/BuildingParamController.h"
 #include "economy/Numbers.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"

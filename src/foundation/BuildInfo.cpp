@@ -7,11 +7,11 @@
 
 namespace foundation {
 
-BuildInfo BuildInfo::Load(const Folder& assets) {
+BuildInfo BuildInfo::Load(const Folder& documents) {
     constexpr std::string_view name = "BuildInfo.json";
     BuildInfo info;
-    if (assets.Has(name)) {
-        ReadDocument(assets, name, info);
+    if (documents.Has(name)) {
+        ReadDocument(documents, name, info);
     }
     return info;
 }

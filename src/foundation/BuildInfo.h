@@ -10,10 +10,9 @@ class Folder;
 
 namespace foundation {
 
-// Which build the player runs, as whoever made it wrote it into the assets. Of one that was made by hand
-// nothing is known.
+// Which build the player runs, as the build wrote it down among the documents.
 struct BuildInfo {
-    static BuildInfo Load(const Folder& assets);
+    static BuildInfo Load(const Folder& documents);
 
     std::string ToString(bool isDevelopmentBuild) const;
     void Visit(Fields& fields);

@@ -8,7 +8,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 
 namespace foundation {
 
@@ -19,17 +18,19 @@ std::optional<T> Number(std::string_view text) {
     return ToNumber<T>(text.substr(text.starts_with('+')));
 }
 
-template<class T>
-std::optional<T> Real(std::string_view text) {
+std::string WithPoint(std::string_view text) {
     std::string pointed(text);
     std::ranges::replace(pointed, ',', '.');
-    return Number<T>(pointed);
+    return pointed;
+}
+
+template<class T>
+std::optional<T> Real(std::string_view text) {
+    return Number<T>(WithPoint(text));
 }
 
 std::optional<BigInt> Whole(std::string_view text) {
-    const std::optional<BigInt> digits = BigInt::Parse(text);
-    const std::optional<double> real = Real<double>(text);  // such as 5.0 or 1e6
-    return digits || !real || *real != std::trunc(*real) ? digits : std::optional(BigInt(*real));
+    return BigInt::Parse(WithPoint(text.substr(text.starts_with('+'))));
 }
 
 std::optional<bool> Truth(std::string_view text) {
@@ -130,6 +131,14 @@ std::int64_t detail::GetEnum(const RawTableRow& row, std::string_view column, st
                                         column, raw, enumName.substr(enumName.rfind(':') + 1)));
     }
     return known->value;
+}
+
+Range GetRange(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax) {
+    return {GetValue<int>(row, columnWithMin), GetValue<int>(row, columnWithMax)};
+}
+
+RangeF GetRangeF(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax) {
+    return {GetValue<float>(row, columnWithMin), GetValue<float>(row, columnWithMax)};
 }
 
 }  // namespace foundation

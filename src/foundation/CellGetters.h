@@ -8,6 +8,9 @@
 
 namespace foundation {
 
+struct Range;
+struct RangeF;
+
 namespace detail {
 
 template<class T>
@@ -36,5 +39,9 @@ T GetValue(const RawTableRow& row, std::string_view column,
         return detail::GetCell<T>(row, column);
     }
 }
+
+// From the cell of one column to that of another; both must be there.
+Range GetRange(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax);
+RangeF GetRangeF(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax);
 
 }  // namespace foundation

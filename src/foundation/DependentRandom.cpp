@@ -1,7 +1,7 @@
 #include "foundation/DependentRandom.h"
 
+#include "engine/core/Needs.h"
 #include "engine/core/Random.h"
-#include "engine/core/Scope.h"
 
 #include <algorithm>
 #include <cmath>

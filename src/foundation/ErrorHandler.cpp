@@ -44,6 +44,7 @@ void ErrorHandler::RegisterProcessor(IExceptionProcessor& processor, std::option
 
 void ErrorHandler::Process(UnhandledError error) {
     Expect(error.exception != nullptr, "There is an exception to process.");
+    _anyProcessed = true;
     _queue.push_back(std::move(error));
     if (_processing) {
         return;
@@ -66,6 +67,7 @@ Promise<std::exception_ptr> ErrorHandler::ProcessQueue() {
     while (!_queue.empty()) {
         const UnhandledError error = std::move(_queue.front());
         _queue.pop_front();
+        onErrorProcessStarted.Raise(error);
         for (const auto& [priority, processor] : _processors) {
             try {
                 if (co_await processor->ProcessException(error)) {
@@ -77,6 +79,7 @@ Promise<std::exception_ptr> ErrorHandler::ProcessQueue() {
                 break;
             }
         }
+        onErrorProcessFinished.Raise(error);
     }
     _processing = false;
     co_return thrown;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Lifetime.h"
 #include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
 
 #include <deque>
 #include <exception>
@@ -44,6 +45,21 @@ public:
 
     // When a processor throws, the errors that wait are still processed before the caller hears of it.
     void Process(UnhandledError error);
+    bool ExceptionsProcessed() const { return _anyProcessed; }  // ever
+    void ClearQueue() { _queue.clear(); }                       // the one in process goes on
+
+    template<class T>
+    T* GetProcessor() const {  // the first such, null without one
+        for (const auto& [priority, processor] : _processors) {
+            if (auto* wanted = dynamic_cast<T*>(processor)) {
+                return wanted;
+            }
+        }
+        return nullptr;
+    }
+
+    Signal<const UnhandledError&> onErrorProcessStarted;
+    Signal<const UnhandledError&> onErrorProcessFinished;  // also when a processor stopped it or threw
 
 private:
     Promise<std::exception_ptr> ProcessQueue();  // gives what a processor threw
@@ -51,6 +67,7 @@ private:
     std::deque<UnhandledError> _queue;
     std::map<int, IExceptionProcessor*> _processors;
     bool _processing = false;
+    bool _anyProcessed = false;
 
 public:
     Lifetime life;

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace foundation {
 
@@ -13,68 +14,92 @@ namespace {
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
-// The first run of at least three characters that begins and ends with a digit and holds digits, blanks,
-// points and commas only.
-std::string_view FindNumber(std::string_view text) {
-    constexpr std::string_view inner = "0123456789 .,";
-    for (std::size_t begin = 0; begin < text.size(); ++begin) {
-        if (!IsDigit(text[begin])) {
+// What stands between the digits of a price. Many stores take a blank at which no line breaks.
+constexpr std::string_view marks[] = {".", ",", " ", "\u00A0", "\u202F", "\u2009", "'", "\u2019"};
+
+std::string_view MarkAt(std::string_view text) {
+    for (const std::string_view mark : marks) {
+        if (text.starts_with(mark)) {
+            return mark;
+        }
+    }
+    return "";
+}
+
+struct Number {
+    std::string_view text;
+    std::string digits;
+    std::string_view thousands;  // the mark between them
+    std::string_view decimal;
+    int decimals = 0;
+};
+
+// What the text begins with: digits, and marks between them.
+Number ReadNumber(std::string_view text) {
+    Number number;
+    std::string_view mark;
+    const auto setThousands = [&number] {
+        number.thousands = number.thousands.empty() ? number.decimal : number.thousands;
+    };
+    for (std::size_t i = 0; i < text.size();) {
+        if (!IsDigit(text[i])) {
+            mark = MarkAt(text.substr(i));
+            if (mark.empty() || number.text.empty()) {
+                break;
+            }
+            i += mark.size();
             continue;
         }
-        std::size_t end = std::min(text.find_first_not_of(inner, begin), text.size());
-        while (!IsDigit(text[end - 1])) {
-            --end;
+        if (!mark.empty()) {
+            setThousands();
+            number.decimal = std::exchange(mark, "");
+            number.decimals = 0;
         }
-        if (end - begin >= 3) {
-            return text.substr(begin, end - begin);
+        number.digits += text[i++];
+        number.text = text.substr(0, i);
+        ++number.decimals;
+    }
+    // Only a point or comma with one or two digits behind it is that of the decimals.
+    if ((number.decimal != "." && number.decimal != ",") || number.decimals > 2) {
+        setThousands();
+        number.decimal = "";
+        number.decimals = 0;
+    }
+    return number;
+}
+
+Number FindNumber(std::string_view price) {
+    while (!price.empty()) {
+        const Number number = ReadNumber(price);
+        if (number.text.size() >= 3) {
+            return number;
         }
-        begin = end;
+        price.remove_prefix(std::max<std::size_t>(number.text.size(), 1));
     }
     return {};
 }
 
-// The last mark is that of the decimals only when one or two digits follow it; all others part the thousands.
-struct Marks {
-    explicit Marks(std::string_view number) {
-        const std::size_t last = number.find_last_of(" .,");
-        if (last != number.npos && number.size() - last <= 3 && number[last] != ' ') {
-            decimal = number[last];
-            decimals = static_cast<int>(number.size() - last) - 1;
-            number = number.substr(0, last);
-        }
-        const std::size_t first = number.find_first_of(" .,");
-        thousands = first == number.npos ? '\0' : number[first];
-    }
-
-    char decimal = '\0';
-    int decimals = 0;
-    char thousands = '\0';
-};
-
 }  // namespace
 
 std::string ProcessFakePrice(std::string_view originalPrice, double factor) {
-    const std::string_view number = FindNumber(originalPrice);
-    if (number.empty()) {
+    const Number number = FindNumber(originalPrice);
+    if (number.text.empty()) {
         return "";
     }
-    const Marks marks(number);
-    std::string digits;
-    std::copy_if(number.begin(), number.end(), std::back_inserter(digits), IsDigit);
-    const double value = ToNumber<double>(digits).value_or(0) / std::pow(10, marks.decimals) * factor;
-
-    std::string written = fmt::format("{:.{}f}", value, marks.decimals);
+    const double value = ToNumber<double>(number.digits).value_or(0) / std::pow(10, number.decimals) * factor;
+    std::string written = fmt::format("{:.{}f}", value, number.decimals);
     const std::size_t whole = std::min(written.find('.'), written.size());
-    if (marks.decimal) {
-        written[whole] = marks.decimal;
+    if (!number.decimal.empty()) {
+        written.replace(whole, 1, number.decimal);
     }
-    if (marks.thousands) {
+    if (!number.thousands.empty()) {
         for (std::size_t place = whole; place > 3; place -= 3) {
-            written.insert(place - 3, 1, marks.thousands);
+            written.insert(place - 3, number.thousands);
         }
     }
     std::string price(originalPrice);
-    price.replace(static_cast<std::size_t>(number.data() - originalPrice.data()), number.size(), written);
+    price.replace(static_cast<std::size_t>(number.text.data() - originalPrice.data()), number.text.size(),
+                  written);
     return price;
 }
 
@@ -82,9 +107,19 @@ std::string BoosterToString(std::string_view boosterId, float duration) {
     return fmt::format("{}_{}min", boosterId, ToText(duration / 60));
 }
 
+std::string BytesToString(std::int64_t byteCount) {
+    constexpr std::string_view units[] = {"B", "KB", "MB", "GB", "TB", "PB", "EB"};
+    auto amount = static_cast<double>(byteCount);
+    std::size_t unit = 0;
+    for (; std::abs(amount) >= 1024; amount /= 1024) {
+        ++unit;
+    }
+    return ToText(std::nearbyint(amount * 10) / 10) + std::string(units[unit]);
+}
+
 std::string RelScale(float percent) { return "<size=" + ToText(percent) + "%>"; }
 std::string FontSize(float size) { return "<size=" + ToText(size) + ">"; }
-std::string VOffset(float ems) { return "<voffset=" + ToText(ems) + "em>"; }
+std::string VOffset(float units) { return "<voffset=" + ToText(units) + "om>"; }
 std::string Style(std::string_view name) { return "<style=" + std::string(name) + ">"; }
 
 std::string GetColoredRichText(std::string_view input, Color color) {

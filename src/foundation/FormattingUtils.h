@@ -2,6 +2,7 @@
 
 #include "engine/core/Color.h"
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -13,10 +14,12 @@ std::string ProcessFakePrice(std::string_view originalPrice, double factor);
 
 std::string BoosterToString(std::string_view boosterId, float duration);  // for the reports: "income_30min"
 
+std::string BytesToString(std::int64_t byteCount);  // "1.5KB"
+
 // Tags of rich text.
 std::string RelScale(float percent);
 std::string FontSize(float size);
-std::string VOffset(float ems);
+std::string VOffset(float units);
 std::string Style(std::string_view name);
 std::string GetColoredRichText(std::string_view input, Color color);
 

@@ -1,7 +1,7 @@
 #include "foundation/LocalNotificationsService.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/DeviceClock.h"
 #include "engine/device/Notifications.h"
 

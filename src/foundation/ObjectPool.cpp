@@ -3,128 +3,236 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Flow.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 
 namespace foundation {
 
+namespace {
+
+constexpr bool Has(PoolParams params, PoolParams flag) {
+    return (static_cast<int>(params) & static_cast<int>(flag)) != 0;
+}
+
+// What whoever uses a copy may change of its outermost object.
+struct Appearance {
+    explicit Appearance(const Object& object)
+        : name(object.name),
+          place(object.place),
+          rotation(object.rotation),
+          scale(object.scale),
+          alpha(object.alpha),
+          grey(object.grey),
+          layer(object.layer),
+          order(object.order) {}
+
+    void Renew(Object& object) const {
+        object.name = name;
+        object.place = place;
+        object.rotation = rotation;
+        object.scale = scale;
+        object.alpha = alpha;
+        object.grey = grey;
+        object.layer = layer;
+        object.order = order;
+        object.pose = {};
+    }
+
+    std::string name;
+    Place place;
+    float rotation;
+    Vec2 scale;
+    float alpha;
+    bool grey;
+    int layer;
+    int order;
+};
+
+}  // namespace
+
 // Stands on each copy and knows where it belongs and how it stood when it was new.
 class ObjectPool::Copy final : public Component {
 public:
-    Copy(std::string_view viewName, const Object& object)
-        : view(viewName),
-          _place(object.place),
-          _rotation(object.rotation),
-          _scale(object.scale),
-          _alpha(object.alpha) {}
+    Copy(std::string_view viewName, const Object& object) : view(viewName), fresh(object) {}
 
-    void Renew(Vec2 position) const {
-        Object& object = Owner();
-        object.place = _place;
-        object.place.position += position;
-        object.rotation = _rotation;
-        object.scale = _scale;
-        object.alpha = _alpha;
-    }
+    enum class State { Free, Spawned, Returning };
 
     const std::string view;
-    bool spawned = false;  // until somebody recycles it, even if that has a delay
-
-private:
-    const Place _place;
-    const float _rotation;
-    const Vec2 _scale;
-    const float _alpha;
+    const Appearance fresh;
+    State state = State::Free;
+    int spawns = 0;
+    bool persistent = false;
 };
 
 ObjectPool::ObjectPool(Stage& stage, Views& views, Clock& clock)
-    : _views(views), _clock(clock), _home(stage.Scenes().front()->ui.AddChild("_LocalObjectPool")) {
-    _home.SetActive(false);
+    : _stage(stage), _views(views), _clock(clock) {
+    stage.sceneOpened.Subscribe(life, [this](Scene&) { Cleanup(); });
 }
 
-ObjectPool::~ObjectPool() { Destroy(_home); }
+Object& ObjectPool::Root(bool persistent) {
+    Ref<Object>& root = persistent ? _globalRoot : _localRoot;
+    if (!root) {
+        const std::vector<Scene*>& scenes = _stage.Scenes();
+        root = (persistent ? scenes.front() : scenes.back())->overlay.AddChild("_LocalObjectPool");
+        root->AddChild("free").SetActive(false);
+    }
+    return *root;
+}
 
-void ObjectPool::CreatePool(std::string_view view, int size) {
-    const auto [free, isNew] = _free.try_emplace(std::string(view));
+Object& ObjectPool::Home(bool persistent) { return *Root(persistent).Children().front(); }
+
+void ObjectPool::CreatePool(std::string_view view, int size, PoolParams params) {
+    const auto [place, isNew] = _pools.try_emplace(std::string(view));
     for (int i = 0; isNew && i < size; ++i) {
-        free->second.emplace_back(Make(view));
+        Object& object = Make(view, place->second, params);
+        if (IPoolable* poolable = object.Find<IPoolable>()) {
+            poolable->OnSpawn();
+        }
+        place->second.free.emplace_back(object);
     }
 }
 
-Object& ObjectPool::Make(std::string_view view) {
-    Object& object = _views.Instantiate(view, _home);
+Object& ObjectPool::Make(std::string_view view, Pool& pool, PoolParams params) {
+    Object& object = _views.Instantiate(view, Home(Has(params, PoolParams::DoNotDestroyOnLoad)));
+    object.SetActive(false);
     object.Add<Copy>(view, object);
+    pool.all.emplace_back(object);
     return object;
 }
 
-Object& ObjectPool::Spawn(std::string_view view, Object& parent, Vec2 position) {
-    std::vector<Ref<Object>>& free = _free[std::string(view)];
+Object& ObjectPool::Spawn(std::string_view view, Object* parent, Vec2 position, float rotation,
+                          PoolParams params) {
+    Pool& pool = _pools[std::string(view)];
     Object* object = nullptr;
-    while (!object && !free.empty()) {
-        object = free.back().Get();
-        free.pop_back();
+    while (!object && !pool.free.empty()) {
+        object = pool.free.back().Get();
+        pool.free.pop_back();
     }
     if (!object) {
-        object = &Make(view);
+        object = &Make(view, pool, params);
     }
     Copy& copy = object->Require<Copy>();
-    copy.spawned = true;
-    copy.Renew(position);
+    copy.state = Copy::State::Spawned;
+    ++copy.spawns;
+    copy.persistent = Has(params, PoolParams::DoNotDestroyOnLoad);
+    copy.fresh.Renew(*object);
+    Object& stands = parent ? *parent : Root(copy.persistent);
+    if (Has(params, PoolParams::WorldPosition)) {
+        object->SetParent(stands, Object::Keep::World);
+        object->scale = copy.fresh.scale;
+        object->SetWorldPosition(position);
+        object->SetWorldRotation(rotation);
+    } else {
+        object->SetParent(stands);
+        object->place.position += position;
+        object->rotation += rotation;
+    }
     object->SetActive(true);
-    object->SetParent(parent);
     if (IPoolable* poolable = object->Find<IPoolable>()) {
         poolable->OnSpawn();
     }
     return *object;
 }
 
-void ObjectPool::Recycle(Object* object, float delay) {
+void ObjectPool::Recycle(Object* object, float delay, PoolParams params) {
     if (!Ref<Object>(object)) {  // also when it is just being destroyed
         LogWarning("Recycle component is null!");
         return;
     }
-    if (Copy* copy = object->Find<Copy>(); copy && !std::exchange(copy->spawned, false)) {
+    Copy* copy = object->Find<Copy>();
+    if (copy && copy->state != Copy::State::Spawned) {
         LogError(
             "You are trying to recycle a previously recycled object. Set null your variable after recycle to "
             "avoid this error");
         return;
     }
+    if (copy) {
+        copy->state = Copy::State::Returning;
+    }
     if (delay > 0) {
-        ReturnLater(object, delay);
+        ReturnLater(object, delay, params);
     } else {
-        Return(*object);
+        Return(*object, params);
     }
 }
 
-void ObjectPool::Recycle(const Component* component, float delay) {
-    Recycle(component ? &component->Owner() : nullptr, delay);
+void ObjectPool::Recycle(const Component* component, float delay, PoolParams params) {
+    Recycle(component ? &component->Owner() : nullptr, delay, params);
 }
 
 void ObjectPool::Clear(const Object& parent) {
     for (std::size_t i = parent.Children().size(); i > 0; --i) {
-        Recycle(parent.Children()[i - 1].get());
+        Return(*parent.Children()[i - 1], PoolParams::ClearParent);
     }
 }
 
-Promise<> ObjectPool::ReturnLater(Ref<Object> object, float delay) {
+Promise<> ObjectPool::ReturnLater(Ref<Object> object, float delay, PoolParams params) {
+    const Copy* copy = object->Find<Copy>();
+    const int spawns = copy ? copy->spawns : 0;
     co_await _clock.Real(delay);
-    if (object) {
-        Return(*object);
+    // Meanwhile its parent may have been cleared, and the copy been used again.
+    if (!object || (copy && (copy->state != Copy::State::Returning || copy->spawns != spawns))) {
+        co_return;
     }
+    if (copy && !_pools.contains(copy->view)) {
+        LogWarning("Pool dont exist this spawn instance!");
+    }
+    Return(*object, params);
 }
 
-void ObjectPool::Return(Object& object) {
-    const Copy* copy = object.Find<Copy>();
-    if (!copy) {
+void ObjectPool::Return(Object& object, PoolParams params) {
+    Copy* copy = object.Find<Copy>();
+    const auto pool = copy ? _pools.find(copy->view) : _pools.end();
+    if (pool == _pools.end()) {
         Destroy(object);
         return;
     }
-    if (IPoolable* poolable = object.Find<IPoolable>()) {
-        poolable->OnDespawn();
+    if (std::exchange(copy->state, Copy::State::Free) != Copy::State::Free) {
+        if (IPoolable* poolable = object.Find<IPoolable>()) {
+            poolable->OnDespawn();
+        }
+        pool->second.free.emplace_back(object);
     }
-    object.SetParent(_home);
-    _free[copy->view].emplace_back(object);
+    object.SetActive(false);
+    if (Has(params, PoolParams::ClearParent)) {
+        object.SetParent(Home(copy->persistent),
+                         Has(params, PoolParams::WorldPosition) ? Object::Keep::World : Object::Keep::Local);
+    }
+}
+
+void ObjectPool::RemovePool(std::string_view view, bool destroyObjects) {
+    const auto place = _pools.find(view);
+    if (place == _pools.end()) {
+        return;
+    }
+    const Pool pool = std::move(place->second);
+    _pools.erase(place);
+    for (const Ref<Object>& object : destroyObjects ? pool.all : pool.free) {
+        if (object) {
+            Destroy(*object);
+        }
+    }
+}
+
+void ObjectPool::DestroyPool() {
+    while (!_pools.empty()) {
+        RemovePool(std::string(_pools.begin()->first));
+    }
+    for (const Ref<Object>& root : {_localRoot, _globalRoot}) {
+        if (root) {
+            Destroy(*root);
+        }
+    }
+}
+
+// What died with its scene or its parent.
+void ObjectPool::Cleanup() {
+    for (auto& [view, pool] : _pools) {
+        for (std::vector<Ref<Object>>* copies : {&pool.free, &pool.all}) {
+            std::erase_if(*copies, [](const Ref<Object>& copy) { return !copy; });
+        }
+    }
 }
 
 }  // namespace foundation

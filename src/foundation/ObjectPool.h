@@ -13,7 +13,8 @@ class Views;
 
 namespace foundation {
 
-// A component of a pooled view's outermost object that wants to know when the copy comes and goes.
+// A component of a pooled view's outermost object that wants to know when the copy comes and goes. Copies
+// made ahead of time hear of the first already then.
 class IPoolable {
 public:
     virtual ~IPoolable() = default;
@@ -21,42 +22,72 @@ public:
     virtual void OnDespawn() = 0;
 };
 
+enum class PoolParams {
+    None = 0,
+    Default = 1,
+    WorldPosition = 4,       // position and rotation are those of the world and not of the parent
+    DoNotDestroyOnLoad = 8,  // without a parent a copy survives the change of scenes
+    ClearParent = 16,        // a copy given back leaves its parent, else it waits there for its next use
+};
+constexpr PoolParams operator|(PoolParams a, PoolParams b) {
+    return static_cast<PoolParams>(static_cast<int>(a) | static_cast<int>(b));
+}
+
 // Hands out copies of view files and takes them back, so that list items, notices and effects are not built
-// anew each time. A used copy still shows what was last written to it: whoever spawns one fills all of it.
+// anew each time. A used copy still shows what was last written into it: whoever spawns one fills all of it.
 class ObjectPool final {
 public:
     ObjectPool(Stage& stage, Views& views, Clock& clock);
-    ~ObjectPool();  // with all free copies
+    ~ObjectPool() { DestroyPool(); }
 
     // Makes copies ahead of time. Does nothing for a view that has had copies before.
-    void CreatePool(std::string_view view, int size);
+    void CreatePool(std::string_view view, int size, PoolParams params = PoolParams::Default);
 
-    // Last in its parent and as its file has it, but moved by `position`.
-    Object& Spawn(std::string_view view, Object& parent, Vec2 position = {});
+    // Last in its parent and as its file has it, but moved and turned. Without a parent it stands in front of
+    // all windows.
+    Object& Spawn(std::string_view view, Object* parent, Vec2 position = {}, float rotation = 0,
+                  PoolParams params = PoolParams::Default);
+    Object& Spawn(std::string_view view, Object& parent, Vec2 position = {}) {
+        return Spawn(view, &parent, position);
+    }
     template<class T>
     T& Spawn(std::string_view view, Object& parent, Vec2 position = {}) {
-        return Spawn(view, parent, position).Require<T>();
+        return Spawn(view, &parent, position).template Require<T>();
     }
 
     // Takes a copy back, after some seconds of real time if there is a delay. What did not come from here is
     // destroyed instead.
-    void Recycle(Object* object, float delay = 0);
-    void Recycle(const Component* component, float delay = 0);
-    void Clear(const Object& parent);  // recycles its children
+    void Recycle(Object* object, float delay = 0, PoolParams params = PoolParams::ClearParent);
+    void Recycle(const Component* component, float delay = 0, PoolParams params = PoolParams::ClearParent);
+    void Clear(const Object& parent);  // recycles its children, those with a delay too
+
+    // Forgets a view with its free copies. Those handed out are destroyed, or from now on belong to whoever
+    // has them.
+    void RemovePool(std::string_view view, bool destroyObjects = true);
+    void DestroyPool();  // all of them
 
     Lifetime life;
 
 private:
     class Copy;
+    struct Pool {
+        std::vector<Ref<Object>> free;
+        std::vector<Ref<Object>> all;
+    };
 
-    Object& Make(std::string_view view);
-    Promise<> ReturnLater(Ref<Object> object, float delay);
-    void Return(Object& object);
+    Object& Make(std::string_view view, Pool& pool, PoolParams params);
+    Object& Root(bool persistent);  // of copies without a parent
+    Object& Home(bool persistent);  // of the free ones
+    Promise<> ReturnLater(Ref<Object> object, float delay, PoolParams params);
+    void Return(Object& object, PoolParams params);
+    void Cleanup();
 
+    Stage& _stage;
     Views& _views;
     Clock& _clock;
-    Object& _home;  // of the free copies; no change of scenes reaches it
-    std::map<std::string, std::vector<Ref<Object>>, std::less<>> _free;
+    Ref<Object> _localRoot;   // goes with its scene
+    Ref<Object> _globalRoot;  // no change of scenes reaches it
+    std::map<std::string, Pool, std::less<>> _pools;
 };
 
 }  // namespace foundation

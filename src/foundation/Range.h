@@ -50,6 +50,8 @@ struct RangeF {
     bool operator==(const RangeF&) const = default;
     friend RangeF operator*(RangeF range, float factor) { return {range.min * factor, range.max * factor}; }
     friend RangeF operator*(RangeF a, RangeF b) { return {a.min * b.min, a.max * b.max}; }
+    friend RangeF operator/(RangeF range, float divisor) { return range * (1 / divisor); }
+    friend RangeF operator/(RangeF a, RangeF b) { return {a.min / b.min, a.max / b.max}; }
 
     float min = 0;
     float max = 0;

@@ -13,6 +13,8 @@ namespace {
 
 using Columns = RawTableRow::Columns;
 
+std::string LocationOf(std::string_view context, int row) { return fmt::format("{}[row={}]", context, row); }
+
 bool IsBlank(std::string_view text) { return Trim(text).empty(); }
 
 // The place of a column, or the number of columns.
@@ -81,8 +83,16 @@ RawTable::RawTable(std::string name, std::string_view sheet) : _name(std::move(n
     CsvReader reader(sheet);
     _headers = std::make_shared<const Columns>(ReadHeaders(_name, reader));
     for (std::vector<std::string> cells; reader.Next(cells);) {
-        _rows.emplace_back(fmt::format("{}[row={}]", _name, reader.Line()), _headers, std::move(cells));
+        _rows.emplace_back(LocationOf(_name, reader.Line()), _headers, std::move(cells));
     }
+}
+
+const RawTableRow& RawTable::GetRow(int index) const {
+    if (index < 0 || static_cast<std::size_t>(index) >= _rows.size()) {
+        throw RowValueException(fmt::format("Row index '{}' must be in range [0..{}] (table '{}')", index,
+                                            static_cast<int>(_rows.size()) - 1, _name));
+    }
+    return _rows[static_cast<std::size_t>(index)];
 }
 
 void RawTable::Append(const RawTable& other) {
@@ -92,6 +102,17 @@ void RawTable::Append(const RawTable& other) {
                         _name, Listed(*this), Listed(other)));
     }
     _rows.insert(_rows.end(), other._rows.begin(), other._rows.end());
+}
+
+RawTableRow MakeRow(const std::map<std::string, std::string>& cells, std::string_view context, int index) {
+    Columns headers;
+    std::vector<std::string> values;
+    for (const auto& [header, cell] : cells) {
+        headers.push_back(header);
+        values.push_back(cell);
+    }
+    return {LocationOf(context, index), std::make_shared<const Columns>(std::move(headers)),
+            std::move(values)};
 }
 
 RawTableRow Join(const RawTableRow& row, const RawTableRow& other) {

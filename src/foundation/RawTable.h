@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -53,6 +54,7 @@ public:
     const RawTableRow::Columns& Headers() const { return *_headers; }
     const std::vector<RawTableRow>& Rows() const& { return _rows; }
     std::vector<RawTableRow> Rows() && { return std::move(_rows); }  // for a loop over a table just made
+    const RawTableRow& GetRow(int index) const;  // a wrong index is a mistake in the sheet
 
     void Append(const RawTable& other);  // with the same columns
 
@@ -61,6 +63,10 @@ private:
     std::shared_ptr<const RawTableRow::Columns> _headers;
     std::vector<RawTableRow> _rows;
 };
+
+// A row that stands in no sheet, out of columns and their cells.
+RawTableRow MakeRow(const std::map<std::string, std::string>& cells, std::string_view context = "",
+                    int index = 0);
 
 // Two rows side by side as one, which stands where the first does.
 RawTableRow Join(const RawTableRow& row, const RawTableRow& other);

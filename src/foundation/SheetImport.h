@@ -9,9 +9,25 @@
 
 namespace foundation {
 
+// For a class that checks itself when it was read out of a row. What is wrong it throws as the row's error.
+class IImportValidator {
+public:
+    virtual ~IImportValidator() = default;
+    virtual void ValidateValue(const RawTableRow& row) const = 0;
+};
+
 namespace detail {
 
 void LoadObject(const RawTableRow& row, const TypeList& types, ::detail::VisitAny visit, void* object);
+
+template<class T>
+void Validate(const RawTableRow& row, const T& object) {
+    if constexpr (std::is_polymorphic_v<T>) {
+        if (const auto* validator = dynamic_cast<const IImportValidator*>(&object)) {
+            validator->ValidateValue(row);
+        }
+    }
+}
 
 }  // namespace detail
 
@@ -26,6 +42,7 @@ template<class T>
 T LoadObject(const RawTableRow& row, const TypeList& types) {
     T object;
     detail::LoadObject(row, types, ::detail::VisitAs<T>, &object);
+    detail::Validate(row, object);
     return object;
 }
 
@@ -36,7 +53,9 @@ std::shared_ptr<Interface> LoadObject(const RawTableRow& row, const TypeList& ty
     if (type.visit) {
         detail::LoadObject(row, types, type.visit, object.get());
     }
-    return {object, static_cast<Interface*>(type.As(IdOf<Interface>(), object.get()))};
+    auto* seen = static_cast<Interface*>(type.As(IdOf<Interface>(), object.get()));
+    detail::Validate(row, *seen);
+    return {object, seen};
 }
 
 // Columns such as Reward1, Reward2 and so on as the one cell of a list, up to the first empty one. "{0}"

@@ -14,7 +14,8 @@ namespace foundation {
 // and written when it changes. What is stored but can't be read counts as never stored.
 template<class T>
 class StoredValue {
-    static_assert(!std::is_enum_v<T>, "store the name of the value instead");
+    static_assert(!std::is_enum_v<T> || NamedEnum<T>,
+                  "numbers of an enumeration may change, so it is stored by name");
 
 public:
     StoredValue(Preferences& preferences, std::string key, T otherwise)
@@ -51,8 +52,11 @@ public:
             _preferences.Set(_key, static_cast<int>(*_value));
         } else if constexpr (std::is_same_v<T, float> || std::is_same_v<T, std::string>) {
             _preferences.Set(_key, *_value);
+        } else if constexpr (std::is_enum_v<T>) {
+            _preferences.Set(_key, std::string(NameOf(*_value)));
         } else {
-            _preferences.Set(_key, WriteJson(TypeList(), *_value));
+            const std::string text = WriteJson(TypeList(), *_value);
+            _preferences.Set(_key, text == "null" ? std::string(nothing) : text);
         }
     }
 
@@ -62,6 +66,13 @@ public:
     }
 
 private:
+    static constexpr std::string_view nothing = "$null";  // an empty pointer or optional
+
+    T Unreadable(const std::string& why) const {
+        LogError("Error loading prefs '" + _key + "': " + why);
+        return _otherwise;
+    }
+
     T Load() const {
         if constexpr (std::is_same_v<T, int>) {
             return _preferences.Int(_key, _otherwise);
@@ -71,6 +82,10 @@ private:
             return _preferences.Float(_key, _otherwise);
         } else if constexpr (std::is_same_v<T, std::string>) {
             return _preferences.Text(_key, _otherwise);
+        } else if constexpr (std::is_enum_v<T>) {
+            const std::string text = _preferences.Text(_key, std::string(NameOf(_otherwise)));
+            const std::optional<T> value = ToEnum<T>(text);
+            return value ? *value : Unreadable("Unknown enum value: '" + text + "'");
         } else {
             T value = _otherwise;
             const std::string text = _preferences.Text(_key);
@@ -78,12 +93,8 @@ private:
                 return value;
             }
             JsonMistakes mistakes;
-            ReadJson(_key, text, TypeList(), value, mistakes);
-            if (!mistakes.empty()) {
-                LogError("Error loading prefs '" + _key + "': " + mistakes.front());
-                return _otherwise;
-            }
-            return value;
+            ReadJson(_key, text == nothing ? "null" : text, TypeList(), value, mistakes);
+            return mistakes.empty() ? value : Unreadable(mistakes.front());
         }
     }
 

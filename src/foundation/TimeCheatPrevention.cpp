@@ -1,7 +1,7 @@
 #include "foundation/TimeCheatPrevention.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
@@ -46,7 +46,7 @@ TimeCheatPrevention::TimeCheatPrevention(const IDeviceClock& deviceClock, Prefer
     if (stored && hasRunOn) {
         _timeStamp = *stored;
     } else {
-        _isDeviceTime = true;
+        _source = Source::Device;
         Confirm(deviceClock.Now());
     }
 }
@@ -60,19 +60,28 @@ Promise<> TimeCheatPrevention::Initialize(std::string timeAddress) {
     if (timeAddress.empty()) {
         co_return;
     }
-    const Promise<> answered = AskServer(std::move(timeAddress));
+    _timeAddress = std::move(timeAddress);
+    const Promise<> answered = AskServer();
     if (_device.Online()) {
-        co_await Any(answered, _clock.Real(_isDeviceTime ? 3 : 1.5));
+        co_await Any(answered, _clock.Real(IsUsingLocalDeviceTime() ? 3 : 1.5));
+    }
+}
+
+void TimeCheatPrevention::RefreshCheatFreeTime() {
+    if (HasServerTime()) {  // else it is being asked all the time
+        _source = Source::Estimate;
+        AskServer();
     }
 }
 
 // Attempts begin 1, 2, 3 and at last 10 seconds after each other.
-Promise<> TimeCheatPrevention::AskServer(std::string timeAddress) {
+Promise<> TimeCheatPrevention::AskServer() {
     for (int pause = 1;; pause = std::min(pause + 1, 10)) {
         const Promise<> next = _clock.Real(pause);
-        const WebAnswer answer = co_await _web.Send({.address = timeAddress, .seconds = 3});
+        const WebAnswer answer = co_await _web.Send({.address = _timeAddress, .seconds = 3});
         if (const std::optional<DateTime> now = ServerTime(answer)) {
             Confirm(*now);
+            _source = Source::Server;
             co_return;
         }
         co_await next;

@@ -32,8 +32,18 @@ public:
     // server.
     Promise<> Initialize(std::string timeAddress);
 
+    // Asks that server anew, for when the player comes back.
+    void RefreshCheatFreeTime();
+
+    // One of them is true. What was known in an earlier run, or before the player left, is an estimate.
+    bool HasServerTime() const { return _source == Source::Server; }
+    bool IsUsingEstimatedTime() const { return _source == Source::Estimate; }
+    bool IsUsingLocalDeviceTime() const { return _source == Source::Device; }
+
 private:
-    Promise<> AskServer(std::string timeAddress);
+    enum class Source { Device, Estimate, Server };
+
+    Promise<> AskServer();
     void Confirm(DateTime now);
 
     const IDeviceClock& _deviceClock;
@@ -43,7 +53,8 @@ private:
     Clock& _clock;
     DateTime _timeStamp;  // the last time that was believed ...
     Duration _upTime;     // ... and how long the device had been running then
-    bool _isDeviceTime = false;
+    Source _source = Source::Estimate;
+    std::string _timeAddress;
 
 public:
     Lifetime life;

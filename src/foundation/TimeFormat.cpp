@@ -65,6 +65,11 @@ std::string SecondsToTime(double seconds, const Localisation& texts) {
     return IsForEver(seconds) ? "∞" : ToFormattedString(Duration::Seconds(seconds), texts);
 }
 
+std::string SecondsToHours(double seconds) {
+    const auto minutes = static_cast<std::int64_t>(seconds / minute);
+    return fmt::format("{:02}:{:02}", minutes / 60, minutes % 60);
+}
+
 std::string MinutesToLocalizedMinutes(int minutes, const Localisation& texts) {
     return std::to_string(minutes) + " " + texts.Translate("timer/m");
 }

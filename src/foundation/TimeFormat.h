@@ -16,6 +16,8 @@ std::string ToFormattedString(Duration duration, const Localisation& texts);
 std::string SecondsToLocalizedTime(double seconds, const Localisation& texts);
 std::string SecondsToTime(double seconds, const Localisation& texts);
 
+std::string SecondsToHours(double seconds);  // 01:30
+
 std::string MinutesToLocalizedMinutes(int minutes, const Localisation& texts);
 std::string SecondsToLocalizedMinutes(float seconds, const Localisation& texts);
 

@@ -8,4 +8,6 @@ class UpgradeManagerNoticeView;
 
 }  // namespace managers
 
+TypeList managers::Classes() { return {}; }
+
 TypeList managers::Components() { return TypeList().Add<UpgradeManagerNoticeView>(); }

@@ -2,7 +2,7 @@
 
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Signal.h"
 #include "shell/ViewContainer.h"
 

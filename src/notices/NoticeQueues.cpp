@@ -3,7 +3,7 @@
 #include "economy/IFinanceProcessor.h"
 #include "economy/NoticeModels.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "notices/NoticeParts.h"
 #include "notices/NoticeQueue.h"

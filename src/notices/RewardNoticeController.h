@@ -2,7 +2,7 @@
 
 #include "definitions/Rewards.h"
 #include "economy/INotices.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Signal.h"
 #include "notices/NoticeQueue.h"
 #include "shell/ViewContainer.h"

@@ -7,7 +7,7 @@
 #include "economy/CollectionEffects.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/TimeFormat.h"

@@ -9,3 +9,5 @@ class DailyBonusGameState;
 }  // namespace offers
 
 TypeList offers::Classes() { return TypeList().Add<DailyBonusGameState>(); }
+
+TypeList offers::Components() { return {}; }

@@ -6,11 +6,7 @@
 namespace offers {
 
 void DailyBonusGameState::OnEnter() {
-    _bonus->Offer().Finally(life, [this] {
-        if (_machine->IsActive<DailyBonusGameState>()) {
-            _machine->Enter<states::EmptyPauseOverlayGameState>();
-        }
-    });
+    _bonus->Offer().Finally(Visit(), [this] { _machine->Enter<states::EmptyPauseOverlayGameState>(); });
 }
 
 void DailyBonusGameState::OnExit() { _bonus->Hide(); }
@@ -20,5 +16,5 @@ void DailyBonusGameState::OnExit() { _bonus->Hide(); }
 template<>
 Type Describe<offers::DailyBonusGameState>() {
     return Class<offers::DailyBonusGameState>("Offers.DailyBonusGameState")
-        .Needs<Lifetime, Later<states::PauseOverlayGameStateMachine>, Maybe<offers::IDailyBonus>>();
+        .Needs<Later<states::PauseOverlayGameStateMachine>, Maybe<offers::IDailyBonus>>();
 }

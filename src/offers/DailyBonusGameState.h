@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "offers/IDailyBonus.h"
 #include "states/IGameState.h"
 
@@ -12,14 +12,11 @@ namespace offers {
 
 class DailyBonusGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
-    DailyBonusGameState(Lifetime& scopeLife, Later<states::PauseOverlayGameStateMachine> machine,
-                        Maybe<IDailyBonus> bonus)
-        : life(scopeLife), _machine(machine), _bonus(bonus) {}
+    DailyBonusGameState(Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus)
+        : _machine(machine), _bonus(bonus) {}
 
     void OnEnter() override;
     void OnExit() override;
-
-    Lifetime& life;
 
 private:
     Later<states::PauseOverlayGameStateMachine> _machine;

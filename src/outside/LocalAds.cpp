@@ -1,7 +1,7 @@
 #include "outside/LocalAds.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 
 #include <limits>
 

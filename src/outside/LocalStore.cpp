@@ -2,7 +2,7 @@
 
 #include "definitions/Shop.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/DeviceClock.h"
 #include "shell/DefinitionsHolder.h"
 

@@ -2,14 +2,13 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
+#include "engine/device/Hash.h"
+#include "engine/device/Uri.h"
 #include "persistence/HttpRequest.h"
-#include "persistence/UriHelper.h"
-
-#include <openssl/evp.h>
 
 #include <map>
 
@@ -39,20 +38,6 @@ struct VersionCheck {
     PlatformType platform;
 };
 
-// The server knows the device only by this hash.
-std::string Md5(std::string_view text) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    Expect(EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr) == 1,
-           "A hash can be made of any text.");
-    std::string digits;
-    for (unsigned i = 0; i < size; ++i) {
-        digits += "0123456789ABCDEF"[digest[i] / 16];
-        digits += "0123456789ABCDEF"[digest[i] % 16];
-    }
-    return digits;
-}
-
 template<class T>
 DataResult<T> Parse(const DataResult<std::string>& answer) {
     if (!answer.Success()) {
@@ -76,8 +61,9 @@ void AuthResponseArgs::Visit(Fields& f) {
 
 void VersionCheckResponseArgs::Visit(Fields& f) { f("MinVersion", minVersion); }
 
+// The server knows the device only by a hash.
 std::string AuthDispatcher::AuthArgs() const {
-    return WriteJson({}, SignIn{_application.version, {{"DeviceId", Md5(_device.Facts().id)}}});
+    return WriteJson({}, SignIn{_application.version, {{"DeviceId", ToUpper(Md5(_device.Facts().id))}}});
 }
 
 Promise<DataResult<AuthResponseArgs>> AuthDispatcher::DoLoginAsync(std::string authUri) {

@@ -1,4 +1,4 @@
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/SavedParts.h"
 #include "persistence/WorldSerializer.h"
 #include "world/Boosters.h"

@@ -10,6 +10,7 @@ struct GameDataStorage;
 struct GameDataStorageState;
 struct GlobalData;
 struct LocationData;
+struct ShelterMiniGameState;
 struct SystemData;
 class AuthController;
 class AuthDispatcher;
@@ -47,6 +48,7 @@ TypeList persistence::LevelSerializers() {
 }
 
 TypeList persistence::SavedTypes() {
-    return TypeList().Add<SystemData, GlobalData, LocationData, BoostersData, GameDataStorageState>().Add(
-        BuildingEventTypes());
+    return TypeList()
+        .Add<SystemData, GlobalData, LocationData, BoostersData, GameDataStorageState, ShelterMiniGameState>()
+        .Add(BuildingEventTypes());
 }

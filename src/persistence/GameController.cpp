@@ -1,5 +1,5 @@
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/GameDispatcher.h"
 #include "persistence/IAuthController.h"
 #include "persistence/IGameController.h"

@@ -1,7 +1,7 @@
 #include "persistence/GameDataStorage.h"
 
 #include "engine/core/Fields.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/ProfileSegmentSerializer.h"
 #include "world/EcsWorlds.h"
 

@@ -17,7 +17,7 @@ struct GameDataStorage {
     bool hasVisitedMiniGame = false;
     bool isNoAds = false;
     bool isFirstMiniGameVisit = true;
-    float totalSecondsSpentInMiniGame = 0;
+    double totalSecondsSpentInMiniGame = 0;
 
     // These two are saved.
     float totalSecondsSpentInMainGame = 0;

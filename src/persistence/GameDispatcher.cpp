@@ -1,11 +1,11 @@
 #include "persistence/GameDispatcher.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Background.h"
+#include "engine/device/Uri.h"
 #include "persistence/GzipUtils.h"
 #include "persistence/HttpRequest.h"
-#include "persistence/UriHelper.h"
 
 namespace persistence {
 

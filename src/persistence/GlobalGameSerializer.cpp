@@ -1,5 +1,5 @@
 #include "definitions/GlobalConstants.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/SavedParts.h"
 #include "persistence/WorldSerializer.h"
@@ -10,6 +10,7 @@
 #include "world/EventChannels.h"
 #include "world/ISaveGate.h"
 #include "world/Levels.h"
+#include "world/Player.h"
 #include "world/Queries.h"
 #include "world/ViewState.h"
 

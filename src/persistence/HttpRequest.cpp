@@ -1,7 +1,7 @@
 #include "persistence/HttpRequest.h"
 
 #include "engine/core/Log.h"
-#include "persistence/UriHelper.h"
+#include "engine/device/Uri.h"
 
 namespace persistence {
 

@@ -1,10 +1,11 @@
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/BuildingEvents.h"
 #include "persistence/SavedParts.h"
 #include "persistence/WorldSerializer.h"
 #include "world/Buildings.h"
 #include "world/EventChannels.h"
 #include "world/Levels.h"
+#include "world/Player.h"
 #include "world/Production.h"
 
 namespace persistence {

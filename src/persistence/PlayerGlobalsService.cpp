@@ -2,7 +2,7 @@
 
 #include "definitions/Shop.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/PlayerProfileService.h"
 #include "persistence/ProfileEntries.h"
 #include "persistence/ProfileSegmentSerializer.h"

@@ -1,7 +1,7 @@
 #include "persistence/PlayerProfileService.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Document.h"
 #include "persistence/FileStorageService.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
-#include "engine/core/Scope.h"
 #include "persistence/IReconnectWindow.h"
 #include "persistence/NetworkResult.h"
 

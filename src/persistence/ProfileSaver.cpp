@@ -1,7 +1,7 @@
 #include "persistence/ProfileSaver.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/IGameController.h"
 #include "persistence/PlayerProfileService.h"
 

@@ -1,4 +1,4 @@
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "foundation/DependentRandom.h"
 
 namespace persistence {

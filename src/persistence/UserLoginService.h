@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Signal.h"
 #include "foundation/StoredValue.h"
 #include "persistence/RemoteLogin.h"

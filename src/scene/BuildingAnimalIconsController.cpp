@@ -2,7 +2,7 @@
 
 #include "definitions/Buildings.h"
 #include "engine/core/EnumName.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
 #include "world/Queries.h"

@@ -1,6 +1,6 @@
 #include "economy/IFinanceProcessor.h"
 #include "economy/ManagerUpgrades.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "scene/BuildingManagerView.h"
 #include "scene/BuildingView.h"

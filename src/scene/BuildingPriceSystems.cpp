@@ -1,6 +1,6 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/IFinanceProcessor.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "scene/BuildingUpgradeView.h"
 #include "shell/DefinitionsHolder.h"
@@ -34,13 +34,7 @@ private:
             if (!view || (max && building.Get<BuildingConfig>().upgradeCount >= max->value)) {
                 continue;  // the highest level has no price
             }
-            const definitions::Price price = building.Get<BuildingUpgradePrice>().price;
-            _finance.GetLabel(price).Then(view->life, [view, building, price](const std::string& label) {
-                const BuildingUpgradePrice* now = building.Try<BuildingUpgradePrice>();
-                if (now && now->price == price) {
-                    view->SetPriceLabel(label);
-                }
-            });
+            view->AwaitPriceLabel(_finance.GetLabel(building.Get<BuildingUpgradePrice>().price));
         }
     }
 
@@ -70,17 +64,12 @@ private:
                 view.SetPriceLabel("");
                 continue;
             }
-            const auto untilOpened = [building, &view](const auto& call) {
+            _finance.SubscribeEnoughChanged(view.life, price, [building, &view](bool isEnough) {
                 if (building.Alive() && !building.Has<Opened>()) {
-                    call(view);
+                    view.UpdateAvailablePurchase(isEnough);
                 }
-            };
-            _finance.SubscribeEnoughChanged(view.life, price, [untilOpened](bool isEnough) {
-                untilOpened([isEnough](auto& shown) { shown.UpdateAvailablePurchase(isEnough); });
             });
-            _finance.GetLabel(price).Then(view.life, [untilOpened](const std::string& label) {
-                untilOpened([&label](auto& shown) { shown.SetPriceLabel(label); });
-            });
+            view.AwaitPriceLabel(_finance.GetLabel(price));
         }
     }
 

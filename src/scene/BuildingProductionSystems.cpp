@@ -1,5 +1,5 @@
 #include "definitions/GlobalConstants.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "foundation/ScientificNotation.h"
 #include "scene/ProductionAccumulateView.h"

@@ -1,6 +1,6 @@
 #include "scene/BuildingResourceController.h"
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/DefinitionsHolder.h"
 
 using definitions::BuildingResourceModel;

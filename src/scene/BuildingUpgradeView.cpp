@@ -30,7 +30,12 @@ void BuildingUpgradeView::Created() {
     }
 }
 
+void BuildingUpgradeView::AwaitPriceLabel(const Promise<std::string>& priceLabel) {
+    _price.Await(priceLabel, [this](const std::string& text) { SetPriceLabel(text); });
+}
+
 void BuildingUpgradeView::SetPriceLabel(std::string_view priceLabel) {
+    _price.Drop();
     const bool isFree = priceLabel.empty();
     Show(_priceTextFree, isFree);
     Show(_priceTextToPurchaseFree, isFree);

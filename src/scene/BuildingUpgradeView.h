@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/NewestAnswer.h"
 #include "engine/core/Signal.h"
 #include "engine/stage/ViewFiller.h"
 
@@ -24,6 +25,7 @@ public:
     Signal<> upgradeClicked;
 
     void SetPriceLabel(std::string_view priceLabel);  // an empty one is free
+    void AwaitPriceLabel(const Promise<std::string>& priceLabel);
     void UpdateAvailablePurchase(bool isEnough);
     void SetCountUpgrades(int currentUpgrade, int extraUpgradeCount, const world::StepInfo& step);
     void SetMaxLevel();
@@ -57,6 +59,7 @@ private:
     OptionalRef<Object> _exploreEnabledBg;
     OptionalRef<Object> _exploreDisabledBg;
 
+    NewestAnswer _price{life};
     bool _canUpgradeToStep = false;
     bool _isEnoughToUpgrade = false;
 };

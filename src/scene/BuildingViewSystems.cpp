@@ -2,7 +2,7 @@
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
 #include "engine/entity/System.h"
 #include "managers/IManagersScreen.h"

@@ -1,5 +1,5 @@
 #include "economy/LevelsService.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "scene/BuildingView.h"
 #include "scene/BuildingsViewController.h"

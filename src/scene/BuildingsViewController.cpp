@@ -3,7 +3,7 @@
 #include "definitions/Managers.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "scene/BuildingResourceController.h"
 #include "scene/BuildingView.h"

@@ -2,7 +2,7 @@
 
 #include "definitions/Buildings.h"
 #include "economy/LevelsService.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "scene/BuildingView.h"
 #include "scene/ValleyScene.h"
 #include "ui/CameraMove.h"

@@ -1,8 +1,8 @@
 #include "scene/ValleyEffects.h"
 
 #include "economy/BuildingsUpgradeController.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Random.h"
-#include "engine/core/Scope.h"
 #include "engine/stage/Camera.h"
 #include "scene/BuildingEffects.h"
 #include "scene/BuildingView.h"

@@ -2,7 +2,7 @@
 
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/stage/Image.h"
 #include "engine/stage/Stage.h"

@@ -1,7 +1,7 @@
 #include "settings/SettingsController.h"
 
 #include "economy/LevelsService.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/MusicController.h"
 #include "shell/SoundController.h"
 #include "world/EcsWorlds.h"
@@ -11,8 +11,10 @@ namespace settings {
 
 SettingsController::SettingsController(Lifetime& life, world::GameWorld& game, shell::SoundController& sound,
                                        shell::MusicController& music, economy::LevelsService& levels)
-    : _game(game), _sound(sound), _music(music) {
-    levels.afterLevelLoaded.Subscribe(life, [this] { ApplySettings(); });
+    : _life(life), _game(game), _sound(sound), _music(music), _levels(levels) {}
+
+void SettingsController::OnInitialise() {
+    _levels.afterLevelLoaded.Subscribe(_life, [this] { ApplySettings(); });
 }
 
 // New players hear everything.

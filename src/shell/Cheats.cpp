@@ -11,7 +11,8 @@
 
 namespace shell {
 
-Cheats::Cheats(Console& console, Loop& loop, Localisation& texts, const Folder& assets) : _loop(loop) {
+Cheats::Cheats(Console& console, Loop& loop, Localisation& texts, const foundation::BuildInfo& build)
+    : _loop(loop) {
     for (const std::string& language : texts.Languages()) {
         console.RegisterAction("Set " + language + " localization",
                                [&texts, &language] { texts.Choose(language); });
@@ -19,8 +20,7 @@ Cheats::Cheats(Console& console, Loop& loop, Localisation& texts, const Folder& 
     console.RegisterAction("[+] Increase Speed", [this] { SetSpeed(_currentSpeed + 1); });
     console.RegisterAction("[-] Increase Speed", [this] { SetSpeed(_currentSpeed - 1); });
     console.RegisterAction("Reset Speed", [this] { SetSpeed(defaultSpeed); });
-    console.RegisterAction("Get build info",
-                           [text = foundation::BuildInfo::Load(assets).ToString(true)] { LogWarning(text); });
+    console.RegisterAction("Get build info", [text = build.ToString(true)] { LogWarning(text); });
 }
 
 void Cheats::SetSpeed(int index) {

@@ -2,9 +2,12 @@
 
 #include <string>
 
-class Folder;
 class Localisation;
 class Loop;
+
+namespace foundation {
+struct BuildInfo;
+}
 
 namespace shell {
 
@@ -17,7 +20,7 @@ public:
     static constexpr float timeScale[] = {.1f, .5f, 1, 5, 10};
     static constexpr int defaultSpeed = 2;
 
-    Cheats(Console& console, Loop& loop, Localisation& texts, const Folder& assets);
+    Cheats(Console& console, Loop& loop, Localisation& texts, const foundation::BuildInfo& build);
 
     void SetSpeed(int index);
 

@@ -1,7 +1,7 @@
 #include "shell/FarmSoundAccentController.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/SoundController.h"
 
 namespace shell {

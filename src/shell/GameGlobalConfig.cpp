@@ -1,8 +1,10 @@
 #include "shell/GameGlobalConfig.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 #include "engine/device/Document.h"
 #include "engine/device/Folder.h"
+#include "engine/device/Uri.h"
 
 #include <cstdlib>
 
@@ -11,6 +13,25 @@ namespace shell {
 namespace {
 
 constexpr EnumName buildNames[] = {{"General", 0}, {"China", 1}};
+
+NetworkEndpoints LocalEndpoints(const std::string& server) {
+    return {.platformUris = {server + "platform/", server + "proxy/"},
+            .configUris = {server + "config/"},
+            .mediationUris = {server + "mediation/"}};
+}
+
+void DropUnsafe(NetworkEndpoints& endpoints) {
+    for (auto* list : {&endpoints.platformUris, &endpoints.configUris, &endpoints.mediationUris,
+                       &endpoints.validationUris}) {
+        std::erase_if(*list, [](const std::string& address) {
+            const bool safe = IsSafe(address);
+            if (!safe) {
+                LogError("A server's address has to begin with https: \"" + address + "\"");
+            }
+            return !safe;
+        });
+    }
+}
 
 }  // namespace
 
@@ -35,8 +56,19 @@ void UriConfig::Visit(Fields& f) {
     f("URLTimespan", timeServer);
 }
 
+void PlatformSDKSettings::Visit(Fields& f) {
+    f("ApplicationSecretProd", applicationSecretProd)("ApplicationSecretStage", applicationSecretStage);
+    f("ApplicationSecretPrestage", applicationSecretPrestage)("EventQueueSize", eventQueueSize);
+}
+
+void NetworkEndpoints::Visit(Fields& f) {
+    f("PlatformUris", platformUris)("ConfigUris", configUris);
+    f("MediationUris", mediationUris)("ValidationUris", validationUris);
+}
+
 void GameGlobalConfig::Visit(Fields& f) {
     f("BuildType", buildType)("ApplicationId", applicationId)("SDKSettings", sdk)("UriConfig", uris);
+    f("PlatformSDKSettings", platform)("NetworkEndpoints", endpoints);
 }
 
 GameGlobalConfig GameGlobalConfig::Load(const Folder& settings) {
@@ -48,7 +80,9 @@ GameGlobalConfig GameGlobalConfig::Load(const Folder& settings) {
     if (const char* server = std::getenv("BARNROAD_SERVER")) {
         config.uris.authServerUriProd = server;
         config.uris.timeServer = config.uris.authServerUriProd + "time";
+        config.endpoints = LocalEndpoints(server);
     }
+    DropUnsafe(config.endpoints);
     return config;
 }
 

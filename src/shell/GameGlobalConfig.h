@@ -2,6 +2,7 @@
 
 #include <span>
 #include <string>
+#include <vector>
 
 class Fields;
 class Folder;
@@ -57,6 +58,27 @@ struct UriConfig {
     std::string timeServer;  // whose answer is the number of seconds since 1970
 };
 
+// How the platform's servers know the game, and how many events they are sent at once.
+struct PlatformSDKSettings {
+    void Visit(Fields& f);
+
+    std::string applicationSecretProd;
+    std::string applicationSecretStage;
+    std::string applicationSecretPrestage;
+    int eventQueueSize = 100;
+};
+
+// The addresses of the platform's servers, the best ones first. Only those on which nobody can listen are
+// kept. Without any, the game has no platform.
+struct NetworkEndpoints {
+    void Visit(Fields& f);
+
+    std::vector<std::string> platformUris;  // the second one also helps out when the first one fails
+    std::vector<std::string> configUris;
+    std::vector<std::string> mediationUris;
+    std::vector<std::string> validationUris;
+};
+
 // What one build of the game has of its own. The repository knows no keys and no addresses: they come from
 // `settings.json` in the player's folder "barnroad". Without that file the game runs as it is here. The
 // server that `./play` starts on this machine counts before the one in the file.
@@ -70,6 +92,8 @@ struct GameGlobalConfig {
     std::string applicationId = "games.barnroad.idlefarm";  // "games.barnroad.idlezombie" has the other look
     SDKSettings sdk;
     UriConfig uris;
+    PlatformSDKSettings platform;
+    NetworkEndpoints endpoints;
 };
 
 }  // namespace shell

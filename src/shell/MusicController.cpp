@@ -1,6 +1,6 @@
 #include "shell/MusicController.h"
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
 
 namespace shell {

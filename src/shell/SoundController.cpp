@@ -2,7 +2,7 @@
 
 #include "definitions/Buildings.h"
 #include "engine/core/Fields.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
 
 namespace shell {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
 
 #include <span>
 #include <string_view>
+#include <type_traits>
 
 namespace shell {
 
@@ -14,32 +16,32 @@ public:
     virtual void StartFailed(std::string_view step, std::exception_ptr error) = 0;
 };
 
-// One line of a start's table. The table is complete before the game is: a step that nobody has written yet
-// has only its name.
-template<class S>
+// One line of a start's table: a function that takes what it needs, and returns a promise if it takes time.
+// Everything that a constructor may take is possible. The table is complete before the game is: a step that
+// nobody has written yet has only its name.
+//
+//     Promise<> ShowLoader(LoaderController& loader) { return loader.ShowLoader(); }
+//     void FindTown(CampaignService& campaign, Maybe<IShopNews> news) { ... }
+//
+//     constexpr StartStep steps[] = {Step<ShowLoader>("Loader"), {"Ads"}, Step<FindTown>("Town")};
 struct StartStep {
     std::string_view name;
-    Promise<> (S::*run)() = nullptr;
+    Promise<> (*run)(Scope& scope) = nullptr;
 };
 
-// Runs the steps one after another. After one that fails there is no other, and the promise stays pending.
-template<class S>
-Promise<> RunSteps(Lifetime&, S& owner, std::span<const StartStep<S>> steps, IStartFailure& failure) {
-    for (const StartStep<S>& step : steps) {
-        if (!step.run) {
-            continue;
-        }
-        std::exception_ptr error;
-        try {
-            co_await (owner.*step.run)();
-        } catch (const std::exception&) {
-            error = std::current_exception();
-        }
-        if (error) {
-            failure.StartFailed(step.name, error);
-            co_await Deferred<>().Get();
-        }
-    }
+template<auto function>
+constexpr StartStep Step(std::string_view name) {
+    return {name, [](Scope& scope) -> Promise<> {
+                if constexpr (std::is_void_v<decltype(CallWith(scope, function))>) {
+                    CallWith(scope, function);
+                    return {};
+                } else {
+                    return CallWith(scope, function);
+                }
+            }};
 }
+
+// Runs the steps one after another. After one that fails there is no other, and the promise stays pending.
+Promise<> RunSteps(Lifetime& visit, Scope& scope, std::span<const StartStep> steps);
 
 }  // namespace shell

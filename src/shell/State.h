@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/core/Phase.h"
+
 namespace shell {
 
 // A screen of the game, or whatever else the player can be doing. There is one object of each class; it
-// serves every entry and keeps its members in between. Its other bases say what more it can do:
+// serves every visit and keeps its members in between. Its other bases say what more it can do:
 //
 //     class ShopState final : public IGameState, public IPayloadedState<std::string>, public IUiWindowState {
 //     public:
@@ -25,7 +27,17 @@ public:
     friend constexpr Traits operator|(Traits a, Traits b) { return Traits(unsigned(a) | unsigned(b)); }
 
     virtual ~IState() = default;
-    virtual void OnExit() {}
+    virtual void OnExit() {}  // the visit has ended
+
+    // From before the state is entered until it is left for any other, also for one that lies over it: coming
+    // back is a new visit, with an OnEnter of its own. Whatever OnEnter begins belongs to it: subscriptions,
+    // delays, questions. So do by themselves the flows that are members of a state. Outside of a visit it has
+    // ended, and nothing can be begun.
+    Lifetime& Visit() { return _visit.Life(); }
+
+private:
+    friend class AnyStateMachine;
+    Phase _visit;
 };
 
 // Can be entered by itself.
@@ -43,7 +55,8 @@ public:
     virtual void OnEnter(Payload payload) = 0;
 };
 
-// Owns a window. Each show is followed by one close.
+// Owns a window. Each show is followed by one close. A full-screen window stays open behind the states over
+// it, and may be shown there without a visit: what its buttons do is therefore begun in OnEnter.
 class IUiWindowState {
 public:
     virtual ~IUiWindowState() = default;

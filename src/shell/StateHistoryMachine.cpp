@@ -44,6 +44,12 @@ void AnyStateHistoryMachine::GoBack() {
     }
 }
 
+void AnyStateHistoryMachine::GoBackFrom(const IState& state) {
+    if (CurrentState() == &state && IsVisited(state)) {
+        GoBack();
+    }
+}
+
 void AnyStateHistoryMachine::StepBack() {
     for (std::size_t below = Find(CurrentStateType()); below-- > 0;) {
         const Entry entry = _history[below];

@@ -19,6 +19,11 @@ public:
     // Closes the current state and enters the one below it again, with the payload it had. Without one it
     // enters the root. A call during a step back waits for the end of that step.
     void GoBack();
+
+    // The same for a state that closes itself. Nothing happens when it was left before: a second tap on its
+    // button or an answer that comes late must not close the state below.
+    void GoBackFrom(const IState& state);
+
     bool IsGoingBack() const { return _isGoingBack; }
     int PendingGoBackCount() const { return _pendingGoBacks; }
 

@@ -19,11 +19,13 @@ void AnyStateMachine::Change(const Type& type, const Payload& payload) {
     const int change = ++_changes;
     beforeStateChanged.Raise(from, &to);
     if (from && change == _changes) {
+        from->_visit.End();
         from->OnExit();
     }
     if (change != _changes) {
         return;
     }
+    to._visit.Begin(_scope.life);
     _windows.Arrange(to, FullScreenState(), _isGoingBack);
     _current = &to;
     _currentType = &type;

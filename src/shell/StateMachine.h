@@ -53,6 +53,7 @@ protected:
     using Payload = std::shared_ptr<const Callback<void(IState&)>>;
 
     void Change(const Type& type, const Payload& payload);
+    static bool IsVisited(const IState& state) { return state._visit.Running(); }  // not while it is left
 
     StateWindows _windows;
     bool _isGoingBack = false;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Expect.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/UIWindowContainer.h"
 
 namespace shell {
@@ -36,7 +36,7 @@ private:
 template<class T>
 struct Argument<shell::ViewContainer<T>> {
     static shell::ViewContainer<T> Take(Scope& scope) {
-        return shell::ViewContainer<T>(scope.Get<shell::UIWindowContainer>());
+        return shell::ViewContainer<T>(Argument<shell::UIWindowContainer>::Take(scope));
     }
     static Need Described() { return Argument<shell::UIWindowContainer>::Described(); }
 };

@@ -1,5 +1,5 @@
 #include "economy/IInappController.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/GameGlobalConfig.h"
 #include "states/IFarmGuest.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 
 namespace economy {
 class IFinanceProcessor;

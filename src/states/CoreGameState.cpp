@@ -13,8 +13,7 @@
 namespace states {
 
 void CoreGameState::OnEnter() {
-    _visit = std::make_unique<Lifetime>();
-    _buttons.Bind(*_visit);
+    _buttons.Bind(Visit());
     const bool isFirstCity =
         _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() <= 1;
     _hints.Begin(isFirstCity ? 1.f : 10.f);
@@ -24,7 +23,6 @@ void CoreGameState::OnEnter() {
 }
 
 void CoreGameState::OnExit() {
-    _visit.reset();
     for (IFarmGuest* guest : _guests) {
         guest->FarmLeft();
     }

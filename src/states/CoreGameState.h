@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "states/IFarmGuest.h"
 #include "states/IGameState.h"
-
-#include <memory>
 
 class Loop;
 
@@ -66,7 +64,6 @@ private:
     world::InputWorld& _input;
     const world::FrameStep& _step;
     const Loop& _loop;
-    std::unique_ptr<Lifetime> _visit;
 };
 
 }  // namespace states

@@ -1,9 +1,11 @@
 #include "states/FarmButtons.h"
 
 #include "definitions/GlobalConstants.h"
+#include "engine/core/Scope.h"
 #include "engine/stage/Button.h"
 #include "settings/EnterSettingsView.h"
 #include "shell/DefinitionsHolder.h"
+#include "shell/Later.h"
 #include "shop/IShopNews.h"
 #include "states/GameStateMachine.h"
 #include "towns/ChangeLevelController.h"
@@ -70,26 +72,34 @@ FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::G
 
 void FarmButtons::Bind(Lifetime& visit) {
     for (const Way& way : screens) {
-        ((*_bar).*way.button)->clicked.Subscribe(visit, [this, state = way.state] { Open(state); });
+        ((*_bar).*way.button)->clicked.Subscribe(visit, [this, state = Find(way.state)] { Open(state); });
     }
     _bar->campaignLevelBtn->clicked.Subscribe(visit, [this] { _ways->SwitchToCampaign(false); });
     _bar->upgradeModeBtn->clicked.Subscribe(visit, [this] { ChangeUpgradeMode(); });
-    _settings->settingsBtn->clicked.Subscribe(visit, [this] { Open("SettingsGameState"); });
+    _settings->settingsBtn->clicked.Subscribe(visit,
+                                              [this, state = Find("SettingsGameState")] { Open(state); });
+    const Type* map = Find("MapGameState");
     for (ui::StageNumberView* view : _windows.GetWindows<ui::StageNumberView>()) {
-        view->mapClicked.Subscribe(visit, [this] { OpenMap(); });
+        view->mapClicked.Subscribe(visit, [this, map] { OpenMap(map); });
     }
     ShowState();
 }
 
-void FarmButtons::Open(std::string_view state) const {
-    if (const Type* type = _scope.Classes<IGameState>().Find(state)) {
-        _machine->Enter(*type);
+const Type* FarmButtons::Find(std::string_view state) const {
+    const Type* type = _scope.Classes<IGameState>().Find(state);
+    shell::ExpectWritten(state, type);
+    return type;
+}
+
+void FarmButtons::Open(const Type* state) const {
+    if (state) {
+        _machine->Enter(*state);
     }
 }
 
-void FarmButtons::OpenMap() const {
+void FarmButtons::OpenMap(const Type* map) const {
     if (_tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
-        Open("MapGameState");
+        Open(map);
     }
 }
 

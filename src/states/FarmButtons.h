@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/ViewContainer.h"
 
 #include <string_view>
@@ -49,8 +49,9 @@ public:
     void Bind(Lifetime& visit);
 
 private:
-    void Open(std::string_view state) const;  // does nothing when there is no such screen yet
-    void OpenMap() const;
+    const Type* Find(std::string_view state) const;  // null while that screen is still to come
+    void Open(const Type* state) const;
+    void OpenMap(const Type* map) const;
     void ChangeUpgradeMode();
     void ShowState();
 

@@ -14,6 +14,7 @@ public:
     explicit GameStateMachine(Scope& scope);  // which has the states
 
     void GoBack() override { AnyStateHistoryMachine::GoBack(); }
+    void GoBackFrom(const shell::IState& state) override { AnyStateHistoryMachine::GoBackFrom(state); }
     bool HasPendingGoBacks() const override { return PendingGoBackCount() > 0; }
 
     // The back key. Off while a level starts or ends and during the tutorial.

@@ -5,13 +5,29 @@
 
 namespace states {
 
-// A screen of a level. Each window is opened by entering its state and closed by going back:
+// A screen of a level. Each window is opened by entering its state and closed by going back. What the state
+// begins ends by itself when it is left:
 //
-//     class SettingsGameState final : public IGameState, public shell::IEnterState,
-//                                     public shell::IUiWindowState, public IBackButtonState {
+//     class GiftGameState final : public IGameState, public shell::IEnterState,
+//                                 public shell::IUiWindowState, public IBackButtonState {
 //     public:
 //         static constexpr Traits traits = FullScreenWindow;
-//         SettingsGameState(IGameStateHistoryController& history, shell::ViewContainer<SettingsView> view);
+//         GiftGameState(IGameStateHistoryController& history, shell::ViewContainer<GiftView> view, Gifts&
+//         gifts);
+//
+//         void OnEnter() override {
+//             _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
+//             _view->takeClicked.Subscribe(Visit(), [this] { Take(); });
+//         }
+//         void OnShowWindow(bool isGoingBack) override { _view->Show(isGoingBack); }
+//         void OnCloseWindow() override { _view->Hide(); }
+//         void GoBack() override { _history.GoBackFrom(*this); }
+//
+//     private:
+//         Promise<> Take() {  // goes no further once the player has left
+//             co_await _gifts.Take();
+//             GoBack();
+//         }
 //
 // Its line stands in the list of the room's classes.
 class IGameState : public shell::IState {
@@ -44,6 +60,7 @@ class IGameStateHistoryController {
 public:
     virtual ~IGameStateHistoryController() = default;
     virtual void GoBack() = 0;
+    virtual void GoBackFrom(const shell::IState& state) = 0;  // only while that is the current one
     virtual bool HasPendingGoBacks() const = 0;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
 #include "tutorial/IHints.h"
 
 namespace states {

@@ -1,4 +1,4 @@
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shop/IShopEntrance.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"

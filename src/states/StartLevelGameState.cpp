@@ -5,18 +5,23 @@
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Expect.h"
 #include "shell/DefinitionsHolder.h"
+#include "shell/Later.h"
+#include "shell/StartSteps.h"
 #include "shell/UIWindowContainer.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
-#include "welcome/WelcomeBackStates.h"
 #include "tutorial/ITutorial.h"
 #include "tutorial/LockScreenView.h"
 #include "ui/StageNumberView.h"
+#include "welcome/WelcomeBackStates.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
+#include "world/ILevelStart.h"
 #include "world/Levels.h"
 #include "world/Offers.h"
+#include "world/Player.h"
 
 #include <algorithm>
 
@@ -24,6 +29,10 @@ namespace states {
 
 namespace {
 
+using Parts = Every<world::ILevelStart>;
+using Names = std::span<const std::string_view>;
+
+// The parts of a level that have something to do before the player can begin. Each stands in one of these.
 constexpr std::string_view first[] = {
     "BonusLevelsController",
     "ShopController",
@@ -31,8 +40,8 @@ constexpr std::string_view first[] = {
     "ShopMediator",
 };
 constexpr std::string_view together[] = {
-    "OneTimeOfferController",     "RateUsController",     "TutorialController",   "ShopBadgeMediator",
-    "BuildingResourceController", "GameEventsController", "CollectionController", "TutorialNpcController",
+    "OneTimeOfferController", "RateUsController",     "TutorialController",
+    "ShopBadgeMediator",      "GameEventsController", "TutorialNpcController",
 };
 constexpr std::string_view last[] = {
     "IncomeBoostController",
@@ -50,133 +59,127 @@ void ReleaseStarterPack(world::GameWorld& game, int firstLevel) {
     }
 }
 
-}  // namespace
+std::string NameOf(const world::ILevelStart& part) { return ShortNameOf(typeid(part)); }
 
-StartLevelGameState::StartLevelGameState(
-    Lifetime& scopeLife, Later<GameStateMachine> machine, Later<PauseOverlayGameStateMachine> overlay,
-    world::GameWorld& game, world::EcsRunner& runner, economy::LevelsService& levels,
-    const shell::DefinitionsHolder& definitions, tutorial::ITutorial& tutorial,
-    Maybe<economy::IFinanceProcessor> finance, economy::ManagerAutoPriceInitializeSystem& managerPrices,
-    tutorial::LockScreenView& lockScreen, const shell::UIWindowContainer& windows,
-    Every<world::ILevelStart> parts, Clock& clock, shell::IStartFailure& failure)
-    : life(scopeLife),
-      _machine(machine),
-      _overlay(overlay),
-      _game(game),
-      _runner(runner),
-      _levels(levels),
-      _definitions(definitions),
-      _tutorial(tutorial),
-      _finance(finance),
-      _managerPrices(managerPrices),
-      _lockScreen(lockScreen),
-      _windows(windows),
-      _parts(parts),
-      _clock(clock),
-      _failure(failure) {}
-
-void StartLevelGameState::OnEnter() { Start(); }
-
-Promise<> StartLevelGameState::Start() {
-    using Me = StartLevelGameState;
-    static constexpr shell::StartStep<Me> steps[] = {
-        {"PlatformSDK.TrackGameLoadFinish"},
-        {"Level", &Me::WriteLevel},
-        {"AnalyticsManager"},
-        {"CameraBounds"},
-        {"Controllers", &Me::InitializeParts},
-        {"Controllers", &Me::InitializeTogether},
-        {"Systems", &Me::InitializeSystems},
-        {"Controllers", &Me::InitializeLast},
-        {"Pause", &Me::Pause},
-        {"LevelLoadCompleted", &Me::CompleteLoad},
-        {"Finance", &Me::OpenFinance},
-        {"AnalyticsController.TrackOfferGet"},
-    };
-    co_await shell::RunSteps<Me>(life, *this, steps, _failure);
-    _overlay->Enter<welcome::WelcomeBackGameState>();
+// Null for one that is still to come.
+world::ILevelStart* Find(std::string_view name, const Parts& parts) {
+    const auto found = std::ranges::find(parts, name, [](const auto* part) { return NameOf(*part); });
+    const bool isThere = found != parts.end();
+    shell::ExpectWritten(name, isThere);
+    return isThere ? *found : nullptr;
 }
 
-Promise<> StartLevelGameState::WriteLevel() {
-    const bool isEvent = _levels.LevelType() == definitions::LevelType::ThematicEvent;
-    _game.Replace<world::LevelId>(_levels.LevelId());
-    _game.Set<world::UseEventPieCurrency>(isEvent);
-    if (const auto* event = _game.Try<world::CurrentThematicEvent>(); event && isEvent) {
+void CheckParts(Parts parts) {
+    for (const world::ILevelStart* part : parts) {
+        const auto names = [name = NameOf(*part)](Names table) {
+            return std::ranges::count(table, name) > 0;
+        };
+        if (!names(first) && !names(together) && !names(last)) {
+            Fail(NameOf(*part) + " has no turn at the start of a level: name it in StartLevelGameState.cpp.");
+        }
+    }
+}
+
+void WriteLevel(const economy::LevelsService& levels, world::GameWorld& game,
+                const shell::DefinitionsHolder& definitions) {
+    const bool isEvent = levels.LevelType() == definitions::LevelType::ThematicEvent;
+    game.Replace<world::LevelId>(levels.LevelId());
+    game.Set<world::UseEventPieCurrency>(isEvent);
+    if (const auto* event = game.Try<world::CurrentThematicEvent>(); event && isEvent) {
         world::CurrentThematicEvent visited = *event;
         visited.isVisited = true;
-        _game.Replace<world::CurrentThematicEvent>(std::move(visited));
+        game.Replace<world::CurrentThematicEvent>(std::move(visited));
     }
-    ReleaseStarterPack(_game, _definitions.Get<definitions::GlobalConstants>().starterPackUnlockLvl);
-    return {};
+    ReleaseStarterPack(game, definitions.Get<definitions::GlobalConstants>().starterPackUnlockLvl);
 }
 
-Promise<> StartLevelGameState::InitializeParts() { return InTurn(first); }
-Promise<> StartLevelGameState::InitializeLast() { return InTurn(last); }
-Promise<> StartLevelGameState::InitializeSystems() { return _runner.Initialise(); }
-Promise<> StartLevelGameState::Pause() { return _clock.Real(pauseBeforeWelcome); }
-
-Promise<> StartLevelGameState::InTurn(Names names) {
+Promise<> InTurn(Lifetime&, Parts parts, Names names) {
     for (const std::string_view name : names) {
-        if (world::ILevelStart* part = Find(name)) {
+        if (world::ILevelStart* part = Find(name, parts)) {
             co_await part->Initialize();
         }
     }
 }
 
-Promise<> StartLevelGameState::InitializeTogether() {
+Promise<> InitializeFirst(Lifetime& life, Parts parts) { return InTurn(life, parts, first); }
+Promise<> InitializeLast(Lifetime& life, Parts parts) { return InTurn(life, parts, last); }
+
+Promise<> InitializeTogether(Parts parts) {
     std::vector<Promise<>> started;
     for (const std::string_view name : together) {
-        if (world::ILevelStart* part = Find(name)) {
+        if (world::ILevelStart* part = Find(name, parts)) {
             started.push_back(part->Initialize());
         }
     }
     return All(started);
 }
 
-world::ILevelStart* StartLevelGameState::Find(std::string_view name) const {
-    for (world::ILevelStart* part : _parts) {
-        if (ShortNameOf(typeid(*part)) == name) {
-            return part;
-        }
-    }
-    return nullptr;
+Promise<> InitializeSystems(world::EcsRunner& runner) { return runner.Initialise(); }
+Promise<> Pause(Clock& clock) { return clock.Real(pauseBeforeWelcome); }
+
+void OpenLevel(world::EcsRunner& runner, GameStateMachine& machine, const tutorial::ITutorial& tutorial,
+               tutorial::LockScreenView& lockScreen, economy::LevelsService& levels) {
+    runner.GetSystems("Render")->Run();
+    machine.backButtonEnabled = !tutorial.HasActiveStep();
+    lockScreen.Unlock();
+    levels.DoLevelLoadCompleted();
 }
 
 // A town is counted among those of its kind.
-void StartLevelGameState::ShowStageNumber() const {
-    const definitions::LevelType type = _levels.LevelType();
+void ShowStageNumber(const economy::LevelsService& levels, const shell::UIWindowContainer& windows) {
+    const definitions::LevelType type = levels.LevelType();
     const auto number =
-        std::ranges::count_if(_levels.AllLevels(), [this, type](const definitions::LevelModel& level) {
-            return level.levelType == type && level.id <= _levels.LevelId();
+        std::ranges::count_if(levels.AllLevels(), [&levels, type](const definitions::LevelModel& level) {
+            return level.levelType == type && level.id <= levels.LevelId();
         });
-    for (ui::StageNumberView* view : _windows.GetWindows<ui::StageNumberView>()) {
+    for (ui::StageNumberView* view : windows.GetWindows<ui::StageNumberView>()) {
         view->SetStageParameters(type, static_cast<int>(number));
     }
 }
 
-Promise<> StartLevelGameState::CompleteLoad() {
-    _runner.GetSystems("Render")->Run();
-    _machine->backButtonEnabled = !_tutorial.HasActiveStep();
-    _lockScreen.Unlock();
-    _levels.DoLevelLoadCompleted();
-    ShowStageNumber();
+void RunFirstPasses(world::EcsRunner& runner, economy::ManagerAutoPriceInitializeSystem& managerPrices) {
     for (int i = 0; i < firstPasses; ++i) {
-        _runner.GetSystems("Logic")->Run();
+        runner.GetSystems("Logic")->Run();
     }
-    _managerPrices.InitializeAfterSystemsUpdated();
-    return {};
+    managerPrices.InitializeAfterSystemsUpdated();
 }
 
-Promise<> StartLevelGameState::OpenFinance() { return _finance ? _finance->AfterLevelLoaded() : Promise<>(); }
+Promise<> OpenFinance(Maybe<economy::IFinanceProcessor> finance) {
+    return finance ? finance->AfterLevelLoaded() : Promise<>();
+}
+
+using shell::Step;
+constexpr shell::StartStep steps[] = {
+    Step<CheckParts>("Controllers"),
+    {"PlatformSDK.TrackGameLoadFinish"},
+    Step<WriteLevel>("Level"),
+    {"AnalyticsManager"},
+    {"CameraBounds"},
+    Step<InitializeFirst>("Controllers"),
+    Step<InitializeTogether>("Controllers"),
+    Step<InitializeSystems>("Systems"),
+    Step<InitializeLast>("Controllers"),
+    Step<Pause>("Pause"),
+    Step<OpenLevel>("LevelLoadCompleted"),
+    Step<ShowStageNumber>("StageNumber"),
+    Step<RunFirstPasses>("FirstPasses"),
+    Step<OpenFinance>("Finance"),
+    {"AnalyticsController.TrackOfferGet"},
+};
+
+}  // namespace
+
+void StartLevelGameState::OnEnter() { Start(); }
+
+Promise<> StartLevelGameState::Start() {
+    co_await shell::RunSteps(Visit(), _scope, steps);
+    _overlay->Enter<welcome::WelcomeBackGameState>();
+}
 
 }  // namespace states
 
 template<>
 Type Describe<states::StartLevelGameState>() {
     return Class<states::StartLevelGameState>("States.StartLevelGameState")
-        .Needs<Lifetime, Later<states::GameStateMachine>, Later<states::PauseOverlayGameStateMachine>,
-               world::GameWorld, world::EcsRunner, economy::LevelsService, shell::DefinitionsHolder,
-               tutorial::ITutorial, Maybe<economy::IFinanceProcessor>,
-               economy::ManagerAutoPriceInitializeSystem, tutorial::LockScreenView, shell::UIWindowContainer,
-               Every<world::ILevelStart>, Clock, shell::IStartFailure>();
+        .Needs<Scope, Later<states::PauseOverlayGameStateMachine>>();
 }

@@ -3,7 +3,7 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/SerializationService.h"
 
 #include <algorithm>

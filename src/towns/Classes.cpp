@@ -10,3 +10,5 @@ class ChangeLevelController;
 }  // namespace towns
 
 TypeList towns::Classes() { return TypeList().Add<CampaignService, ChangeLevelController>(); }
+
+TypeList towns::Components() { return {}; }

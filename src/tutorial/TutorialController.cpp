@@ -2,7 +2,7 @@
 
 #include "economy/ISaver.h"
 #include "engine/core/Fields.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"

@@ -1,5 +1,5 @@
 #include "economy/CollectionController.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "shell/ViewContainer.h"
 #include "shop/IShopNews.h"
 #include "towns/IBonusLevels.h"

@@ -1,6 +1,6 @@
 #include "ui/CameraMove.h"
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/motion/Ease.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Touch.h"

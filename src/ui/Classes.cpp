@@ -2,15 +2,8 @@
 
 #include "engine/core/Type.h"
 
-namespace collections {}
-
-namespace managers {}
-
-namespace notices {}  // namespace notices
-
-namespace settings {}  // namespace settings
-
 namespace ui {
+class AspectRatioScaler;
 class AttentionBounce;
 class BadgeController;
 class BonusLevelsButtonBadgeSystem;
@@ -25,6 +18,8 @@ class CurrencyHardRenderSystem;
 class CurrencyPieRenderSystem;
 class CurrencyRandomGlare;
 class CurrencySoftRenderSystem;
+class DockInSafeArea;
+class ForceSetSmallScale;
 class GatherFxController;
 class HardCurrencyView;
 class LevelViewStateRenderSystem;
@@ -37,18 +32,24 @@ class OverScreen;
 class ParticleGravityPoint;
 class PieCurrencyView;
 class PieFxRenderSystem;
+class RichTextLinkOpenerView;
 class SettingsToggleButton;
 class ShopButtonBadgeSystem;
 class SoftCurrencyView;
+class SpriteAnimation;
 class StageNumberView;
 class StroberAdsView;
 class SystemDialogMediator;
 class SystemDialogView;
+class TextureSheetAnimation;
+class TextureTiling;
+class UIBringToFront;
+class UIGradient;
+class UIGradientWorld;
+class UIMaterialReplace;
 class UIRootView;
 class UIViewFactory;
 }  // namespace ui
-
-namespace updates {}  // namespace updates
 
 TypeList ui::Classes() {
     return TypeList()
@@ -68,5 +69,8 @@ TypeList ui::Components() {
         .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, HardCurrencyView,
              LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
              SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
+        .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, SpriteAnimation,
+             TextureSheetAnimation, TextureTiling, UIBringToFront, UIGradient, UIGradientWorld,
+             UIMaterialReplace>()
         .Add<SystemDialogView, UIRootView>();
 }

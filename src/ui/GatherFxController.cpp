@@ -1,6 +1,6 @@
 #include "ui/GatherFxController.h"
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
 #include "engine/stage/Loop.h"
 #include "engine/stage/Stage.h"

@@ -1,6 +1,6 @@
 #include "ui/MainScreen.h"
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/entity/Collector.h"
 #include "settings/EnterSettingsView.h"
 #include "shell/UIWindowContainer.h"

@@ -1,4 +1,4 @@
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "foundation/TimeFormat.h"
 #include "shell/ViewContainer.h"

@@ -18,12 +18,12 @@ Promise<> UIScreen::Show() {
     if (!std::exchange(_isVisible, true)) {
         _hidden = Deferred<>();
     }
-    return DoShow(_visit.emplace());
+    return DoShow(_visit.Begin(life));
 }
 
 Promise<> UIScreen::Hide() {
     Log(*this, "Hide");
-    _visit.reset();
+    _visit.End();
     co_await DoHide();
     _isVisible = false;
     _hidden.Complete();

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
-
-#include <optional>
 
 namespace ui {
 
@@ -25,7 +24,7 @@ protected:
     virtual Promise<> DoHide() = 0;
 
 private:
-    std::optional<Lifetime> _visit;
+    Phase _visit;
     bool _isVisible = false;
     Deferred<> _hidden;
 };

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "definitions/Prices.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
-#include "engine/core/Scope.h"
 #include "engine/core/Signal.h"
 
 #include <string>

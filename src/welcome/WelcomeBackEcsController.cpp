@@ -3,7 +3,7 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/Numbers.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "foundation/ScientificNotation.h"
 #include "foundation/TimeCheatPrevention.h"

@@ -41,7 +41,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
         return {};
     }
     _claims.Offer(earned);
-    _visit = std::make_unique<Lifetime>();
+    _visit.Begin(life);
     _closed = {};
     _view = ChooseView();
     Fill(*earned);
@@ -60,7 +60,7 @@ void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
     _view->SetTimerBar(earned.deltaTime.TotalSeconds(), _absence.GetOfflineIdleTime());
     _view->HideOffer();  // until the shop has one
     UpdateButtons();
-    ShowPrice(*_visit);
+    ShowPrice(_visit.Life());
 }
 
 void WelcomeBackScreen::UpdateButtons() {
@@ -76,9 +76,10 @@ void WelcomeBackScreen::Bind() {
         {&_view->clickAnotherPrice, &WelcomeBackController::ProcessAnotherReward},
     };
     for (const auto& [click, way] : ways) {
-        click->Subscribe(*_visit, OneAtATime([this, chosen = way] { return Claim(*_visit, chosen); }));
+        click->Subscribe(_visit.Life(),
+                         OneAtATime([this, chosen = way] { return Claim(_visit.Life(), chosen); }));
     }
-    _finance.SubscribeEnoughChanged(*_visit, _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
+    _finance.SubscribeEnoughChanged(_visit.Life(), _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
 }
 
 Promise<> WelcomeBackScreen::ShowPrice(Lifetime&) {
@@ -95,9 +96,7 @@ Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
 }
 
 void WelcomeBackScreen::Close() {
-    if (_visit) {
-        _visit->End();
-    }
+    _visit.End();
     _claims.Offer(nullptr);
     _closeButton.Stop();
     if (_view) {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/core/Scope.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Phase.h"
 #include "shell/DelayedButtonHandler.h"
 #include "shell/ViewContainer.h"
 #include "welcome/IWelcomeBack.h"
@@ -67,7 +68,7 @@ private:
     shell::DelayedButtonHandler _closeButton;
     Ref<WelcomeBackView> _view;  // that is shown
     Deferred<> _closed;
-    std::unique_ptr<Lifetime> _visit;
+    Phase _visit;
 };
 
 }  // namespace welcome

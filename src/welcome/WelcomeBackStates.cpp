@@ -28,14 +28,12 @@ constexpr persistence::SerializationTag allowedByWelcomeBack("AllowedByWelcomeBa
 
 }  // namespace
 
-WelcomeBackGameState::WelcomeBackGameState(Lifetime& scopeLife,
-                                           Later<states::PauseOverlayGameStateMachine> machine,
+WelcomeBackGameState::WelcomeBackGameState(Later<states::PauseOverlayGameStateMachine> machine,
                                            const world::EcsWorlds& worlds, world::EcsRunner& runner,
                                            persistence::SerializationService& saves,
                                            shell::LoaderController& loader, tutorial::ITutorial& tutorial,
                                            Maybe<IWelcomeBack> welcome, Clock& clock)
-    : life(scopeLife),
-      _machine(machine),
+    : _machine(machine),
       _worlds(worlds),
       _runner(runner),
       _saves(saves),
@@ -53,27 +51,25 @@ void WelcomeBackGameState::OnEnter() {
         return;
     }
     _saves.EnableTag(allowedByWelcomeBack, Operation::Write, false);
-    _visit = std::make_unique<Lifetime>();
-    Welcome(*_visit, true);
+    Welcome(true);
 }
 
 void WelcomeBackGameState::OnEnter(IWelcomeBack::Model offered) {
     _offered = std::move(offered);
-    _visit = std::make_unique<Lifetime>();
-    Welcome(*_visit, false);
+    Welcome(false);
 }
 
 // Whatever fails, the player gets to his farm.
-Promise<> WelcomeBackGameState::Welcome(Lifetime& visit, bool catchUp) {
+Promise<> WelcomeBackGameState::Welcome(bool catchUp) {
     try {
-        co_await CatchUpAndOffer(visit, catchUp);
+        co_await CatchUpAndOffer(catchUp);
     } catch (const std::exception&) {
         LogException(std::current_exception(), "WelcomeBackGameState");
     }
     _machine->Enter<AfterWelcomeBackGameState>();
 }
 
-Promise<> WelcomeBackGameState::CatchUpAndOffer(Lifetime&, bool catchUp) {
+Promise<> WelcomeBackGameState::CatchUpAndOffer(bool catchUp) {
     if (_welcome) {
         if (catchUp) {
             _welcome->CalculateGlobalTimers();
@@ -86,9 +82,6 @@ Promise<> WelcomeBackGameState::CatchUpAndOffer(Lifetime&, bool catchUp) {
 }
 
 void WelcomeBackGameState::OnExit() {
-    if (_visit) {
-        _visit->End();
-    }
     if (!_worlds.Game()) {
         return;
     }
@@ -116,7 +109,7 @@ using namespace welcome;
 template<>
 Type Describe<WelcomeBackGameState>() {
     return Class<WelcomeBackGameState>("Welcome.WelcomeBackGameState")
-        .Needs<Lifetime, Later<states::PauseOverlayGameStateMachine>, world::EcsWorlds, world::EcsRunner,
+        .Needs<Later<states::PauseOverlayGameStateMachine>, world::EcsWorlds, world::EcsRunner,
                persistence::SerializationService, shell::LoaderController, tutorial::ITutorial,
                Maybe<IWelcomeBack>, Clock>();
 }

@@ -1,12 +1,10 @@
 #pragma once
 
+#include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
-#include "engine/core/Scope.h"
 #include "offers/IDailyBonus.h"
 #include "states/IGameState.h"
 #include "welcome/IWelcomeBack.h"
-
-#include <memory>
 
 class Clock;
 
@@ -40,10 +38,10 @@ class WelcomeBackGameState final : public states::IPauseOverlayGameState,
                                    public shell::IEnterState,
                                    public shell::IPayloadedState<IWelcomeBack::Model> {
 public:
-    WelcomeBackGameState(Lifetime& life, Later<states::PauseOverlayGameStateMachine> machine,
-                         const world::EcsWorlds& worlds, world::EcsRunner& runner,
-                         persistence::SerializationService& saves, shell::LoaderController& loader,
-                         tutorial::ITutorial& tutorial, Maybe<IWelcomeBack> welcome, Clock& clock);
+    WelcomeBackGameState(Later<states::PauseOverlayGameStateMachine> machine, const world::EcsWorlds& worlds,
+                         world::EcsRunner& runner, persistence::SerializationService& saves,
+                         shell::LoaderController& loader, tutorial::ITutorial& tutorial,
+                         Maybe<IWelcomeBack> welcome, Clock& clock);
 
     void OnEnter() override;
     void OnEnter(IWelcomeBack::Model offered) override;  // the same offer again, without catching up
@@ -51,11 +49,9 @@ public:
 
     const IWelcomeBack::Model& Offered() const { return _offered; }  // null once it was claimed
 
-    Lifetime& life;
-
 private:
-    Promise<> Welcome(Lifetime& visit, bool catchUp);
-    Promise<> CatchUpAndOffer(Lifetime& visit, bool catchUp);
+    Promise<> Welcome(bool catchUp);
+    Promise<> CatchUpAndOffer(bool catchUp);
 
     Later<states::PauseOverlayGameStateMachine> _machine;
     const world::EcsWorlds& _worlds;
@@ -66,7 +62,6 @@ private:
     Maybe<IWelcomeBack> _welcome;
     Clock& _clock;
     IWelcomeBack::Model _offered;
-    std::unique_ptr<Lifetime> _visit;
 };
 
 class AfterWelcomeBackGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {

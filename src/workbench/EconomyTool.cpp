@@ -13,6 +13,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/core/Scope.h"
 #include "engine/device/Background.h"
 #include "engine/device/Document.h"
 #include "engine/device/Localisation.h"
@@ -76,12 +77,11 @@ public:
             .Give<economy::ISaver>(_passenger)
             .Give<world::ISaveGate>(_passenger);
         const LogCapture whatIsLeftOut;
-        app::Install(_scope, {},
-                     TypeList()
-                         .Add(world::Classes())
-                         .Add(economy::Classes())
-                         .Add(economy::FinanceClasses())
-                         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>());
+        app::Install(_scope, TypeList()
+                                 .Add(world::Classes())
+                                 .Add(economy::Classes())
+                                 .Add(economy::FinanceClasses())
+                                 .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>());
         _worlds.Game()->Set<world::TutorialPassed>(true);
         BeginEvent(id, definitions);
         _scope.Start();

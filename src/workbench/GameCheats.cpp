@@ -5,6 +5,7 @@
 #include "app/LevelScopes.h"
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
+#include "engine/core/Scope.h"
 #include "outside/LocalAds.h"
 #include "outside/LocalStore.h"
 #include "persistence/ProfileController.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "definitions/Collections.h"
-#include "world/Player.h"
+#include "world/Unlocking.h"
 
 namespace world {
 

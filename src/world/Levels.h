@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/core/BigInt.h"
-#include "world/Player.h"
+#include "engine/core/DateTime.h"
+#include "world/Unlocking.h"
 
 #include <cstdint>
 #include <map>

@@ -67,12 +67,6 @@ struct GameStartTime {
     DateTime value;
 };
 
-// In place of the number of a city, where none opens a feature.
-constexpr int neverUnlocked = 999;
-
-// Whether something new was announced.
-enum class NotifyShowState { None = 1, Planned, Shown };
-
 enum class ThematicEventStateType { None, Available, Started, Finished };
 
 struct CurrentThematicEvent {

@@ -6,6 +6,7 @@
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
+#include "world/Player.h"
 #include "world/ViewState.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "definitions/Levels.h"
 #include "definitions/Managers.h"
 #include "engine/entity/Group.h"
-#include "world/Player.h"
+#include "world/Unlocking.h"
 
 #include <span>
 #include <string_view>

@@ -1,4 +1,5 @@
 #include "app/Engine.h"
+#include "foundation/BuildInfo.h"
 #include "shell/Cheats.h"
 #include "shell/Console.h"
 #include "shell/ConsoleView.h"
@@ -12,7 +13,7 @@ class ConsoleTest : public testing::Test {
 protected:
     app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-console")};
     shell::Console console;
-    shell::Cheats cheats{console, engine.loop, engine.texts, engine.assetFolder};
+    shell::Cheats cheats{console, engine.loop, engine.texts, foundation::BuildInfo()};
 };
 
 TEST_F(ConsoleTest, TheSpeedGoesUpAndDownByFixedSteps) {

@@ -7,6 +7,7 @@
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
+#include "world/Player.h"
 #include "world/Production.h"
 
 #include <benchmark/benchmark.h>

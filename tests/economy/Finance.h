@@ -15,6 +15,7 @@
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/core/Scope.h"
 #include "engine/device/Background.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"

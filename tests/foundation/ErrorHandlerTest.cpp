@@ -66,13 +66,18 @@ protected:
 TEST_F(ErrorHandlerTest, PassesErrorsOnInTheOrderOfPriorities) {
     errors.RegisterProcessor(second, 5);
     errors.RegisterProcessor(first, 1);
+    EXPECT_EQ(errors.GetProcessor<LogExceptionProcessor>(), nullptr);
+    EXPECT_EQ(errors.GetProcessor<Processor>(), &first);
+    errors.onErrorProcessFinished.Subscribe(
+        life, [this](const UnhandledError& error) { seen.push_back("done " + TextOf(error.exception)); });
     errors.Process(Error("stop"));
     errors.Process(Error("wait"));
     errors.Process(Error("go"));
-    EXPECT_EQ(seen, (Lines{"first stop", "first wait"}));
+    EXPECT_EQ(seen, (Lines{"first stop", "done stop", "first wait"}));
     clock.Step(0);
     clock.Step(0);
-    EXPECT_EQ(seen, (Lines{"first stop", "first wait", "second wait", "first go", "second go"}));
+    EXPECT_EQ(seen, (Lines{"first stop", "done stop", "first wait", "second wait", "done wait", "first go",
+                           "second go", "done go"}));
 }
 
 TEST_F(ErrorHandlerTest, TellsThatAProcessorThrewWhenTheOthersAreDone) {

@@ -2,6 +2,7 @@
 #include "FakeDeviceClock.h"
 #include "engine/core/Log.h"
 #include "foundation/FileLogHandler.h"
+#include "foundation/MemoryLogHandler.h"
 
 #include <gtest/gtest.h>
 
@@ -84,6 +85,18 @@ TEST_F(FileLogTest, TriesANewFileAMinuteAfterAFailure) {
     clock.sinceBoot += 1;
     LogInfo("d");
     EXPECT_TRUE(File(2).starts_with("Header[")) << File(2);
+}
+
+TEST_F(FileLogTest, KeepsTheLastLinesInMemory) {
+    const MemoryLogHandler memory("Header", 100, clock);
+    EXPECT_EQ(memory.GetFullLogTxt(), "Header\n");
+    for (const char* text : {"a", "b", "c"}) {
+        LogTagged("T", LogLevel::Log, text);
+    }
+    EXPECT_EQ(memory.GetFullLogTxt(),
+              "Header\n[2026-01-09 09:00:00] [T] [Log] b\n[2026-01-09 09:00:00] [T] [Log] c\n");
+    LogTagged("T", LogLevel::Log, std::string(100, 'd'));
+    EXPECT_EQ(memory.GetFullLogTxt(), "Header\n");
 }
 
 }  // namespace

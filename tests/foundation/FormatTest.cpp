@@ -1,4 +1,5 @@
 #include "../engine/device/TempFolder.h"
+#include "FakeDevice.h"
 #include "engine/core/BigInt.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
@@ -6,6 +7,7 @@
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
 #include "foundation/FormattingUtils.h"
+#include "foundation/Mail.h"
 #include "foundation/ScientificNotation.h"
 #include "foundation/TimeFormat.h"
 
@@ -73,6 +75,7 @@ TEST(TimeFormat, WritesDurationsInWordsAndAsAClock) {
         EXPECT_EQ(SecondsToTime(seconds, texts), asClock);
     }
     EXPECT_EQ(ToLocalizedFormattedString(Duration::Seconds(7200), texts, false), "2h 0m");
+    EXPECT_EQ(SecondsToHours(93599), "25:59");
 }
 
 TEST(FormattingUtils, CutsATextBetweenItsCharacters) {
@@ -88,14 +91,34 @@ TEST(FormattingUtils, MultipliesAPriceInItsOwnMarks) {
         double factor;
         const char* expected;
     } cases[] = {
-        {"$4.99", 2, "$9.98"},          {"1.234,56 €", 2, "2.469,12 €"},
-        {"¥1,234", 2, "¥2,468"},        {"1 299,90 zł", 3, "3 899,70 zł"},
-        {"R$ 999,90", 2, "R$ 1999,80"}, {"$5", 2, ""},
+        {"$4.99", 2, "$9.98"},
+        {"1.234,56 €", 2, "2.469,12 €"},
+        {"¥1,234", 2, "¥2,468"},
+        {"1 299,90 zł", 3, "3 899,70 zł"},
+        {"R$ 999,90", 2, "R$ 1999,80"},
+        {"$5", 2, ""},
         {"1,234,567", 1, "1,234,567"},
+        {"1\u00A0234,56\u00A0€", 2, "2\u00A0469,12\u00A0€"},
+        {"CHF 1’234.50", 2, "CHF 2’469.00"},
+        {"12 345 678 ₽", 2, "24 691 356 ₽"},
     };
     for (const auto& [price, factor, expected] : cases) {
         EXPECT_EQ(ProcessFakePrice(price, factor), expected);
     }
+}
+
+TEST(FormattingUtils, CountsBytesInTheirUnits) {
+    const std::pair<std::int64_t, const char*> cases[] = {
+        {0, "0B"}, {1023, "1023B"}, {-1536, "-1.5KB"}, {1048575, "1024KB"}, {INT64_MAX, "8EB"}};
+    for (const auto& [count, text] : cases) {
+        EXPECT_EQ(BytesToString(count), text);
+    }
+}
+
+TEST(Mail, HasItsTextInTheAddress) {
+    FakeDevice device;
+    SendMail(device, "help@farm.example", "Hi there+", "a&b\n農");
+    EXPECT_EQ(device.opened, "mailto:help@farm.example?subject=Hi%20there%2B&body=a%26b%0A%E8%BE%B2");
 }
 
 TEST(FormattingUtils, ColoursATextWithoutItsOpacity) {

@@ -74,6 +74,64 @@ TEST_F(PoolTest, ACopyCanBeGivenBackOnce) {
     EXPECT_THAT(log.Take(), ElementsAre(twice, "Warning: Recycle component is null!"));
 }
 
+TEST_F(PoolTest, ClearingAParentBringsBackWhatWasToReturnLater) {
+    Card& card = pool.Spawn<Card>("Card", ui);
+    card.Owner().grey = true;
+    card.Owner().order = 5;
+    card.Owner().name = "used";
+    pool.Recycle(&card, 2);
+    pool.Clear(ui);
+    EXPECT_EQ(&pool.Spawn<Card>("Card", ui), &card);
+    clock.Step(3);
+    EXPECT_TRUE(card.IsEnabled());
+    EXPECT_FALSE(card.Owner().grey);
+    EXPECT_EQ(card.Owner().order, 0);
+    EXPECT_EQ(card.Owner().name, "Card");
+    EXPECT_THAT(log.Take(), ElementsAre());
+}
+
+TEST_F(PoolTest, TheParametersSayWhereACopyStands) {
+    using enum foundation::PoolParams;
+    Object& farm = stage.Scenes().back()->ui.AddChild("farm");
+    farm.place.position = {100, 50};
+    farm.rotation = 90;
+    farm.scale = {2, 2};
+    Object& turned = pool.Spawn("Card", &farm, {3, 0}, 30);
+    EXPECT_EQ(turned.place.position, Vec2(3, 0));
+    EXPECT_EQ(turned.rotation, 30);
+    Object& world = pool.Spawn("Card", &farm, {3, 0}, 30, WorldPosition);
+    EXPECT_NEAR((world.WorldPosition() - Vec2{3, 0}).Length(), 0, .001f);
+    EXPECT_NEAR(world.WorldRotation(), 30, .001f);
+    EXPECT_EQ(world.scale, Vec2(2, 2));
+    pool.Recycle(&world, 0, None);
+    EXPECT_EQ(world.Parent(), &farm);
+    EXPECT_FALSE(world.ActiveSelf());
+
+    const Ref<Object> kept(pool.Spawn("Card", nullptr, {}, 0, DoNotDestroyOnLoad));
+    const Ref<Object> lost(pool.Spawn("Card", nullptr));
+    stage.SceneFilled(stage.OpenScene("Next", Stage::Load::Alone));
+    EXPECT_TRUE(kept);
+    EXPECT_FALSE(lost);
+}
+
+TEST_F(PoolTest, ARemovedPoolTakesItsCopiesAlong) {
+    pool.CreatePool("Card", 2);
+    EXPECT_EQ(pool.Spawn<Card>("Card", ui).heard, "spawned; enabled at 0; spawned; ");
+    const Ref<Object> used(ui.Children().back().get());
+    pool.RemovePool("Card");
+    EXPECT_FALSE(used);
+    Object& left = pool.Spawn("Card", ui);
+    pool.RemovePool("Card", false);
+    pool.Recycle(&left, 1);
+    EXPECT_TRUE(left.ActiveInHierarchy());
+    clock.Step(2);
+    EXPECT_TRUE(ui.Children().empty());
+    EXPECT_THAT(log.Take(), ElementsAre("Warning: Pool dont exist this spawn instance!"));
+    pool.Spawn("Card", ui);
+    pool.DestroyPool();
+    EXPECT_TRUE(ui.Children().empty());
+}
+
 TEST_F(PoolTest, WhatDiedOnTheWayIsForgotten) {
     pool.Recycle(&pool.Spawn("Card", ui), 1);
     Object& other = ui.AddChild("no copy");

@@ -51,8 +51,10 @@ TEST(CellGetters, ReadWhatPeopleWrite) {
     ExpectValues<float>({{"1,5", 1.5f}, {"1e3", 1000.f}, {"1.000,5", {}}, {"1e99", {}}});
     ExpectValues<double>({{"1e99", 1e99}, {"12x", {}}});
     ExpectValues<bool>({{"YES", true}, {"x", true}, {"+", true}, {"N", false}, {"-", false}, {"maybe", {}}});
-    ExpectValues<BigInt>(
-        {{"123456789012345678901", BigInt::Parse("123456789012345678901")}, {"5,0", BigInt(5)}, {"5.5", {}}});
+    ExpectValues<BigInt>({{"123456789012345678901", BigInt::Parse("123456789012345678901")},
+                          {"5,0", BigInt(5)},
+                          {"+1e23", BigInt::Parse("100000000000000000000000")},
+                          {"5.5", {}}});
     ExpectValues<Goods>({{"wool", Goods::Wool}, {"5", Goods::Wool}, {"Honey", {}}});
     ExpectValues<Range>({{"5", Range(5)}, {"7-3", Range(3, 7)}, {"-5", Range(-5)}, {"1-2-3", {}}, {"a", {}}});
     ExpectValues<RangeF>({{"0,5 - 1,5", RangeF(.5f, 1.5f)}});
@@ -65,6 +67,7 @@ TEST(CellGetters, TakeTheOtherValueForAnEmptyCell) {
     EXPECT_EQ(GetValue<std::string>(row, "none", "a"), "a");
     EXPECT_EQ(GetValue<bool>(row, "cell", true), false);
     EXPECT_EQ(GetValue<bool>(row, "none", true), true);
+    EXPECT_EQ(GetRange(MakeRow({{"Min", "7"}, {"Max", "3"}}), "min", "max"), Range(3, 7));
 }
 
 TEST(CellGetters, SayWhatIsWrong) {
@@ -82,6 +85,8 @@ TEST(RawTable, FindsCellsByTheirColumn) {
     EXPECT_EQ(table.Rows()[1].RawValue("Name"), "");
     EXPECT_EQ(table.Rows()[1].Location(), "t[row=4]");
     EXPECT_EQ(table.Rows()[2].Location(), "t[row=6]");
+    EXPECT_EQ(table.GetRow(2).RawValue("Id"), "3");
+    EXPECT_THROW(table.GetRow(3), RowValueException);
     EXPECT_FALSE(table.Rows()[0].HasColumnInHeader(""));
     EXPECT_THROW(RawTable("t", "Id,ID"), RowValueException);
     EXPECT_THROW(RawTable("t", "Name\n").Append(table), RowValueException);
@@ -100,8 +105,13 @@ TEST(RawTable, JoinsRowsAndSeesKeysAsColumns) {
 struct IPrice {
     virtual ~IPrice() = default;
 };
-struct PiePrice : IPrice {
+struct PiePrice : IPrice, IImportValidator {
     void Visit(Fields& f) { f("_amount", amount); }
+    void ValidateValue(const RawTableRow& row) const override {
+        if (amount < 0) {
+            throw row.MakeError("Nobody pays less than nothing");
+        }
+    }
     int amount = 1;
 };
 struct Pack {
@@ -139,6 +149,8 @@ TEST(SheetImport, FillsTheFieldsOfAClass) {
     const RawTableRow price = RowWith("").With("class", "PiePrice").With("_amount", "3");
     const Type& type = *types.Find(price.RawValue("class"));
     EXPECT_EQ(dynamic_cast<PiePrice&>(*LoadObject<IPrice>(price, types, type)).amount, 3);
+    EXPECT_EQ(Fault([&] { LoadObject<IPrice>(price.With("_amount", "-3"), types, type); }),
+              "'Nobody pays less than nothing'");
 }
 
 }  // namespace

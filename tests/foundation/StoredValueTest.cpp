@@ -14,6 +14,10 @@ using namespace foundation;
 
 namespace {
 
+enum class Language { German, Polish };
+constexpr EnumName languageNames[] = {{"German", 0}, {"Polish", 1}};
+constexpr std::span<const EnumName> NamesOf(Language) { return languageNames; }
+
 class StoredValueTest : public testing::Test, protected TempFolder {
 protected:
     template<class T>
@@ -42,10 +46,22 @@ TEST_F(StoredValueTest, IsFoundAgainInTheFormOfItsKind) {
     EXPECT_TRUE(levels.Get().empty());
 }
 
+TEST_F(StoredValueTest, KeepsNamesAndNothing) {
+    Stored("language", Language::German).Set(Language::Polish);
+    EXPECT_EQ(preferences.Text("language"), "Polish");
+    EXPECT_EQ(Stored("language", Language::German).Get(), Language::Polish);
+
+    Stored<std::optional<int>>("user", 5).Set(std::nullopt);
+    EXPECT_EQ(preferences.Text("user"), "$null");
+    EXPECT_EQ(Stored<std::optional<int>>("user", 5).Get(), std::nullopt);
+}
+
 TEST_F(StoredValueTest, CountsAsNeverStoredWhenItCannotBeRead) {
     const LogCapture console;
     preferences.Set("levels", "[1, oops");
     EXPECT_EQ(Stored<std::vector<int>>("levels", {7}).Get(), std::vector{7});
+    preferences.Set("language", "Latin");
+    EXPECT_EQ(Stored("language", Language::Polish).Get(), Language::Polish);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/device/Background.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
+#include "foundation/DayTime.h"
 #include "foundation/TimeCheatPrevention.h"
 
 #include <gtest/gtest.h>
@@ -61,21 +62,51 @@ TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
     const auto answer = [](const std::string& body) {
         return "HTTP/1.1 200 Yes\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
     };
-    Server server({answer("999"), answer("soon"), answer("86400")});
+    Server server({answer("999"), answer("soon"), answer("86400"), answer("90000")});
     TimeCheatPrevention time = StartTheGame();
     const Promise<> ready = time.Initialize(server.url);
     const DateTime served = DateTime::FromUnix(86400);
-    for (int frame = 0; time.GetDateTimeUTC() != served && frame < 5000; ++frame) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        clock.Step(.02);
-        EndFrame();
-    }
+    const auto waitForServer = [&] {
+        for (int frame = 0; !time.HasServerTime() && frame < 5000; ++frame) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            clock.Step(.02);
+            EndFrame();
+        }
+    };
+    EXPECT_TRUE(time.IsUsingLocalDeviceTime());
+    waitForServer();
     EXPECT_TRUE(ready.Done());
     deviceClock.sinceBoot += 4000;
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served), 4000);
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served, 3600), 3600);
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served + Duration::Seconds(5000), 3600), -1000);
     EXPECT_EQ(StartTheGame().GetDateTimeUTC(), served + Duration::Seconds(4000));
+    EXPECT_TRUE(StartTheGame().IsUsingEstimatedTime());
+
+    time.RefreshCheatFreeTime();
+    EXPECT_TRUE(time.IsUsingEstimatedTime());
+    EXPECT_EQ(time.GetDateTimeUTC(), served + Duration::Seconds(4000));
+    waitForServer();
+    EXPECT_EQ(time.GetDateTimeUTC(), DateTime::FromUnix(90000));
+}
+
+TEST(DayTime, NightLastsUntilEightAndMorningIsAtNine) {
+    const struct {
+        const char* local;
+        bool isNight;
+        const char* morning;
+    } cases[] = {
+        {"2026-02-28T07:59:59Z", true, "2026-02-28T09:00:00Z"},
+        {"2026-02-28T08:00:00Z", false, "2026-02-28T09:00:00Z"},
+        {"2026-02-28T09:59:00Z", false, "2026-02-28T09:00:00Z"},
+        {"2026-02-28T10:00:00Z", false, "2026-03-01T09:00:00Z"},
+        {"2026-02-28T22:59:59Z", false, "2026-03-01T09:00:00Z"},
+        {"2026-02-28T23:00:00Z", true, "2026-03-01T09:00:00Z"},
+    };
+    for (const auto& [local, isNight, morning] : cases) {
+        EXPECT_EQ(IsNight(*DateTime::Parse(local)), isNight) << local;
+        EXPECT_EQ(ToMorningTime(*DateTime::Parse(local)).ToText(), morning) << local;
+    }
 }
 
 }  // namespace

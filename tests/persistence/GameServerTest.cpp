@@ -5,7 +5,6 @@
 #include "persistence/IGameController.h"
 #include "persistence/ProfileEntries.h"
 #include "persistence/ProfileSaver.h"
-#include "persistence/UriHelper.h"
 
 #include <gmock/gmock.h>
 
@@ -239,31 +238,6 @@ TEST_F(GameServerTest, PartnersPlayersStayOnTheirDevice) {
     game.Save();
     game.Play(100);
     EXPECT_THAT(Calls(), IsEmpty());
-}
-
-TEST(UriHelperTest, PutsAddressesTogether) {
-    const struct {
-        const char* root;
-        const char* address;
-    } cases[] = {
-        {"https://farm.example", "https://farm.example/version/check"},
-        {"https://farm.example/a/b", "https://farm.example/a/version/check"},
-        {"https://farm.example/a/b/?c=/d/", "https://farm.example/a/b/version/check"},
-    };
-    for (const auto& [root, address] : cases) {
-        EXPECT_EQ(Combine(root, "version/check"), address);
-    }
-}
-
-TEST(UriHelperTest, SendsNothingInTheOpen) {
-    for (const char* safe : {"https://farm.example/", "HTTPS://farm.example", "http://127.0.0.1:80/a",
-                             "http://localhost", "http://[::1]/"}) {
-        EXPECT_TRUE(IsSafe(safe)) << safe;
-    }
-    for (const char* open : {"", "http://farm.example/", "http://localhost.example/", "ftp://localhost/",
-                             "http://127.0.0.1:80@farm.example/", "http://localhost\\@farm.example/"}) {
-        EXPECT_FALSE(IsSafe(open)) << open;
-    }
 }
 
 TEST(GzipUtilsTest, UnpacksWhatWasPacked) {

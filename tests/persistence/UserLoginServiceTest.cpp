@@ -1,6 +1,7 @@
 #include "../engine/device/TempFolder.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/Scope.h"
 #include "engine/device/Background.h"
 #include "persistence/UserLoginService.h"
 

@@ -50,8 +50,8 @@ std::vector<std::string> Play(play::Machine& machine) {
     EXPECT_TRUE(run.Get<shell::DefinitionsHolder>().Replace("GameUpdateActions", updates));
     Screen screen;
     Scope scope("the screen", &run.game.Services());
-    scope.Give<updates::IUpdateBonus>(screen).Publish<updates::IUpdateBonus>();
-    scope.Give<tutorial::ITutorial>(screen).Publish<tutorial::ITutorial>().Start();
+    scope.Give<updates::IUpdateBonus>(screen);
+    scope.Give<tutorial::ITutorial>(screen).Start();
     auto& controller = run.Get<updates::GameUpdateActionsController>();
     controller.ProcessGameLoaded();
     controller.ProcessSceneLoadedAsync();

@@ -4,6 +4,7 @@
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
+#include "shell/IGameInitializer.h"
 #include "world/Player.h"
 
 #include <gtest/gtest.h>
@@ -57,6 +58,16 @@ TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
     run.LeaveFor(2);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_EQ(restored, 1);
+}
+
+TEST(Purchase, IsNotOfferedByAPartnersBuild) {
+    for (const shell::BuildType type : {shell::BuildType::General, shell::BuildType::China}) {
+        play::Machine machine;
+        machine.config.buildType = type;
+        play::Session run(machine);
+        EXPECT_EQ(run.game.Services().Get<shell::IGameInitializer>().IsInAppsAvailable(),
+                  type == shell::BuildType::General);
+    }
 }
 
 class OwnStore final : public economy::IInappController {

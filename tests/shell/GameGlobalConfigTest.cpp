@@ -1,6 +1,7 @@
 #include "../engine/device/TempFolder.h"
 
 #include "shell/GameGlobalConfig.h"
+#include "shell/ReskinTypeInfo.h"
 
 #include <gtest/gtest.h>
 
@@ -17,6 +18,12 @@ TEST(GameGlobalConfig, TakesFromItsFileWhatABuildHasOfItsOwn) {
     EXPECT_FALSE(config.IsGeneralBuild());
     EXPECT_EQ(config.sdk.adMediation.sdkKey, "k");
     EXPECT_EQ(config.applicationId, "games.barnroad.idlefarm");
+}
+
+TEST(ReskinTypeInfo, IsToldByTheApplicationsId) {
+    EXPECT_EQ(ReskinTypeInfo::Get(GameGlobalConfig().applicationId), ReskinTypeInfoList::Farm);
+    EXPECT_EQ(ReskinTypeInfo::Get("games.farm.IdleZombie"), ReskinTypeInfoList::Zombie);
+    EXPECT_THROW(ReskinTypeInfo::Get("games.idle"), std::runtime_error);
 }
 
 }  // namespace

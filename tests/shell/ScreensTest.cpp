@@ -51,7 +51,7 @@ public:
 
     void OnEnter(Gift gift) override { text = gift.from + " gives " + std::to_string(gift.coins); }
     void OnExit() override { text.clear(); }
-    void ClickTake() { _machine.GoBack(); }
+    void ClickTake() { _machine.GoBackFrom(*this); }
 
     std::string text;
 

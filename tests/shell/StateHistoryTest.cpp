@@ -142,6 +142,63 @@ TEST(StateHistory, AStepBackWithinAStepBackWaitsForItsEnd) {
     EXPECT_EQ(level.machine.ToString(), "[stack(1)=R; current=R]");
 }
 
+// Tells the doorbell's number each time it rings, and closes after a delivery.
+class DoorState final : public IState, public IEnterState {
+public:
+    explicit DoorState(StateHistoryMachine<IState>*& machine) : _machine(machine) {}
+    void OnEnter() override {
+        bell.Subscribe(Visit(), [this, visit = ++visits] { heard += std::to_string(visit); });
+        Deliver();
+    }
+    void OnExit() override {
+        bell.Raise();
+        _machine->GoBackFrom(*this);  // it is being left already
+    }
+
+    Signal<> bell;
+    Deferred<> parcel;
+    int visits = 0;
+    std::string heard;
+
+private:
+    Promise<> Deliver() {
+        co_await parcel.Get();
+        _machine->GoBackFrom(*this);
+        _machine->GoBackFrom(*this);
+    }
+
+    StateHistoryMachine<IState>*& _machine;
+};
+
+TEST(StateHistory, LeavingAStateEndsWhatItBegan) {
+    StateHistoryMachine<IState>* machine = nullptr;
+    const auto door = std::make_shared<DoorState>(machine);
+    Type type = Class<DoorState>("D").Is<IState>();
+    static DoorState* made;
+    made = door.get();
+    type.make = [](Scope*) -> std::shared_ptr<void> { return {std::shared_ptr<void>(), made}; };
+    Level level;
+    level.scope.Add(TypeList().Add(type));
+    machine = &level.machine;
+    EXPECT_TRUE(door->Visit().Ended());
+
+    level.Go("RA");
+    machine->Enter(type);
+    door->bell.Raise();
+    level.Go("B");  // lies over the door
+    door->bell.Raise();
+    EXPECT_EQ(door->heard, "1");
+    level.Go("<");
+    door->bell.Raise();
+    EXPECT_EQ(door->heard, "12");
+
+    door->parcel.Complete();  // the first visit doesn't wait for it any more
+    EXPECT_EQ(machine->ToString(), "[stack(2)=R,A; current=A]");
+    machine->Enter(type);
+    level.scope.End();
+    EXPECT_TRUE(door->Visit().Ended());
+}
+
 template<std::size_t... places>
 TypeList Many(std::index_sequence<places...>) {
     static const Type types[] = {Class<Screen<char(places + 1)>>("Many")...};

@@ -1,4 +1,5 @@
 #include "engine/core/Log.h"
+#include "engine/core/Scope.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/WindowView.h"
 #include "shell/StateHistoryMachine.h"

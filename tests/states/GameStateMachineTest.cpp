@@ -31,7 +31,7 @@ public:
     void OnShowWindow(bool) override { calls += "window "; }
     void OnCloseWindow() override { calls += "closed "; }
     void Update() override { calls += "update "; }
-    void GoBack() override { _history->GoBack(); }
+    void GoBack() override { _history->GoBackFrom(*this); }
 
 private:
     Later<IGameStateHistoryController> _history;
@@ -42,7 +42,7 @@ public:
     static constexpr Traits traits = IgnoreInHistory;
     explicit ChestInfo(Later<IGameStateHistoryController> history) : _history(history) {}
     void OnEnter(int) override {}
-    void GoBack() override { _history->GoBack(); }
+    void GoBack() override { _history->GoBackFrom(*this); }
 
 private:
     Later<IGameStateHistoryController> _history;

@@ -1,6 +1,7 @@
 #include "states/IdleHints.h"
 
 #include <gtest/gtest.h>
+#include "engine/core/Scope.h"
 
 namespace {
 

@@ -22,6 +22,7 @@
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 
+class CanvasScaler;
 class ModalShade;
 class ParticleSystem;
 class WindowView;
@@ -78,14 +79,14 @@ struct HudStage : TempFolder {
     };
 
     const Folder assets = Folder::Assets();
-    const TypeList components =
-        TypeList()
-            .Add<ModalShade, ParticleSystem, WindowView, shell::CloseableView, shell::TitleView>()
-            .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
-            .Add(ui::Components())
-            .Add(notices::Components())
-            .Add(managers::Components())
-            .Add(collections::Components());
+    const TypeList components = TypeList()
+                                    .Add<CanvasScaler, ModalShade, ParticleSystem, WindowView,
+                                         shell::CloseableView, shell::TitleView>()
+                                    .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
+                                    .Add(ui::Components())
+                                    .Add(notices::Components())
+                                    .Add(managers::Components())
+                                    .Add(collections::Components());
     Clock clock;
     Background background;
     Preferences preferences{folder, background, clock};

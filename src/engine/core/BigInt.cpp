@@ -1,6 +1,7 @@
 #include "engine/core/BigInt.h"
 
 #include "engine/core/Expect.h"
+#include "engine/core/Text.h"
 
 #include <gmp.h>
 
@@ -8,6 +9,38 @@
 #include <cmath>
 
 static_assert(sizeof(long) == sizeof(std::int64_t), "GMP hands small numbers over as long");
+
+namespace {
+
+// Larger ones are mistakes that would fill the memory.
+constexpr int greatestExponent = 1000;
+
+// "1.5e3" as "1500"; nothing for what is not whole. The digits stay as they are, because a double in between
+// would change them.
+std::optional<std::string> WithoutPoint(std::string_view number) {
+    const std::size_t e = std::min(number.find_first_of("eE"), number.size());
+    std::string_view power = number.substr(std::min(e + 1, number.size()));
+    power.remove_prefix(power.starts_with('+'));
+    const std::optional<int> exponent = e < number.size() ? ToNumber<int>(power) : 0;
+    if (!exponent || std::abs(*exponent) > greatestExponent) {
+        return std::nullopt;
+    }
+    std::string digits(number.substr(0, e));
+    int zeros = *exponent;
+    if (const std::size_t point = digits.find('.'); point != digits.npos) {
+        zeros -= static_cast<int>(digits.size() - point) - 1;
+        digits.erase(point, 1);
+    }
+    for (; zeros < 0 && digits.ends_with('0'); ++zeros) {
+        digits.pop_back();
+    }
+    if (zeros < 0 || digits.empty()) {
+        return std::nullopt;
+    }
+    return digits.append(static_cast<std::size_t>(zeros), '0');
+}
+
+}  // namespace
 
 struct BigInt::Large {
     Large() { mpz_init(number); }
@@ -67,13 +100,17 @@ BigInt::BigInt(double value) {
     *this = Settled(std::move(large));
 }
 
-std::optional<BigInt> BigInt::Parse(std::string_view digits) {
-    const std::string_view unsignedPart = digits.substr(digits.starts_with('-'));
-    if (unsignedPart.empty() || unsignedPart.find_first_not_of("0123456789") != unsignedPart.npos) {
+std::optional<BigInt> BigInt::Parse(std::string_view number) {
+    const bool negative = number.starts_with('-');
+    const std::optional<std::string> digits = WithoutPoint(number.substr(negative));
+    if (!digits || digits->find_first_not_of("0123456789") != digits->npos) {
         return std::nullopt;
     }
     auto large = std::make_shared<Large>();
-    mpz_set_str(large->number, std::string(digits).c_str(), 10);
+    mpz_set_str(large->number, digits->c_str(), 10);
+    if (negative) {
+        mpz_neg(large->number, large->number);
+    }
     return Settled(std::move(large));
 }
 

@@ -21,7 +21,8 @@ public:
 
     explicit BigInt(double value);  // cuts the fraction off; only a finite number is accepted
 
-    static std::optional<BigInt> Parse(std::string_view digits);  // nothing else but a minus in front
+    // Also of the form 1.5e30; nothing for what is not whole.
+    static std::optional<BigInt> Parse(std::string_view number);
     std::string ToText() const;
 
     // Two's complement, the lowest byte first and no more bytes than needed. No bytes are zero.

@@ -20,6 +20,8 @@ private:
     double _end;
 };
 
+Clock::Clock(Clock& outer) { outer._inner.Add(*this); }
+
 Clock::~Clock() {
     _delays.Each([](Delay& delay) { Abandon(OutcomeRef(delay)); });
 }
@@ -58,4 +60,20 @@ void Clock::Step(double realSeconds, double timeScale) {
     for (const Due& one : due) {
         one.delay->End(Outcome::State::Done);
     }
+
+    LinkedList<Clock> inner;  // one of them may destroy others
+    inner.TakeAll(_inner);
+    while (!inner.Empty()) {
+        Clock& clock = inner.TakeFirst();
+        _inner.Add(clock);
+        if (!clock.paused) {
+            clock.Step(realSeconds, timeScale);
+        }
+    }
+}
+
+bool Clock::Idle() {
+    bool idle = _delays.Empty();
+    _inner.Each([&idle](Clock& clock) { idle = idle && (clock.paused || clock.Idle()); });
+    return idle;
 }

@@ -23,6 +23,9 @@ std::string Quoted(std::string_view field) {
 
 }  // namespace
 
+CsvReader::CsvReader(std::string_view text, char delimiter, char quote)
+    : _rest(WithoutStart(text, "\uFEFF")), _delimiter(delimiter), _quote(quote) {}
+
 bool CsvReader::Next(std::vector<std::string>& fields) {
     fields.clear();
     _quoted = false;

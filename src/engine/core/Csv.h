@@ -6,11 +6,11 @@
 #include <vector>
 
 // Reads a sheet record by record. A quoted field may hold delimiters, line ends and doubled quotes. Blank
-// lines are no records, and blanks in front of a field are no part of it.
+// lines are no records, and blanks in front of a field are no part of it, nor is the mark with which some
+// programs begin a file in UTF-8.
 class CsvReader {
 public:
-    explicit CsvReader(std::string_view text, char delimiter = ',', char quote = '"')
-        : _rest(text), _delimiter(delimiter), _quote(quote) {}
+    explicit CsvReader(std::string_view text, char delimiter = ',', char quote = '"');
 
     bool Next(std::vector<std::string>& fields);  // false at the end
     int Line() const { return _recordLine; }      // where the last record begins

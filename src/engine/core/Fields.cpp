@@ -2,10 +2,27 @@
 
 #include "engine/core/Geometry.h"
 
+Rotation Rotation::Normalized() const {
+    const auto normalized = [](float angle) {
+        const float rest = std::fmod(angle, 360.f);
+        return rest < 0 ? rest + 360 : rest;
+    };
+    return {normalized(x), normalized(y), normalized(z)};
+}
+
 namespace detail {
 
 void VisitVector(Fields& fields, Vec2& value) { fields.Parts(value.x, value.y); }
 void VisitVector(Fields& fields, Vec2i& value) { fields.Parts(value.x, value.y); }
 void VisitVector(Fields& fields, Vec3& value) { fields.Parts(value.x, value.y, value.z); }
+void VisitVector(Fields& fields, Vec4& value) { fields.Parts(value.x, value.y, value.z, value.w); }
+void VisitVector(Fields& fields, Rotation& value) {
+    const Rotation before = value.Normalized();
+    Rotation visited = before;
+    fields.Parts(visited.x, visited.y, visited.z);
+    if (visited != before) {
+        value = visited.Normalized();
+    }
+}
 
 }  // namespace detail

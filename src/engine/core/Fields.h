@@ -21,9 +21,11 @@ class BigInt;
 struct Color;
 struct DateTime;
 struct Duration;
+struct Rotation;
 struct Vec2;
 struct Vec2i;
 struct Vec3;
+struct Vec4;
 
 // Goes through the fields of an object. A class lists them once, in their order:
 //
@@ -263,6 +265,11 @@ struct IsShared<std::shared_ptr<T>> : std::true_type {};
 void VisitVector(Fields& fields, Vec2& value);
 void VisitVector(Fields& fields, Vec2i& value);
 void VisitVector(Fields& fields, Vec3& value);
+void VisitVector(Fields& fields, Vec4& value);
+void VisitVector(Fields& fields, Rotation& value);
+
+template<class T, class... Kinds>
+constexpr bool isOneOf = (std::is_same_v<T, Kinds> || ...);
 
 }  // namespace detail
 
@@ -292,7 +299,7 @@ void Fields::Visit(T& value) {
         Span(value);
     } else if constexpr (std::is_same_v<T, Color>) {
         Tint(value);
-    } else if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec2i> || std::is_same_v<T, Vec3>) {
+    } else if constexpr (detail::isOneOf<T, Vec2, Vec2i, Vec3, Vec4, Rotation>) {
         detail::VisitVector(*this, value);
     } else if constexpr (detail::IsShared<T>::value) {
         VisitPointer(value);

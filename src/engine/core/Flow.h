@@ -104,6 +104,12 @@ concept HasLife = requires(T& owner) {
     { owner.life } -> std::convertible_to<const Lifetime&>;
 };
 
+// Something that comes and goes, and whose flows end each time it goes: a state of the game.
+template<class T>
+concept HasVisits = !HasLife<T> && requires(T& owner) {
+    { owner.Visit() } -> std::same_as<Lifetime&>;
+};
+
 // What the compiler asks for behind each function that is a flow. It is given the object of a member
 // function, then the parameters.
 template<class T>
@@ -120,6 +126,7 @@ private:
     static Lifetime& LifeOf(HasLife auto& owner) {
         return const_cast<Lifetime&>(owner.life);  // flows may belong to an object that they only read
     }
+    static Lifetime& LifeOf(HasVisits auto& owner) { return owner.Visit(); }
 
     static Lifetime* AttemptOf() { return nullptr; }
     template<class Next, class... Rest>
@@ -138,7 +145,7 @@ concept OutlivesCall = !std::is_rvalue_reference_v<T> && !std::same_as<T, const 
                        !std::same_as<std::remove_cvref_t<T>, std::string_view>;
 
 template<class First = void, class...>
-constexpr bool belongsToLife = IsLifetime<First> || HasLife<First>;
+constexpr bool belongsToLife = IsLifetime<First> || HasLife<First> || HasVisits<First>;
 
 template<class T, class... A>
 struct std::coroutine_traits<Promise<T>, A...> {

@@ -55,6 +55,25 @@ constexpr Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b
 constexpr Vec3 operator-(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
 constexpr Vec3 operator*(Vec3 a, float factor) { return {a.x * factor, a.y * factor, a.z * factor}; }
 
+struct Vec4 {
+    float x = 0;
+    float y = 0;
+    float z = 0;
+    float w = 0;
+
+    bool operator==(const Vec4&) const = default;
+};
+
+// Degrees around each axis. What is drawn turns around z alone.
+struct Rotation {
+    float x = 0;
+    float y = 0;
+    float z = 0;
+
+    bool operator==(const Rotation&) const = default;
+    Rotation Normalized() const;  // each from 0 up to 360
+};
+
 // x, y is the lower left corner.
 struct Rect {
     float x = 0;

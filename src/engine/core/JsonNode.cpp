@@ -1,7 +1,10 @@
 #include "engine/core/JsonNode.h"
 
+#include "engine/core/Fields.h"
+
 #include <algorithm>
 #include <charconv>
+#include <cstdio>
 #include <utility>
 
 namespace {
@@ -199,9 +202,60 @@ private:
     int _line = 1;
 };
 
+void Append(std::string& json, const JsonNode& node) {
+    using Kind = JsonNode::Kind;
+    if (node.kind == Kind::List || node.kind == Kind::Record) {
+        const bool record = node.kind == Kind::Record;
+        json += record ? '{' : '[';
+        for (const JsonNode& member : node.members) {
+            json += &member == &node.members.front() ? "" : ",";
+            if (record) {
+                AppendQuoted(json, member.name);
+                json += ':';
+            }
+            Append(json, member);
+        }
+        json += record ? '}' : ']';
+    } else if (node.kind == Kind::Text || node.kind == Kind::Cell) {
+        AppendQuoted(json, node.text);
+    } else {
+        json += node.kind == Kind::Null ? "null" : node.text;
+    }
+}
+
 }  // namespace
 
+const JsonNode* JsonNode::Find(std::string_view member) const {
+    const auto found = std::ranges::find(members, member, &JsonNode::name);
+    return found == members.end() ? nullptr : &*found;
+}
+
 JsonNode ParseJson(std::string_view text) { return Parser(text).Document(); }
+
+std::string WriteJson(const JsonNode& node) {
+    std::string json;
+    Append(json, node);
+    return json;
+}
+
+void VisitField(Fields& fields, JsonNode& value) { fields.Other(IdOf<JsonNode>(), &value); }
+
+void AppendQuoted(std::string& json, std::string_view text) {
+    json += '"';
+    for (const char c : text) {
+        if (c == '"' || c == '\\') {
+            json += '\\';
+            json += c;
+        } else if (static_cast<unsigned char>(c) < 32) {
+            char code[8];
+            std::snprintf(code, sizeof code, "\\u%04x", static_cast<unsigned>(c));
+            json += c == '\n' ? "\\n" : code;
+        } else {
+            json += c;
+        }
+    }
+    json += '"';
+}
 
 bool IsJsonNumber(std::string_view text) {
     const auto take = [&text](std::string_view any) {

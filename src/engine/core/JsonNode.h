@@ -8,6 +8,8 @@
 struct JsonNode {
     enum class Kind { Null, Bool, Number, Text, List, Record, Cell };  // a sheet's cell may be any of them
 
+    const JsonNode* Find(std::string_view member) const;  // null when there is none
+
     Kind kind = Kind::Null;
     int line = 0;
     std::string text;  // of a text its content, else the letters of the file
@@ -24,4 +26,12 @@ struct BrokenJson {
 // Throws BrokenJson. Zero bytes after the end, with which encrypted files are filled up, are no part of it.
 JsonNode ParseJson(std::string_view text);
 
+std::string WriteJson(const JsonNode& node);  // without blanks
+
+// As a field, it takes whatever stands there.
+class Fields;
+void VisitField(Fields& fields, JsonNode& value);
+
 bool IsJsonNumber(std::string_view text);
+
+void AppendQuoted(std::string& json, std::string_view text);

@@ -109,11 +109,8 @@ public:
                 Mistake(Quoted(text) + " is no big number");
             }
         } else if (const JsonNode* node = Take(Kind::Number)) {
-            const std::optional<double> real = ToNumber<double>(node->text);
-            if (const std::optional<BigInt> digits = BigInt::Parse(node->text)) {
-                value = *digits;
-            } else if (real && *real == std::trunc(*real)) {
-                value = BigInt(*real);
+            if (const std::optional<BigInt> number = BigInt::Parse(node->text)) {
+                value = *number;
             } else {
                 Mistake("expected a whole number, found " + node->text);
             }
@@ -124,7 +121,11 @@ public:
     void Span(Duration& value) override { Parse(value, "a duration"); }
     void Tint(Color& value) override { Parse(value, "a colour"); }
 
-    bool Other(ClassId, void*) override {
+    bool Other(ClassId kind, void* value) override {
+        if (Current() && kind == IdOf<JsonNode>()) {
+            *static_cast<JsonNode*>(value) = *Current();
+            return true;
+        }
         if (Current() && !Is(Kind::Null)) {
             Mistake("this kind of value can't stand in a file");
         }

@@ -3,12 +3,12 @@
 #include "engine/core/Color.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Json.h"
+#include "engine/core/JsonNode.h"
 #include "engine/core/Log.h"
 
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <cstdio>
 
 namespace {
 
@@ -49,7 +49,11 @@ public:
     void Date(DateTime& value) override { Quote(value.ToText()); }
     void Span(Duration& value) override { Quote(value.ToText()); }
     void Tint(Color& value) override { Quote(ToText(value)); }
-    bool Other(ClassId, void*) override {
+    bool Other(ClassId kind, void* value) override {
+        if (kind == IdOf<JsonNode>()) {
+            text += WriteJson(*static_cast<JsonNode*>(value));
+            return true;
+        }
         Nothing();
         return false;
     }
@@ -209,22 +213,7 @@ private:
         text.append(number).append(number.find_first_of(".e") == number.npos ? ".0" : "");
     }
 
-    void Quote(std::string_view value) {
-        text += '"';
-        for (const char c : value) {
-            if (c == '"' || c == '\\') {
-                text += '\\';
-                text += c;
-            } else if (static_cast<unsigned char>(c) < 32) {
-                char code[8];
-                std::snprintf(code, sizeof code, "\\u%04x", static_cast<unsigned>(c));
-                text += c == '\n' ? "\\n" : code;
-            } else {
-                text += c;
-            }
-        }
-        text += '"';
-    }
+    void Quote(std::string_view value) { AppendQuoted(text, value); }
 
     const TypeList& _types;
     JsonForm _form;

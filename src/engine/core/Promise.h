@@ -40,9 +40,10 @@ protected:
 // same thing, and letting go of them stops nothing.
 //
 // A function that returns one and contains `co_await` or `co_return` is a flow. It runs at once, up to its
-// first wait, and ends where it waits when its lifetime ends. That is the public member `life` of its object,
-// or the first parameter of a free function, a `Lifetime&`. A member function with such a parameter ends with
-// whichever ends first. Take parameters by value, or by reference to what outlives the flow.
+// first wait, and ends where it waits when its lifetime ends. That is the public member `life` of its object
+// (for a state of the game its visit), or the first parameter of a free function, a `Lifetime&`. A member
+// function with such a parameter ends with whichever ends first. Take parameters by value, or by reference to
+// what outlives the flow.
 template<class T = void>
 class Promise final : public AnyPromise {
 public:

@@ -1,16 +1,24 @@
 #include "engine/core/Random.h"
 
 #include "engine/core/Expect.h"
+#include "engine/core/Geometry.h"
 
-int IRandom::Int(int first, int last) {
+#include <algorithm>
+
+int IRandom::Int(int first, int last) { return static_cast<int>(Long(first, last)); }
+
+std::int64_t IRandom::Long(std::int64_t first, std::int64_t last) {
     Expect(first <= last, "A random number lies between a first and a last one.");
-    const double count = static_cast<double>(last) - first + 1;
-    return static_cast<int>(first + static_cast<std::int64_t>(Next() * count));
+    const double count = static_cast<double>(last) - static_cast<double>(first) + 1;
+    const auto drawn = static_cast<std::uint64_t>(Next() * count);
+    return std::min(last, static_cast<std::int64_t>(static_cast<std::uint64_t>(first) + drawn));
 }
 
-float IRandom::Float(float from, float to) {
-    return static_cast<float>(from + Next() * (static_cast<double>(to) - from));
-}
+float IRandom::Float(float from, float to) { return static_cast<float>(Double(from, to)); }
+
+double IRandom::Double(double from, double to) { return from + Next() * (to - from); }
+
+Vec2 IRandom::OnUnitCircle() { return Matrix::Rotate(Float(0, 360)).right; }
 
 // SplitMix64 by Sebastiano Vigna: one step of a counter, then its bits well mixed.
 double Random::Next() {

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+struct Vec2;
+
 // Chance, given to the rules as an argument: a test decides what is drawn, and a game can be played again.
 class IRandom {
 public:
@@ -10,7 +12,12 @@ public:
     virtual double Next() = 0;  // from 0, always below 1
 
     int Int(int first, int last);  // both included, all equally likely
+    std::int64_t Long(std::int64_t first, std::int64_t last);
     float Float(float from, float to);
+    double Double(double from, double to);
+    bool Bool() { return Next() < .5; }
+    float Percent() { return Float(0, 100); }
+    Vec2 OnUnitCircle();
 };
 
 // Gives the same numbers for the same seed on every machine.

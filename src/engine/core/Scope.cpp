@@ -6,10 +6,10 @@
 #include <algorithm>
 
 // A class of the tables, or an object that was given.
-struct Scope::Entry final : LifetimeLink {
-    Entry(Scope& scope, const Type& listed, bool atStart)
+struct ScopeEntry final : LifetimeLink {
+    ScopeEntry(Scope& scope, const Type& listed, bool atStart)
         : owner(scope), as{Need::Kind::One, listed.id, listed.name}, type(&listed), now(atStart) {}
-    Entry(Scope& scope, const Need& known, std::shared_ptr<void> given, Lifetime* ends)
+    ScopeEntry(Scope& scope, const Need& known, std::shared_ptr<void> given, Lifetime* ends)
         : owner(scope), as(known), object(std::move(given)) {
         if (ends) {
             Join(*ends);
@@ -80,14 +80,6 @@ Scope& Scope::Add(const TypeList& types) {
     return *this;
 }
 
-Scope& Scope::Add(const Type& type, As how) {
-    Add(type, how != As::MadeOnUse);
-    if (how == As::Published) {
-        _published.push_back({{Need::Kind::One, type.id, type.name}, nullptr});
-    }
-    return *this;
-}
-
 void Scope::Add(const Type& type, bool now) {
     Expect(!_started, "The tables of a scope are complete before it starts.");
     if (!type.make) {
@@ -106,7 +98,6 @@ void Scope::Give(const Need& as, std::shared_ptr<void> object, Lifetime* ends) {
 Scope& Scope::Give(const Type& type, void* object, Lifetime& ends) {
     const Need as{Need::Kind::One, type.id, type.name};
     Give(as, std::shared_ptr<void>(std::shared_ptr<void>(), object), &ends);
-    _published.push_back({as, nullptr});
     return *this;
 }
 
@@ -116,23 +107,57 @@ Scope::Found Scope::Look(const Need& need) const {
     if (!optional && need.kind != Need::Kind::One && need.kind != Need::Kind::Later) {
         return {};
     }
-    Entry* found = nullptr;
-    for (const Scope* scope = this; scope && !found; scope = scope->_outer) {
-        for (const std::unique_ptr<Entry>& entry : scope->_entries) {
-            if (entry->as.which != need.which || !entry->Is(need.id)) {
-                continue;
-            }
-            if (found) {
-                return {nullptr, std::string(need.name) + ", which could be " + std::string(found->as.name) +
-                                     " or " + std::string(entry->as.name) + " in " + scope->_name};
-            }
-            found = entry.get();
+    for (const Scope* scope = this; scope; scope = scope->_outer) {
+        if (Found found = scope->LookHere(need); found.entry || !found.fault.empty()) {
+            return found;
         }
     }
-    if (!found && !optional) {
-        return {nullptr, std::string(need.name) + ", which nobody provides in " + _name};
+    return {nullptr, optional ? "" : std::string(need.name) + ", which nobody provides in " + _name};
+}
+
+Scope::Found Scope::LookHere(const Need& need) const {
+    Found found{};
+    for (const std::unique_ptr<Entry>& entry : _entries) {
+        if (entry->as.which != need.which || !entry->Is(need.id)) {
+            continue;
+        }
+        if (found.entry) {
+            return {nullptr, std::string(need.name) + ", which could be " +
+                                 std::string(found.entry->as.name) + " or " + std::string(entry->as.name) +
+                                 " in " + _name};
+        }
+        found.entry = entry.get();
     }
-    return {found, ""};
+    return found;
+}
+
+// Those that the classes in its tables will take, also before they are made.
+void Scope::ListHolders() {
+    for (const std::unique_ptr<Entry>& entry : _entries) {
+        if (!entry->type) {
+            continue;
+        }
+        for (const Need& need : entry->type->needs) {
+            if (need.kind == Need::Kind::Holder) {
+                _held[need.id].name = need.name;
+            }
+        }
+    }
+}
+
+// The holders outside for which this scope has something.
+std::vector<Scope::Wanted> Scope::WantedOutside() const {
+    std::vector<Wanted> wanted;
+    for (Scope* scope = _outer; scope; scope = scope->_outer) {
+        scope->ListHolders();
+        for (auto& [id, holder] : scope->_held) {
+            Found found = LookHere({Need::Kind::One, id, holder.name});
+            if (found.entry || !found.fault.empty()) {
+                wanted.push_back({&holder, std::move(found)});
+            }
+        }
+    }
+    return wanted;
 }
 
 Scope::Entry* Scope::Provide(const Need& need) {
@@ -219,13 +244,22 @@ void Scope::Each(const F& call) {
 void Scope::Start() {
     Expect(!_started && !_ended, "A scope starts once.");
     try {
+        const std::vector<Wanted> wanted = WantedOutside();
+        for (const Wanted& one : wanted) {
+            if (!one.found.entry) {
+                Fail(Unmet("A Holder<>", one.found.fault));
+            }
+            one.found.entry->now = true;
+        }
         for (std::size_t i = 0; i < _entries.size(); ++i) {
             if (_entries[i]->now) {
                 MakeEntry(*_entries[i]);
             }
         }
         _started = true;
-        FillHolders();
+        for (const Wanted& one : wanted) {
+            one.holder->entry = one.found.entry;
+        }
         Each<IInitialise>([](IInitialise& one, std::string_view) { one.OnInitialise(); });
     } catch (...) {
         End();
@@ -268,28 +302,28 @@ void Scope::End() {
     }
 }
 
-void Scope::FillHolders() {
-    for (Published& one : _published) {
-        one.entry = Provide(one.need);
-        for (Scope* scope = this; scope; scope = scope->_outer) {
-            scope->_held[one.need.id].entry = one.entry;
-        }
-    }
-}
-
 // The next level may have filled them before this one ended.
 void Scope::EmptyHolders() {
-    for (const Published& one : _published) {
-        for (Scope* scope = this; scope; scope = scope->_outer) {
-            Held& held = scope->_held[one.need.id];
-            if (held.entry == one.entry) {
-                held.entry = nullptr;
+    for (Scope* scope = _outer; scope; scope = scope->_outer) {
+        for (auto& [id, holder] : scope->_held) {
+            if (holder.entry && &holder.entry->owner == this) {
+                holder.entry = nullptr;
             }
         }
     }
 }
 
-void* Scope::Held::As(ClassId id) const { return entry ? entry->As(id) : nullptr; }
+void* Held::As(ClassId id) const { return entry ? entry->As(id) : nullptr; }
+
+void* Supply::One(Scope& scope, const Need& need) { return scope.Find(need); }
+std::vector<void*> Supply::All(Scope& scope, ClassId id) { return scope.FindAll(id); }
+Lifetime& Supply::Life(Scope& scope) { return scope.life; }
+
+const Held& Supply::Holder(Scope& scope, const Need& need) {
+    Held& holder = scope._held[need.id];
+    holder.name = need.name;
+    return holder;
+}
 
 std::vector<std::string> Scope::Check() const {
     std::vector<std::string> faults;
@@ -308,8 +342,10 @@ std::vector<std::string> Scope::Check() const {
             CheckCycles(*entry->type, path, known, faults);
         }
     }
-    for (const Published& one : _published) {
-        check("Publish<>", one.need);
+    for (const Wanted& one : WantedOutside()) {
+        if (!one.found.entry) {
+            faults.push_back(Unmet("A Holder<>", one.found.fault));
+        }
     }
     return faults;
 }

@@ -9,9 +9,10 @@ namespace {
 
 constexpr std::string_view blanks = " \t\r\n\v\f";
 
-char Lower(char letter) {
-    return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter;
-}
+bool IsUpper(char letter) { return letter >= 'A' && letter <= 'Z'; }
+bool IsLower(char letter) { return letter >= 'a' && letter <= 'z'; }
+char Lower(char letter) { return IsUpper(letter) ? static_cast<char>(letter + ('a' - 'A')) : letter; }
+char Upper(char letter) { return IsLower(letter) ? static_cast<char>(letter - ('a' - 'A')) : letter; }
 
 bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 
@@ -80,10 +81,39 @@ bool EqualIgnoreCase(std::string_view a, std::string_view b) {
                       [](char x, char y) { return Lower(x) == Lower(y); });
 }
 
+bool ContainsIgnoreCase(std::string_view text, std::string_view part) {
+    return ToLower(text).find(ToLower(part)) != text.npos;
+}
+
+std::string_view WithoutStart(std::string_view text, std::string_view start) {
+    return text.substr(text.starts_with(start) ? start.size() : 0);
+}
+
+std::string_view WithoutEnd(std::string_view text, std::string_view end) {
+    return text.substr(0, text.size() - (text.ends_with(end) ? end.size() : 0));
+}
+
+std::string SplitCamelCase(std::string_view name) {
+    std::string words;
+    for (const char letter : name) {
+        const bool beginsWord = IsUpper(letter) && !words.empty() && IsLower(words.back());
+        words.append(beginsWord ? " " : "") += words.empty() ? Upper(letter) : letter;
+    }
+    return std::string(Trim(words));
+}
+
 std::string ToLower(std::string_view text) {
     std::string lower(text);
     std::ranges::transform(lower, lower.begin(), Lower);
     return lower;
+}
+
+std::string ToUpper(std::string_view text) {
+    std::string upper(text);
+    std::ranges::transform(upper, upper.begin(), [](char letter) {
+        return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - ('a' - 'A')) : letter;
+    });
+    return upper;
 }
 
 std::size_t CountCharacters(std::string_view text) {

@@ -22,7 +22,12 @@ std::string_view Trim(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);  // without the empty parts
 std::vector<std::string_view> Lines(std::string_view text);                  // with the empty ones
 bool EqualIgnoreCase(std::string_view a, std::string_view b);                // of letters A to Z
+bool ContainsIgnoreCase(std::string_view text, std::string_view part);
 std::string ToLower(std::string_view text);
+std::string ToUpper(std::string_view text);
+std::string_view WithoutStart(std::string_view text, std::string_view start);  // if it begins like that
+std::string_view WithoutEnd(std::string_view text, std::string_view end);
+std::string SplitCamelCase(std::string_view name);  // "fooBar" as "Foo Bar"
 
 // Texts are UTF-8, where a character may be several bytes long.
 std::size_t CountCharacters(std::string_view text);

@@ -1,9 +1,22 @@
 #include "engine/core/Type.h"
 
+#include "engine/core/Text.h"
+
 #include <cxxabi.h>
 
 #include <algorithm>
 #include <cstdlib>
+
+namespace {
+
+// As many letters as that from the end, unless they begin within a part of the name.
+std::string_view LastParts(std::string_view name, std::size_t length) {
+    const std::size_t begin = name.size() - length;
+    const bool fits = length <= name.size() && (begin == 0 || name[begin - 1] == '.');
+    return fits ? name.substr(begin) : "";
+}
+
+}  // namespace
 
 std::string ShortNameOf(const std::type_info& exact) {
     const std::unique_ptr<char, decltype(&std::free)> text(
@@ -46,22 +59,27 @@ std::vector<const Type*> TypeList::Of(ClassId interface) const {
 }
 
 const Type* TypeList::Find(std::string_view name, ClassId interface) const {
-    const auto find = [&](auto matches) -> const Type* {
+    const std::string_view tag = TagOf(name);
+    const auto matches = [&](const Type& type, int way) {
+        switch (way) {
+            case 0:
+                return type.name == name;
+            case 1:
+                return LastParts(type.name, tag.size()) == tag;
+            case 2:
+                return std::ranges::count(type.formerNames, tag) > 0;
+            default:
+                return EqualIgnoreCase(LastParts(type.name, tag.size()), tag);
+        }
+    };
+    for (int way = 0; way < 4 && !name.empty(); ++way) {
         for (const Type* type : _types) {
-            if (matches(type->name) && (!interface || type->Is(interface))) {
+            if (matches(*type, way) && (!interface || type->Is(interface))) {
                 return type;
             }
         }
-        return nullptr;
-    };
-    if (const Type* exact = find([name](std::string_view full) { return full == name; })) {
-        return exact;
     }
-    const std::string_view last = TagOf(name);
-    return find([last](std::string_view full) {
-        return !last.empty() && full.ends_with(last) &&
-               (full.size() == last.size() || full[full.size() - last.size() - 1] == '.');
-    });
+    return nullptr;
 }
 
 const Type* TypeList::Find(const std::type_info& info) const {

@@ -67,7 +67,8 @@ struct Type {
     const std::type_info* info = nullptr;
     std::vector<Base> bases;
     std::vector<Need> needs;
-    std::vector<std::string_view> columns;  // the fields in the order of a sheet's cell
+    std::vector<std::string_view> columns;      // the fields in the order of a sheet's cell
+    std::vector<std::string_view> formerNames;  // under which old files know it
     // Null for what can't be made. Without needs it does without a scope.
     std::shared_ptr<void> (*make)(Scope* scope) = nullptr;
     void (*visit)(void* object, Fields& fields) = nullptr;  // null for classes without fields
@@ -168,6 +169,13 @@ public:
         return *this;
     }
 
+    // For a class that was called otherwise when files were written: the last two parts of the old name.
+    template<class... Names>
+    Class& Formerly(Names... names) {
+        _type.formerNames = {std::string_view(names)...};
+        return *this;
+    }
+
     operator Type() const { return _type; }
 
 private:
@@ -211,8 +219,9 @@ public:
     }
     std::vector<const Type*> Of(ClassId interface) const;
 
-    // By its full name, else by the last two parts of one or by the last alone. The interface tells classes
-    // apart that share a short name. Null when there is none.
+    // By its full name, else by the last two parts of one or by the last alone, then by a former name, and at
+    // last without regard to case. The interface tells classes apart that share a short name. Null when there
+    // is none.
     const Type* Find(std::string_view name, ClassId interface = nullptr) const;
     const Type* Find(const std::type_info& info) const;
 

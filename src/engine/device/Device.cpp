@@ -6,6 +6,7 @@
 #include "engine/device/Launch.h"
 #include "engine/device/Window.h"
 
+#include <SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <unistd.h>
@@ -113,8 +114,9 @@ Device::Device(const Folder& persistent, const Window* window) {
 }
 
 float Device::Battery() const {
-    const std::optional<int> percent = ToNumber<int>(FirstLine("/sys/class/power_supply/BAT0/capacity"));
-    return percent ? static_cast<float>(*percent) / 100 : -1;
+    int percent = -1;
+    SDL_GetPowerInfo(nullptr, &percent);
+    return percent < 0 ? -1 : static_cast<float>(percent) / 100;
 }
 
 bool Device::Online() const {

@@ -186,3 +186,8 @@ std::string_view WebAnswer::Header(std::string_view name) const {
     }
     return "";
 }
+
+std::optional<DateTime> WebAnswer::Date() const {
+    const std::time_t seconds = curl_getdate(std::string(Header("Date")).c_str(), nullptr);
+    return seconds == -1 ? std::nullopt : std::optional(DateTime::FromUnix(seconds));
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/DateTime.h"
 #include "engine/core/Promise.h"
 
 #include <cstddef>
@@ -25,8 +26,9 @@ struct WebAnswer {
     enum class Outcome { Answered, Failed, Late, TooLarge };
 
     // The server answered, and with what was asked for.
-    bool Good() const { return outcome == Outcome::Answered && status < 400; }
+    bool Good() const { return outcome == Outcome::Answered && status < 300; }
     std::string_view Header(std::string_view name) const;  // empty when there is none
+    std::optional<DateTime> Date() const;                  // by the server's clock
 
     Outcome outcome = Outcome::Failed;
     int status = 0;  // 0 when no answer came

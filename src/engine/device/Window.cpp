@@ -203,6 +203,10 @@ std::optional<WindowEvent> Window::TranslateChange(int change) {
             return Plain(Kind::Resized);
         case SDL_WINDOWEVENT_EXPOSED:
             return Plain(Kind::Uncovered);
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return Plain(Kind::Focused);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return Plain(Kind::Unfocused);
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN:
             _hidden = true;

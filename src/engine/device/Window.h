@@ -18,7 +18,20 @@ union SDL_Event;
 // What happened at the window since it was asked last. Places are parts of its size, from the lower left
 // corner.
 struct WindowEvent {
-    enum class Kind { Down, Move, Up, Wheel, Back, Resized, Uncovered, Hidden, Shown, Close };
+    enum class Kind {
+        Down,
+        Move,
+        Up,
+        Wheel,
+        Back,
+        Resized,
+        Uncovered,
+        Hidden,
+        Shown,
+        Focused,
+        Unfocused,
+        Close
+    };
 
     Kind kind;  // Uncovered: what was drawn before may be gone
     Vec2 place;

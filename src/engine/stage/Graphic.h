@@ -7,6 +7,8 @@
 
 #include <string_view>
 
+class Gradient;
+
 // What an object looks like. It says how much room it needs and draws itself into the room that it was given.
 class Graphic : public Component {
 public:
@@ -40,6 +42,11 @@ public:
     virtual bool Roams() const { return false; }
 
     virtual void Draw(Painter& painter, Rect room) = 0;
+    void Show(Painter& painter, Rect room);  // the same, with its gradient
 
     bool drawn = false;  // once at least; kept by the loop
+
+private:
+    friend Gradient;
+    const Gradient* _gradient = nullptr;
 };

@@ -1,5 +1,6 @@
 #include "engine/stage/Image.h"
 
+#include "engine/draw/Bitmap.h"
 #include "engine/draw/Painter.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
@@ -28,23 +29,25 @@ Rect Image::Standing() const {
 }
 
 void Image::Draw(Painter& painter, Rect room) {
+    const Look shown = IsOff() ? Look::Normal : look;
+    const Color tint = shown == Look::Grey ? Greyed(color) : color;
     if (const float part = Owner().place.part.x; _ring.x > 0) {
         if (part > 0) {  // what is missing of a ring doesn't move its middle
             const Vec2 middle{room.x + room.width / part / 2, room.Center().y};
-            painter.Ring(middle, _ring.x, _ring.y, part, color);
+            painter.Ring(middle, _ring.x, _ring.y, part, tint);
         }
         return;
     }
     const Piece* piece = FindPiece();
     if (!piece) {
         if (_plain) {
-            painter.Fill(room, color);
+            painter.Fill(room, tint);
         }
         return;
     }
     if (!_keepsProportion && piece->stretches) {
         if (!room.Empty()) {  // else its borders would be left: an empty bar
-            painter.Nine(Picture(), room, look, color);
+            painter.Nine(Picture(), room, shown, tint);
         }
         return;
     }
@@ -53,5 +56,5 @@ void Image::Draw(Painter& painter, Rect room) {
         const float scale = std::min(room.width / own.x, room.height / own.y);
         room = Rect::Around(room.Center(), own * scale);
     }
-    painter.Picture(Picture(), room, look, color);
+    painter.Picture(Picture(), room, shown, tint);
 }

@@ -6,12 +6,13 @@
 #include <string>
 
 // A piece of the art kit, a plain colour or an arc. As `image` it keeps its proportion and stands in the
-// middle of its room; as every other kind it fills the room, with borders that keep their size.
+// middle of its room; as every other kind it fills the room, with borders that keep their size. Where it has
+// another picture for what can't be used, it shows that one instead of losing its colour.
 class Image final : public Graphic {
 public:
     Image(const Looks& looks, bool keepsProportion) : _looks(looks), _keepsProportion(keepsProportion) {}
 
-    std::string_view Picture() const override { return _disabled && !_off.empty() ? _off : _picture; }
+    std::string_view Picture() const override { return IsOff() ? _off : _picture; }
     void SetPicture(std::string_view picture) override;
     void SetOff(std::string_view picture) { _off = picture; }
     void SetDisabled(bool disabled) { _disabled = disabled; }  // shows that other picture
@@ -27,6 +28,7 @@ public:
     void Draw(Painter& painter, Rect room) override;
 
 private:
+    bool IsOff() const { return !_off.empty() && (_disabled || look == Look::Grey); }
     const Piece* FindPiece() const { return Picture().empty() ? nullptr : _looks.art.Find(Picture()); }
 
     const Looks& _looks;

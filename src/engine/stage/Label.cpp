@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
+#include "engine/draw/Bitmap.h"
 #include "engine/draw/Painter.h"
 #include "engine/stage/Object.h"
 
@@ -43,39 +44,90 @@ void Label::Translate() {
     }
 }
 
-// Cuts the text into pieces of one colour, and icons.
+// Cuts the text into lines, and those into pieces of one look and icons.
 void Label::Changed() {
-    _runs.clear();
+    _written.assign(1, {});
     _lines.clear();
+    _hasLinks = false;
     Run run;
-    std::string_view rest = _text;
-    while (!rest.empty()) {
-        const std::size_t open = std::min(rest.find('<'), rest.size());
-        const std::size_t close = rest.find('>', open);
-        const bool tag = open < rest.size() && close != rest.npos;
-        if (const std::string_view words = rest.substr(0, tag ? open : rest.size()); !words.empty()) {
-            run.text = words;
-            _runs.push_back(run);
+    const auto add = [&] {
+        if (!run.text.empty() || !run.sprite.empty()) {
+            _written.back().push_back(run);
+            _hasLinks |= !run.link.empty();
+            run.text.clear();
+            run.sprite.clear();
         }
-        if (!tag) {
-            break;
+    };
+    for (std::string_view rest = _text; !rest.empty();) {
+        const std::size_t special = std::min(rest.find_first_of("<\n"), rest.size());
+        run.text += rest.substr(0, special);
+        rest.remove_prefix(special);
+        const std::size_t close = rest.find('>');
+        if (rest.starts_with('\n')) {
+            add();
+            _written.emplace_back();
+            rest.remove_prefix(1);
+        } else if (Run next = run; close != rest.npos && Apply(rest.substr(1, close - 1), next)) {
+            add();
+            next.text.clear();
+            run = std::move(next);
+            add();  // an icon
+            rest.remove_prefix(close + 1);
+        } else if (!rest.empty()) {
+            run.text += '<';
+            rest.remove_prefix(1);
         }
-        const std::string_view name = rest.substr(open + 1, close - open - 1);
-        if (name.starts_with("sprite")) {
-            const std::size_t equals = name.find('=');
-            const auto icon = _looks.icons.find(name.substr(std::min(equals, name.size() - 1) + 1));
-            _runs.push_back({.sprite = icon == _looks.icons.end() ? "icon-question" : icon->second});
-        } else if (name.starts_with("color=")) {
-            run.colored = _looks.colors.Find(name.substr(6), run.color);
-        } else if (name == "/color") {
-            run.colored = false;
-        }
-        rest.remove_prefix(close + 1);
     }
+    add();
+}
+
+// False for what is no tag.
+bool Label::Apply(std::string_view tag, Run& run) {
+    const std::size_t equals = std::min(tag.find('='), tag.size());
+    const std::string_view name = tag.substr(0, equals);
+    std::string_view value = tag.substr(std::min(equals + 1, tag.size()));
+    if (value.size() > 1 && value.starts_with('"') && value.ends_with('"')) {
+        value = value.substr(1, value.size() - 2);
+    }
+    const std::size_t digits = std::min(value.find_first_not_of("+-.0123456789"), value.size());
+    const float number = ToNumber<float>(value.substr(0, digits)).value_or(0);
+    const std::string_view unit = value.substr(digits);
+    if (name == "sprite name" || name == "sprite") {
+        const auto icon = _looks.icons.find(value);
+        run.sprite = icon == _looks.icons.end() ? "icon-question" : icon->second;
+    } else if (name == "color" || name == "style") {
+        run.colored = _looks.colors.Find(value, run.color);
+    } else if (name == "size") {
+        run.size = unit == "%" ? number / 100 : 1;
+        run.ownSize = unit == "%" ? 0 : number;
+    } else if (name == "voffset") {
+        run.raised = unit == "em" ? 0 : number;
+        run.raisedEms = unit == "em" ? number : 0;
+    } else if (name == "link") {
+        run.link = value;
+    } else if (name == "/color" || name == "/style") {
+        run.colored = false;
+    } else if (name == "/size") {
+        run.size = 1;
+        run.ownSize = 0;
+    } else if (name == "/voffset") {
+        run.raised = run.raisedEms = 0;
+    } else if (name == "/link") {
+        run.link.clear();
+    } else {
+        return name == "b" || name == "/b";
+    }
+    return true;
+}
+
+// The label may have shrunk.
+float Label::SizeOf(const Run& run, float size) const {
+    return run.ownSize > 0 ? run.ownSize * size / style.size : run.size * size;
 }
 
 float Label::RunWidth(const Run& run, float size) const {
-    return run.sprite.empty() ? _looks.art.Width(run.text, size) : size * iconWidth;
+    const float own = SizeOf(run, size);
+    return run.sprite.empty() ? _looks.art.Width(run.text, own) : own * iconWidth;
 }
 
 float Label::Width(const Line& line, float size) const {
@@ -86,19 +138,36 @@ float Label::Width(const Line& line, float size) const {
     return width;
 }
 
+float Label::Width(float size) const {
+    float width = 0;
+    for (const Line& line : _written) {
+        width = std::max(width, Width(line, size));
+    }
+    return width;
+}
+
 Vec2 Label::SizeFor(Vec2 told) const {
-    const float width = told.x > 0 ? told.x : Width(_runs, style.size) + 2 * style.pad.x;
-    return {width, told.y > 0 ? told.y : std::round(style.size * 1.25f)};
+    const float width = told.x > 0 ? told.x : Width(style.size) + 2 * style.pad.x;
+    const float more = static_cast<float>(std::max<std::size_t>(_written.size(), 1) - 1) * lineStep;
+    return {width, told.y > 0 ? told.y : std::round(style.size * (1.25f + more))};
 }
 
 std::vector<Label::Line> Label::Broken(float room) const {
-    const float size = style.size;
-    std::vector<Line> lines(1);
+    std::vector<Line> lines;
+    for (const Line& line : _written) {
+        Break(line, room, lines);
+    }
+    return lines;
+}
+
+void Label::Break(const Line& line, float room, std::vector<Line>& lines) const {
+    lines.emplace_back();
     float used = 0;
-    for (const Run& run : _runs) {
+    for (const Run& run : line) {
+        const float size = SizeOf(run, style.size);
         if (!run.sprite.empty()) {
             lines.back().push_back(run);
-            used += RunWidth(run, size);
+            used += RunWidth(run, style.size);
             continue;
         }
         for (std::string_view rest = run.text; !rest.empty();) {
@@ -121,7 +190,6 @@ std::vector<Label::Line> Label::Broken(float room) const {
             lines.back().push_back(std::move(word));
         }
     }
-    return lines;
 }
 
 // Lines of about the same length: the room is made narrower as long as their number stays the same.
@@ -141,7 +209,7 @@ std::vector<Label::Line> Label::Balanced(float room) const {
 const std::vector<Label::Line>& Label::Lines(float room) {
     const Vec2 wanted{style.wrap ? room : 0, style.size};
     if (_lines.empty() || wanted != _brokenFor) {
-        _lines = style.wrap ? Balanced(room) : std::vector<Line>{_runs};
+        _lines = style.wrap ? Balanced(room) : _written;
         _brokenFor = wanted;
     }
     return _lines;
@@ -157,47 +225,77 @@ bool Label::Fits() const {
         return lines * style.size * lineStep <= room.y * 1.25f;
     }
     const float least = std::max(smallestShrink, std::min(1.f, smallestSize / style.size));
-    return Width(_runs, style.size) * least <= room.x * 1.03f;
+    return Width(style.size) * least <= room.x * 1.03f;
+}
+
+Label::Block Label::Arranged(Rect room) {
+    room = {room.x + style.pad.x, room.y + style.pad.y, room.width - 2 * style.pad.x,
+            room.height - 2 * style.pad.y};
+    const std::vector<Line>& lines = Lines(room.width);
+    float size = style.size;
+    const float need = style.wrap ? 0 : Width(size);
+    if (need > room.width && room.width > 0) {
+        size *= std::max(room.width / need, std::min(1.f, std::max(smallestShrink, smallestSize / size)));
+    }
+    const float block = static_cast<float>(lines.size() - 1) * size * lineStep;
+    // In the middle the baseline lies .35 of the size below it.
+    return {lines, room, size,
+            room.Top() - (room.height - block) * (1 - style.align.y) - size * (.9f * style.align.y - .1f)};
+}
+
+std::string_view Label::LinkAt(Vec2 place) {
+    const Block block = Arranged(Owner().Bounds());
+    const float step = block.size * lineStep;
+    // A quarter of a line lies below its baseline.
+    const float row = std::floor((block.baseline - place.y) / step + .75f);
+    if (row < 0 || row >= static_cast<float>(block.lines.size())) {
+        return {};
+    }
+    const Line& line = block.lines[static_cast<std::size_t>(row)];
+    float x = block.room.x + (block.room.width - Width(line, block.size)) * style.align.x;
+    for (const Run& run : line) {
+        const float end = x + RunWidth(run, block.size);
+        if (place.x >= x && place.x < end) {
+            return run.link;
+        }
+        x = end;
+    }
+    return {};
 }
 
 void Label::Draw(Painter& painter, Rect room) {
     if (!style.plate.empty()) {
         painter.Nine(style.plate, room, look, Color().WithAlpha(color.a));
     }
-    room = {room.x + style.pad.x, room.y + style.pad.y, room.width - 2 * style.pad.x,
-            room.height - 2 * style.pad.y};
-    const std::vector<Line>& lines = Lines(room.width);
-    float size = style.size;
-    const float need = style.wrap ? 0 : Width(_runs, size);
-    if (need > room.width && room.width > 0) {
-        size *= std::max(room.width / need, std::min(1.f, std::max(smallestShrink, smallestSize / size)));
-    }
-    const float step = size * lineStep;
-    const float block = static_cast<float>(lines.size() - 1) * step;
-    // In the middle the baseline lies .35 of the size below it.
-    float baseline =
-        room.Top() - (room.height - block) * (1 - style.align.y) - size * (.9f * style.align.y - .1f);
-    for (const Line& line : lines) {
-        const float x = room.x + (room.width - Width(line, size)) * style.align.x;
-        DrawLine(painter, line, {x, baseline}, size);
-        baseline -= step;
+    const Block block = Arranged(room);
+    float baseline = block.baseline;
+    for (const Line& line : block.lines) {
+        const float x = block.room.x + (block.room.width - Width(line, block.size)) * style.align.x;
+        DrawLine(painter, line, {x, baseline}, block.size);
+        baseline -= block.size * lineStep;
     }
 }
 
 void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size) const {
     const bool outlined = !style.outline.empty();
+    const bool colorless = look == Look::Grey;
     const std::string_view outline =
-        greyed && outlined ? std::string_view("grey") : std::string_view(style.outline);
+        (greyed || colorless) && outlined ? std::string_view("grey") : std::string_view(style.outline);
     const std::string_view fill = !style.color.empty() ? std::string_view(style.color)
                                   : outline == "grey"  ? "cream"
                                   : outlined           ? "#ffffff"
                                                        : "ink";
-    const Color plain = _looks.colors.Get(fill) * color;
+    const auto shown = [colorless](Color own) { return colorless ? Greyed(own) : own; };
+    const Color plain = shown(_looks.colors.Get(fill) * color);
     const Color faded = Color().WithAlpha(color.a);  // what has a colour of its own still fades with the rest
     Vec2 at = start;
+    const auto raised = [&](const Run& run) {
+        return Vec2{0, run.raised * size / style.size + run.raisedEms * SizeOf(run, size)};
+    };
     for (const Run& run : line) {  // all edges first, so that none lies over the neighbour's letters
+        const float own = SizeOf(run, size);
         if (outlined && run.sprite.empty()) {
-            painter.TextOutline(run.text, at, size, size * outlineWidth / 2,
+            painter.TextOutline(run.text, at + raised(run), own, own * outlineWidth / 2,
                                 _looks.colors.Get(outline) * faded);
         }
         at.x += RunWidth(run, size);
@@ -205,16 +303,18 @@ void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size)
     at = start;
     for (const Run& run : line) {
         const float width = RunWidth(run, size);
+        const float own = SizeOf(run, size);
+        const Vec2 place = at + raised(run);
         if (run.sprite.empty()) {
-            painter.Text(run.text, at, size, run.colored ? run.color * faded : plain);
+            painter.Text(run.text, place, own, run.colored ? shown(run.color) * faded : plain);
         } else {
-            painter.Picture(run.sprite, Rect::Around(at + Vec2{width / 2, size * .35f}, {width, width}), look,
-                            faded);
+            painter.Picture(run.sprite, Rect::Around(place + Vec2{width / 2, own * .35f}, {width, width}),
+                            look, faded);
         }
         at.x += width;
     }
     if (!style.strike.empty()) {
         painter.Line(start + Vec2{-4, -size * .02f}, at + Vec2{4, size * .7f}, size * .09f,
-                     _looks.colors.Get(style.strike) * faded);
+                     shown(_looks.colors.Get(style.strike)) * faded);
     }
 }

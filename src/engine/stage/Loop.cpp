@@ -37,6 +37,7 @@ bool BesideScreen(const Seen& seen) {
 
 Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
     : _clock(clock), _stage(stage), _canvas(canvas), _window(window) {
+    _stage.cameras = &cameras;
     SetScreen(window ? window->Pixels()
                      : Vec2i{static_cast<int>(designWidth), static_cast<int>(designHeight)});
 }
@@ -45,6 +46,7 @@ Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
 // shape of a phone, with nothing but the background at both sides.
 void Loop::SetScreen(Vec2i pixels) {
     const Vec2 size{static_cast<float>(std::max(pixels.x, 1)), static_cast<float>(std::max(pixels.y, 1))};
+    _stage.window = size;
     const float scale = std::min(size.x / designWidth, size.y / designHeight);
     const float border = std::floor((size.x - designWidth * scale) / 2);
     cameras.SetScreen({designWidth, size.y / scale});
@@ -127,6 +129,12 @@ void Loop::Handle(const WindowEvent& event) {
         case WindowEvent::Kind::Shown:
             paused.Raise(false);
             break;
+        case WindowEvent::Kind::Focused:
+            focused.Raise(true);
+            break;
+        case WindowEvent::Kind::Unfocused:
+            focused.Raise(false);
+            break;
         case WindowEvent::Kind::Close:
             Quit();
             break;
@@ -180,7 +188,7 @@ void Loop::Draw() {
                 continue;
             }
             brush.Place(seen.toScreen, seen.clip, seen.alpha, seen.grey, i >= _sight.UiBegins());
-            graphic.Draw(brush, seen.object->Bounds());
+            graphic.Show(brush, seen.object->Bounds());
         }
     });
     _still = changed ? 0 : _still + 1;

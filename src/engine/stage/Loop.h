@@ -46,6 +46,7 @@ public:
     Signal<float> lateTicked;  // after all that moves: the camera
     Signal<> back;             // the key that leads back
     Signal<bool> paused;       // the window was minimised, or came back
+    Signal<bool> focused;      // the player turned to the window, or to another one
     Signal<> closing;          // the last call before the end
 
     // As a player would, and what a player would see.

@@ -7,6 +7,12 @@
 #include <algorithm>
 #include <limits>
 
+namespace {
+
+float Turned(const Matrix& matrix) { return std::atan2(matrix.right.y, matrix.right.x) * 57.29578f; }
+
+}  // namespace
+
 Object::~Object() = default;
 
 std::string Object::Path() const {
@@ -55,7 +61,9 @@ void Object::SetParent(Object& parent, Keep keep) {
         Expect(above != this, "An object can't hang below itself.");
     }
     Expect(_parent, "The root of a scene can't be given a parent.");
+    const struct Pose running = std::exchange(pose, {});
     const Matrix before = ToRoot();
+    pose = running;
     parent._children.push_back(TakeFromParent());
     _parent = &parent;
     if (keep == Keep::Reset) {
@@ -63,15 +71,28 @@ void Object::SetParent(Object& parent, Keep keep) {
         rotation = 0;
         scale = {1, 1};
     } else if (keep == Keep::World) {
-        const Matrix parentBefore = parent.ToRoot();
-        const Matrix local = parentBefore.Inverse() * before;
+        HoldInTheMiddle();
+        const Matrix local = parent.ToRoot().Inverse() * before;
         place.position = local.origin - _anchor;
         scale = {local.right.Length(), local.up.Length() * (local.Determinant() < 0 ? -1.f : 1.f)};
-        rotation = std::atan2(local.right.y, local.right.x) * 57.29578f;
+        rotation = Turned(local);
     }
     if (_onStage) {
         _stage->RefreshEnabled(*this);
     }
+}
+
+// With the size that it has, so that the parent's edges no longer matter.
+void Object::HoldInTheMiddle() {
+    const Vec2 part = Max(place.part, {.01f, .01f});
+    place.size = {place.Stretches(0) ? _rect.width / part.x : place.size.x,
+                  place.Stretches(1) ? _rect.height / part.y : place.size.y};
+    place.lower = place.upper = {.5f, .5f};
+    place.hold = place.pivot * place.part;
+    place.inset = {};
+    place.safe = false;
+    const Vec2 scrolled{-_parent->arrange.scrolled.x, _parent->arrange.scrolled.y};
+    _anchor = _parent->_rect.Center() + scrolled;
 }
 
 std::unique_ptr<Object> Object::TakeFromParent() {
@@ -131,6 +152,13 @@ Matrix Object::ToRoot() const { return _parent ? _parent->ToRoot() * ToParent() 
 
 void Object::SetWorldPosition(Vec2 position) {
     place.position = (_parent ? _parent->ToRoot().Inverse() * position : position) - _anchor;
+}
+
+float Object::WorldRotation() const { return Turned(ToRoot()); }
+
+void Object::SetWorldRotation(float degrees) {
+    const bool mirrored = _parent && _parent->ToRoot().Determinant() < 0;
+    rotation += (degrees - WorldRotation()) * (mirrored ? -1.f : 1.f);
 }
 
 void FailMissingComponent(const Object& object, std::string_view className) {

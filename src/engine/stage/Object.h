@@ -91,6 +91,8 @@ public:
     Matrix ToRoot() const;
     Vec2 WorldPosition() const { return ToRoot().origin; }
     void SetWorldPosition(Vec2 position);
+    float WorldRotation() const;
+    void SetWorldRotation(float degrees);
 
 private:
     friend Stage;
@@ -101,6 +103,7 @@ private:
     explicit Object(Stage& stage) : _stage(&stage) {}
 
     std::unique_ptr<Object> TakeFromParent();
+    void HoldInTheMiddle();
     void AddComponent(std::shared_ptr<Component> component);
     template<class T, class F>
     bool EachInChildren(Inactive inactive, const F& wanted) const;  // until `wanted` answers true

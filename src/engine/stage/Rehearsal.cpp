@@ -34,7 +34,7 @@ void Rehearsal::Continue(Canvas& canvas, float seconds) {
                         break;
                     }
                     brush.Place(seen.toScreen, seen.clip, seen.alpha, seen.grey, true);
-                    seen.object->GetGraphic()->Draw(brush, seen.object->Bounds());
+                    seen.object->GetGraphic()->Show(brush, seen.object->Bounds());
                 }
             });
         }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Expect.h"
 #include "engine/core/Failure.h"
+#include "engine/stage/Layout.h"
 
 #include <algorithm>
 
@@ -83,13 +84,24 @@ void Stage::KeepAcrossScenes(Object& object) {
     }
     for (const std::unique_ptr<Loaded>& loaded : _scenes) {
         if (root == loaded->world.get()) {
-            object.SetParent(*_kept->world);
+            Keep(object, *loaded->world, *_kept->world);
         } else if (root == loaded->ui.get()) {
-            object.SetParent(*_kept->ui);
+            Keep(object, *loaded->ui, *_kept->ui);
         } else if (root == loaded->overlay.get()) {
-            object.SetParent(*_kept->overlay);
+            Keep(object, *loaded->overlay, *_kept->overlay);
         }
     }
+}
+
+// What stood inside another object stays where that had brought it.
+void Stage::Keep(Object& object, Object& from, Object& to) {
+    if (object._parent == &from) {
+        object.SetParent(to);
+        return;
+    }
+    Layout({}).Arrange(from, to._rect);  // it may just have been made
+    object.SetParent(to, Object::Keep::World);
+    object._rect = {};  // so that the next layout tells everybody of the sizes
 }
 
 std::unique_ptr<Object> Stage::Construct(std::string_view name) {

@@ -19,6 +19,7 @@ struct Scene {
 
 class Assets;
 class Sounds;
+struct Cameras;
 struct Looks;
 
 // Everything that exists on the screen, and the order in which it is told about time.
@@ -53,6 +54,10 @@ public:
     Assets* assets = nullptr;
     const Looks* looks = nullptr;
     Sounds* sounds = nullptr;
+    const Cameras* cameras = nullptr;
+    Vec2 window{1, 1};  // its size in pixels
+
+    Signal<std::string_view> linkTapped;  // in a text: the address to open
 
     StepList animators;
     StepList tweens;
@@ -71,6 +76,7 @@ private:
     void Created(Object& object);
     void RefreshEnabled(Object& object);
     static void SetEnabled(Component& component, bool enabled);
+    static void Keep(Object& object, Object& from, Object& to);
     void Bury(std::unique_ptr<Object> object);
     static void ForgetAll(Object& object);
     static void DestroyComponents(Object& object);

@@ -24,11 +24,21 @@ TEST(BigIntTest, CrossesTheLimitOfOrdinaryNumbersBothWays) {
     EXPECT_LT(BigInt(least) - 1, least);
 }
 
-TEST(BigIntTest, ReadsDigitsOnly) {
+TEST(BigIntTest, ReadsWholeNumbersDigitByDigit) {
     for (const char* text : {"0", "-7", "9223372036854775808", "-100000000000000000000000000000000"}) {
         EXPECT_EQ(Big(text).ToText(), text);
     }
-    for (const char* text : {"", "-", "+1", " 1", "1e3", "1.0", "0x10", "--1"}) {
+    const std::pair<const char*, const char*> otherForms[] = {
+        {"1e23", "100000000000000000000000"},
+        {"-1.25e+3", "-1250"},
+        {"5.0", "5"},
+        {"1200E-2", "12"},
+    };
+    for (const auto& [text, digits] : otherForms) {
+        EXPECT_EQ(Big(text).ToText(), digits);
+    }
+    for (const char* text :
+         {"", "-", "+1", " 1", "0x10", "--1", "1.5", "15e-1", "1e", "e3", "1.2.3", "1e999999999"}) {
         EXPECT_FALSE(BigInt::Parse(text)) << text;
     }
 }

@@ -26,6 +26,7 @@ TEST(CsvTest, ReadsRecords) {
         {"\"a,b\nc\r\nd\",e", {{"a,b\nc\r\nd", "e"}}},
         {"\"never closed\na", {{"never closed\na"}}},
         {"\ra\rb", {{"a\rb"}}},
+        {"\uFEFF\"a\",b", {{"a", "b"}}},
     };
     for (const auto& [text, records] : cases) {
         EXPECT_EQ(Read(text), records) << text;

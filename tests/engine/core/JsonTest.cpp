@@ -3,6 +3,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Json.h"
+#include "engine/core/JsonNode.h"
 #include "engine/core/Log.h"
 
 #include <gmock/gmock.h>
@@ -277,6 +278,14 @@ TEST(Json, WhatIsNoJsonChangesNothing) {
     Everything value;
     JsonMistakes mistakes;
     EXPECT_FALSE(ReadJson("x", std::string(100000, '['), Types(), value, mistakes));
+}
+
+TEST(Json, AFieldCanTakeWhateverStandsThere) {
+    const std::string text = R"({"a":[1.50,null,{"b":"\"\n","a":true}],"c":"1"})";
+    std::map<std::string, JsonNode> fields;
+    JsonMistakes mistakes;
+    EXPECT_TRUE(ReadJson("x", text, Types(), fields, mistakes));
+    EXPECT_EQ(WriteJson(Types(), fields), text);
 }
 
 TEST(Json, LettersBeyondSixteenBitsComeInTwoHalves) {

@@ -1,5 +1,6 @@
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
+#include "engine/core/PromiseLog.h"
 
 #include <gtest/gtest.h>
 
@@ -51,6 +52,14 @@ TEST_F(LogTest, ComesToTheMainThreadWithTheEndOfTheFrame) {
     EXPECT_EQ(heard, Lines{});
     EndFrame();
     EXPECT_EQ(heard, Lines{"far away"});
+}
+
+TEST_F(LogTest, SpeaksOfAPromiseOnItsWay) {
+    Deferred<int> price;
+    const Promise<int> asked = LogWarning(Log(price.Get(), "a"), "b");
+    price.Complete(5);
+    EXPECT_EQ(asked.Value(), 5);
+    EXPECT_EQ(console.Take(), (Lines{"Log: a", "Warning: b"}));
 }
 
 TEST_F(LogTest, SurvivesAHandlerThatFails) {

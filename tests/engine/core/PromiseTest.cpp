@@ -1,3 +1,4 @@
+#include "engine/core/AsyncEvent.h"
 #include "engine/core/Promise.h"
 
 #include <gtest/gtest.h>
@@ -173,6 +174,18 @@ TEST_F(PromiseTest, ComesBackFromAnotherThreadWithTheEndOfTheFrame) {
     EndFrame();
     EXPECT_EQ(text.Value(), "read");
     EXPECT_TRUE(dropped.Cancelled());
+}
+
+TEST(AsyncEvent, IsThereForThoseWhoComeLaterUntilItIsReset) {
+    AsyncEvent event;
+    const Promise<> early = event.WaitAsync();
+    event.FireEvent();
+    EXPECT_TRUE(early.Done() && event.WaitAsync().Done());
+    event.Reset();
+    const Promise<> second = event.WaitAsync();
+    EXPECT_TRUE(early.Done() && second.Pending());
+    event.Reset();
+    EXPECT_TRUE(second.Cancelled());
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/core/Geometry.h"
 #include "engine/core/Random.h"
 
 #include <gtest/gtest.h>
@@ -27,7 +28,9 @@ TEST(RandomTest, ReachesBothEnds) {
     EXPECT_EQ(Drawn(highest).Int(-3, 3), 3);
     EXPECT_EQ(Drawn(0).Int(INT32_MIN, INT32_MAX), INT32_MIN);
     EXPECT_EQ(Drawn(highest).Int(INT32_MIN, INT32_MAX), INT32_MAX);
+    EXPECT_EQ(Drawn(highest).Long(1, 10'000'000'000), 10'000'000'000);
     EXPECT_EQ(Drawn(.5).Float(2, 4), 3);
+    EXPECT_FLOAT_EQ(Drawn(.3).OnUnitCircle().Length(), 1);
 }
 
 TEST(RandomTest, DrawsAllNumbersEquallyOften) {

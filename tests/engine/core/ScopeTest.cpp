@@ -181,7 +181,7 @@ protected:
 
     void OpenShop() {
         application.Add<Purse, CoinPrice, Bank>();
-        level.Add<Shop, Clerk, GemPrice>().Publish<Shop>().Give(left, Side::Left).Give(right, Side::Right);
+        level.Add<Shop, Clerk, GemPrice>().Give(left, Side::Left).Give(right, Side::Right);
     }
 
     Shelf left;
@@ -225,7 +225,7 @@ TEST_F(ScopeTest, ALevelEndsBeforeTheApplicationThatOwnsIt) {
 TEST_F(ScopeTest, AnObjectOfTheSceneMayGoFirst) {
     std::optional<Shelf> first(std::in_place);
     std::optional<Shelf> second(std::in_place);
-    level.Give(*first).Give(*second).Publish<Shelf>();
+    level.Give(*first).Give(*second);
     const Holder<Shelf> shelf(application);
     EXPECT_EQ(Every<Shelf>(level).size(), 2);
     EXPECT_THROW(level.Get<Shelf>(), Fault);
@@ -236,6 +236,20 @@ TEST_F(ScopeTest, AnObjectOfTheSceneMayGoFirst) {
     second.reset();
     EXPECT_FALSE(shelf);
     EXPECT_FALSE(Maybe<Shelf>(level));
+}
+
+TEST_F(ScopeTest, AHolderOfAnInterfaceFindsTheOneThatImplementsIt) {
+    const Holder<IPrice> price(application);
+    level.Add<GemPrice>().Start();
+    EXPECT_EQ(price->Coins(), 100);
+    level.End();
+    EXPECT_FALSE(price);
+
+    Scope unclear("unclear", &application);
+    unclear.Add<CoinPrice, GemPrice>();
+    EXPECT_THAT(unclear.Check(), ElementsAre("A Holder<> needs toy::IPrice, which could be Toy.CoinPrice or "
+                                             "Toy.GemPrice in unclear"));
+    EXPECT_THROW(unclear.Start(), Fault);
 }
 
 TEST_F(ScopeTest, ATickThatFailsOrEndsItsScopeStopsNobody) {
@@ -254,15 +268,14 @@ TEST_F(ScopeTest, ATickThatFailsOrEndsItsScopeStopsNobody) {
 
 TEST_F(ScopeTest, CheckNamesWhatIsMissingOrUnclearAndWhatGoesRound) {
     application.Add<CoinPrice, GemPrice>();
-    level.Add<Lonely, Hen, Egg, Buyer, Shop, Clerk, Purse>().Publish<Bank>();
+    level.Add<Lonely, Hen, Egg, Buyer, Shop, Clerk, Purse>();
     EXPECT_THAT(
         level.Check(),
         ElementsAre("Toy.Lonely needs toy::Camera, which nobody provides in level",
                     "Toy.Hen > Toy.Egg > Toy.Hen",
                     "Toy.Buyer needs toy::IPrice, which could be Toy.CoinPrice or Toy.GemPrice in "
                     "application",
-                    "Toy.Shop needs Named<toy::Shelf, toy::Side::Right>, which nobody provides in level",
-                    "Publish<> needs toy::Bank, which nobody provides in level"));
+                    "Toy.Shop needs Named<toy::Shelf, toy::Side::Right>, which nobody provides in level"));
     EXPECT_THAT([&] { level.Get<Hen>(); },
                 testing::ThrowsMessage<Fault>(
                     "Toy.Hen > Toy.Egg > Toy.Hen: one of them has to take the next as Later<>."));

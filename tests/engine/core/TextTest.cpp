@@ -24,6 +24,10 @@ TEST(TextTest, SplitsAndTrims) {
     EXPECT_EQ(Trim(" \t "), "");
     EXPECT_TRUE(EqualIgnoreCase("Chinese", "cHINESE"));
     EXPECT_FALSE(EqualIgnoreCase("a", "ab"));
+    EXPECT_TRUE(ContainsIgnoreCase("IdleFARM", "farm"));
+    EXPECT_EQ(WithoutStart(WithoutEnd("Level_1.json", ".json"), "Level_"), "1");
+    EXPECT_EQ(WithoutStart("a", "ab"), "a");
+    EXPECT_EQ(SplitCamelCase("myABCValue "), "My ABCValue");
 }
 
 TEST(TextTest, FillsPlaces) {

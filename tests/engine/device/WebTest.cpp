@@ -20,7 +20,8 @@ WebAnswer Send(WebRequest request) {
 }
 
 TEST(WebTest, PostsAndTellsTheWholeAnswer) {
-    Server server({"HTTP/1.1 401 No\r\nX-Kind: session \r\nContent-Length: 3\r\n\r\na\nb"});
+    Server server({"HTTP/1.1 401 No\r\nX-Kind: session \r\nDate: Fri, 09 Jan 2026 09:00:00 GMT\r\n"
+                   "Content-Length: 3\r\n\r\na\nb"});
     const WebAnswer answer = Send({.address = server.url,
                                    .headers = {{"X-Session-Id", "7\r\nX-Forged: 1"}, {"CacheTag", ""}},
                                    .body = std::string("1\0002", 3)});
@@ -30,6 +31,7 @@ TEST(WebTest, PostsAndTellsTheWholeAnswer) {
     EXPECT_EQ(answer.status, 401);
     EXPECT_EQ(answer.body, "a\nb");
     EXPECT_EQ(answer.Header("x-kind"), "session");
+    EXPECT_EQ(answer.Date(), DateTime::Parse("2026-01-09T09:00:00Z"));
     EXPECT_TRUE(server.asked.starts_with("POST /start HTTP/1.1\r\n")) << server.asked;
     EXPECT_TRUE(server.asked.ends_with(std::string("\r\n\r\n1\0002", 7))) << server.asked;
     EXPECT_NE(server.asked.find("\r\nX-Session-Id: 7X-Forged: 1\r\n"), std::string::npos) << server.asked;

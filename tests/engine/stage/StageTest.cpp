@@ -1,6 +1,9 @@
+#include "engine/core/Log.h"
+#include "engine/stage/Layout.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "engine/stage/Stage.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <string>
 
@@ -117,6 +120,40 @@ TEST_F(StageTest, KeptObjectsSurviveTheNextScene) {
     EXPECT_FALSE(window);
 }
 
+TEST_F(StageTest, ObjectsTakeOverThePlaceOfOthersAndLoseTheirChildren) {
+    Object& field = scene.world.AddChild("field");
+    field.place.position = {10, 5};
+    field.rotation = 90;
+    field.scale = {2, 2};
+    Object& inner = field.AddChild("inner");
+    Object& other = scene.world.AddChild("other");
+    other.place.position = {3, 4};
+    other.rotation = 30;
+    other.scale = {3, 3};
+    AlignAs(inner, other);
+    EXPECT_NEAR((inner.WorldPosition() - Vec2{3, 4}).Length(), 0, .001f);
+    EXPECT_NEAR(inner.WorldRotation(), 30, .001f);
+    EXPECT_EQ(inner.scale, Vec2(1, 1));
+    CopyPRS(inner, other);
+    EXPECT_EQ(inner.scale, Vec2(3, 3));
+
+    other.Add<Recorder>("other");
+    EXPECT_EQ(FindObjectsOfTypeAll<Recorder>(stage).size(), 1u);
+    EXPECT_TRUE(GetExistingComponent<Recorder>(scene.world, "other"));
+    LogCapture log;
+    EXPECT_FALSE(GetExistingComponent<Recorder>(field, "inner"));
+    EXPECT_THAT(log.Take(),
+                testing::ElementsAre("Error: field: required component or child object not found: "
+                                     "'inner'.Recorder"));
+    const Ref<Object> objects[] = {nullptr, field};
+    SetActive(objects, false);
+    EXPECT_FALSE(field.ActiveSelf());
+    DestroyAllChildren(scene.world, [&](Object& child) { return &child == &field; });
+    EXPECT_EQ(scene.world.Children().size(), 1u);
+    DestroyAllChildren(scene.world);
+    EXPECT_TRUE(scene.world.Children().empty());
+}
+
 TEST_F(StageTest, AnObjectCanKeepItsPlaceOnTheScreenUnderANewParent) {
     Object& cart = scene.world.AddChild("cart");
     cart.place.position = {10, 5};
@@ -127,6 +164,24 @@ TEST_F(StageTest, AnObjectCanKeepItsPlaceOnTheScreenUnderANewParent) {
     EXPECT_EQ(load.place.position, Vec2(2, 2));
     EXPECT_EQ(load.WorldPosition(), Vec2(14, 9));
     EXPECT_EQ(load.Path(), "/cart/load");
+}
+
+TEST_F(StageTest, WhatIsKeptStaysInItsPlaceWhateverItStoodIn) {
+    const auto arrange = [this] {
+        for (const Scene* one : stage.Scenes()) {
+            Layout({}).Arrange(one->ui, {-100, -200, 200, 400});
+        }
+    };
+    arrange();
+    Object& window = scene.ui.AddChild("window");
+    window.place.lower = window.place.upper = {1, 1};
+    window.place.size = {40, 20};
+    Object& music = window.AddChild("music");
+    music.place = Place::Fill();
+    music.place.inset = {10, 0, 0, 0};
+    stage.KeepAcrossScenes(music);
+    arrange();
+    EXPECT_EQ(Bounds(music.ToRoot(), music.Bounds()), Rect(90, 190, 30, 20));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/stage/ScrollView.h"
 #include "engine/stage/Sight.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/UIExtensions.h"
 #include "engine/stage/WindowView.h"
 
 #include <gtest/gtest.h>
@@ -119,6 +120,39 @@ TEST_F(TouchTest, DraggingAButtonInAScrollViewScrolls) {
     EXPECT_EQ(clicks, 1);
     Tap({270, 320});  // below the view nothing of it can be touched
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TouchTest, ScrollsOnlyToWhatIsNotInSight) {
+    Object& view = scene.ui.AddChild("view");
+    view.place.size = {200, 300};
+    ScrollView& scroll = view.Add<ScrollView>();
+    Object& column = view.AddChild("column");
+    column.place.lower = {0, 1};
+    column.place.upper = column.place.hold = {1, 1};
+    column.arrange.kind = Arrange::Kind::Column;
+    for (int i = 0; i < 10; ++i) {
+        Add(column, {}, {200, 100});
+    }
+    const struct {
+        float scrolled;
+        int child;
+        bool alwaysToTop;
+        float expected;
+    } cases[] = {{200, 3, false, 200}, {200, 3, true, 300}, {200, 6, false, 600},
+                 {500, 3, false, 100}, {0, 9, true, 700},   {150, 4, false, 400}};
+    for (const auto& [scrolled, child, alwaysToTop, expected] : cases) {
+        Frame();
+        scroll.ScrollTo(Vec2{0, scrolled});
+        Frame();
+        ScrollToView(scroll, *column.Children()[static_cast<std::size_t>(child)], alwaysToTop);
+        EXPECT_EQ(scroll.Scrolled().y, expected) << scrolled << " to " << child;
+    }
+    Frame();
+    ScrollToCenter(scroll, GetWorldRect(*column.Children()[5]));
+    EXPECT_EQ(scroll.Scrolled().y, 400);
+    Frame();
+    EXPECT_EQ(ToLocalSpace(view, *column.Children()[5]), Rect(-100, -50, 200, 100));
+    EXPECT_EQ(GetOverlayRectByWorld(*column.Children()[5], cameras.ui), Rect(170, 430, 200, 100));
 }
 
 TEST_F(TouchTest, AHeldButtonIsNotClicked) {

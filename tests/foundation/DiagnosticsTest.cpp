@@ -4,8 +4,9 @@
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
+#include "foundation/BuildInfo.h"
+#include "foundation/Diagnostics.h"
 #include "foundation/LocalNotificationsService.h"
-#include "foundation/ManagersContainer.h"
 
 #include <gtest/gtest.h>
 
@@ -26,7 +27,8 @@ TEST(ManagersTest, BeginTheLogWithWhatRunsWhere) {
                              .processors = 8,
                              .memory = 4096,
                              .graphics = {.type = "opengl", .maxTextureSize = 8192}};
-    const ManagersContainer managers(application, "General", device, clock, files.folder, files.folder);
+    const Diagnostics diagnostics(application, "General", device, clock, files.folder,
+                               BuildInfo::Load(files.folder));
     EXPECT_EQ(files.folder.Read("Log_General Build_idlefarm_2026_01_09_09_00_00_1.log"),
               "BuildType: GeneralBuild, Reskin: idlefarm\n"
               "DeviceModel: Phone\nDeviceName: \nOperating System: \nProcessor Name: \nProcessor Count: 8\n"

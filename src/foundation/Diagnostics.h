@@ -9,13 +9,15 @@ struct DeviceFacts;
 
 namespace foundation {
 
+struct BuildInfo;
+
 // What stands under all other services, from the first moment of a run to the last: what is logged is kept in
 // files, and failures that nobody handled are looked after.
-class ManagersContainer {
+class Diagnostics {
 public:
     // The kind of build is "General" or "China".
-    ManagersContainer(const Application& application, std::string_view buildType, const DeviceFacts& device,
-                      const IDeviceClock& clock, const Folder& player, const Folder& assets);
+    Diagnostics(const Application& application, std::string_view buildType, const DeviceFacts& device,
+                const IDeviceClock& clock, const Folder& player, const BuildInfo& build);
 
 private:
     FileLogHandler _log;

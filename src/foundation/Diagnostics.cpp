@@ -1,4 +1,4 @@
-#include "foundation/ManagersContainer.h"
+#include "foundation/Diagnostics.h"
 
 #include "engine/core/Text.h"
 #include "engine/device/Application.h"
@@ -50,14 +50,13 @@ std::string ReportOf(const DeviceFacts& device) {
 
 }  // namespace
 
-ManagersContainer::ManagersContainer(const Application& application, std::string_view buildType,
-                                     const DeviceFacts& device, const IDeviceClock& clock,
-                                     const Folder& player, const Folder& assets)
+Diagnostics::Diagnostics(const Application& application, std::string_view buildType,
+                         const DeviceFacts& device, const IDeviceClock& clock, const Folder& player,
+                         const BuildInfo& build)
     : _log(
           {.folder = player, .fileName = fmt::format("Log_{} Build_{}", buildType, ReskinOf(application.id))},
           fmt::format("BuildType: {}Build, Reskin: {}\n{}\n BuildInfo: {}", buildType,
-                      ReskinOf(application.id), ReportOf(device),
-                      BuildInfo::Load(assets).ToString(application.development)),
+                      ReskinOf(application.id), ReportOf(device), build.ToString(application.development)),
           clock) {
     errors.RegisterProcessor(_logExceptions, 1);
 }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Log.h"
+#include "engine/core/Promise.h"
+
+// Say something now and hand the promise on: `return Log(_web.Send(request), "Asking for prices");`. How it
+// ends is not told.
+
+template<std::derived_from<AnyPromise> P>
+P Log(P promise, std::string_view message, std::source_location from = std::source_location::current()) {
+    LogInfo(message, from);
+    return promise;
+}
+
+template<std::derived_from<AnyPromise> P>
+P LogWarning(P promise, std::string_view message,
+             std::source_location from = std::source_location::current()) {
+    LogWarning(message, from);
+    return promise;
+}
+
+template<std::derived_from<AnyPromise> P>
+P LogError(P promise, std::string_view message, std::source_location from = std::source_location::current()) {
+    LogError(message, from);
+    return promise;
+}

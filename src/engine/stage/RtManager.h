@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "engine/draw/Bitmap.h"
+
+#include <string>
+
+class Kit;
+class Loop;
+
+// Takes pictures of the screen for views to show, such as what lies behind a window. Each is known by the
+// name that Graphic::SetPicture takes, until it is freed.
+class RtManager final {
+public:
+    RtManager(Loop& loop, Kit& kit) : _loop(loop), _kit(kit) {}
+
+    std::string LockRt(Bitmap bitmap);  // as large as the screen when it is shown
+    void FreeRt(std::string& name);     // which is empty then; an empty one is no mistake
+
+    // What the screen shows now. The picture that `result` names makes room for it.
+    void MakeScreenShot(std::string& result);
+    void MakeBlurredScreenShot(std::string& result);
+
+    // Not larger than that, in its own proportion.
+    static Bitmap ResizeImage(const Bitmap& src, Vec2i maxSize);
+
+    float blurInterpolation = 1;  // by how much the radius grows with each iteration, in pixels
+    int blurIterations = 1;
+    int blurScale = 4;  // the blurred picture is so many times smaller
+
+private:
+    Loop& _loop;
+    Kit& _kit;
+};

@@ -1,0 +1,35 @@
+#include "foundation/BaseManager.h"
+
+namespace foundation {
+
+void BaseManager::StartInit() {
+    Expect(!_inited, "A manager is started once.");
+    Init();
+    _inited = true;
+    onInitCompleted.Raise();
+}
+
+void BaseManager::StartUninit() {
+    Expect(_inited, "Only a manager that was started is stopped.");
+    Uninit();
+    _inited = false;
+    onUninitCompleted.Raise();
+}
+
+void BaseManagersContainer::Init() {
+    PreInit();
+    for (BaseManager* manager : _managers) {
+        manager->StartInit();
+    }
+    PostInit();
+}
+
+void BaseManagersContainer::Uninit() {
+    PreUninit();
+    for (BaseManager* manager : _managers) {
+        manager->StartUninit();
+    }
+    PostUninit();
+}
+
+}  // namespace foundation

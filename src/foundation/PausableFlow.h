@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/Clock.h"
+
+namespace foundation {
+
+enum class CoroutineState { InProgress, Paused, Completed };
+
+// A flow that can be held up and stopped from outside. It gets a clock of its own, and what it waits for
+// there waits with it:
+//
+//     PausableFlow walk(clock, [&](Lifetime& life, Clock& own) { return WalkHome(life, own, cow); });
+//     walk.Pause();
+class PausableFlow {
+public:
+    template<class F>
+    PausableFlow(Clock& clock, F start) : _clock(clock), _flow(start(_life, _clock)) {}
+
+    CoroutineState State() const;
+    void Pause();   // neither this ...
+    void Resume();  // ... nor this after its end
+    void Stop() { _life.End(); }
+
+    const Promise<>& Ended() const { return _flow; }
+
+private:
+    Clock _clock;
+    Lifetime _life;
+    Promise<> _flow;
+};
+
+// Looks at the condition once a frame, until it holds or the other promise has ended:
+//
+//     co_await Until(life, clock, [&] { return cart.IsFull(); }, clock.Game(5));
+Promise<> Until(Lifetime& life, Clock& clock, Callback<bool()> holds, Promise<> orEnded);
+
+}  // namespace foundation

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "foundation/Range.h"
+
+namespace foundation {
+
+// One direction of a view that shows a part of something longer. Everything is counted in the same units from
+// the beginning of the content; an element is given by its middle and its size. What the calls return is
+// where to scroll to:
+//
+//     scroll.ScrollTo({0, span.PositionOfVisibility(place, height)});
+struct ScrollSpan {
+    float viewport = 0;
+    float content = 0;
+    float scrolled = 0;
+
+    float PositionOfCenter(float element) const;
+    float PositionOfVisibility(float element, float size) const;  // as near as the whole of it is in sight
+
+    // With some room in front of the element or, at the end of the content, behind it.
+    struct Side {
+        float scrolled;
+        bool left;
+    };
+    Side PositionToLeftOrRight(float element, float size, float room) const;
+
+    float PositionOfRow(int totalCount, int countInRow, int itemIndex) const;
+
+    bool IsVisibleFromTheRight(float element, float size) const;
+    bool IsFullyVisible(float element, float size) const;
+    RangeF CalculateVisibleRange(float element, float size) const;  // where some of it is in sight
+
+private:
+    float Inside(float position) const;
+};
+
+}  // namespace foundation

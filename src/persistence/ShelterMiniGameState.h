@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "persistence/ProfileData.h"
+#include "persistence/SavedList.h"
+
+namespace persistence {
+
+enum class ShopBuyMode { X1, X10, Max };  // saved as numbers
+
+// What is saved of the shelter. It stands here because every build has to know it: one that doesn't would
+// drop it with its first save.
+struct ShelterMiniGameState final : IProfileSegmentData {
+    void Visit(Fields& fields);
+
+    struct UnitState {
+        void Visit(Fields& fields);
+
+        int level = 0;
+        std::string id;
+    };
+    struct UnitsState {
+        void Visit(Fields& fields);
+
+        SavedList<UnitState> states;
+    };
+    struct EconomyState {
+        void Visit(Fields& fields);
+
+        double money = 0;
+    };
+    struct WavesState {
+        void Visit(Fields& fields);
+
+        int index = 0;
+        float hitPointsPercentage = 1;
+    };
+
+    UnitsState units;
+    EconomyState economy;
+    WavesState waves;
+    DateTime lastLeaveAfterOfflineIncomeDate;
+    float totalSecondsSpentInMiniGame = 0;
+    ShopBuyMode shopBuyMode = ShopBuyMode::X1;
+};
+
+}  // namespace persistence

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+#include "sdk/EventEnums.h"
+#include "sdk/WebHelper.h"
+
+#include <string>
+#include <string_view>
+
+namespace sdk {
+
+class AppKnowledge;
+class EventFactory;
+
+enum class AttributionLoadType { Device, Attribution };
+
+// The hash of a configuration that doesn't depend on its blanks.
+std::string ConvertConfigToMD5(std::string_view config);
+
+// Fetches the game's configuration, which is any text to it. The last one is kept for days on which no server
+// answers. Before there is any, the game's own has to do.
+class ConfigLoader {
+public:
+    struct FallBacks {
+        bool useDefault = false;
+        bool useLastSaved = false;
+        std::string defaultConfig;
+    };
+
+    ConfigLoader(const EventFactory& factory, AppKnowledge& knowledge, int reconnectTries);
+
+    void Setup(FallBacks fallBacks) { _fallBacks = std::move(fallBacks); }  // before the first round
+    Promise<> RequestConfig();  // one round: done when it has ended in some way
+
+    const std::string& Config() const { return _config; }
+    const std::string& DefaultConfig() const { return _fallBacks.defaultConfig; }
+    bool ConfigLoaded() const { return _configLoaded; }
+    bool ConfigLoadingFinished() const { return _configLoadingFinished; }
+    AttributionLoadType LoadType() const { return _attributionLoadType; }
+
+    Signal<std::string, ConfigLoadType> onConfigLoaded;
+    Signal<> onConfigFailedToLoad;
+
+private:
+    Promise<bool> Download();
+    Promise<bool> Attempt(std::string address);
+    void FallBack();
+    void Use(std::string config, ConfigLoadType type);
+    Promise<> RequestConfigInfo();
+    Promise<std::string> Layer();
+
+    const EventFactory& _factory;
+    AppKnowledge& _knowledge;
+    const int _reconnectTries;
+    const std::string _lastSavedConfig;
+    FallBacks _fallBacks;
+    std::string _config;
+    bool _configLoaded = false;
+    bool _configLoadingFinished = false;
+    AttributionLoadType _attributionLoadType = AttributionLoadType::Attribution;
+
+public:
+    Lifetime life;
+};
+
+}  // namespace sdk

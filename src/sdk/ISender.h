@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "sdk/EventData.h"
+
+#include <set>
+#include <string>
+
+namespace sdk {
+
+// What became of a chunk of events.
+struct SendResult {
+    enum class Outcome {
+        Delivered,
+        Failed,
+        Kept,      // on purpose: they are for the next run
+        NotReady,  // nothing of it can be sent yet
+    };
+
+    Outcome outcome;
+    EventList remaining = {};            // if delivered: what did not fit or is not ready
+    std::set<std::string> invalid = {};  // if failed: the ids of those that the server will never take
+};
+
+// Brings events to where they belong. It never fails with an exception.
+class ISender {
+public:
+    virtual ~ISender() = default;
+
+    virtual Promise<SendResult> SendAsync(EventList events) = 0;
+};
+
+}  // namespace sdk

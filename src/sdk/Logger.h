@@ -1,0 +1,33 @@
+#pragma once
+
+#include <source_location>
+#include <string>
+#include <string_view>
+
+namespace sdk {
+
+enum class SDKLogLevel { None, Error, Warning, Verbose };
+
+// All lines of this room go through here, so that they can be found and switched off together.
+class Logger {
+public:
+    using Line = std::source_location;
+
+    static void LogVerbose(std::string_view message, Line from = Line::current());
+    static void LogWarning(std::string_view message, Line from = Line::current());
+    static void LogError(std::string_view message, Line from = Line::current());
+    static void SetLogLevel(SDKLogLevel level) { _sdkLogLevel = level; }
+
+    // What tells players apart is shown to developers only: ids and bodies, and all of an address but its
+    // server.
+    static std::string Private(std::string_view text);
+    static std::string Address(std::string_view address);
+
+    static inline bool enabled = true;
+    static inline bool development = false;
+
+private:
+    static inline SDKLogLevel _sdkLogLevel = SDKLogLevel::Verbose;
+};
+
+}  // namespace sdk

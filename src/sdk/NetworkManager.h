@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+#include "sdk/ConfigLoader.h"
+#include "sdk/EventManager.h"
+#include "sdk/WebHelper.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace sdk {
+
+class AppKnowledge;
+class EventFactory;
+class HeartbeatWorker;
+class ISender;
+class SendWorker;
+
+// The link to the platform server. Its start decides for the whole run: either the server has opened a
+// session, or the events stay in the stash for a later run. Nothing that is tracked meanwhile gets lost.
+class NetworkManager {
+public:
+    NetworkManager(AppKnowledge& knowledge, const EventFactory& factory);
+    ~NetworkManager();
+
+    // Done when it is decided. Without a server that may take hours, and without any address no time at all.
+    Promise<> Initialize();
+    void Start(Callback<void()> heartbeat);  // sends what there is, from now on
+    void Stop();                             // it may be initialised again
+
+    Promise<bool> RequestSession();
+    void SendEvent(EventData event);
+    void SendEventForced(EventData event);  // with all that waits, at the next occasion
+    void ApplicationPaused(bool paused);
+
+    bool HasPlatform() const { return !PlatformUris().empty(); }  // else events go nowhere
+    bool Initialized() const { return _isInitialized; }
+    Duration SessionAge() const;
+
+    ConfigLoader configLoader;
+    Signal<bool> onInitializedChanged;
+    Signal<DateTime> onServerTimeReceived;
+
+private:
+    struct SessionData {
+        std::string playerId;
+        std::string nodeId;
+        std::string sessionId;
+    };
+
+    // Each ends with the run.
+    Promise<> Initialize(Lifetime& run);
+    Promise<bool> ConnectToKorvel(Lifetime& run, int numTries, double delay);
+    Promise<bool> StartSession(Lifetime& run);
+    Promise<> StayOffline(Lifetime& run);
+
+    Promise<std::optional<SessionData>> StartRequest(WebHelper webHelper, EventData data);
+    std::optional<SessionData> Read(const WebAnswer& answer) const;
+    const std::vector<std::string>& PlatformUris() const;
+    void SetInitialized(bool initialized);
+
+    AppKnowledge& _knowledge;
+    const EventFactory& _factory;
+    EventManager _events;
+    std::string _platformUri;               // that answers
+    std::unique_ptr<WebHelper> _webHelper;  // only while the server knows this session
+    std::unique_ptr<ISender> _sender;
+    std::unique_ptr<SendWorker> _sendWorker;
+    std::unique_ptr<HeartbeatWorker> _heartbeatWorker;
+    std::optional<Lifetime> _run;
+    Duration _sessionStartTime;
+    bool _isInitialized = false;
+
+public:
+    Lifetime life;
+};
+
+}  // namespace sdk

@@ -1,0 +1,23 @@
+#include "shell/StartSteps.h"
+
+namespace shell {
+
+Promise<> RunSteps(Lifetime&, Scope& scope, std::span<const StartStep> steps) {
+    for (const StartStep& step : steps) {
+        if (!step.run) {
+            continue;
+        }
+        std::exception_ptr error;
+        try {
+            co_await step.run(scope);
+        } catch (const std::exception&) {
+            error = std::current_exception();
+        }
+        if (error) {
+            Argument<IStartFailure>::Take(scope).StartFailed(step.name, error);
+            co_await Deferred<>().Get();
+        }
+    }
+}
+
+}  // namespace shell

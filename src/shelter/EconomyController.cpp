@@ -1,0 +1,30 @@
+#include "shelter/EconomyController.h"
+
+#include "engine/core/Type.h"
+
+#include <cmath>
+
+namespace shelter {
+
+bool EconomyController::TryDeposit(double volume) {
+    if (!std::isfinite(_money + volume)) {
+        return false;
+    }
+    _money += volume;
+    return true;
+}
+
+bool EconomyController::TryWithdraw(double volume) {
+    if (volume > _money) {
+        return false;
+    }
+    _money -= volume;
+    return true;
+}
+
+}  // namespace shelter
+
+template<>
+Type Describe<shelter::EconomyController>() {
+    return Class<shelter::EconomyController>("Shelter.EconomyController");
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+namespace shelter {
+
+// The coins of the shelter, which count nowhere else.
+class EconomyController {
+public:
+    double Money() const { return _money; }
+    void SetMoney(double money) { _money = money; }
+
+    // False, and nothing has changed, for what no purse can hold or what isn't there.
+    bool TryDeposit(double volume);
+    bool TryWithdraw(double volume);
+
+private:
+    double _money = 0;
+};
+
+}  // namespace shelter

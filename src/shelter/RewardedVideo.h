@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Scope.h"
+
+#include <string>
+
+namespace economy {
+class IAdsController;
+}
+namespace persistence {
+struct GameDataStorage;
+}
+
+namespace shelter {
+
+class IShelterAnalytics;
+
+// Shows the player a video for something that the shelter gives him.
+class RewardedVideo final : public IInitialise {
+public:
+    RewardedVideo(Lifetime& scopeLife, economy::IAdsController& ads,
+                  const persistence::GameDataStorage& storage, Maybe<IShelterAnalytics> analytics);
+
+    void OnInitialise() override;
+
+    // Whether he has earned it. Who has bought the game without advertisements needn't watch any.
+    Promise<bool> Watch(std::string placement);
+
+    Lifetime& life;
+
+private:
+    economy::IAdsController& _ads;
+    const persistence::GameDataStorage& _storage;
+    Maybe<IShelterAnalytics> _analytics;
+};
+
+}  // namespace shelter

@@ -1,0 +1,95 @@
+#include "shelter/ShelterRunner.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Scope.h"
+#include "persistence/GameDataStorage.h"
+#include "shelter/EconomyController.h"
+#include "shelter/IWaveGroups.h"
+#include "shelter/UnitsController.h"
+#include "shelter/WavesController.h"
+
+#include <algorithm>
+
+namespace shelter {
+
+namespace {
+
+constexpr std::size_t groupsAtOnce = 2;
+constexpr double idleTime = 1;      // before the first blow
+constexpr double timeToGoHome = 3;  // after the last one
+
+}  // namespace
+
+void ShelterRunner::OnTick(float seconds) {
+    if (!isRunning) {
+        return;
+    }
+    _units.Tick(seconds);
+    _storage.totalSecondsSpentInMiniGame += seconds;
+    _timeLeft -= seconds;
+    if (_wasDealing && !IsDealingPhase()) {
+        Pay();
+    }
+    if (_timeLeft <= 0) {
+        ChangeGroups();
+    }
+    _wasDealing = IsDealingPhase();
+    if (_wasDealing) {
+        SimulateDamage(seconds / (_dealingPhaseEnd - idleTime) * _duration);
+    }
+}
+
+void ShelterRunner::SimulateDamage(double seconds) {
+    const double damage = _units.TotalDamage() * seconds;
+    _waves.ReceiveDamage(damage);
+    _unpaidDamage += damage;
+}
+
+bool ShelterRunner::IsDealingPhase() const {
+    return TimeSpent() > idleTime && TimeSpent() < _dealingPhaseEnd;
+}
+
+void ShelterRunner::Pay() {
+    _economy.TryDeposit(_unpaidDamage);
+    _unpaidDamage = 0;
+    dealingPhaseEnded.Raise(_timeLeft);
+}
+
+void ShelterRunner::ChangeGroups() {
+    _playing = DrawGroups();
+    _duration = 0;
+    for (const int group : _playing) {
+        _duration = std::max(_duration, _groups.Durations()[group]);
+    }
+    _timeLeft = _duration;
+    _dealingPhaseEnd = _duration - timeToGoHome;
+    _groups.Play(_playing);
+    groupsCame.Raise(idleTime);
+}
+
+// Not those that have just played.
+std::vector<int> ShelterRunner::DrawGroups() {
+    std::vector<int> rested;
+    for (int group = 0; group < static_cast<int>(_groups.Durations().size()); ++group) {
+        if (std::ranges::count(_playing, group) == 0) {
+            rested.push_back(group);
+        }
+    }
+    std::vector<int> drawn;
+    while (drawn.size() < groupsAtOnce && !rested.empty()) {
+        const auto one = rested.begin() + _random.Int(0, static_cast<int>(rested.size()) - 1);
+        drawn.push_back(*one);
+        rested.erase(one);
+    }
+    return drawn;
+}
+
+}  // namespace shelter
+
+template<>
+Type Describe<shelter::ShelterRunner>() {
+    using namespace shelter;
+    return Class<ShelterRunner>("Shelter.ShelterRunner")
+        .Needs<UnitsController, WavesController, EconomyController, IWaveGroups, IRandom,
+               persistence::GameDataStorage>();
+}

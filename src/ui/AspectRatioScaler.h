@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/stage/Component.h"
+
+class CanvasScaler;
+class Fields;
+
+namespace ui {
+
+// Tells the canvas scaler of the same object whether width or height counts on a screen of this shape.
+class AspectRatioScaler final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void UpdateAspectRatio();
+
+private:
+    void Created() override { UpdateAspectRatio(); }
+    void RectChanged() override { UpdateAspectRatio(); }
+
+    float _matchWidthOrHeight43 = 1;
+    float _matchWidthOrHeight1610 = .5f;
+    float _matchWidthOrHeight169 = 0;
+};
+
+}  // namespace ui

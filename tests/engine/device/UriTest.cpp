@@ -1,0 +1,40 @@
+#include "engine/core/Text.h"
+#include "engine/device/Uri.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+TEST(UriTest, PutsAddressesTogether) {
+    const struct {
+        const char* root;
+        const char* target;
+        const char* address;
+    } cases[] = {
+        {"https://farm.example", "version/check", "https://farm.example/version/check"},
+        {"https://farm.example/a/b", "version/check", "https://farm.example/a/version/check"},
+        {"https://farm.example/a/b/?c=/d/", "version/check", "https://farm.example/a/b/version/check"},
+        {"https://farm.example/a/", "/info", "https://farm.example/info"},
+        {"https://farm.example/a/", "", "https://farm.example/a/"},
+        {"farm.example", "info", ""},
+    };
+    for (const auto& [root, target, address] : cases) {
+        EXPECT_EQ(Combine(root, target), address);
+    }
+    const std::string query =
+        Combine("https://farm.example/", "x", {{"a", "x y"}, {"b", "1&c=2"}, {"d", ""}});
+    EXPECT_EQ(ToLower(query), "https://farm.example/x?a=x+y&b=1%26c%3d2&d=");
+}
+
+TEST(UriTest, SendsNothingInTheOpen) {
+    for (const char* safe : {"https://farm.example/", "HTTPS://farm.example", "http://127.0.0.1:80/a",
+                             "http://localhost", "http://[::1]/"}) {
+        EXPECT_TRUE(IsSafe(safe)) << safe;
+    }
+    for (const char* open : {"", "http://farm.example/", "http://localhost.example/", "ftp://localhost/",
+                             "http://127.0.0.1:80@farm.example/", "http://localhost\\@farm.example/"}) {
+        EXPECT_FALSE(IsSafe(open)) << open;
+    }
+}
+
+}  // namespace
