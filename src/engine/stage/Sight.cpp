@@ -42,6 +42,17 @@ void Sight::Look(const Stage& stage, const Cameras& cameras) {
     }
 }
 
+void Sight::LookAt(Object& hidden, const Matrix& toScreen) {
+    _seen.clear();
+    const Rect screen;
+    if (hidden.GetGraphic() && hidden.GetGraphic()->Present()) {
+        _seen.push_back({&hidden, toScreen, screen, 1, hidden.grey, 0});
+    }
+    for (const std::unique_ptr<Object>& child : hidden.Children()) {
+        Collect(*child, {toScreen, screen, 1, hidden.grey, 0, 0, 0}, false);
+    }
+}
+
 void Sight::Collect(Object& object, const Inherited& from, bool sorted) {
     const Graphic* graphic = object.GetGraphic();
     const float alpha = from.alpha * object.alpha * object.pose.alpha;
