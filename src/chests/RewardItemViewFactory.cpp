@@ -21,6 +21,8 @@ namespace chests {
 
 namespace {
 
+constexpr float noticeScale = 1.5f;  // one card alone on the screen
+
 std::string PictureOf(shell::IAssetProvider& assets, std::string_view name) {
     const auto sprite = assets.Load<shell::Sprite>(name);
     return sprite ? sprite->picture : "";
@@ -55,7 +57,7 @@ RewardItemView& RewardItemViewFactory::GetRewardCard(Entity manager, Object& par
 
 RewardItemView& RewardItemViewFactory::GetRewardCard(const IReward& reward, Object& parent) {
     RewardItemView& card = NewCard(parent);
-    if (Object* face = SpawnReward(reward, card.Content())) {
+    if (Object* face = SpawnFace(reward, card.Content())) {
         card.SetItemView(*face, _pool);
     }
     return card;
@@ -78,6 +80,18 @@ CollectionItemView& RewardItemViewFactory::GetCollectionItemView(int itemId, Obj
 }
 
 Object* RewardItemViewFactory::SpawnReward(const IReward& reward, Object& parent) {
+    Object* const card = SpawnFace(reward, parent);
+    if (!card) {
+        return nullptr;
+    }
+    card->scale = {noticeScale, noticeScale};
+    if (const auto* item = dynamic_cast<const CollectionItemReward*>(&reward)) {
+        card->Require<CollectionItemView>().SetAmount("x" + std::to_string(item->count));
+    }
+    return card;
+}
+
+Object* RewardItemViewFactory::SpawnFace(const IReward& reward, Object& parent) {
     if (const auto* item = dynamic_cast<const CollectionItemReward*>(&reward)) {
         return &GetCollectionItemView(item->itemId, parent).Owner();
     }

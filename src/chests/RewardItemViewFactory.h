@@ -52,6 +52,7 @@ public:
     Object* SpawnReward(const definitions::IReward& reward, Object& parent) override;
 
 private:
+    Object* SpawnFace(const definitions::IReward& reward, Object& parent);
     RewardItemView& NewCard(Object& parent);
 
     CurrencyItemViewFactory& _currencies;
