@@ -28,7 +28,9 @@ void Sight::Look(const Stage& stage, const Cameras& cameras) {
                 _scenes.end());  // what is kept across scenes lies in front
     const Rect screen{0, 0, cameras.ui.screen.x, cameras.ui.screen.y};
     for (const Scene* scene : _scenes) {
-        Collect(scene->world, {cameras.world.ToScreen(), screen, 1, false, 0, 0, 0}, true);
+        if (cameras.world.on) {
+            Collect(scene->world, {cameras.world.ToScreen(), screen, 1, false, 0, 0, 0}, true);
+        }
     }
     std::sort(_seen.begin(), _seen.end(), [](const Seen& a, const Seen& b) { return a.order < b.order; });
     _uiBegins = _seen.size();
