@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
 #include "engine/stage/Loop.h"
+#include "engine/stage/Stage.h"
 #include "settings/AgreementsView.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/UIWindowContainer.h"
@@ -77,8 +78,11 @@ void AgreementsController::Decline() {
 }
 
 void AgreementsController::Hide() {
-    for (AgreementsView* view : _windows.GetWindows<AgreementsView>()) {
-        view->Hide(true);
+    for (shell::UIWindow* window : _windows.AllWindows()) {
+        if (dynamic_cast<AgreementsView*>(window)) {
+            window->Hide(true);
+            Destroy(window->Owner());
+        }
     }
 }
 

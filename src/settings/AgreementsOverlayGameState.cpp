@@ -1,4 +1,5 @@
 #include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
 #include "settings/IAgreementsController.h"
 #include "states/IGameState.h"
 #include "states/PauseOverlayGameStateMachine.h"
@@ -16,7 +17,9 @@ public:
         : _agreements(agreements), _machine(machine) {}
 
     void OnEnter() override {
-        _agreements.Show([this] { _machine->Enter<welcome::WelcomeBackGameState>(); });
+        Deferred<> answered;  // the answer may come after the level has gone
+        answered.Get().Then(Visit(), [this] { _machine->Enter<welcome::WelcomeBackGameState>(); });
+        _agreements.Show([answered = std::move(answered)]() mutable { answered.Complete(); });
     }
     void OnExit() override { _agreements.Hide(); }
 

@@ -1,5 +1,8 @@
 #include "Session.h"
+#include "engine/core/Log.h"
+#include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
+#include "settings/IAgreementsController.h"
 #include "settings/SettingsController.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -50,6 +53,38 @@ TEST_F(Settings, TheWholeGameFollowsTheLanguage) {
     town.Play(.5);
     EXPECT_EQ(town.engine.loop.Find("Languages")->ActiveInHierarchy(), true);
     EXPECT_NE(Text("Settings/titleText"), before);
+
+    const std::string chosen = town.Get<Localisation>().Language();
+    town.Get<settings::SettingsController>().ChangeLocalization("Klingon");
+    EXPECT_EQ(town.Get<Localisation>().Language(), chosen);
+}
+
+TEST(SettingsTest, TheLanguageIsTheSameAfterARestart) {
+    play::Machine machine;
+    std::string chosen;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        chosen = run.Get<Localisation>().Language() == "English" ? "Chinese" : "English";
+        run.Get<settings::SettingsController>().ChangeLocalization(chosen);
+        run.Close();
+    }
+    play::Session later(machine);
+    ASSERT_TRUE(later.ToFarm());
+    EXPECT_EQ(later.Get<Localisation>().Language(), chosen);
+}
+
+TEST_F(Settings, ConsentNeedsNoWindowOfOurs) {
+    auto& agreements = town.Get<settings::IAgreementsController>();
+    int answers = 0;
+    agreements.Show([&] { ++answers; });
+    EXPECT_EQ(answers, 1);
+    Lifetime life;
+    int lines = 0;
+    Logged().Subscribe(life, [&](const LogLine&) { ++lines; });
+    agreements.Hide();
+    agreements.Hide();
+    EXPECT_EQ(lines, 0);
 }
 
 TEST_F(Settings, TheSupportHearsWhoWrites) {
