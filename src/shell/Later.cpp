@@ -11,7 +11,6 @@ namespace {
 
 constexpr std::string_view later[] = {
     // Agreements and tutorial
-    "AgreementsController",
     "AgreementsState",
     "TutorialNpcController",
     "TutorialProgressController",
@@ -42,7 +41,6 @@ constexpr std::string_view later[] = {
     // Managers, collections, boosts, settings
     "CollectionsGameState",
     "IncomeBoostGameState",
-    "SettingsGameState",
 
     // Quests, events, map, side towns
     "BonusLevelsController",
