@@ -51,7 +51,7 @@ TEST_F(Patterns, APatternCoversItsPanelHoweverItIsTurned) {
     auto& pattern = panel.Add<ui::PanningUI>();
     pattern.repeatCount = {2, 1};
     pattern.scroll = {.1f, 0};
-    Wait(.03f);
+    Wait(.1f);
     EXPECT_EQ(panel.place.size, Vec2(500, 500));
     pattern.offset = {.5f, 0};
     Shapes drawn;
