@@ -79,6 +79,7 @@ void DetailedManagerGameState::OnEnter(ManagerDetails details) {
     };
     _game.Select<world::Manager>().updated.Subscribe(Visit(), refresh);
     _game.Select<world::CountCards>().updated.Subscribe(Visit(), refresh);
+    _game.Select<world::ManagerUpgradePrice>().updated.Subscribe(Visit(), refresh);
     SetView();
 }
 

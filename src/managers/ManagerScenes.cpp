@@ -44,7 +44,7 @@ public:
             isRewarded && isFarm && _newAnimal.CheckIsAvailableEnterForBuilding(building, false)
                 ? LookAt(building)
                 : Promise<>();
-        ShowFactor(met, building, level);
+        ShowFactor(building, level);
         return met;
     }
 
@@ -56,9 +56,9 @@ private:
         return _machine.Closed<NewAnimalGameState>();
     }
 
-    // Both lead the camera, so one comes after the other.
-    Promise<> ShowFactor(Promise<> met, Entity building, int level) {
-        co_await met;
+    // Both lead the camera, so it waits also for the animals of another farm.
+    Promise<> ShowFactor(Entity building, int level) {
+        co_await _machine.Closed<NewAnimalGameState>();
         const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
         const auto managers = GetManagerEntities(_game, model.resourceType, _levels.LevelType());
         const definitions::BuildingStepSpec* step =

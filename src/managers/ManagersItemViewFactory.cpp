@@ -82,6 +82,8 @@ Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {
         return nullptr;
     }
     view->onClickCard = {};
+    view->SetOpened(true);
+    view->SetUpgradeLevel(std::max(1, manager.Get<world::Manager>().level));
     return &view->Owner();
 }
 

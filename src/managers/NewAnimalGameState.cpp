@@ -103,7 +103,7 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
         _notice->btnSkip->Owner().SetActive(false);
     }
     _notice->HideAllMultipliers();
-    const Vec2 farm = _building.Get<world::BuildingViewRef>().buildingView->CameraFocusPosition();
+    const Vec2 farm = _building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
     co_await All(_zoom.SetTargetZoom(nearZoom, travel), _move.TargetByPosition(farm, travel),
                  _notice->Show(shell::UIShowFlags::BringToFront));
     co_await _clock.Real(beforeChange);

@@ -6,7 +6,7 @@
 #include "engine/device/Sounds.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Camera.h"
-#include "engine/stage/Graphic.h"
+#include "engine/stage/Image.h"
 #include "managers/UpgradeManagerNoticeView.h"
 #include "scene/BuildingView.h"
 #include "states/GameStateMachine.h"
@@ -91,6 +91,7 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
         _notice->btnSkip->clicked.Subscribe(played, [this] { OnSkip(); });
     }
     const Ref<scene::BuildingView> farm = effect.building.Get<world::BuildingViewRef>().buildingView;
+    const float height = farm->Owner().WorldPosition().y;
     std::exception_ptr failure;
     _machine.HideAllWindows();
     try {
@@ -101,26 +102,28 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     _notice->HideAllMultipliers();
     _notice->Hide();
     _machine.ShowCurrentWindows();
+    co_await _camera.TargetByPosition({0, height}, travel);
     if (failure) {
         std::rethrow_exception(failure);
     }
-    co_await _camera.TargetByPosition({0, farm->CameraFocusPosition().y}, travel);
 }
 
 Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, const Effect& effect) {
-    const scene::FarmViewObject* const building = farm.Farm();
-    const Object* const house = building ? building->MainBuildingView() : nullptr;
     _notice->HideAllMultipliers();
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
     }
-    co_await All(_camera.TargetByPosition(farm.CameraFocusPosition(), travel),
+    co_await All(_camera.TargetByPosition(farm.Owner().WorldPosition(), travel),
                  _notice->Show(shell::UIShowFlags::BringToFront));
-    if (house && house->GetGraphic()) {
-        _notice->SetImage(house->GetGraphic()->Picture());
-        _notice->SetImagePos(_cameras, Bounds(house->ToRoot(), house->Bounds()), farm.IsFlippedX());
+    const scene::FarmViewObject* const building = farm.Farm();
+    const Object* const house = building ? building->MainBuildingView() : nullptr;
+    const Image* const picture = house ? house->FindInChildren<Image>() : nullptr;  // snow may lie over it
+    if (picture) {
+        const Matrix place = picture->Owner().ToRoot();
+        _notice->SetImage(picture->Picture());
+        _notice->SetImagePos(_cameras, Bounds(place, picture->Owner().Bounds()), place.right.x < 0);
     }
-    _notice->SetFarmVisible(house && effect.prevMultiplier);
+    _notice->SetFarmVisible(picture && effect.prevMultiplier);
     co_await ShowFactors(effect);
 }
 

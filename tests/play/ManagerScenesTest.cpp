@@ -1,0 +1,140 @@
+#include "Town.h"
+#include "definitions/Rewards.h"
+#include "economy/BuildingsUpgradeController.h"
+#include "economy/IPurchaseTracker.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Loop.h"
+#include "managers/DetailedManagerGameState.h"
+#include "managers/NewAnimalGameState.h"
+#include "managers/UpgradeManagerFxController.h"
+#include "states/CoreGameState.h"
+#include "states/GameStateMachine.h"
+#include "ui/CameraMove.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+#include "world/Visuals.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class ManagerScenes : public testing::Test {
+protected:
+    ManagerScenes() {
+        town.Game().Set<world::NewAnimalAnimationAvailableShow>(true);
+        town.Game().Set<world::IncreaseFarmMultiplierAnimationAvailableShow>(true);
+        town.Game().Replace<world::SoftCurrency>(BigInt(1000));
+        town.Get<economy::BuildingsUpgradeController>().OpenBuilding(cows);
+        for (int i = 0; i < 12; ++i) {
+            town.Play(.5);
+            town.engine.loop.Tap("NoticeReward/button");  // that there is a new farm
+        }
+    }
+
+    Entity Manager(const char* id) { return world::GetManagerEntity(town.Game(), id); }
+    void ReachStep(Entity building) {
+        auto config = building.Get<world::BuildingConfig>();
+        config.upgradeCount = 9;
+        building.Replace<world::BuildingConfig>(config);
+        town.Play(.1);
+        town.Get<economy::BuildingsUpgradeController>().AddUpgrades(building, 1);
+    }
+    void Tap(const char* button) {
+        const auto tapped = town.engine.loop.Tap(button);
+        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
+        town.Play(1);
+    }
+    bool IsVisible(const char* object) {
+        const Object* found = town.engine.loop.Find(object);
+        return found && found->ActiveInHierarchy();
+    }
+    template<class T>
+    bool Is() {
+        return town.Get<states::GameStateMachine>().IsActive<T>();
+    }
+    const Camera& View() { return town.Get<Cameras>().world; }
+
+    play::Town town;
+    Entity cows = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Milk);
+};
+
+TEST_F(ManagerScenes, ShowAFarmAtItsNextStepBeforeItsFactor) {
+    ReachStep(cows);
+    town.Play(1.5);
+    EXPECT_TRUE(Is<managers::NewAnimalGameState>());
+    EXPECT_EQ(View().halfWidth, 5);
+    EXPECT_GT(View().position.x, 1) << "the farm lies to the right of the road";
+    town.Play(2.2);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+    EXPECT_EQ(View().halfWidth, 8);
+    town.Play(1);
+    EXPECT_EQ(town.engine.loop.Text("UpgradeManagerNotice/buildingMultiplierR"), "x2");
+    town.Play(3);
+    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
+    EXPECT_TRUE(IsVisible("managersBtn"));
+}
+
+TEST_F(ManagerScenes, LetANewAnimalWaitForThePlayer) {
+    town.Get<economy::IPurchaseTracker>().Grant(
+        {.reward = std::make_shared<definitions::ManagersCardReward>(1, "Milk_Animal")});
+    town.Play(3);
+    EXPECT_FALSE(cows.Has<world::AvailableChangeAnimalSkin>());
+    EXPECT_TRUE(town.engine.loop.Tap("NoticeReward/button").hit);
+    town.Play(.8);
+    EXPECT_FALSE(cows.Has<world::AvailableChangeAnimalSkin>());
+    town.Play(.4);
+    EXPECT_TRUE(cows.Has<world::AvailableChangeAnimalSkin>());
+    town.Play(2.5);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+}
+
+TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
+    auto& effects = town.Get<managers::UpgradeManagerFxController>();
+    const Promise<> first = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
+    town.Play(1);
+    const Promise<> second = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 2, 4);
+    town.Play(1.5);
+    EXPECT_TRUE(first.Done());
+    EXPECT_TRUE(second.Pending());
+    town.Play(4);
+    EXPECT_TRUE(second.Done());
+
+    const Promise<> failed = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
+    town.Play(.1);
+    town.Get<ui::CameraMove>().TargetByPosition({3, 3}, .1f);
+    town.Play(1);
+    EXPECT_TRUE(failed.Failed());
+    EXPECT_TRUE(IsVisible("managersBtn"));
+    EXPECT_EQ(View().position.x, 0);
+}
+
+TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
+    const Entity rosa = Manager("Milk_Manager");
+    rosa.Replace<world::Manager>([&] {
+        world::Manager manager = rosa.Get<world::Manager>();
+        manager.level = 3;
+        return manager;
+    }());
+    rosa.Replace<world::CountCards>(3);
+    town.Game().Replace<world::HardCurrency>(20.);
+    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+        {.manager = rosa, .enableUpgrade = true});
+    town.Play(1);
+    EXPECT_EQ(town.engine.loop.Text("ManagerDetailed/upgradeBtnPriceText"), "<sprite name=pie> 20");
+    Tap("ManagerDetailed/upgradeBtn");
+    Tap("NoticeDontEnoughCards/acceptBtn");
+    EXPECT_TRUE(IsVisible("NoticeDontEnoughHard"));
+    Tap("NoticeDontEnoughHard/close");
+    EXPECT_TRUE(IsVisible("NoticeDontEnoughCards"));
+    town.Game().Replace<world::HardCurrency>(35.);
+    Tap("NoticeDontEnoughCards/acceptBtn");
+    EXPECT_EQ(rosa.Get<world::CountCards>().value, 8);
+    EXPECT_EQ(town.Game().Get<world::HardCurrency>().value, 0);
+    EXPECT_FALSE(IsVisible("NoticeDontEnoughCards"));
+}
+
+}  // namespace
