@@ -27,7 +27,8 @@ void ManagerDetailedView::Visit(Fields& f) {
     f("managerIcon", _managerIcon)("deviceAnimalIcon", _deviceAnimalIcon)("farmIcon", _farmIcon);
     f("cardTypeIcons", _cardTypeIcons)("cardBackgrounds", _cardBackgrounds)("upgradeBtn", _upgradeBtn);
     f("upgradeBtnPriceText", _upgradeBtnPriceText)("currentMultiplierText", _currentMultiplierText);
-    f("nextMultiplierText", _nextMultiplierText)("countCardsText", _countCardsText)("farmText", _farmText);
+    f("nextMultiplierText", _nextMultiplierText)("nextIncome", _nextIncome);
+    f("countCardsText", _countCardsText)("farmText", _farmText);
     f("fill", _fill)("particleOnAvailableUpgrade", _particleOnAvailableUpgrade);
 }
 
@@ -66,6 +67,7 @@ void ManagerDetailedView::Fill(float part) {
 
 void ManagerDetailedView::SetCountCards(int current, int required) {
     _countCardsText->SetText(std::to_string(current) + "/" + std::to_string(required));
+    _nextIncome->SetActive(true);
     Fill(required > 0 ? static_cast<float>(current) / static_cast<float>(required) : 1);
     if (_particleOnAvailableUpgrade) {
         _particleOnAvailableUpgrade->SetActive(current >= required);
@@ -74,6 +76,7 @@ void ManagerDetailedView::SetCountCards(int current, int required) {
 
 void ManagerDetailedView::SetMaxLevel() {
     _countCardsText->SetTerm("Status/Max");
+    _nextIncome->SetActive(false);
     Fill(1);
     if (_particleOnAvailableUpgrade) {
         _particleOnAvailableUpgrade->SetActive(false);

@@ -65,6 +65,7 @@ private:
     Ref<Label> _upgradeBtnPriceText;
     Ref<Label> _currentMultiplierText;
     Ref<Label> _nextMultiplierText;
+    Ref<Object> _nextIncome;  // there is none at the highest level
     Ref<Label> _countCardsText;
     Ref<Label> _farmText;
     Ref<Object> _fill;

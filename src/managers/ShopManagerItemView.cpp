@@ -2,6 +2,7 @@
 
 #include "definitions/Managers.h"
 #include "engine/core/Text.h"
+#include "engine/motion/Animator.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
@@ -19,7 +20,7 @@ void ShopManagerItemView::Visit(Fields& f) {
     f("countObject", _countObject)("availableUpgradeFx", _availableUpgradeFx);
     f("availableUpgradeArrow", _availableUpgradeArrow)("skillGo", _skillGo);
     f("upgradeExcludeFromFx", _upgradeExcludeFromFx)("fillProgress", _fillProgress);
-    f("disabledFX", _disabledFX);
+    f("disabledFX", _disabledFX)("animator", _animator);
 }
 
 void ShopManagerItemView::Created() {
@@ -81,6 +82,7 @@ void ShopManagerItemView::SetAvailableUpgrade(bool isAvailable) {
     _availableUpgradeFx->SetActive(isAvailable);
     _availableUpgradeArrow->SetActive(isAvailable);
     _disabledFX->SetObjectExcluded(*_upgradeExcludeFromFx, isAvailable);
+    _animator->PlayClip(isAvailable ? "ready" : "rest");
 }
 
 void ShopManagerItemView::SetCardsCount(int current, int required) {

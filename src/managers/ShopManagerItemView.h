@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+class Animator;
+
 namespace definitions {
 enum class ManagerCardType;
 }
@@ -67,6 +69,7 @@ private:
     Ref<Object> _upgradeExcludeFromFx;
     Ref<Object> _fillProgress;
     Ref<ui::UIMaterialReplace> _disabledFX;
+    Ref<Animator> _animator;
 
     bool _isOpened = false;
     bool _isStatsEnabled = false;

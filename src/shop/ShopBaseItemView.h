@@ -1,9 +1,7 @@
 #pragma once
 
-#include "engine/core/Callback.h"
 #include "engine/stage/ViewFiller.h"
-
-#include <string_view>
+#include "shop/IShopBaseItemView.h"
 
 class Button;
 class Graphic;
@@ -13,19 +11,19 @@ namespace shop {
 
 // One thing on a card of its own: something for sale, or what was won. A card may lack any of its parts; then
 // writing them does nothing.
-class ShopBaseItemView : public Component {
+class ShopBaseItemView : public Component, public IShopBaseItemView {
 public:
     void Visit(Fields& f);
 
-    Callback<void()> onClickBuy;  // of its present user
+    Object& Root() override { return Owner(); }
 
-    virtual void SetBadge(bool isVisible);
-    virtual void SetPrice(std::string_view price);
-    virtual void SetLabel(std::string_view label);
-    virtual void SetImage(std::string_view picture);
-    virtual void SetCount(std::string_view count);
-    virtual void SetEnough(bool isEnough);          // it can be bought now
-    virtual void SetEnabledButton(bool isEnabled);  // there is something to buy at all
+    void SetBadge(bool isVisible) override;
+    void SetPrice(std::string_view price) override;
+    void SetLabel(std::string_view label) override;
+    void SetImage(std::string_view picture) override;
+    void SetCount(std::string_view count) override;
+    void SetEnough(bool isEnough) override;
+    void SetEnabledButton(bool isEnabled) override;
 
 protected:
     void Created() override;

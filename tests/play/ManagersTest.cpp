@@ -1,6 +1,8 @@
 #include "Town.h"
 #include "engine/core/Log.h"
+#include "managers/DetailedManagerGameState.h"
 #include "managers/IManagersScreen.h"
+#include "managers/ManagersGameState.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
@@ -69,6 +71,36 @@ TEST_F(Managers, StandInAListThatKeepsItsOrder) {
     EXPECT_TRUE(OnFarm());
     Tap("managersBtn");
     EXPECT_EQ(list.Children().size(), 36u);
+}
+
+TEST_F(Managers, OfAnEventLiveOnlyInItsTown) {
+    town.Game().Set<world::UseEventPieCurrency>(true);
+    town.Game().Replace<world::CurrentThematicEvent>(
+        world::CurrentThematicEvent{.modelId = "Mistvale", .levelId = 201});
+    town.LeaveFor(201);
+    ASSERT_TRUE(town.ToFarm());
+    town.Get<states::GameStateMachine>().Enter<managers::ManagersGameState>();
+    town.Play(1);
+    EXPECT_EQ(town.engine.loop.Find("Managers/managersContent")->Children().size(), 27u);
+    EXPECT_FALSE(town.Game().Select(All<world::Manager, world::New>()).First().Alive());
+}
+
+// Something else may spend the pies at the very moment when the cards are taken.
+TEST_F(Managers, KeepTheirCardsWhenThePiesAreGone) {
+    Give("Milk_Manager", 3, 12);
+    town.Game().Replace<world::PieCurrency>(20.);
+    ReadNotices();
+    const Entity martha = Manager("Milk_Manager");
+    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+        {.manager = martha, .enableUpgrade = true});
+    town.Play(1);
+    Lifetime life;
+    town.Game().Select<world::CountCards>().updated.Subscribe(
+        life, [this](const Change&) { town.Game().Replace<world::PieCurrency>(0.); });
+    Tap("ManagerDetailed/upgradeBtn");
+    EXPECT_EQ(town.Game().Get<world::PieCurrency>().value, 0);
+    EXPECT_EQ(martha.Get<world::Manager>().level, 3);
+    EXPECT_EQ(martha.Get<world::CountCards>().value, 12);
 }
 
 struct Snowbell : Managers {

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+
+#include <string_view>
+
+class Object;
+
+namespace shop {
+
+// What a list of offers asks of each card in it, whatever the card sells.
+class IShopBaseItemView {
+public:
+    virtual ~IShopBaseItemView() = default;
+
+    Callback<void()> onClickBuy;  // of its present user
+
+    virtual Object& Root() = 0;  // to be named, placed, hidden, and given back to the pool
+
+    virtual void SetBadge(bool isVisible) = 0;
+    virtual void SetPrice(std::string_view price) = 0;
+    virtual void SetLabel(std::string_view label) = 0;
+    virtual void SetImage(std::string_view picture) = 0;
+    virtual void SetCount(std::string_view count) = 0;
+    virtual void SetEnough(bool isEnough) = 0;          // it can be bought now
+    virtual void SetEnabledButton(bool isEnabled) = 0;  // there is something to buy at all
+};
+
+}  // namespace shop
