@@ -70,6 +70,7 @@ class WagonMovePositionSystem;
 class WagonReachTargetSystem;
 class WagonRequireNextBuildingSystem;
 class WagonStartSystem;
+class WagonTrainReachTargetSystem;
 class WagonUnLoadCompleteSystem;
 class WagonUpdateParametersSystem;
 }  // namespace economy
@@ -98,8 +99,8 @@ TypeList economy::Classes() {
              BarnTimerUpdateSystem>()
         .Add<CalculateWagonPathSystem, WagonInitializeSystem, WagonUpdateParametersSystem, WagonStartSystem,
              WagonMovePositionSystem, WagonChooseGridCellSystem, WagonBuildingTargetUpdateSystem,
-             WagonReachTargetSystem, WagonCheckActionSystem, WagonRequireNextBuildingSystem,
-             WagonLoadCompleteSystem, WagonUnLoadCompleteSystem>()
+             WagonReachTargetSystem, WagonTrainReachTargetSystem, WagonCheckActionSystem,
+             WagonRequireNextBuildingSystem, WagonLoadCompleteSystem, WagonUnLoadCompleteSystem>()
         .Add<TransferAccumulatedResourcesSystem, DeltaAccumulatedProductSystem,
              TransferAccumulatedResourceCleanupSystem>()
         .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
