@@ -32,6 +32,7 @@ TEST(CollectionsTest, GrowStrongerEachTime) {
         EXPECT_EQ(GetCollectionEffect(collection, count), factor);
         EXPECT_EQ(GetCollectionEffectChange(collection, count), change);
     }
+    EXPECT_THROW(GetCollectionEffect({}, 1), std::invalid_argument);  // no effect is set
 }
 
 TEST(CollectionsTest, OpenWithTheCampaign) {
