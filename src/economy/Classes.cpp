@@ -49,6 +49,7 @@ class NewBuildingNoticeSystem;
 class Places;
 class PlayerInitializeSystem;
 class RequireCollectAccumulatedProductSystem;
+struct SessionDataStorage;
 class SpentEventPieUpdateSystem;
 class SpentPieUpdateSystem;
 class SpentSoftUpdateSystem;
@@ -106,5 +107,5 @@ TypeList economy::Classes() {
         .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
         .Add<CollectionsInitializeSystem, CollectionCompleteSystem, CollectionBuildingEffectsSystem,
              CollectionProgressRewardSystem, CollectionsUnlockStateSystem, CollectionsAvailableNotifySystem>()
-        .Add<CollectionController, IncomeBoostController>();
+        .Add<CollectionController, IncomeBoostController, SessionDataStorage>();
 }

@@ -101,4 +101,13 @@ TEST_F(Collections, EarnRewardsThatAreClaimedOnce) {
     EXPECT_FALSE(collections.GetViewModel(1).canGetReward);
 }
 
+TEST_F(Collections, SellNoResults) {
+    auto result = *collections.GetCollectionItem(11).Get<world::CollectionItemModel>().value;
+    result.type = definitions::CollectionItemType::Result;
+    const Entity card = level.game.Create();
+    card.Add<world::CollectionItemModel>(&result);
+    EXPECT_THROW(collections.TryPurchaseItem(card, 1), std::invalid_argument);
+    EXPECT_TRUE(level.finance.paid.empty());
+}
+
 }  // namespace
