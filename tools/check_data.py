@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
 """Reports each place where the game's data goes against the rules that the game relies on."""
 
+import contextlib
 import csv
-import fnmatch
 import json
 import re
 import sys
@@ -14,20 +14,41 @@ PICTURES = {"_iconName", "_uiViewName", "_boxViewName", "_buildingViewName", "_o
             "_viewId", "_viewName", "ViewId", "RewardViewId", "IconId", "CityMapIcon", "BannerViewName",
             "EventIcon", "EventBackground"}
 breaches = []
+at_work = []
+
+
+class Row(dict):
+    """A row of a sheet, which knows its place."""
 
 
 def rows(name):
     with open(DATA / name, encoding="utf-8", newline="") as sheet:
-        return list(csv.DictReader(sheet))
+        reader, found = csv.DictReader(sheet), []
+        for cells in reader:
+            found.append(Row(cells))
+            found[-1].place = f"{name.removeprefix('../')}:{reader.line_num}"
+        return found
 
 
 def document(name):
     return json.loads((DATA / name).read_text("utf-8"))
 
 
+@contextlib.contextmanager
+def at(place):
+    """Breaches inside are told with this place. What can't be read is one, and the check goes on behind it."""
+    at_work.append(place)
+    try:
+        yield
+    except (LookupError, TypeError, ValueError) as mistake:
+        need(False, f"can't be read ({type(mistake).__name__}: {mistake})")
+    finally:
+        at_work.pop()
+
+
 def need(kept, breach):
     if not kept:
-        breaches.append(breach)
+        breaches.append(f"{at_work[-1]}: {breach}")
 
 
 def unique(values, what):
@@ -69,41 +90,49 @@ def check_reward(cell, place):
 
 def check_texts():
     for term, row in terms.items():
-        need(row["English"] and row["Chinese"], f"text {term}: a language is missing")
-        need(places(row["English"]) == places(row["Chinese"]), f"text {term}: its places differ by language")
+        with at(row.place):
+            need(row["English"] and row["Chinese"], f"text {term}: a language is missing")
+            need(places(row["English"]) == places(row["Chinese"]), f"text {term}: its places differ by language")
     for row in rows("../texts/places.csv"):
-        term, count = row["Term"], int(row["Places"])
-        need(term in terms, f"text {term}: missing, the game asks for it")
-        filled = places(terms.get(term, {}).get("English", ""))
-        need(len(filled) == count, f"text {term}: the game fills {count} places")
+        with at(row.place):
+            term, count = row["Term"], int(row["Places"])
+            need(term in terms, f"text {term}: missing, the game asks for it")
+            filled = places(terms.get(term, {}).get("English", ""))
+            need(len(filled) == count, f"text {term}: the game fills {count} places")
 
 
 def check_buildings():
     steps = {}
     for row in rows("buildings/steps.csv"):
-        steps.setdefault(row["table"], []).append(ends(row["_levels"]))
+        with at(row.place):
+            steps.setdefault(row["table"], []).append(ends(row["_levels"]))
     for name, spans in steps.items():
-        whole = all(after[0] == before[1] + 1 for before, after in zip(spans, spans[1:]))
-        need(spans[0][0] == 1 and whole, f"steps {name}: a gap or a wrong order")
+        with at("buildings/steps.csv"):
+            whole = all(after[0] == before[1] + 1 for before, after in zip(spans, spans[1:]))
+            need(spans[0][0] == 1 and whole, f"steps {name}: a gap or a wrong order")
 
     everything = [building for town in buildings_of.values() for building in town]
     ids = unique([building["_id"] for building in everything], "buildings")
     for building in everything:
-        name = building["_id"]
-        last = steps[building["_stepSpecs"]][-1][1]
-        need(last >= int(building["_maxUpgradedLevel"]), f"{name}: its steps end before its highest level")
-        need(building["_nameTerm"] in terms, f"{name}: no name")
-        need(float(building["_increaseUpgradePriceMultiplier"]) > 1, f"{name}: its levels don't get dearer")
-        need(float(building["_levelMultiplier"]) > 0, f"{name}: earns nothing")
-        prefix = "MV_" if int(building["LevelId"]) in event_towns else ""
-        for kind in ("Manager", "Animal", "Device"):
-            need(f"{prefix}{building['_resourceType']}_{kind}" in managers, f"{name}: no {kind}")
+        with at(building.place):
+            name = building["_id"]
+            last = steps[building["_stepSpecs"]][-1][1]
+            need(last >= int(building["_maxUpgradedLevel"]), f"{name}: its steps end before its highest level")
+            need(building["_nameTerm"] in terms, f"{name}: no name")
+            need(float(building["_increaseUpgradePriceMultiplier"]) > 1, f"{name}: its levels don't get dearer")
+            need(float(building["_levelMultiplier"]) > 0, f"{name}: earns nothing")
+            prefix = "MV_" if int(building["LevelId"]) in event_towns else ""
+            for kind in ("Manager", "Animal", "Device"):
+                need(f"{prefix}{building['_resourceType']}_{kind}" in managers, f"{name}: no {kind}")
     for level, town in buildings_of.items():
-        check_town(level, town)
+        with at(town[0].place):
+            check_town(level, town)
 
-    unique([row["_type"] + row["_viewType"] for row in rows("buildings/resources.csv")], "looks of goods")
+    with at("buildings/resources.csv"):
+        unique([row["_type"] + row["_viewType"] for row in rows("buildings/resources.csv")], "looks of goods")
     for name in document("buildings/building_list.json")["_buildingModel"]:
-        need(name.lower() in ids, f"building list: unknown building {name}")
+        with at("buildings/building_list.json"):
+            need(name.lower() in ids, f"building list: unknown building {name}")
 
 
 def check_town(level, town):
@@ -118,45 +147,54 @@ def check_town(level, town):
 
 
 def check_managers():
-    tables = {row["table"] for row in rows("managers/levels.csv")}
+    tables = {}
+    for row in rows("managers/levels.csv"):
+        with at(row.place):
+            table = tables.setdefault(row["table"], [])
+            need(row["level"] == str(len(table)), f"level {len(table)} of {row['table']} belongs here")
+            table.append(row)
     unique(managers, "managers")
     for name, manager in managers.items():
-        filters = manager["_contentFilterTypes"].split("|")
-        need(("Default" in filters) != ("ThematicEvent" in filters),
-             f"manager {name}: belongs either to the campaign or to events")
-        need(manager["_levels"] in tables, f"manager {name}: no levels")
-        need(f"Managers/{name}" in terms, f"manager {name}: no name")
+        with at(manager.place):
+            filters = manager["_contentFilterTypes"].split("|")
+            need(("Default" in filters) != ("ThematicEvent" in filters),
+                 f"manager {name}: belongs either to the campaign or to events")
+            need(manager["_levels"] in tables, f"manager {name}: no levels")
+            need(f"Managers/{name}" in terms, f"manager {name}: no name")
 
 
 def check_chests():
     for name, rules in chests.items():
-        for rule in rules:
-            cards = rule["$type"] in ("CollectionItemChestConditional", "ActivatorItemChestConditional")
-            high = rule["_value2"]
-            need(not cards or rule["_value1"] == high or high % 1 > 0.5,
-                 f"chest {name}: cards are cut to whole numbers, so {high} is never drawn")
+        with at("chests/chests.json"):
+            for rule in rules:
+                cards = rule["$type"] in ("CollectionItemChestConditional", "ActivatorItemChestConditional")
+                high = rule["_value2"]
+                need(not cards or rule["_value1"] == high or high % 1 > 0.5,
+                     f"chest {name}: cards are cut to whole numbers, so {high} is never drawn")
 
 
 def check_levels():
     for key, level in levels.items():
-        place = f"level {key}"
-        own = [quest for quest in quests if int(quest["LevelId"]) == key]
-        unique([quest["_id"] for quest in own], f"{place}, quests")
-        untimed = sum(float(quest["_durationTime"]) <= 0 for quest in own)
-        needed = level["CountCompletedQuestsToNextLevel"]
-        need(needed < untimed, f"{place}: needs {needed} quests and has {untimed} without a time limit")
-        counted = [(quest["_questTrigger"], quest["_ecsTrigger"], quest["_target"])
-                   for quest in own if quest["_fromCurrentPlayerValue"] == "true"]
-        need(len(counted) == len(set(counted)), f"{place}: two counted quests share their class and target")
-        need(key in buildings_of and level["LevelNameTerm"] in terms, f"{place}: no buildings or no name")
-        need(level["LevelType"] == "ThematicEvent" or level["DefaultLevelRewards"], f"{place}: no reward")
-        if level["LevelType"] == "Bonus":
-            before = [levels[other]["LevelType"] for other in level["RequiredLevels"]]
-            need(before and set(before) == {"Campaign"}, f"{place}: a bonus town opens after cities")
-        for name in level["_levelsManagers"]:
-            need(name in managers, f"{place}: unknown manager {name}")
-        for quest in own:
-            check_quest(quest, len(buildings_of[key]))
+        with at("levels/levels.json"):
+            place = f"level {key}"
+            own = [quest for quest in quests if int(quest["LevelId"]) == key]
+            unique([quest["_id"] for quest in own], f"{place}, quests")
+            untimed = sum(float(quest["_durationTime"]) <= 0 for quest in own)
+            needed = level["CountCompletedQuestsToNextLevel"]
+            need(needed < untimed, f"{place}: needs {needed} quests and has {untimed} without a time limit")
+            counted = [(quest["_questTrigger"], quest["_ecsTrigger"], quest["_target"])
+                       for quest in own if quest["_fromCurrentPlayerValue"] == "true"]
+            need(len(counted) == len(set(counted)), f"{place}: two counted quests share their class and target")
+            need(key in buildings_of and level["LevelNameTerm"] in terms, f"{place}: no buildings or no name")
+            need(level["LevelType"] == "ThematicEvent" or level["DefaultLevelRewards"], f"{place}: no reward")
+            if level["LevelType"] == "Bonus":
+                before = [levels[other]["LevelType"] for other in level["RequiredLevels"]]
+                need(before and set(before) == {"Campaign"}, f"{place}: a bonus town opens after cities")
+            for name in level["_levelsManagers"]:
+                need(name in managers, f"{place}: unknown manager {name}")
+            for quest in own:
+                with at(quest.place):
+                    check_quest(quest, len(buildings_of[key]))
     need(levels[1]["LevelType"] == "Campaign", "level 1: the game begins with a city")
 
 
@@ -173,18 +211,20 @@ def check_collections():
     ids = {int(card["_id"]) for card in cards}
     unique([card["_id"] for card in cards + rows("collections/results.csv")], "cards")
     for card in cards:
-        need(re.fullmatch(r"(Hard|Pie|Soft)CurrencyPrice\(\d+\)", card["_price"]),
-             f"card {card['_id']}: this price can't be multiplied, five cards would cost as much as one")
+        with at(card.place):
+            need(re.fullmatch(r"(Hard|Pie|Soft)CurrencyPrice\(\d+\)", card["_price"]),
+                 f"card {card['_id']}: this price can't be multiplied, five cards would cost as much as one")
     for collection in rows("collections/collections.csv"):
-        place = f"collection {collection['_id']}"
-        used = re.findall(r"(\d+)\)", collection["_items"] + collection["_activator"])
-        need(len(used) == 5 and all(int(card) in ids for card in used), f"{place}: four cards, one activator")
-        need(int(collection["_collectCount"]) > 0, f"{place}: gives no reward")
-        need(int(collection["_unlockLevelId"]) in levels, f"{place}: opens in no city")
-        after = levels.get(int(collection["_unlockBuyAfterLevel"]), {})
-        need(after.get("LevelType") == "Bonus", f"{place}: its cards are for sale after a bonus town")
-        need(float(collection["_baseValue"]) > 1, f"{place}: an effect of 1 or less weakens the building")
-        check_reward(collection["_collectReward"], place)
+        with at(collection.place):
+            place = f"collection {collection['_id']}"
+            used = re.findall(r"(\d+)\)", collection["_items"] + collection["_activator"])
+            need(len(used) == 5 and all(int(card) in ids for card in used), f"{place}: four cards, one activator")
+            need(int(collection["_collectCount"]) > 0, f"{place}: gives no reward")
+            need(int(collection["_unlockLevelId"]) in levels, f"{place}: opens in no city")
+            after = levels.get(int(collection["_unlockBuyAfterLevel"]), {})
+            need(after.get("LevelType") == "Bonus", f"{place}: its cards are for sale after a bonus town")
+            need(float(collection["_baseValue"]) > 1, f"{place}: an effect of 1 or less weakens the building")
+            check_reward(collection["_collectReward"], place)
 
 
 def check_shop():
@@ -196,14 +236,15 @@ def check_shop():
     unique(sold, "shop, products of the store")
     need(set(sold) == products, f"shop: a late purchase finds nothing to give for {products ^ set(sold)}")
     for entry in entries:
-        place, reward = f"shop {entry['Id']}", entry["Reward"]["$type"]
-        view = views.get((reward, entry["Reward"].get("_viewTag", "")))
-        need(view, f"{place}: no view for it in views.csv")
-        need(entry["CategoryId"] != "Pack" or "ViewFilter" in entry or view == "DynamicShopPackList",
-             f"{place}: packs of this tab are sold in the list; in the event town their window closes at once")
-        need(f"Window/Shop/Category/{entry['ShopType']}" in terms, f"{place}: its tab has no title")
-        need(entry["Price"]["$type"] != "RewardedVideoPrice" or reward in ("ChestReward", "IdleTimeReward"),
-             f"{place}: for a video it could be taken without end")
+        with at("shop/shop.json"):
+            place, reward = f"shop {entry['Id']}", entry["Reward"]["$type"]
+            view = views.get((reward, entry["Reward"].get("_viewTag", "")))
+            need(view, f"{place}: no view for it in views.csv")
+            need(entry["CategoryId"] != "Pack" or "ViewFilter" in entry or view == "DynamicShopPackList",
+                 f"{place}: packs of this tab are sold in the list; in the event town their window closes at once")
+            need(f"Window/Shop/Category/{entry['ShopType']}" in terms, f"{place}: its tab has no title")
+            need(entry["Price"]["$type"] != "RewardedVideoPrice" or reward in ("ChestReward", "IdleTimeReward"),
+                 f"{place}: for a video it could be taken without end")
     need(any(entry["Id"] == 101 for entry in entries), "shop: entry 101 must be the free chest")
 
 
@@ -228,25 +269,28 @@ def check_events():
     events = [event for channel in document("event_channels/event_channels.json") for event in channel["_items"]]
     unique([event["_id"] for event in events], "events (a running one blocks its id in all channels)")
     for event in events:
-        check_event(event)
+        with at("event_channels/event_channels.json"):
+            check_event(event)
 
     ranks = rows("thematic_events/ranks.csv")
     need([int(rank["RankId"]) for rank in ranks] == list(range(1, 22)), "ranks: 1 to 21, the last out of reach")
     only_there = {name for name, rules in chests.items()
                   if any(rule["$type"].startswith(("EventPie", "ThematicEvent")) for rule in rules)}
     for rank in ranks[:20]:
-        place, reward = f"rank {rank['RankId']}", rank["Reward"]
-        check_reward(reward, place)
-        lost = reward.startswith(("EventPie", "ThematicEvent")) or any(f"({c})" in reward for c in only_there)
-        need(reward and not lost, f"{place}: paid when the event is over, so it must be worth something then")
+        with at(rank.place):
+            place, reward = f"rank {rank['RankId']}", rank["Reward"]
+            check_reward(reward, place)
+            lost = reward.startswith(("EventPie", "ThematicEvent")) or any(f"({c})" in reward for c in only_there)
+            need(reward and not lost, f"{place}: paid when the event is over, so it must be worth something then")
     towns_quests = sum(int(quest["LevelId"]) in event_towns for quest in quests)
     need(sum(int(rank["QuestsCount"]) for rank in ranks[:20]) <= towns_quests, "ranks: not enough quests for 20")
 
     boards = {row["_id"] for row in rows("thematic_events/leaderboard.csv")}
     for event in document("thematic_events/events.json"):
-        place = f"event {event['Id']}"
-        need(event["Id"] in ("Mistvale", "Park", "Mistvale_2"), f"{place}: no kind of content is called so")
-        need(event["LevelId"] in event_towns and event["Id"] in boards, f"{place}: no town or no leaderboard")
+        with at("thematic_events/events.json"):
+            place = f"event {event['Id']}"
+            need(event["Id"] in ("Mistvale", "Park", "Mistvale_2"), f"{place}: no kind of content is called so")
+            need(event["LevelId"] in event_towns and event["Id"] in boards, f"{place}: no town or no leaderboard")
 
 
 def check_tutorial():
@@ -255,14 +299,15 @@ def check_tutorial():
     kinds = {step["id"]: [action["$type"] for action in step["actions"]] for step in steps}
     unlocked = next(step["id"] for step in steps if "UnlockQuest" in kinds[step["id"]])
     for step in steps:
-        place = f"tutorial step {step['id']}"
-        need(step["id"] > 0, f"{place}: ids are above 0")
-        buttons = [action.get("_tutorialButton") for action in step["actions"]]
-        taps = [button for button, kind in zip(buttons, kinds[step["id"]]) if kind == "ClickOnButton"]
-        need("QuestCompleted" not in taps, f"{place}: a tap can't wait for QuestCompleted, use Quest")
-        if step["id"] < unlocked and "Quest" in buttons:
-            need("ShowNextQuest" in kinds[step["id"]][:buttons.index("Quest")],
-                 f"{place}: after a restart the quest panel is empty, so show the quest first")
+        with at("tutorial/chapters.json"):
+            place = f"tutorial step {step['id']}"
+            need(step["id"] > 0, f"{place}: ids are above 0")
+            buttons = [action.get("_tutorialButton") for action in step["actions"]]
+            taps = [button for button, kind in zip(buttons, kinds[step["id"]]) if kind == "ClickOnButton"]
+            need("QuestCompleted" not in taps, f"{place}: a tap can't wait for QuestCompleted, use Quest")
+            if step["id"] < unlocked and "Quest" in buttons:
+                need("ShowNextQuest" in kinds[step["id"]][:buttons.index("Quest")],
+                     f"{place}: after a restart the quest panel is empty, so show the quest first")
 
 
 def check_shelter():
@@ -285,43 +330,49 @@ def check_references():
     for path in sorted(DATA.glob("*/*.json")):
         text = path.read_text("utf-8")
         for term in re.findall(rf'"((?:{kinds})/[^"]+)"', text):
-            need(term in terms, f"{path.name}: no text {term}")
+            with at(path.relative_to(DATA)):
+                need(term in terms, f"no text {term}")
         for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', text):
-            need(chest in chests, f"{path.name}: no chest {chest}")
+            with at(path.relative_to(DATA)):
+                need(chest in chests, f"no chest {chest}")
 
 
 def check_names(fields, known, what):
     """Each of these fields must name something that is there, or that later.txt says is still to come."""
     known = {name.lower() for name in known}
-    later = (DATA / "later.txt").read_text("utf-8").split()
+    later = set((DATA / "later.txt").read_text("utf-8").split())
 
     def check(name, place):
-        to_come = any(fnmatch.fnmatchcase(name, one) for one in later)
-        need(not name or name.lower() in known or to_come, f"{place}: no {what} {name}")
+        with at(place):
+            need(not name or name.lower() in known or name in later, f"no {what} {name}")
 
     for path in sorted(DATA.rglob("*.csv")):
-        for number, row in enumerate(rows(path), 2):
+        for row in rows(str(path.relative_to(DATA))):
             for column in fields & set(row):
-                check(row[column], f"{path.name}:{number}")
+                check(row[column], row.place)
     for path in sorted(DATA.rglob("*.json")):
         for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):
             for name in re.findall(rf'"(?:{"|".join(fields)})": "([^"]*)"', line):
-                check(name, f"{path.name}:{number}")
+                check(name, f"{path.relative_to(DATA)}:{number}")
 
 
 def check_pictures_and_views():
     drawn = {path.stem for path in (ASSETS / "art").glob("*.svg")}
     sprites = dict(line.split() for line in (ASSETS / "art/sprites.txt").read_text("utf-8").splitlines())
     for name, picture in sprites.items():
-        need(re.split("[@#]", picture)[0] in drawn, f"sprites.txt: no picture {picture} for {name}")
+        need(re.split("[@#]", picture)[0] in drawn, f"no picture {picture} for {name}")
     check_names(PICTURES, drawn | set(sprites), "picture")
     views = {path.stem for path in (ASSETS / "views").glob("*.view")}
     check_names({"ItemView", "ViewPrefabAddress"}, views, "view")
 
 
-for check in (check_texts, check_buildings, check_managers, check_chests, check_levels, check_collections,
-              check_shop, check_events, check_tutorial, check_shelter, check_references,
-              check_pictures_and_views):
-    check()
+for check, file in ((check_texts, "texts/texts.csv"), (check_buildings, "buildings/buildings.csv"),
+                    (check_managers, "managers/managers.csv"), (check_chests, "chests/chests.json"),
+                    (check_levels, "levels/levels.json"), (check_collections, "collections/cards.csv"),
+                    (check_shop, "shop/shop.json"), (check_events, "thematic_events/ranks.csv"),
+                    (check_tutorial, "tutorial/chapters.json"), (check_shelter, "shelter/shelter.json"),
+                    (check_references, "data"), (check_pictures_and_views, "art/sprites.txt")):
+    with at(file):
+        check()
 print("\n".join(breaches))
 sys.exit(bool(breaches))

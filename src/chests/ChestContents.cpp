@@ -209,4 +209,24 @@ RewardList GetRewards(const ChestReward& chest, const ChestConditionalCtx& ctx) 
     return contents;
 }
 
+RewardList GetAllLevelRewards(const LevelModel& level, const ChestConditionalCtx& ctx, bool parseCollections,
+                              bool isFirstTime) {
+    const auto holdsCards = [](const ChestReward& chest) {
+        return std::ranges::any_of(chest.conditionals, [](const auto& rule) {
+            return dynamic_cast<const CollectionItemChestConditional*>(rule.get()) != nullptr;
+        });
+    };
+    RewardList rewards = level.GetCompleteRewards(isFirstTime);
+    for (const Quest& quest : level.globalQuests) {
+        const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
+        if (chest && holdsCards(*chest) == parseCollections) {
+            const RewardList contents = GetRewards(*chest, ctx);
+            rewards.insert(rewards.end(), contents.begin(), contents.end());
+        } else {
+            rewards.push_back(quest.reward);
+        }
+    }
+    return rewards;
+}
+
 }  // namespace chests

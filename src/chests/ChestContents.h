@@ -5,6 +5,9 @@
 
 class IRandom;
 
+namespace definitions {
+struct LevelModel;
+}
 namespace shell {
 class DefinitionsHolder;
 }
@@ -28,5 +31,11 @@ definitions::RewardList GetRewards(const definitions::ChestConditional& rule, co
 // The whole contents: the rules in their order, then what was bought together with the chest. A rule that
 // can't be drawn is logged and left out.
 definitions::RewardList GetRewards(const definitions::ChestReward& chest, const ChestConditionalCtx& ctx);
+
+// All that a level can pay: for its completion, then for each quest. Either the chests with collection cards
+// are opened for this list, or all the others.
+definitions::RewardList GetAllLevelRewards(const definitions::LevelModel& level,
+                                           const ChestConditionalCtx& ctx, bool parseCollections,
+                                           bool isFirstTime);
 
 }  // namespace chests

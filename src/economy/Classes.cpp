@@ -49,6 +49,7 @@ class NewBuildingNoticeSystem;
 class Places;
 class PlayerInitializeSystem;
 class RequireCollectAccumulatedProductSystem;
+struct SessionDataStorage;
 class SpentEventPieUpdateSystem;
 class SpentPieUpdateSystem;
 class SpentSoftUpdateSystem;
@@ -70,6 +71,7 @@ class WagonMovePositionSystem;
 class WagonReachTargetSystem;
 class WagonRequireNextBuildingSystem;
 class WagonStartSystem;
+class WagonTrainReachTargetSystem;
 class WagonUnLoadCompleteSystem;
 class WagonUpdateParametersSystem;
 }  // namespace economy
@@ -98,12 +100,12 @@ TypeList economy::Classes() {
              BarnTimerUpdateSystem>()
         .Add<CalculateWagonPathSystem, WagonInitializeSystem, WagonUpdateParametersSystem, WagonStartSystem,
              WagonMovePositionSystem, WagonChooseGridCellSystem, WagonBuildingTargetUpdateSystem,
-             WagonReachTargetSystem, WagonCheckActionSystem, WagonRequireNextBuildingSystem,
-             WagonLoadCompleteSystem, WagonUnLoadCompleteSystem>()
+             WagonReachTargetSystem, WagonTrainReachTargetSystem, WagonCheckActionSystem,
+             WagonRequireNextBuildingSystem, WagonLoadCompleteSystem, WagonUnLoadCompleteSystem>()
         .Add<TransferAccumulatedResourcesSystem, DeltaAccumulatedProductSystem,
              TransferAccumulatedResourceCleanupSystem>()
         .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
         .Add<CollectionsInitializeSystem, CollectionCompleteSystem, CollectionBuildingEffectsSystem,
              CollectionProgressRewardSystem, CollectionsUnlockStateSystem, CollectionsAvailableNotifySystem>()
-        .Add<CollectionController, IncomeBoostController>();
+        .Add<CollectionController, IncomeBoostController, SessionDataStorage>();
 }

@@ -30,10 +30,16 @@ const definitions::CollectionModel& ModelOf(Entity collection) {
 }
 
 std::string AnalyticsNameOf(const definitions::CollectionItemModel& card, int amount) {
-    if (card.type == CollectionItemType::Activator) {
-        return "CollActivator_" + std::to_string(amount);
+    switch (card.type) {
+        case CollectionItemType::Collection:
+            return Fill("CollElement{0}_{1}", {NameOf(card.collectionType), std::to_string(amount)});
+        case CollectionItemType::Activator:
+            return "CollActivator_" + std::to_string(amount);
+        case CollectionItemType::Result:
+            throw std::invalid_argument(Fill("'{0}' cannot be purchased!", {NameOf(card.type)}));
     }
-    return Fill("CollElement{0}_{1}", {NameOf(card.collectionType), std::to_string(amount)});
+    throw std::invalid_argument(
+        Fill("Unknown item type: '{0}'!", {std::to_string(static_cast<int>(card.type))}));
 }
 
 }  // namespace

@@ -60,7 +60,7 @@ public:
     // Takes all the cards or, when one is missing, none: then the player is told of that one.
     Promise<Deal> CollectCollection(int collectionId);
     Promise<Deal> ClaimRewardFromCollection(int collectionId);  // refused when there is none
-    Promise<Deal> TryPurchaseItem(Entity collectionItem, int amount);
+    Promise<Deal> TryPurchaseItem(Entity collectionItem, int amount);  // throws for a result: none is sold
 
     Lifetime& life;
 

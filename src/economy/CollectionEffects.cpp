@@ -4,6 +4,7 @@
 #include "economy/Numbers.h"
 
 #include <charconv>
+#include <stdexcept>
 
 using namespace economy;
 using definitions::CollectionModel;
@@ -23,9 +24,16 @@ bool IsSpeed(const CollectionModel& collection) {
         case BarnCapacity:
         case TrainCapacity:
             return false;
-        default:
+        case PrecycleSpeedIncrease:
+        case ProductionSpeedIncrease:
+        case TrainSpeedIncrease:
+        case WagonSpeedIncrease:
+        case WagonCollectionSpeed:
+        case TrainLoadingSpeed:
             return true;
     }
+    throw std::invalid_argument("Unknown collection effect type: '" +
+                                std::to_string(static_cast<int>(collection.effect.effectType)) + "'");
 }
 
 // Without the last digits, in which 3 x 1.1 is not 3.3.
@@ -39,10 +47,10 @@ std::string Rounded(double value) {
 float economy::GetCollectionEffect(const CollectionModel& collection, int collectedCount) {
     const double strength = StrengthOf(collection, collectedCount);
     double factor = strength;
-    if (strength == 0) {
-        factor = 1;
-    } else if (IsSpeed(collection)) {
+    if (IsSpeed(collection)) {
         factor = Quotient(1, strength * .01 + 1);
+    } else if (strength == 0) {
+        factor = 1;
     } else if (collection.effect.effectType == DecreaseUpgradeManagerPrice) {
         factor = 1 / strength;
     }

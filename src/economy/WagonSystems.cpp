@@ -53,20 +53,21 @@ public:
         }
         for (const Entity barn : _barns) {
             const int number = barn.Get<BuildingNumber>().value;
-            const std::optional<Vec2i> stop = _places.StopOf(number);
-            if (stop && !GetWagonOf(_game, number).Alive()) {
-                Create(number, *stop);
+            if (!GetWagonOf(_game, number).Alive()) {
+                Create(number, _places.StopOf(number));
             }
         }
     }
 
 private:
-    void Create(int barn, Vec2i cell) {
+    void Create(int barn, std::optional<Vec2i> cell) {
         const Entity wagon = _game.Create();
         wagon.Add<WagonAttachedBuilding>(barn);
-        wagon.Add<WagonGridPosition>(cell);
-        wagon.Add<WorldPosition>(_places.PlaceOf(cell));
-        wagon.Set<WagonReachedTarget>(true);
+        if (cell) {
+            wagon.Add<WagonGridPosition>(*cell);
+            wagon.Add<WorldPosition>(_places.PlaceOf(*cell));
+            wagon.Set<WagonReachedTarget>(true);
+        }
         wagon.Add<Wagon>(1.f, 3.f, 3.f, BigInt());
     }
 
@@ -225,6 +226,22 @@ private:
     Group& _driving;
 };
 
+// A cart without a road is at its next stop at once.
+class WagonTrainReachTargetSystem final : public ReactiveSystem {
+public:
+    explicit WagonTrainReachTargetSystem(GameWorld& game) {
+        changes.Watch(game.Select(All<Wagon, TargetBuildingNumber>().None<WagonGridPosition>()));
+    }
+
+private:
+    bool Filter(Entity wagon) const override { return wagon.Has<TargetBuildingNumber>(); }
+    void React(std::span<const Entity> wagons) override {
+        for (const Entity wagon : wagons) {
+            wagon.Set<WagonReachedTarget>(true);
+        }
+    }
+};
+
 class WagonRequireNextBuildingSystem final : public System {
 public:
     WagonRequireNextBuildingSystem(GameWorld& game, const Places& places)
@@ -237,7 +254,7 @@ public:
             const int home = wagon.Get<WagonAttachedBuilding>().buildingNumber;
             const auto* target = wagon.Try<TargetBuildingNumber>();
             const int at = target ? target->buildingNumber : home;
-            const Entity next = NextStop(at);
+            const Entity next = NextStop(at, wagon.Has<WagonGridPosition>());
             const auto* load = wagon.Try<AccumulatedProduct>();
             const bool full = load && load->value >= wagon.Get<Wagon>().resourcesLimit;
             if (full || !next.Alive() || !AvailableGoToNextBuilding(_game, next)) {
@@ -254,11 +271,11 @@ public:
     }
 
 private:
-    Entity NextStop(int number) const {  // a building without a place in the valley is passed by
+    Entity NextStop(int number, bool onRoad) const {  // there a building without a place is passed by
         Entity next;
         do {
             next = GetBuildingEntity(_game, ++number);
-        } while (next.Alive() && !_places.StopOf(number));
+        } while (onRoad && next.Alive() && !_places.StopOf(number));
         return next;
     }
 
@@ -303,6 +320,10 @@ Type Describe<WagonBuildingTargetUpdateSystem>() {
 template<>
 Type Describe<WagonReachTargetSystem>() {
     return Class<WagonReachTargetSystem>("Economy.WagonReachTargetSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<WagonTrainReachTargetSystem>() {
+    return Class<WagonTrainReachTargetSystem>("Economy.WagonTrainReachTargetSystem").Needs<GameWorld>();
 }
 template<>
 Type Describe<WagonRequireNextBuildingSystem>() {

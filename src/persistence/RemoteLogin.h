@@ -1,13 +1,18 @@
 #pragma once
 
+#include "engine/core/DateTime.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Promise.h"
 
+#include <memory>
+#include <optional>
 #include <string>
 
 class Fields;
 
 namespace persistence {
+
+class IProfileData;
 
 enum class RemoteLoginPlatform { iOS, Android, Standalone };
 constexpr EnumName remoteLoginPlatformNames[] = {{"iOS", 0}, {"Android", 1}, {"Standalone", 2}};
@@ -46,8 +51,12 @@ class IRemoteStorageService {
 public:
     virtual ~IRemoteStorageService() = default;
 
+    virtual std::optional<DateTime> LastUploadTimeUtc() const = 0;
+    virtual Promise<> InitializeAsync() = 0;
     virtual void SetRemoteLogin(const RemoteUserId& id) = 0;
     virtual void ClearRemoteLogin() = 0;
+    virtual Promise<> SerializeAsync(std::shared_ptr<const IProfileData> profile) = 0;
+    virtual Promise<std::shared_ptr<IProfileData>> DeserializeAsync() = 0;
 };
 
 }  // namespace persistence

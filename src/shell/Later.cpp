@@ -26,7 +26,6 @@ constexpr std::string_view later[] = {
     "MediationAdsController",
     "MuteSoundOnAds",
     "PlatformSDKHolder",
-    "SessionDataStorage",
     "WexaSegmentation",
 
     // Shop and offers

@@ -21,13 +21,21 @@ namespace {
 
 constexpr int contentVersion = 200;
 
-// The actions of one kind, each as it is asked for.
+// The action as one of this kind, or null.
+template<class T>
+const T* As(const std::shared_ptr<const IUpdateActionModel>& action) {
+    const T* one = dynamic_cast<const T*>(action.get());
+    if (one) {
+        LogInfo("[UpdateActions] execute: " + one->ToString());
+    }
+    return one;
+}
+
 template<class T>
 std::vector<const T*> ActionsOf(const UpdateVersionModel& version) {
     std::vector<const T*> actions;
     for (const auto& action : version.actions) {
-        if (const T* one = dynamic_cast<const T*>(action.get())) {
-            LogInfo("[UpdateActions] execute: " + one->ToString());
+        if (const T* one = As<T>(action)) {
             actions.push_back(one);
         }
     }
@@ -90,12 +98,13 @@ void GameUpdateActionsController::ProcessGameLoaded() {
 
 // A reset counts as done at once: a gift that fails later must not cost the player everything again.
 void GameUpdateActionsController::ChangeProfile(const Version& version) {
-    if (!ActionsOf<ResetProfileAction>(version).empty()) {
-        _saves.ResetAllProgress();
-        _globals.SetVersionRewardsShown(std::span(&version.id, 1));
-    }
-    for (const auto* action : ActionsOf<PlayCampaignLevelFromStartAction>(version)) {
-        _saves.AddLocation(std::to_string(action->levelId), true);
+    for (const auto& action : version.actions) {
+        if (As<ResetProfileAction>(action)) {
+            _saves.ResetAllProgress();
+            _globals.SetVersionRewardsShown(std::span(&version.id, 1));
+        } else if (const auto* level = As<PlayCampaignLevelFromStartAction>(action)) {
+            _saves.AddLocation(std::to_string(level->levelId), true);
+        }
     }
 }
 

@@ -1,6 +1,8 @@
 #include "Level.h"
+#include "definitions/Valley.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/Places.h"
 #include "world/Managers.h"
 
 #include <gtest/gtest.h>
@@ -33,6 +35,31 @@ TEST(ChainTest, CarriesGoodsFromTheFarmToTheBarn) {
         EXPECT_EQ(level.Stock(barn), passed ? 60 : 62);
         EXPECT_EQ(level.Stock(wagon), 0);
         EXPECT_TRUE(barn.Has<ProductReady>());
+    }
+}
+
+TEST(ChainTest, BringsGoodsHomeWithoutARoad) {
+    const definitions::Valley empty;
+    Level level;
+    level.Get<Places>() = Places(empty);
+    level.Start();
+    level.Step(frame, 5);
+    const Entity barn = level.Building(1);
+    barn.Remove<WagonProductionConfig>();
+    level.game.Select<Wagon>().First().Replace<Wagon>(5.f, 3.f, 3.f, BigInt(60));
+    for (const int number : {2, 4}) {  // and passes the closed one between them
+        level.Building(number).Set<Opened>(true);
+        level.Building(number).Set<Closed>(false);
+        Give(level.Building(number), 25);
+    }
+    for (const int trips : {1, 2}) {
+        barn.Set<ProductReady>(false);
+        barn.Set<RequireGetProduct>(true);
+        level.Step(frame, 60 * 12);
+        EXPECT_EQ(level.Stock(barn), trips * 50);
+        EXPECT_EQ(level.Stock(level.Building(2)) + level.Stock(level.Building(4)), 0);
+        Give(level.Building(2), 25);
+        Give(level.Building(4), 25);
     }
 }
 

@@ -32,6 +32,7 @@ TEST(CollectionsTest, GrowStrongerEachTime) {
         EXPECT_EQ(GetCollectionEffect(collection, count), factor);
         EXPECT_EQ(GetCollectionEffectChange(collection, count), change);
     }
+    EXPECT_THROW(GetCollectionEffect({}, 1), std::invalid_argument);  // no effect is set
 }
 
 TEST(CollectionsTest, OpenWithTheCampaign) {
@@ -98,6 +99,15 @@ TEST_F(Collections, EarnRewardsThatAreClaimedOnce) {
     level.finance.granting = {};
     EXPECT_EQ(collections.ClaimRewardFromCollection(1).Value(), Deal::Done);
     EXPECT_FALSE(collections.GetViewModel(1).canGetReward);
+}
+
+TEST_F(Collections, SellNoResults) {
+    auto result = *collections.GetCollectionItem(11).Get<world::CollectionItemModel>().value;
+    result.type = definitions::CollectionItemType::Result;
+    const Entity card = level.game.Create();
+    card.Add<world::CollectionItemModel>(&result);
+    EXPECT_THROW(collections.TryPurchaseItem(card, 1), std::invalid_argument);
+    EXPECT_TRUE(level.finance.paid.empty());
 }
 
 }  // namespace

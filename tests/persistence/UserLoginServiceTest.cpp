@@ -22,6 +22,12 @@ struct Google final : IUserLoginProvider {
 };
 
 struct Storage final : IRemoteStorageService {
+    std::optional<DateTime> LastUploadTimeUtc() const override { return {}; }
+    Promise<> InitializeAsync() override { return {}; }
+    Promise<> SerializeAsync(std::shared_ptr<const IProfileData>) override { return {}; }
+    Promise<std::shared_ptr<IProfileData>> DeserializeAsync() override {
+        return std::shared_ptr<IProfileData>();
+    }
     void SetRemoteLogin(const RemoteUserId& id) override { user = id.ToText(); }
     void ClearRemoteLogin() override { user.clear(); }
     std::string user;

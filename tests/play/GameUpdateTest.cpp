@@ -32,7 +32,8 @@ constexpr const char* updates = R"({"_versions": [
     {"_id": 2, "_isEnabled": true,
      "_conditions": [{"$type": "NewVersionCondition", "_value": [100, 200]},
                      {"$type": "LevelCondition", "_value": [1, 3]}],
-     "_actions": [{"$type": "SetTutorialCompletedAction"}, {"$type": "ResetProfileAction"},
+     "_actions": [{"$type": "SetTutorialCompletedAction"},
+                  {"$type": "PlayCampaignLevelFromStartAction", "_levelId": 3}, {"$type": "ResetProfileAction"},
                   {"$type": "TakeRewardAction", "_reward": {"$type": "HardCurrencyReward", "_amount": 5}},
                   {"$type": "ShowDialogAction", "_titleTerm": "Two"}]},
     {"_id": 3, "_isEnabled": false, "_conditions": [{"$type": "NewVersionCondition", "_value": [200, 200]}]},
@@ -54,6 +55,8 @@ std::vector<std::string> Play(play::Machine& machine) {
     scope.Give<tutorial::ITutorial>(screen).Start();
     auto& controller = run.Get<updates::GameUpdateActionsController>();
     controller.ProcessGameLoaded();
+    EXPECT_THAT(run.Get<persistence::SerializationService>().ActiveLocationIds(),
+                testing::Not(testing::Contains("3")));  // the reset came after it
     controller.ProcessSceneLoadedAsync();
     EXPECT_THAT(*run.Get<persistence::PlayerGlobalsService>().Data()->versionRewardShown,
                 testing::UnorderedElementsAre(2, 5, 9));
