@@ -84,7 +84,7 @@ constexpr std::pair<std::string_view, std::string_view> keysOfMainScreen[] = {
 };
 
 constexpr std::string_view parts[] = {
-    "UIRootView",        "LockScreenView", "TutorialViewContainer", "TutorialArrowView",
+    "UIRootView",        "LockScreenView", "TutorialView",          "TutorialArrowView",
     "TutorialWomanView", "GatherFxView",   "ThematicEventItemView", "CameraBoundsVariants",
     "EndOfLevelView",    "FogOfWarView",   "TrainViewController",   "TrainGameEventFX",
     "WagonGameEventFX",  "WelcomeBackFX",

@@ -10,11 +10,9 @@ namespace shell {
 namespace {
 
 constexpr std::string_view later[] = {
-    // Agreements and tutorial
+    // Agreements
     "AgreementsController",
     "AgreementsState",
-    "TutorialNpcController",
-    "TutorialProgressController",
 
     // Analytics, advertising and the platform
     "AnalyticsController",

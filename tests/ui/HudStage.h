@@ -71,6 +71,7 @@ struct HudStage : TempFolder {
     struct Tutorial final : tutorial::ITutorial {
         bool IsPassed() const override { return passed; }
         bool HasActiveStep() const override { return step.Pending(); }
+        void Start() override {}
         void Skip() override {}
         Promise<> StepsFinished() override { return step; }
 
