@@ -75,6 +75,7 @@ const LevelWindow levelWindows[] = {
     {"EndSimpleRatingEvent", "EndSimpleRatingEventView"},
     {"FinalRewardSimpleRatingEvent", "FinalRewardSimpleRatingEventView"},
     {"EnterMiniGameWindow", "EnterMiniGameWindow"},
+    {"BlackoutScreen", "BlackoutScreenView"},
 };
 
 // The same for the parts of the main screen, by the names of their objects.

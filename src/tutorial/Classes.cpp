@@ -4,6 +4,8 @@
 
 namespace tutorial {
 
+class BlackoutScreenView;
+class GameHelperController;
 class LockScreenView;
 class NpcView;
 class TouchRelay;
@@ -24,12 +26,12 @@ class TutorialWomanView;
 
 TypeList tutorial::Classes() {
     return TypeList()
-        .Add<TutorialActionFactory, TutorialController, TutorialNpcController, TutorialPointer,
-             TutorialProgressController, TutorialTriggerFactory, TutorialViewContainer>();
+        .Add<GameHelperController, TutorialActionFactory, TutorialController, TutorialNpcController,
+             TutorialPointer, TutorialProgressController, TutorialTriggerFactory, TutorialViewContainer>();
 }
 
 TypeList tutorial::Components() {
     return TypeList()
-        .Add<LockScreenView, NpcView, TouchRelay, TutorialArrowView, TutorialBubbleSmallView,
-             TutorialBubbleView, TutorialView, TutorialWomanView>();
+        .Add<BlackoutScreenView, LockScreenView, NpcView, TouchRelay, TutorialArrowView,
+             TutorialBubbleSmallView, TutorialBubbleView, TutorialView, TutorialWomanView>();
 }

@@ -49,11 +49,12 @@ public:
         }
     }
 
-    bool GoesOn() const { return _count < _taps.count && _gone < LockScreenView::patience; }
+    bool GoesOn() const { return _count < _taps.count && _gone < _taps.patience; }
 
     void Look(float seconds) {
         Button* target = _taps.find();
-        _gone = target ? 0 : _gone + seconds;
+        const bool canBeTapped = target && target->IsEnabled() && target->IsInteractable();
+        _gone = canBeTapped || (target && _taps.lockScreen) ? 0 : _gone + seconds;
         if (target && target != _current.Get()) {
             _current = target;
             target->clicked.Subscribe(_listening.Begin(_step), [this] { Count(); });
@@ -75,7 +76,7 @@ private:
             _pointer._lockScreen->Lock(target);
         }
         if (_taps.showArrow) {
-            _pointer.Point(target, definitions::TutorialArrowDirection::Top, _taps.isInValley);
+            _pointer.Point(target, _taps.direction, _taps.isInValley);
         }
     }
 

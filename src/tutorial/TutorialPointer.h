@@ -39,8 +39,10 @@ public:
         bool isInValley = false;
         int count = 1;
         bool showArrow = false;
+        definitions::TutorialArrowDirection direction{};
         bool lockScreen = true;
         bool unlockScreenAfter = true;
+        float patience = 5;  // without the button, in seconds; where nothing is locked, also while it is grey
     };
     Promise<> Wait(Lifetime& step, std::shared_ptr<const Taps> taps);
 

@@ -269,10 +269,14 @@ void Label::Draw(Painter& painter, Rect room) {
     }
     const Block block = Arranged(room);
     float baseline = block.baseline;
-    auto left = static_cast<std::size_t>(letters);  // of -1 it is more than any text has
+    auto left = static_cast<std::size_t>(std::max(letters, 0));
     for (const Line& line : block.lines) {
         const float x = block.room.x + (block.room.width - Width(line, block.size)) * style.align.x;
-        DrawLine(painter, letters < 0 ? line : Written(line, left), {x, baseline}, block.size);
+        if (letters < 0) {
+            DrawLine(painter, line, {x, baseline}, block.size);
+        } else {
+            DrawLine(painter, Written(line, left), {x, baseline}, block.size);
+        }
         baseline -= block.size * lineStep;
     }
 }
