@@ -49,7 +49,7 @@ class TutorialWomanView;
 using namespace definitions;
 
 // The course of a step, the player's progress, and the state of the game.
-Promise<> RunAllowSerialization(Lifetime&, const AllowSerialization& action,
+Promise<> RunAllowSerialization(Lifetime&, const AllowSerialization& action, world::GameWorld& game,
                                 persistence::PlayerGlobalsService& globals,
                                 persistence::SerializationService& saves);
 Promise<> RunAnalyticsEvent(Lifetime&, const AnalyticsEvent& action, Maybe<IStatistics> statistics);

@@ -14,6 +14,7 @@
 #include "tutorial/IStatistics.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Managers.h"
 #include "world/Offers.h"
@@ -37,10 +38,11 @@ std::vector<Promise<>> StartAll(Lifetime& step, const TutorialActions& actions,
 
 }  // namespace
 
-// Both at once: the next step begins with a save.
-Promise<> RunAllowSerialization(Lifetime&, const AllowSerialization& action,
+// All at once: the next step begins with a save.
+Promise<> RunAllowSerialization(Lifetime&, const AllowSerialization& action, world::GameWorld& game,
                                 persistence::PlayerGlobalsService& globals,
                                 persistence::SerializationService& saves) {
+    game.Set<world::AllowSerialization>(action.allowGame);
     globals.Data()->autoEcsSerialization = action.allowGame;
     saves.EnableTag(persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write,
                     action.allowGame);
