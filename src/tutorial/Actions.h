@@ -18,6 +18,10 @@ class PlayerGlobalsService;
 class SerializationService;
 }  // namespace persistence
 
+namespace shell {
+class DefinitionsHolder;
+}
+
 namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
@@ -38,6 +42,7 @@ class GameWorld;
 // What each action does. All that one begins ends with its step.
 namespace tutorial {
 
+class IQuests;
 class IStatistics;
 class LockScreenView;
 class TutorialActionFactory;
@@ -64,11 +69,12 @@ Promise<> RunGiveRewards(Lifetime& step, const GiveRewards& action, economy::Fin
 Promise<> RunManagerLevelCondition(Lifetime& step, const ManagerLevelCondition& action,
                                    world::GameWorld& game, economy::LevelsService& levels);
 Promise<> RunPassTutorial(Lifetime&, const PassTutorial&, world::GameWorld& game);
-Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&);
+Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, Maybe<IQuests> quests,
+                           const shell::DefinitionsHolder& definitions);
 Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::LevelsService& levels,
                            towns::ChangeLevelController& ways);
 Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWorld& game);
-Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game);
+Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, Maybe<IQuests> quests);
 Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game);
 Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock);
 Promise<> RunWaitStartAnimation(Lifetime&, const WaitStartAnimation&, Clock& clock);

@@ -1,3 +1,4 @@
+#include "definitions/GlobalConstants.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
@@ -5,12 +6,14 @@
 #include "engine/core/Scope.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
+#include "shell/DefinitionsHolder.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "towns/ChangeLevelController.h"
 #include "tutorial/Actions.h"
 #include "tutorial/GameStates.h"
+#include "tutorial/IQuests.h"
 #include "tutorial/IStatistics.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "world/EcsWorlds.h"
@@ -25,6 +28,7 @@ namespace tutorial {
 
 namespace {
 
+constexpr int questsOnPanel = 3;
 constexpr double partsAppear = .3;  // in seconds
 
 std::vector<Promise<>> StartAll(Lifetime& step, const TutorialActions& actions,
@@ -111,7 +115,11 @@ Promise<> RunPassTutorial(Lifetime&, const PassTutorial&, world::GameWorld& game
     return {};
 }
 
-Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&) { return {}; }
+Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, Maybe<IQuests> quests,
+                           const shell::DefinitionsHolder& definitions) {
+    const int count = definitions.Get<GlobalConstants>().tutorialFirstQuestsCount;
+    return quests ? quests->InitializeAvailableQuests(count) : Promise<>();
+}
 
 Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::LevelsService& levels,
                            towns::ChangeLevelController& ways) {
@@ -126,8 +134,11 @@ Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWor
     return {};
 }
 
-Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game) {
+Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, Maybe<IQuests> quests) {
     game.Set<world::QuestUnlocked>(true);
+    if (quests) {
+        quests->InitializeAvailableQuests(questsOnPanel);
+    }
     return {};
 }
 

@@ -3,6 +3,7 @@
 #include "economy/LevelsService.h"
 #include "engine/device/Preferences.h"
 #include "tutorial/BlackoutScreenView.h"
+#include "tutorial/IQuests.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/TutorialPointer.h"
@@ -54,7 +55,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
                                            TutorialActionFactory& actions, TutorialPointer& pointer,
                                            world::GameWorld& game,
                                            shell::ViewContainer<BlackoutScreenView> blackout,
-                                           Preferences& preferences)
+                                           Preferences& preferences, Maybe<IQuests> quests)
     : life(level),
       _tutorial(tutorial),
       _levels(levels),
@@ -62,6 +63,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
       _pointer(pointer),
       _blackout(blackout),
       _preferences(preferences),
+      _quests(quests),
       _buildings(game.Select(All<BuildingConfig>())),
       _farms(game.Select(All<BuildingConfig, world::BusinessBuilding>())),
       _barns(game.Select(All<BuildingConfig, world::BarnBuilding>())),
@@ -149,7 +151,11 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     co_return true;
 }
 
-void GameHelperController::ShowQuestHint() {}
+void GameHelperController::ShowQuestHint() {
+    if (_quests && !_tutorial.HasActiveStep()) {
+        _quests->ShowQuestHint();
+    }
+}
 
 }  // namespace tutorial
 
@@ -159,5 +165,5 @@ Type Describe<tutorial::GameHelperController>() {
         .Is<tutorial::IHints>()
         .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
                tutorial::TutorialActionFactory, tutorial::TutorialPointer, world::GameWorld,
-               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences>();
+               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, Maybe<tutorial::IQuests>>();
 }

@@ -20,6 +20,7 @@ class GameWorld;
 namespace tutorial {
 
 class BlackoutScreenView;
+class IQuests;
 class TutorialActionFactory;
 class TutorialController;
 class TutorialPointer;
@@ -29,7 +30,8 @@ class GameHelperController final : public IHints {
 public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
                          TutorialActionFactory& actions, TutorialPointer& pointer, world::GameWorld& game,
-                         shell::ViewContainer<BlackoutScreenView> blackout, Preferences& preferences);
+                         shell::ViewContainer<BlackoutScreenView> blackout, Preferences& preferences,
+                         Maybe<IQuests> quests);
     Lifetime& life;
 
     Promise<bool> ShowGameHint() override;
@@ -48,6 +50,7 @@ private:
     TutorialPointer& _pointer;
     shell::ViewContainer<BlackoutScreenView> _blackout;
     Preferences& _preferences;
+    Maybe<IQuests> _quests;
 
     const Group& _buildings;
     const Group& _farms;

@@ -9,6 +9,7 @@
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ByKind.h"
 #include "tutorial/GameStates.h"
+#include "tutorial/IQuests.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -124,6 +125,12 @@ void WatchStep(Signal<>& triggered, const StepCompletedNode& node, Lifetime& lev
     WatchList<world::PassedTutorialSteps>(triggered, node.id, level, game);
 }
 
+void WatchGoal(Signal<>& triggered, const QuestTutorialTriggerNode& node, Maybe<IQuests> quests) {
+    if (quests && node.trigger) {
+        quests->Watch(*node.trigger, triggered);
+    }
+}
+
 void WatchGroup(Signal<>& triggered, const std::vector<TutorialTrigger>& conditions, Lifetime& level,
                 TutorialTriggerFactory& factory, bool isSequenced) {
     auto& group = factory.NewGroup(conditions.size());
@@ -160,15 +167,15 @@ void WatchAny(Signal<>& triggered, const AnyOfNode& node, TutorialTriggerFactory
 
 constexpr ByKind<void, Signal<>, ITutorialTriggerNode> triggers[] = {
     For<WatchStart>(), For<WatchLevel>(), For<WatchScreen>(), For<WatchLevelReady>(), For<WatchQuest>(),
-    For<WatchStep>(),  For<WatchAll>(),   For<WatchAny>(),    For<WatchSequence>(),
+    For<WatchGoal>(),  For<WatchStep>(),  For<WatchAll>(),    For<WatchAny>(),        For<WatchSequence>(),
 };
 
 }  // namespace
 
 void TutorialTriggerFactory::Watch(const ITutorialTriggerNode& trigger, Signal<>& triggered) {
-    if (const auto* row = FindFor(trigger, triggers)) {
-        row->call(_scope, triggered, trigger);
-    }
+    const auto* row = FindFor(trigger, triggers);
+    Expect(row, "Each kind of trigger stands in the table.");
+    row->call(_scope, triggered, trigger);
 }
 
 TutorialTriggerFactory::Group& TutorialTriggerFactory::NewGroup(std::size_t size) {
