@@ -1,50 +1,141 @@
 #include "Session.h"
-#include "definitions/Tutorial.h"
 #include "engine/core/Log.h"
-#include "engine/draw/Bitmap.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
-#include "shell/DefinitionsHolder.h"
+#include "tutorial/LockScreenView.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/TutorialProgressController.h"
-#include "tutorial/TutorialView.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
-#include <gtest/gtest.h>
-#include <iostream>
+#include <gmock/gmock.h>
 
 namespace {
 
 using play::Machine;
-using play::Session;
+using testing::ElementsAre;
 
-TEST(TutorialTest, Look) {
-    Machine machine;
-    Session run(machine);
-    ASSERT_TRUE(run.ToTutorial());
-    auto& t = run.Get<tutorial::TutorialController>();
-    t.startStep.Subscribe(t.life, [&](int id) { std::cout << run.Seconds() << " step " << id << std::endl; });
-    t.completeStep.Subscribe(t.life, [&](int id) { std::cout << run.Seconds() << " done " << id << std::endl; });
-    int shot = 0;
-    for (int i = 0; i < 700; ++i) {
-        run.Play(.1);
-        run.engine.loop.Step(0.0001f);
-        if (i % 5 == 4) {
-            Object* hand = run.engine.loop.Find("TutorialArrow");
-            Object* arrow = hand ? hand : run.engine.loop.Find("arrow");
-            Object* root = run.engine.loop.Find("bubble");
-            if (i % 10 == 9 && shot < 70) {
-                WritePng(run.engine.loop.Picture(), "/tmp/tutorial/shot" + std::to_string(100 + shot++) + ".png");
+// Somebody who has never seen the game. He reads what he is told and taps where the hand points, as far as
+// the screen lets him.
+class Newcomer : public play::Session {
+public:
+    explicit Newcomer(Machine& machine) : Session(machine) {
+        EXPECT_TRUE(ToTutorial());
+        auto& tutorial = Get<tutorial::TutorialController>();
+        tutorial.startStep.Subscribe(tutorial.life, [this](int id) { started.push_back(id); });
+    }
+
+    // Until that step has begun; false when this takes too long.
+    bool PlayUntil(int step, double seconds = 80) {
+        for (const double end = Seconds() + seconds; Seconds() < end; Play(.5)) {
+            if (std::ranges::count(started, step) > 0) {
+                return true;
             }
-            if (root && root->ActiveInHierarchy()) {
-                run.engine.loop.Tap("bubble");
-            } else if (arrow && arrow->alpha > .9f) {
-                const Vec2 at = run.engine.loop.cameras.ui.ToScreen() * arrow->ToRoot() * Vec2{0, -15};
-                std::cout << "tap " << at.x << " " << at.y << std::endl;
-                run.engine.loop.TapAt(at);
-            }
+            Tap();
+        }
+        return false;
+    }
+
+    void Tap() {
+        engine.loop.Step(0);
+        const Object* bubble = engine.loop.Find("tutorial/bubble");
+        const Object* hand = engine.loop.Find("tutorialArrow");
+        if (bubble && bubble->ActiveInHierarchy()) {
+            engine.loop.Tap("tutorial/bubble");
+        } else if (hand && hand->alpha == 1) {
+            engine.loop.TapAt(engine.loop.cameras.ui.ToScreen() * hand->ToRoot() * Vec2{0, -15});
+            ++taps;
         }
     }
+
+    int LevelOf(int building) {
+        const Entity entity = world::GetBuildingEntity(Game(), building);
+        return entity.Has<world::Opened>() ? entity.Get<world::BuildingConfig>().upgradeCount : 0;
+    }
+
+    std::vector<int> started;
+    int taps = 0;  // where the hand pointed
+};
+
+TEST(Tutorial, LeadsToTheFirstCoins) {
+    Machine machine;
+    Newcomer player(machine);
+    LogCapture log;
+    ASSERT_TRUE(player.PlayUntil(6, 40));
+    EXPECT_THAT(player.started, ElementsAre(1, 2, 3, 4, 5, 6));
+    EXPECT_EQ(player.taps, 6) << "one in vain, or one too many";
+    EXPECT_EQ(player.LevelOf(2), 3);
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
+}
+
+// Before the fifth step is done there is nothing to lose yet, and it all begins anew.
+TEST(Tutorial, GoesOnWhereTheGameWasClosed) {
+    for (const auto& [closedIn, opened, level] : {std::tuple{3, 1, 0}, {6, 6, 3}}) {
+        Machine machine;
+        {
+            Newcomer player(machine);
+            ASSERT_TRUE(player.PlayUntil(closedIn));
+        }
+        Newcomer player(machine);
+        EXPECT_EQ(player.LevelOf(2), level);
+        player.Play(1);
+        EXPECT_THAT(player.started, ElementsAre(opened));
+    }
+}
+
+// The gift pays one of the two upgrades. The player gets at his milk to pay the other one.
+TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
+    Machine machine;
+    Newcomer player(machine);
+    ASSERT_TRUE(player.PlayUntil(5));
+    world::GetBuildingEntity(player.Game(), 2).Replace<world::BuildingConfig>(6);
+    player.Game().Replace<world::SoftCurrency>(0);
+    EXPECT_FALSE(player.PlayUntil(6, 8));
+    EXPECT_EQ(player.LevelOf(2), 7);
+    EXPECT_EQ(player.engine.loop.Tap("Gauge/button").blockedBy, "");
+    player.Game().Replace<world::SoftCurrency>(100);
+    EXPECT_TRUE(player.PlayUntil(6, 5));
+    EXPECT_EQ(player.LevelOf(2), 8);
+}
+
+struct OwnChapters : Machine {
+    explicit OwnChapters(std::string_view steps) {
+        const Folder own = temp.folder.Inner("../documents");
+        for (const std::string& name : platform.documents.List()) {
+            own.Write(name, *platform.documents.Read(name));
+        }
+        own.Write("TutorialConfig.json", R"([{"name": "Own", "steps": [)" + std::string(steps) + "]}]");
+        platform.documents = own;
+    }
+};
+
+std::string Step(int id, std::string_view action) {
+    return R"({"id": )" + std::to_string(id) + R"(, "enter": {"$type": "GameStartNode"}, "actions": [)" +
+           std::string(action) + "]}";
+}
+
+TEST(Tutorial, TakesTheLowestStepThatWaitsAndLeavesOutWhatFails) {
+    const std::string wait = R"({"$type": "Wait", "_delaySec": 1})";
+    OwnChapters machine(
+        Step(7, wait) + "," +
+        Step(
+            3,
+            R"({"$type": "LockScreen", "_lock": true}, {"$type": "ClickOnBuilding", "_buildingNumber": 99})") +
+        "," + Step(2, wait));
+    Newcomer player(machine);
+    LogCapture log;
+    player.Play(.5);
+    const Promise<> finished = player.Get<tutorial::ITutorial>().StepsFinished();
+    player.Play(1.3);
+    EXPECT_THAT(player.started, ElementsAre(2, 3, 7));
+    EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("no building 99")));
+    EXPECT_FALSE(player.Get<tutorial::LockScreenView>().IsLocked());
+    EXPECT_TRUE(finished.Pending());
+    player.Play(1);
+    EXPECT_TRUE(finished.Done());
+    EXPECT_THAT(player.Game().Get<world::PassedTutorialSteps>().value, ElementsAre(2, 7));
 }
 
 }  // namespace
