@@ -152,7 +152,7 @@ int main(int count, char** arguments) {
     shell::Console console;
     const shell::Cheats cheats(console, engine.loop, engine.texts, build);
     const workbench::GameCheats gameCheats(console, engine, game);
-    const shell::ConsoleView consoleView(console, engine.canvas);
+    const shell::ConsoleView consoleView(console, engine.canvas, engine.kit);
 #endif
     return Run(engine, "barnroad.png");
 }

@@ -1,3 +1,4 @@
+#include "chests/ChestOpener.h"
 #include "economy/IFinanceScreens.h"
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
@@ -70,8 +71,8 @@ private:
 class FinanceScreens final : public economy::IFinanceScreens {
 public:
     FinanceScreens(Holder<notices::NoticeMediator> mediator, Holder<notices::RewardNoticeController> notices,
-                   shell::ViewContainer<shop::IAPStroberView> throbber)
-        : _mediator(mediator), _notices(notices), _throbber(throbber) {}
+                   Holder<chests::ChestOpener> chests, shell::ViewContainer<shop::IAPStroberView> throbber)
+        : _mediator(mediator), _notices(notices), _chests(chests), _throbber(throbber) {}
 
     Promise<> NotifyInsufficient(definitions::Price price) override {
         return _mediator ? _mediator->Notify(std::move(price)) : Promise<>();
@@ -88,16 +89,25 @@ public:
     }
     Promise<> ShowNotices() override { return _notices ? _notices->DequeAll() : Promise<>(); }
 
-    bool CanOpenChests() const override { return false; }  // so that none is sold
-    bool IsChestOpen() const override { return false; }
-    Promise<> OpenChest(Chest, Entity, definitions::RewardViewOptions) override {
-        Fail("There is no screen that opens a chest.");
+    bool CanOpenChests() const override { return bool(_chests); }
+    bool IsChestOpen() const override { return _chests && _chests->IsOpen(); }
+    Promise<> OpenChest(Chest chest, Entity context, definitions::RewardViewOptions options) override {
+        return Chests().Open(std::move(chest), context, options);
     }
-    Promise<> GrantChest(Chest) override { Fail("There is no screen that opens a chest."); }
+    Promise<> GrantChest(Chest chest) override {
+        Chests().GrantSilently(*chest);
+        return {};
+    }
 
 private:
+    chests::ChestOpener& Chests() const {
+        Expect(bool(_chests), "A chest is opened in a town.");
+        return *_chests;
+    }
+
     Holder<notices::NoticeMediator> _mediator;
     Holder<notices::RewardNoticeController> _notices;
+    Holder<chests::ChestOpener> _chests;
     shell::ViewContainer<shop::IAPStroberView> _throbber;
 };
 
@@ -120,5 +130,5 @@ Type Describe<app::FinanceScreens>() {
     return Class<app::FinanceScreens>("App.FinanceScreens")
         .Is<economy::IFinanceScreens>()
         .Needs<Holder<notices::NoticeMediator>, Holder<notices::RewardNoticeController>,
-               shell::ViewContainer<shop::IAPStroberView>>();
+               Holder<chests::ChestOpener>, shell::ViewContainer<shop::IAPStroberView>>();
 }

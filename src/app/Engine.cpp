@@ -44,7 +44,7 @@ Engine::Engine(std::unique_ptr<Window> opened, Folder player, std::string_view l
       components(app::Components()),
       views(assetFolder, looks, components, nullptr),
       window(std::move(opened)),
-      canvas(window ? window->Renderer() : nullptr, kit, letters),
+      canvas(window.get(), kit, letters),
       loop(clock, stage, canvas, window.get()) {
     texts.Start("", language);
     RegisterAssets(assets, assetFolder);

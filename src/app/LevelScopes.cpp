@@ -8,6 +8,7 @@
 #include "engine/core/Frame.h"
 #include "engine/core/Scope.h"
 #include "persistence/SerializationService.h"
+#include "scene/ValleyScene.h"
 #include "shell/GameModulesService.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
@@ -32,6 +33,9 @@ void LevelScopes::OpenValley(std::string_view name) {
     _worlds.GiveTo(*_valley);
     Install(*_valley, NamedIn(valley, FeatureClasses()));
     _valley->Start();
+    // Beside the valley goes on what stands at its edge.
+    const scene::ValleyScene& scene = _valley->Get<scene::ValleyScene>();
+    _engine.loop.background = _engine.kit.Recoloured("#4B8C38"_color, scene.Document().colours);
 }
 
 void LevelScopes::OpenGame(std::string_view scene) {
@@ -45,6 +49,7 @@ void LevelScopes::OpenGame(std::string_view scene) {
     _game->Start();
     _game->Get<persistence::SerializationService>().Resolve(*_game);
     auto& screens = _game->Get<states::GameStateMachine>();
+    _engine.loop.Rehearse(_game->Get<Scene>());
     _engine.loop.back.Subscribe(_game->life, [&screens] { screens.PressBack(); });
 }
 

@@ -2,6 +2,34 @@
 
 #include "engine/core/Type.h"
 
-TypeList chests::Classes() { return {}; }
+namespace chests {
 
-TypeList chests::Components() { return {}; }
+class ChestInfoController;
+class ChestInfoGameState;
+class ChestInfoPreset;
+class ChestInfoView;
+class ChestOpener;
+class ChestOpenMediator;
+class ChestRewardsGameState;
+class ChestView;
+class ChestVisualView;
+class CollectionItemView;
+class CurrencyItemView;
+class CurrencyItemViewFactory;
+class RewardItemView;
+class RewardItemViewFactory;
+
+}  // namespace chests
+
+TypeList chests::Classes() {
+    return TypeList()
+        .Add<ChestOpener, ChestOpenMediator, ChestInfoController>()
+        .Add<CurrencyItemViewFactory, RewardItemViewFactory>()
+        .Add<ChestInfoGameState, ChestRewardsGameState>();
+}
+
+TypeList chests::Components() {
+    return TypeList()
+        .Add<ChestInfoPreset, ChestInfoView, ChestView, ChestVisualView>()
+        .Add<CollectionItemView, CurrencyItemView, RewardItemView>();
+}

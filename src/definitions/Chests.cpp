@@ -2,6 +2,10 @@
 
 #include "definitions/Collections.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Random.h"
+
+#include <cmath>
+#include <stdexcept>
 
 using namespace definitions;
 
@@ -9,11 +13,35 @@ namespace {
 
 constexpr EnumName modeNames[] = {{"MinMax", 1}, {"MinAndProbability", 2}};
 
+bool HasRange(const ChestConditional& rule) {
+    if (rule.mode != RandomGeneratorMode::MinMax && rule.mode != RandomGeneratorMode::MinAndProbability) {
+        throw std::out_of_range("A rule of a chest has no known way to draw an amount.");
+    }
+    return rule.mode == RandomGeneratorMode::MinMax;
+}
+
 }  // namespace
 
 std::span<const EnumName> definitions::NamesOf(RandomGeneratorMode) { return modeNames; }
 
 void ChestConditional::Visit(Fields& f) { f("_mode", mode)("_value1", value1)("_value2", value2); }
+
+double ChestConditional::GetRandomAmount(IRandom& random) const {
+    const double chance = random.Next();
+    return HasRange(*this) ? value1 + (value2 - value1) * chance : value1 + (chance < value2);
+}
+
+void ChestConditional::CollectMinSum(double& minSum, bool& hasRandom) const {
+    minSum += value1;
+    hasRandom = hasRandom || (HasRange(*this) ? value1 < value2 : value2 > 0);
+}
+
+void ChestConditional::CollectMax(double& maxSum) const { maxSum += HasRange(*this) ? value2 : value1 + 1; }
+
+RandomGeneratorMode ChestConditional::DetectGeneratorType(double first, double second) {
+    const bool differ = std::abs(first - second) >= 1e-6;
+    return differ && second < 1 ? RandomGeneratorMode::MinAndProbability : RandomGeneratorMode::MinMax;
+}
 
 void ManagersCardChestConditional::Visit(Fields& f) {
     ChestConditional::Visit(f);

@@ -3,6 +3,8 @@
 #include "definitions/Buildings.h"
 #include "definitions/Rewards.h"
 
+class IRandom;
+
 namespace definitions {
 
 enum class RandomGeneratorMode {
@@ -12,7 +14,7 @@ enum class RandomGeneratorMode {
 std::span<const EnumName> NamesOf(RandomGeneratorMode);
 
 // A rule of a chest: it draws its share of the contents when the chest is opened. How each kind draws stands
-// in the shop, because it looks at the world.
+// in the room of the chests, because it looks at the world.
 struct ChestConditional {
     using KnownAs = ChestConditional;
 
@@ -21,6 +23,13 @@ struct ChestConditional {
         : mode(mode), value1(value1), value2(value2) {}
     virtual ~ChestConditional() = default;
     void Visit(Fields& f);
+
+    // These throw for a mode that isn't known.
+    double GetRandomAmount(IRandom& random) const;
+    void CollectMinSum(double& minSum, bool& hasRandom) const;  // for those who look before it is opened
+    void CollectMax(double& maxSum) const;
+
+    static RandomGeneratorMode DetectGeneratorType(double first, double second);  // that suits two values
 
     RandomGeneratorMode mode{};
     double value1 = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "definitions/Prices.h"
 #include "engine/core/Signal.h"
 
 #include <string>
@@ -27,6 +28,9 @@ struct FinanceNews {
     };
     Signal<ManagersCards> managersCardsReceived;
     Signal<ManagersCards> managersCardsSpent;
+
+    Signal<std::string, int, std::string, definitions::Price>
+        managerUpgraded;  // who, to which level, "manager"
 };
 
 }  // namespace economy

@@ -169,12 +169,13 @@ Promise<> FinanceProcessor::Give(Reward reward, Entity context, RewardViewOption
         if (!pack->IsShowViaChest()) {
             RewardList rewards = RewardsOf(*pack);
             const bool hasChests = !rewards.empty() && IsChest(rewards.front());
-            return hasChests ? OpenEach(std::move(rewards), context) : GrantEach(std::move(rewards));
+            return hasChests ? OpenEach(rewards, context, RewardViewOptions::Default)
+                             : GrantEach(std::move(rewards));
         }
         reward = ChestOf(*pack);
     }
-    if (auto chest = std::dynamic_pointer_cast<const ChestReward>(reward)) {
-        return OpenChest(std::move(chest), context, options);
+    if (IsChest(reward)) {
+        return OpenEach({reward}, context, options);
     }
     return GrantOne(std::move(reward), options);
 }
@@ -215,20 +216,32 @@ Promise<> FinanceProcessor::GrantEach(RewardList rewards) {
     }
 }
 
-Promise<> FinanceProcessor::OpenEach(RewardList chests, Entity context) {
-    for (const Reward& chest : chests) {
-        co_await Process(chest, context, RewardViewOptions::Default);
-    }
-}
-
-Promise<> FinanceProcessor::OpenChest(std::shared_ptr<const ChestReward> chest, Entity context,
-                                      RewardViewOptions options) {
+// The player has what is in all of them before he opens the first. Fails when there was nothing in any.
+Promise<> FinanceProcessor::OpenEach(const RewardList& chests, Entity context, RewardViewOptions options) {
     Expect(bool(_screens), "There is no screen that opens a chest.");
-    if (_screens->IsChestOpen()) {
-        LogWarning("ChestRewardsGameState already active - skip UI for " + chest->ToString());
-        return _screens->GrantChest(std::move(chest));
+    const auto held = _saver.HoldSaves();
+    const bool isAnotherOpen = _screens->IsChestOpen();
+    std::vector<Promise<>> opened;
+    std::exception_ptr failure;
+    for (const Reward& one : chests) {
+        if (isAnotherOpen) {
+            LogWarning("ChestRewardsGameState already active - skip UI for " + one->ToString());
+        }
+        auto chest = std::static_pointer_cast<const ChestReward>(one);
+        try {
+            opened.push_back(isAnotherOpen ? _screens->GrantChest(std::move(chest))
+                                           : _screens->OpenChest(std::move(chest), context, options));
+        } catch (...) {
+            failure = std::current_exception();
+        }
     }
-    return _screens->OpenChest(std::move(chest), context, options);
+    if (failure) {
+        if (opened.empty()) {
+            std::rethrow_exception(failure);
+        }
+        ReportFailure(FailureKind::Flow, failure, "a chest of several");
+    }
+    return All(opened);
 }
 
 bool FinanceProcessor::CanGrant(const Reward& reward) const {

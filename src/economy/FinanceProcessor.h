@@ -80,9 +80,8 @@ private:
     Promise<> Pay(definitions::Price price, definitions::Reward bought);
     Promise<> GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
     Promise<> GrantEach(definitions::RewardList rewards);
-    Promise<> OpenEach(definitions::RewardList chests, Entity context);
-    Promise<> OpenChest(std::shared_ptr<const definitions::ChestReward> chest, Entity context,
-                        definitions::RewardViewOptions options);
+    Promise<> OpenEach(const definitions::RewardList& chests, Entity context,
+                       definitions::RewardViewOptions options);
 
     const world::EcsWorlds& _worlds;
     const Localisation& _texts;

@@ -20,8 +20,10 @@ public:
     virtual void QueueNotice(const definitions::Reward& reward) = 0;
     virtual Promise<> ShowNotices() = 0;
 
-    // A chest draws its contents, grants each through the finance processor, and is done when the player has
-    // left it. One that comes out of another chest is granted without a screen of its own.
+    // A chest draws its contents. The player has them, and they are saved, when these calls return; they
+    // throw when there was nothing to give. The first is done when he has left the chest, which opens as soon
+    // as those before it have been left; the second is for a chest that comes while another one is open, and
+    // has no screen of its own.
     using Chest = std::shared_ptr<const definitions::ChestReward>;
     virtual bool CanOpenChests() const = 0;
     virtual bool IsChestOpen() const = 0;

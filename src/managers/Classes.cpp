@@ -4,10 +4,31 @@
 
 namespace managers {
 
+class BuildingManagersGameState;
+class BuildingManagersView;
+class DetailedManagerGameState;
+class ManagerDetailedView;
+class ManagerScenes;
+class ManagersGameState;
+class ManagersItemViewFactory;
+class ManagersView;
+class NewAnimalGameState;
+class ShopManagerItemView;
+class UpgradeManagerFxController;
+class UpgradeManagerGameState;
 class UpgradeManagerNoticeView;
 
 }  // namespace managers
 
-TypeList managers::Classes() { return {}; }
+TypeList managers::Classes() {
+    return TypeList()
+        .Add<ManagersItemViewFactory, UpgradeManagerFxController, ManagerScenes>()
+        .Add<ManagersGameState, BuildingManagersGameState, DetailedManagerGameState, UpgradeManagerGameState,
+             NewAnimalGameState>();
+}
 
-TypeList managers::Components() { return TypeList().Add<UpgradeManagerNoticeView>(); }
+TypeList managers::Components() {
+    return TypeList()
+        .Add<BuildingManagersView, ManagerDetailedView, ManagersView, ShopManagerItemView,
+             UpgradeManagerNoticeView>();
+}

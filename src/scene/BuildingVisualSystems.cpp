@@ -185,6 +185,13 @@ public:
     }
 
 private:
+    // The new look of a farm waits until the player has met its animal.
+    bool Filter(Entity entity) const override {
+        const auto* manager = entity.Try<world::ManagerModel>();
+        return entity.Has<BuildingConfig>() ||
+               (manager && (manager->model->resourceType == definitions::BuildingResourceType::Barn ||
+                            manager->model->resourceType == definitions::BuildingResourceType::Train));
+    }
     void React(std::span<const Entity>) override {
         for (const Entity building : _buildings) {
             if (HasAnimalCard(building.Get<world::BuildingModel>().model->resourceType)) {

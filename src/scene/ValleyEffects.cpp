@@ -4,6 +4,7 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
 #include "engine/stage/Camera.h"
+#include "managers/IManagerScenes.h"
 #include "scene/BuildingEffects.h"
 #include "scene/BuildingView.h"
 #include "scene/TrainViewController.h"
@@ -22,14 +23,15 @@ namespace scene {
 ValleyEffects::ValleyEffects(Lifetime& scopeLife, ValleyScene& valley,
                              economy::BuildingsUpgradeController& upgrades, Sounds& sounds,
                              shell::FarmSoundAccentController& accents, const Cameras& cameras,
-                             IRandom& random)
+                             IRandom& random, Maybe<managers::IManagerScenes> scenes)
     : life(scopeLife),
       _valley(valley),
       _upgrades(upgrades),
       _sounds(sounds),
       _accents(accents),
       _cameras(cameras),
-      _random(random) {}
+      _random(random),
+      _scenes(scenes) {}
 
 void ValleyEffects::OnInitialise() {
     _upgrades.buildingOpened.Subscribe(life, [this](Entity) { _sounds.Play("production"); });
@@ -49,8 +51,12 @@ void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
     if (UpgradeToStepEffectController* effect = view.UpgradeToStepEffect()) {
         effect->TryShowUpgradeToStepVfx();
     }
-    if (!dynamic_cast<const definitions::FreeReward*>(upgraded.reward.get())) {
-        building.Replace<world::PieRewardFX>(_random.Int(5, 7), view.MoneyFxPos());
+    const bool isRewarded = !dynamic_cast<const definitions::FreeReward*>(upgraded.reward.get());
+    const Promise<> seen = _scenes ? _scenes->ShowStep(building, upgraded.level, isRewarded) : Promise<>();
+    if (isRewarded) {
+        seen.Then(life, [this, building, from = view.MoneyFxPos()] {
+            building.Replace<world::PieRewardFX>(_random.Int(5, 7), from);
+        });
     }
 }
 
@@ -73,5 +79,5 @@ template<>
 Type Describe<scene::ValleyEffects>() {
     return Class<scene::ValleyEffects>("Scene.ValleyEffects")
         .Needs<Lifetime, scene::ValleyScene, economy::BuildingsUpgradeController, Sounds,
-               shell::FarmSoundAccentController, Cameras, IRandom>();
+               shell::FarmSoundAccentController, Cameras, IRandom, Maybe<managers::IManagerScenes>>();
 }

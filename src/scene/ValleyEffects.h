@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Lifetime.h"
+#include "engine/core/Needs.h"
 #include "engine/core/Turns.h"
 #include "engine/device/Sounds.h"
 
@@ -11,6 +12,10 @@ namespace economy {
 class BuildingsUpgradeController;
 struct BuildingUpgraded;
 }  // namespace economy
+namespace managers {
+class IManagerScenes;
+}
+
 namespace shell {
 class FarmSoundAccentController;
 }
@@ -24,7 +29,7 @@ class ValleyEffects final : public IInitialise, public ILateTick {
 public:
     ValleyEffects(Lifetime& life, ValleyScene& valley, economy::BuildingsUpgradeController& upgrades,
                   Sounds& sounds, shell::FarmSoundAccentController& accents, const Cameras& cameras,
-                  IRandom& random);
+                  IRandom& random, Maybe<managers::IManagerScenes> scenes);
 
     void OnInitialise() override;
     void OnLateTick(float seconds) override;
@@ -40,6 +45,7 @@ private:
     shell::FarmSoundAccentController& _accents;
     const Cameras& _cameras;
     IRandom& _random;
+    Maybe<managers::IManagerScenes> _scenes;
     SoundLoop _wheels;
     bool _rolls = false;
 };

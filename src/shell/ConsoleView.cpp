@@ -1,7 +1,7 @@
 #include "shell/ConsoleView.h"
 
 #include "engine/core/Frame.h"
-#include "engine/draw/Canvas.h"
+#include "engine/draw/Kit.h"
 #include "shell/Console.h"
 
 #include <SDL.h>
@@ -12,6 +12,7 @@
 #include <sstream>
 #include <string>
 #include <utility>
+#include <vector>
 
 namespace shell {
 
@@ -19,33 +20,47 @@ namespace {
 
 constexpr float letterSize = 26;  // twice that of the font, which is made of pixels
 
-SDL_Texture* DrawLetters(SDL_Renderer& renderer) {
-    unsigned char* pixels = nullptr;
-    int width = 0;
-    int height = 0;
-    ImGui::GetIO().Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
-    SDL_Texture* letters =
-        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-    SDL_UpdateTexture(letters, nullptr, pixels, 4 * width);
-    SDL_SetTextureBlendMode(letters, SDL_BLENDMODE_BLEND);
-    ImGui::GetIO().Fonts->SetTexID(letters);
-    return letters;
+std::string AddLetters(Kit& kit) {
+    unsigned char* opacity = nullptr;
+    Vec2i size;
+    ImGui::GetIO().Fonts->GetTexDataAsAlpha8(&opacity, &size.x, &size.y);
+    Bitmap letters(size.x, size.y);
+    std::transform(opacity, opacity + letters.pixels.size(), letters.pixels.begin(),
+                   [](unsigned char alpha) { return alpha * 0x01010101u; });
+    return kit.Add(std::move(letters), {static_cast<float>(size.x), static_cast<float>(size.y)});
 }
 
-void DrawList(SDL_Renderer& renderer, const ImDrawList& list) {
-    constexpr int step = sizeof(ImDrawVert);
+Painter::Corner ToCorner(const ImDrawVert& corner) {
+    const ImVec4 color = ImGui::ColorConvertU32ToFloat4(corner.col);
+    return {
+        {corner.pos.x, corner.pos.y}, {corner.uv.x, 1 - corner.uv.y}, {color.x, color.y, color.z, color.w}};
+}
+
+void DrawList(Canvas::Brush& brush, const Matrix& fromPixels, std::string_view letters,
+              const ImDrawList& list) {
     for (const ImDrawCmd& command : list.CmdBuffer) {
         const ImVec4& room = command.ClipRect;
-        const SDL_Rect clip{static_cast<int>(room.x), static_cast<int>(room.y),
-                            static_cast<int>(room.z - room.x), static_cast<int>(room.w - room.y)};
-        const ImDrawVert* first = list.VtxBuffer.Data + command.VtxOffset;
-        SDL_RenderSetClipRect(&renderer, &clip);
-        SDL_RenderGeometryRaw(&renderer, static_cast<SDL_Texture*>(command.GetTexID()), &first->pos.x, step,
-                              reinterpret_cast<const SDL_Color*>(&first->col), step, &first->uv.x, step,
-                              list.VtxBuffer.Size - static_cast<int>(command.VtxOffset),
-                              list.IdxBuffer.Data + command.IdxOffset, static_cast<int>(command.ElemCount),
-                              sizeof(ImDrawIdx));
+        brush.Place(fromPixels, Bounds(fromPixels, Rect::Between({room.x, room.y}, {room.z, room.w})), 1,
+                    false, false);
+        std::vector<Painter::Corner> triangles;
+        for (unsigned i = 0; i < command.ElemCount; ++i) {
+            const ImDrawIdx corner = list.IdxBuffer[static_cast<int>(command.IdxOffset + i)];
+            triangles.push_back(ToCorner(list.VtxBuffer[static_cast<int>(command.VtxOffset) + corner]));
+        }
+        brush.Shape(letters, triangles, Look::Normal);
     }
+}
+
+// Of the mouse, in the pixels of its window.
+ImVec2 PlaceOf(Uint32 window, Sint32 x, Sint32 y) {
+    SDL_Window* found = SDL_GetWindowFromID(window);
+    Vec2i size{1, 1};
+    Vec2i pixels{1, 1};
+    if (found) {
+        SDL_GetWindowSize(found, &size.x, &size.y);
+        SDL_GetWindowSizeInPixels(found, &pixels.x, &pixels.y);
+    }
+    return {static_cast<float>(x * pixels.x / size.x), static_cast<float>(y * pixels.y / size.y)};
 }
 
 // Only the lines in which the words stand that were typed.
@@ -65,21 +80,23 @@ void FillPage(const Console::Page& page) {
 
 }  // namespace
 
-ConsoleView::ConsoleView(const Console& console, Canvas& canvas) : _console(console), _canvas(canvas) {
+ConsoleView::ConsoleView(const Console& console, Canvas& canvas, Kit& kit)
+    : _console(console), _canvas(canvas), _kit(kit) {
     ImGui::CreateContext();
     ImGui::GetIO().IniFilename = nullptr;
     ImGui::GetIO().KeyMap[ImGuiKey_Backspace] = SDL_SCANCODE_BACKSPACE;
     ImFontConfig font;
     font.SizePixels = letterSize;
     ImGui::GetIO().Fonts->AddFontDefault(&font);
-    _canvas.drawOnTop = [this](SDL_Renderer& renderer) { Draw(renderer); };
+    _letters = AddLetters(_kit);
+    _canvas.drawOnTop = [this](Canvas::Brush& brush) { Draw(brush); };
     SDL_SetEventFilter(Filter, this);
 }
 
 ConsoleView::~ConsoleView() {
     SDL_SetEventFilter(nullptr, nullptr);
     _canvas.drawOnTop = {};
-    SDL_DestroyTexture(_letters);
+    _kit.Remove(_letters);
     ImGui::DestroyContext();
 }
 
@@ -101,7 +118,7 @@ bool ConsoleView::Handle(const SDL_Event& event) {
             io.AddInputCharactersUTF8(event.text.text);
             return io.WantTextInput;
         case SDL_MOUSEMOTION:
-            io.MousePos = {static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)};
+            io.MousePos = PlaceOf(event.motion.windowID, event.motion.x, event.motion.y);
             return io.WantCaptureMouse;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
@@ -115,29 +132,19 @@ bool ConsoleView::Handle(const SDL_Event& event) {
     }
 }
 
-void ConsoleView::Draw(SDL_Renderer& renderer) {
-    if (!_letters) {
-        _letters = DrawLetters(renderer);
-    }
+void ConsoleView::Draw(Canvas::Brush& brush) {
     const Vec2i pixels = _canvas.Pixels();
-    Vec2i size = pixels;
-    if (SDL_Window* window = SDL_RenderGetWindow(&renderer)) {
-        SDL_GetWindowSize(window, &size.x, &size.y);
-    }
     ImGuiIO& io = ImGui::GetIO();
-    io.DisplaySize = {static_cast<float>(size.x), static_cast<float>(size.y)};
+    io.DisplaySize = {static_cast<float>(pixels.x), static_cast<float>(pixels.y)};
     const std::uint64_t last = std::exchange(_drawn, SDL_GetTicks64());
     io.DeltaTime = static_cast<float>(std::max<std::uint64_t>(_drawn - last, 1)) / 1000;
     ImGui::NewFrame();
     Fill();
     ImGui::Render();
-    SDL_RenderSetScale(&renderer, static_cast<float>(pixels.x) / io.DisplaySize.x,
-                       static_cast<float>(pixels.y) / io.DisplaySize.y);
     const ImDrawData& data = *ImGui::GetDrawData();
     for (int i = 0; i < data.CmdListsCount; ++i) {
-        DrawList(renderer, *data.CmdLists[i]);
+        DrawList(brush, _canvas.FromPixels(), _letters, *data.CmdLists[i]);
     }
-    SDL_RenderSetScale(&renderer, 1, 1);
 }
 
 void ConsoleView::Fill() {

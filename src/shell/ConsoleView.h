@@ -1,10 +1,11 @@
 #pragma once
 
-#include <cstdint>
+#include "engine/draw/Canvas.h"
 
-class Canvas;
-struct SDL_Renderer;
-struct SDL_Texture;
+#include <cstdint>
+#include <string>
+
+class Kit;
 union SDL_Event;
 
 namespace shell {
@@ -14,7 +15,7 @@ class Console;
 // Shows the console over the game: F1 opens and closes it. There is only one.
 class ConsoleView {
 public:
-    ConsoleView(const Console& console, Canvas& canvas);
+    ConsoleView(const Console& console, Canvas& canvas, Kit& kit);
     ~ConsoleView();
     ConsoleView(const ConsoleView&) = delete;
 
@@ -25,12 +26,13 @@ private:
     static int Filter(void* self, SDL_Event* event);
     bool Handle(const SDL_Event& event);
 
-    void Draw(SDL_Renderer& renderer);
+    void Draw(Canvas::Brush& brush);
     void Fill();
 
     const Console& _console;
     Canvas& _canvas;
-    SDL_Texture* _letters = nullptr;
+    Kit& _kit;
+    std::string _letters;      // their picture in the kit
     std::uint64_t _drawn = 0;  // when it was drawn last, in milliseconds
 };
 

@@ -40,7 +40,6 @@ constexpr std::string_view later[] = {
     // Managers, collections, boosts, settings
     "CollectionsGameState",
     "IncomeBoostGameState",
-    "ManagersGameState",
     "SettingsGameState",
 
     // Quests, events, map, side towns

@@ -1,6 +1,6 @@
 #include "workbench/EconomyPlayer.h"
 
-#include "definitions/Chests.h"
+#include "chests/ChestContents.h"
 #include "definitions/GlobalConstants.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
@@ -14,7 +14,6 @@
 #include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 #include "foundation/CellGetters.h"
-#include "foundation/Picks.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -63,7 +62,7 @@ double Count(const GameWorld& game) {
 
 }  // namespace
 
-EconomyPlayer::EconomyPlayer(Scope& level, const Folder& data, const Luggage& luggage, IRandom* luck)
+EconomyPlayer::EconomyPlayer(Scope& level, const Folder& data, const Luggage& luggage, IRandom& luck)
     : _game(level.Get<GameWorld>()),
       _definitions(level.Get<shell::DefinitionsHolder>()),
       _finance(level.Get<economy::IFinanceProcessor>()),
@@ -189,53 +188,11 @@ void EconomyPlayer::CheckQuests() {
 
 void EconomyPlayer::Grant(const Reward& reward) {
     if (const auto* chest = dynamic_cast<const definitions::ChestReward*>(reward.get())) {
-        Open(*chest);
+        for (const Reward& one : chests::GetRewards(*chest, {_game, _definitions, _luck})) {
+            Grant(one);
+        }
     } else if (reward) {
         _finance.Process(reward, definitions::RewardViewOptions::DisableNotify);
-    }
-}
-
-double EconomyPlayer::Roll(double low, double high) {
-    return low + (high - low) * (_luck ? _luck->Next() : .5);
-}
-
-void EconomyPlayer::Open(const definitions::ChestReward& chest) {
-    using namespace definitions;
-    for (const auto& rule : chest.conditionals) {
-        const double amount = rule->mode == RandomGeneratorMode::MinMax ? Roll(rule->value1, rule->value2)
-                                                                        : rule->value1 + rule->value2;
-        if (const auto* cards = dynamic_cast<const ManagersCardChestConditional*>(rule.get())) {
-            Deal(*cards, static_cast<int>(amount));
-        } else if (dynamic_cast<const PieChestConditional*>(rule.get())) {
-            Grant(std::make_shared<PieCurrencyReward>(amount));
-        } else if (dynamic_cast<const EventPieChestConditional*>(rule.get())) {
-            Grant(std::make_shared<EventPieCurrencyReward>(amount));
-        } else if (dynamic_cast<const SoftChestConditional*>(rule.get())) {
-            Grant(std::make_shared<IdleTimeReward>(amount));
-        }
-    }
-}
-
-void EconomyPlayer::Deal(const definitions::ManagersCardChestConditional& rule, int count) {
-    const foundation::Range range = rule.countDifferentManagers;
-    const int wanted = static_cast<int>(std::lround(Roll(range.min, range.max)));
-    std::vector<Entity> managers;
-    for (const std::string& id : _town.GetManagers(rule.cardType)) {
-        managers.push_back(GetManagerEntity(_game, id));
-    }
-    if (_luck) {
-        foundation::Shuffle(managers, *_luck);
-    } else {
-        std::ranges::stable_sort(managers, {}, [](Entity manager) {
-            return manager.Get<Manager>().level * 1e6 + world::ValueOf<CountCards>(manager);
-        });
-    }
-    const int picks = std::min(wanted, static_cast<int>(managers.size()));
-    for (int i = 0; count > 0 && i < picks; ++i) {
-        const int share =
-            i == wanted - 1 ? count - (wanted - 1) * std::max(1, count / wanted) : count / wanted;
-        Grant(std::make_shared<definitions::ManagersCardReward>(
-            std::max(1, share), managers[static_cast<std::size_t>(i)].Get<Manager>().id));
     }
 }
 

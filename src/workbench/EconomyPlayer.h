@@ -14,9 +14,7 @@ class IRandom;
 class Scope;
 
 namespace definitions {
-struct ChestReward;
 struct LevelModel;
-struct ManagersCardChestConditional;
 }  // namespace definitions
 namespace economy {
 class BuildingsUpgradeController;
@@ -46,8 +44,7 @@ struct Luggage {
 // never pays and watches no video. Everybody else is faster.
 class EconomyPlayer {
 public:
-    // Without luck every chest holds the middle of what it can, and the cards that the player has fewest of.
-    EconomyPlayer(Scope& level, const Folder& data, const Luggage& luggage, IRandom* luck);
+    EconomyPlayer(Scope& level, const Folder& data, const Luggage& luggage, IRandom& luck);
 
     void Play(double seconds);  // that have gone by since the last call
     bool HasFinished() const { return _questsDone >= _questsNeeded; }
@@ -83,9 +80,6 @@ private:
     std::vector<Quest*> ShownQuests();
 
     void Grant(const definitions::Reward& reward);
-    void Open(const definitions::ChestReward& chest);
-    void Deal(const definitions::ManagersCardChestConditional& rule, int count);
-    double Roll(double low, double high);
 
     // These return true when the player has made up his mind, to buy or to save.
     bool ShopOnce();
@@ -114,7 +108,7 @@ private:
     const definitions::LevelModel& _town;
     const definitions::Valley& _valley;
     Group& _buildings;
-    IRandom* _luck;
+    IRandom& _luck;
 
     std::vector<Quest> _quests;
     int _questsNeeded = 0;

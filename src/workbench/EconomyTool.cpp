@@ -26,6 +26,7 @@
 #include "world/EcsWorlds.h"
 #include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
+#include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
@@ -83,6 +84,7 @@ public:
                                  .Add(economy::FinanceClasses())
                                  .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>());
         _worlds.Game()->Set<world::TutorialPassed>(true);
+        _worlds.Game()->Replace<world::LevelId>(id);
         BeginEvent(id, definitions);
         _scope.Start();
         auto& runner = _scope.Get<world::EcsRunner>();
@@ -229,7 +231,7 @@ Luggage EconomyTool::PlayCity(int id, const Options& options, const Folder& data
                               bool isShown) {
     City city(id, _definitions, options.seed);
     Random luck(options.seed);
-    EconomyPlayer player(city.Services(), data, luggage, options.seed ? &luck : nullptr);
+    EconomyPlayer player(city.Services(), data, luggage, luck);
     city.Open();
     std::vector<std::string> curve;
     double next = 60;

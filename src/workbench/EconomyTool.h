@@ -15,7 +15,7 @@ public:
     struct Options {
         int city = 0;       // 0 plays all of the campaign
         double hours = 48;  // at most, in each
-        int seed = 0;       // 0 is neither lucky nor unlucky
+        int seed = 0;       // of his luck
     };
 
     explicit EconomyTool(const Folder& documents);

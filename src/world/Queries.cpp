@@ -51,16 +51,19 @@ Entity world::GetManagerEntity(GameWorld& game, std::string_view managerId) {
     return found;
 }
 
+bool world::TakesPart(const GameWorld& game, const definitions::ManagerModel& manager, LevelType levelType) {
+    const auto* event = game.Try<CurrentThematicEvent>();
+    const auto& filters = manager.contentFilterTypes;
+    return std::ranges::count(filters,
+                              GetCurrentLocationType(levelType, event ? event->modelId : "", filters)) > 0;
+}
+
 std::vector<Entity> world::GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
                                               LevelType levelType) {
-    const auto* event = game.Try<CurrentThematicEvent>();
-    const std::string eventId = event ? event->modelId : "";
     std::vector<Entity> managers;
     for (const Entity entity : game.Select(All<Manager, ManagerModel>())) {
         const definitions::ManagerModel& model = *entity.Get<ManagerModel>().model;
-        const auto& filters = model.contentFilterTypes;
-        if (model.resourceType == goods &&
-            std::ranges::count(filters, GetCurrentLocationType(levelType, eventId, filters)) > 0) {
+        if (model.resourceType == goods && TakesPart(game, model, levelType)) {
             managers.push_back(entity);
         }
     }

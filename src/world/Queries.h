@@ -18,6 +18,8 @@ class GameWorld;
 Entity GetManagerEntity(GameWorld& game, std::string_view managerId);  // one that is missing is logged
 std::vector<Entity> GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
                                        definitions::LevelType levelType);  // that take part in this level
+bool TakesPart(const GameWorld& game, const definitions::ManagerModel& manager,
+               definitions::LevelType levelType);
 Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
 Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
 

@@ -33,7 +33,7 @@ TEST_F(ConsoleTest, AClickRunsAnActionAndDoesNotReachTheGame) {
     int rings = 0;
     shell::Console bell;
     bell.RegisterAction("Ring", [&] { ++rings; });
-    const shell::ConsoleView view(bell, engine.canvas);
+    const shell::ConsoleView view(bell, engine.canvas, engine.kit);
     const auto send = [&](SDL_Event event) {
         const bool reached = SDL_PushEvent(&event) == 1;
         for (int frame = 0; frame < 3; ++frame) {

@@ -72,7 +72,9 @@ public:
     bool IsChestOpen() const override { return chestIsOpen; }
     Promise<> OpenChest(Chest chest, Entity, definitions::RewardViewOptions) override {
         Note("open " + Contents(*chest));
-        chestClosed = Deferred<>();
+        if (!chestClosed.Get().Pending()) {
+            chestClosed = Deferred<>();
+        }
         return chestClosed.Get();
     }
     Promise<> GrantChest(Chest chest) override {

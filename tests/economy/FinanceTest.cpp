@@ -87,11 +87,9 @@ TEST_F(FinanceTest, GrantsPacks) {
 
     pack.rewards = {soft, chest("A"), hard, chest("B")};
     const Promise<> both = finance->Process(std::make_shared<PackReward>(pack));
-    EXPECT_EQ(outside.Take(), Notes{"open A, SoftCurrencyReward 10.00, HardCurrencyReward 5"});
+    EXPECT_EQ(outside.Take(), (Notes{"open A, SoftCurrencyReward 10.00, HardCurrencyReward 5", "open B"}));
     EXPECT_FALSE(finance->IsPurchaseProcessing());
-    outside.chestClosed.Complete();
-    EXPECT_EQ(outside.Take(), Notes{"open B"});
-    outside.chestClosed.Complete();
+    outside.chestClosed.Complete();  // of both
     EXPECT_TRUE(both.Done());
 
     pack.chestViewId = "C";

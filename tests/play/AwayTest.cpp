@@ -50,7 +50,7 @@ TEST(Away, TheNightIsPaidOnce) {
         coins = Coins(run);
         run.Play(5);
         EXPECT_EQ(Coins(run), coins) << "the world stands still";
-        coins = coins + Earned(run, 2 * 3600);
+        coins = coins + Earned(run, 3600);
         EXPECT_TRUE(run.engine.loop.Tap(take).hit);
         run.Play(1);
         EXPECT_GE(Coins(run), coins);

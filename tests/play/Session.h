@@ -19,7 +19,8 @@ namespace play {
 //     run.Get<economy::BuildingsUpgradeController>().BuyUpgrade(farm);
 class Session {
 public:
-    explicit Session(Machine& machine) : _machine(machine) {}
+    explicit Session(Machine& machine, std::unique_ptr<Window> window = nullptr)
+        : _machine(machine), _window(std::move(window)) {}
 
     void Play(double seconds, float frame = .1f);
 
@@ -43,17 +44,19 @@ public:
         return game.Services().Get<app::LevelScopes>().Game()->Get<T>();
     }
 
+    bool IsOnFarm();  // and can play
+
 private:
-    bool IsOnFarm();
     void Frame(float seconds);
     void FinishSaves();
     void SkipTutorial();
 
     Machine& _machine;
+    std::unique_ptr<Window> _window;  // until the engine has it
     double _seconds = 0;
 
 public:
-    app::Engine engine{nullptr, _machine.temp.folder};
+    app::Engine engine{std::move(_window), _machine.temp.folder};
     app::Game game{engine, _machine.platform};
 };
 

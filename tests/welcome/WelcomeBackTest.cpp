@@ -35,7 +35,7 @@ private:
 };
 
 TEST_F(WelcomeBack, OffersHalfTheIncomeOfTheTimeAllowed) {
-    const int standard = 2 * 3600;
+    const int standard = 3600;
     const int bought = 8 * 3600;
     const struct {
         double away;

@@ -82,14 +82,30 @@ struct Sounds::Table {
     std::map<std::string, Effect> effects;
 };
 
-// The open device: effects play side by side on its channels, and the music under them.
+struct SoundLoop::Playing {
+    ~Playing() {
+        if (channel >= 0) {
+            Mix_FadeOutChannel(channel, fadeMilliseconds);
+        }
+    }
+
+    Clip clip;
+    float level = 0;
+    float volume = 1;
+    int channel = -1;  // none when it can't be heard
+};
+
+// The device: effects play side by side on its channels, and the music under them.
 struct Sounds::Speaker {
-    static std::unique_ptr<Speaker> Open();
-    Speaker();
-    ~Speaker();
+    Speaker() = default;
+    ~Speaker() { Close(); }
     Speaker(const Speaker&) = delete;
 
+    bool Open();   // false without a device
+    void Close();  // effects end; loops and music go on when it is opened again
+
     int Play(const Clip& clip, float volume, const Effect* effect);  // gives the channel, or -1
+    void Play(SoundLoop::Playing& loop);
     std::vector<int> ChannelsOf(const Effect& effect) const;
 
     struct Channel {
@@ -97,29 +113,47 @@ struct Sounds::Speaker {
         const Effect* effect = nullptr;  // none for a loop
     };
     std::array<Channel, 24> channels;
+    std::vector<std::weak_ptr<SoundLoop::Playing>> loops;
     SongMixer songs;
+    bool open = false;
 };
 
-std::unique_ptr<Sounds::Speaker> Sounds::Speaker::Open() {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-        if (Mix_OpenAudioDevice(SongMixer::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0) {
-            return std::make_unique<Speaker>();
-        }
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+bool Sounds::Speaker::Open() {
+    if (open) {
+        return true;
     }
-    LogInfo(std::string("No sound: ") + SDL_GetError());
-    return nullptr;
-}
-
-Sounds::Speaker::Speaker() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+        open = Mix_OpenAudioDevice(SongMixer::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+        if (!open) {
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        }
+    }
+    if (!open) {
+        LogInfo(std::string("No sound: ") + SDL_GetError());
+        return false;
+    }
     Mix_AllocateChannels(static_cast<int>(channels.size()));
     const auto mix = [](void* mixer, Uint8* samples, int bytes) {
         static_cast<SongMixer*>(mixer)->Mix(reinterpret_cast<std::int16_t*>(samples), bytes / 4);
     };
     Mix_HookMusic(mix, &songs);
+    for (const std::weak_ptr<SoundLoop::Playing>& loop : loops) {
+        if (const auto playing = loop.lock()) {
+            Play(*playing);
+        }
+    }
+    return true;
 }
 
-Sounds::Speaker::~Speaker() {
+void Sounds::Speaker::Close() {
+    if (!std::exchange(open, false)) {
+        return;
+    }
+    for (const std::weak_ptr<SoundLoop::Playing>& loop : loops) {
+        if (const auto playing = loop.lock()) {
+            playing->channel = -1;
+        }
+    }
     Mix_HookMusic(nullptr, nullptr);
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -138,6 +172,10 @@ int Sounds::Speaker::Play(const Clip& clip, float volume, const Effect* effect) 
     return Mix_PlayChannel(free, clip.get(), effect ? 0 : -1);
 }
 
+void Sounds::Speaker::Play(SoundLoop::Playing& loop) {
+    loop.channel = Play(loop.clip, loop.level * loop.volume, nullptr);
+}
+
 std::vector<int> Sounds::Speaker::ChannelsOf(const Effect& effect) const {
     std::vector<int> playing;
     for (int i = 0; i < static_cast<int>(channels.size()); ++i) {
@@ -148,21 +186,12 @@ std::vector<int> Sounds::Speaker::ChannelsOf(const Effect& effect) const {
     return playing;
 }
 
-SoundLoop& SoundLoop::operator=(SoundLoop&& other) noexcept {
-    std::swap(_channel, other._channel);
-    std::swap(_level, other._level);
-    return *this;
-}
-
-SoundLoop::~SoundLoop() {
-    if (_channel >= 0) {
-        Mix_FadeOutChannel(_channel, fadeMilliseconds);
-    }
-}
-
 void SoundLoop::SetVolume(float volume) {
-    if (_channel >= 0) {
-        Mix_Volume(_channel, Level(_level * volume));
+    if (_playing) {
+        _playing->volume = volume;
+        if (_playing->channel >= 0) {
+            Mix_Volume(_playing->channel, Level(_playing->level * volume));
+        }
     }
 }
 
@@ -171,7 +200,10 @@ Sounds::Sounds(const Folder& assets, Clock& clock, IRandom& random)
       _clock(clock),
       _random(random),
       _table(std::make_unique<Table>()),
-      _speaker(Speaker::Open()) {
+      _speaker(std::make_unique<Speaker>()) {
+    if (!_speaker->Open()) {
+        _speaker.reset();
+    }
     ReadDocument(assets, "sounds/sounds.json", *_table);
     ApplyVolumes();
 }
@@ -208,7 +240,7 @@ float Sounds::Spread(float by) { return by > 0 ? _random.Float(1 - by, 1 + by) :
 
 void Sounds::Play(std::string_view name) {
     Effect* effect = Find(name);
-    if (!effect || effect->resting.Pending() ||
+    if (!effect || !_speaker->open || effect->resting.Pending() ||
         static_cast<int>(_speaker->ChannelsOf(*effect).size()) >= effect->atOnce) {
         return;
     }
@@ -228,8 +260,14 @@ void Sounds::Stop(std::string_view name) {
 SoundLoop Sounds::Loop(std::string_view name) {
     SoundLoop loop;
     if (const Effect* effect = Find(name)) {
-        loop._channel = _speaker->Play(effect->clips.front(), effect->volume, nullptr);
-        loop._level = effect->volume;
+        loop._playing = std::make_shared<SoundLoop::Playing>();
+        loop._playing->clip = effect->clips.front();
+        loop._playing->level = effect->volume;
+        std::erase_if(_speaker->loops, [](const auto& one) { return one.expired(); });
+        _speaker->loops.push_back(loop._playing);
+        if (_speaker->open) {
+            _speaker->Play(*loop._playing);
+        }
     }
     return loop;
 }
@@ -265,6 +303,9 @@ void Sounds::SetVolume(Group group, float volume) {
 
 void Sounds::Mute(Muter muter, bool muted) {
     _muted[static_cast<int>(muter)] = muted;
+    if (_speaker && muter == Muter::Background) {
+        muted ? _speaker->Close() : static_cast<void>(_speaker->Open());
+    }
     ApplyVolumes();
 }
 

@@ -5,7 +5,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <utility>
 
 class Clock;
 class IRandom;
@@ -14,18 +13,13 @@ class IRandom;
 // belongs to says how loud it is from here.
 class SoundLoop {
 public:
-    SoundLoop() = default;
-    SoundLoop(SoundLoop&& other) noexcept { *this = std::move(other); }
-    SoundLoop& operator=(SoundLoop&& other) noexcept;
-    ~SoundLoop();
-
     void SetVolume(float volume);  // 0 to 1
 
 private:
     friend class Sounds;
 
-    int _channel = -1;  // none when it can't be heard
-    float _level = 0;
+    struct Playing;
+    std::shared_ptr<Playing> _playing;  // null when there is no such sound
 };
 
 // Plays the files in `assets/sounds/` by their names: `sounds.Play("coin_gain")`. How each one is played
@@ -47,7 +41,8 @@ public:
     enum class Group { Effects, Music };
     void SetVolume(Group group, float volume);  // 0 to 1; music that can't be heard stands still
 
-    // All is silent for as long as one of them wants it.
+    // All is silent for as long as one of them wants it. In the background the device is closed, too: even
+    // silence costs.
     enum class Muter { Background, Advertisement };
     void Mute(Muter muter, bool muted);
 

@@ -7,7 +7,9 @@
 #include <SDL_opengl.h>
 
 #include <algorithm>
+#include <array>
 #include <csignal>
+#include <filesystem>
 #include <string_view>
 #include <utility>
 
@@ -17,13 +19,6 @@ std::optional<WindowEvent> Plain(WindowEvent::Kind kind) { return WindowEvent{ki
 
 WindowEvent TouchEvent(WindowEvent::Kind kind, const SDL_TouchFingerEvent& touch) {
     return {kind, {touch.x, 1 - touch.y}, 1 + static_cast<int>(touch.fingerId & 0xFFFF)};
-}
-
-SDL_Renderer* MakeRenderer(SDL_Window* window) {
-    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-    SDL_Renderer* renderer =
-        SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-    return renderer ? renderer : SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
 }
 
 // Ctrl-C and a request to end close the window already. So does the terminal that goes away, unless somebody
@@ -50,6 +45,48 @@ int OpenGlNumber(GLenum what) {
     return number;
 }
 
+GraphicsFacts FactsOf(SDL_Renderer* renderer) {
+    constexpr GLenum memoryInKilobytes = 0x9047;
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(renderer, &info);
+    GraphicsFacts facts{.type = info.name, .maxTextureSize = info.max_texture_width};
+    if (facts.type.starts_with("opengl")) {
+        facts.name = OpenGlText(GL_RENDERER);
+        facts.vendor = OpenGlText(GL_VENDOR);
+        facts.version = OpenGlText(GL_VERSION);
+        facts.maxCubemapSize = OpenGlNumber(GL_MAX_CUBE_MAP_TEXTURE_SIZE);
+        if (SDL_GL_ExtensionSupported("GL_NVX_gpu_memory_info")) {
+            facts.memory = OpenGlNumber(memoryInKilobytes) / 1024;
+        }
+    }
+    return facts;
+}
+
+// Asking OpenGL itself takes a quarter of a second and 60 MB, only to hear that the processor does it.
+bool MayHaveCard() {
+    return std::ranges::any_of(std::array{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"},
+                               [](const char* device) { return std::filesystem::exists(device); });
+}
+
+// Null when it would only be the processor again, which the game does better itself.
+SDL_Renderer* MakeRenderer(SDL_Window* window) {
+    const bool wanted = SDL_GetHint(SDL_HINT_RENDER_DRIVER) != nullptr;  // a developer tries out that way
+    if (!wanted && !MayHaveCard()) {
+        return nullptr;
+    }
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_Renderer* renderer =
+        SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (renderer && !wanted) {
+        const std::string name = FactsOf(renderer).name;
+        if (name.starts_with("llvmpipe") || name.starts_with("softpipe")) {
+            SDL_DestroyRenderer(renderer);
+            return nullptr;
+        }
+    }
+    return renderer;
+}
+
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
@@ -73,7 +110,10 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
                                           static_cast<int>(static_cast<float>(size.y) * fits),
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     SDL_Renderer* renderer = window ? MakeRenderer(window) : nullptr;
-    if (!renderer) {
+    if (!renderer && driver != "wayland") {  // which shows pixels through OpenGL only
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    }
+    if (!window || (!renderer && !SDL_GetWindowSurface(window))) {
         LogWarning(std::string("No window: ") + SDL_GetError());
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -85,7 +125,9 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
 }
 
 Window::~Window() {
-    SDL_DestroyRenderer(_renderer);
+    if (_renderer) {
+        SDL_DestroyRenderer(_renderer);
+    }
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -97,26 +139,20 @@ Vec2i Window::Pixels() const {
 }
 
 GraphicsFacts Window::Graphics() const {
-    constexpr GLenum memoryInKilobytes = 0x9047;
-    SDL_RendererInfo info{};
-    SDL_GetRendererInfo(_renderer, &info);
-    GraphicsFacts facts{.type = info.name, .maxTextureSize = info.max_texture_width};
-    if (facts.type.starts_with("opengl")) {
-        facts.name = OpenGlText(GL_RENDERER);
-        facts.vendor = OpenGlText(GL_VENDOR);
-        facts.version = OpenGlText(GL_VERSION);
-        facts.maxCubemapSize = OpenGlNumber(GL_MAX_CUBE_MAP_TEXTURE_SIZE);
-        if (SDL_GL_ExtensionSupported("GL_NVX_gpu_memory_info")) {
-            facts.memory = OpenGlNumber(memoryInKilobytes) / 1024;
-        }
-    }
-    return facts;
+    return _renderer ? FactsOf(_renderer) : GraphicsFacts{.type = "software"};
 }
 
-bool Window::HasCard() const {
-    const GraphicsFacts facts = Graphics();
-    return facts.type != "software" && !facts.name.starts_with("llvmpipe") &&
-           !facts.name.starts_with("softpipe");
+void Window::Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> changed) {
+    SDL_Surface* screen = SDL_GetWindowSurface(_window);
+    SDL_Surface* filled =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture, size.x, size.y, 32, 4 * size.x, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetSurfaceBlendMode(filled, SDL_BLENDMODE_NONE);
+    for (SDL_Rect room : changed) {
+        const SDL_Rect from = room;
+        SDL_BlitSurface(filled, &from, screen, &room);
+    }
+    SDL_FreeSurface(filled);
+    SDL_UpdateWindowSurfaceRects(_window, changed.data(), static_cast<int>(changed.size()));
 }
 
 std::vector<WindowEvent> Window::Wait(int milliseconds) {

@@ -2,12 +2,15 @@
 
 #include "engine/core/Geometry.h"
 
+#include <cstdint>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
 struct GraphicsFacts;
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Window;
 union SDL_Event;
@@ -49,9 +52,11 @@ public:
 
     Vec2i Pixels() const;  // more than its size on a display with small pixels
     bool IsHidden() const { return _hidden; }
-    SDL_Renderer* Renderer() const { return _renderer; }
     GraphicsFacts Graphics() const;
-    bool HasCard() const;  // without one the processor fills the pixels
+
+    SDL_Renderer* Renderer() const { return _renderer; }  // null without a graphics card
+    // Then it shows what others have filled, in the size of its own pixels.
+    void Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> changed);
 
 private:
     Window(SDL_Window* window, SDL_Renderer* renderer) : _window(window), _renderer(renderer) {}

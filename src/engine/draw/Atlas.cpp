@@ -3,90 +3,133 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 
-constexpr int pageSize = 2048;
-
-// What is larger gets a texture of its own. It would waste a page's room, and SDL's software renderer reads
-// beside the texture when it turns something large that doesn't lie near the texture's corner.
-constexpr int largest = 300 * 300;
+constexpr int pageSize = 1024;
+constexpr int largest = 300 * 300;  // what is larger gets a texture of its own
 
 Bitmap WithEdge(const Bitmap& bitmap) {
     Bitmap wider(bitmap.width + 2, bitmap.height + 2);
     for (int y = 0; y < wider.height; ++y) {
-        for (int x = 0; x < wider.width; ++x) {
-            wider.At(x, y) =
-                bitmap.At(std::clamp(x - 1, 0, bitmap.width - 1), std::clamp(y - 1, 0, bitmap.height - 1));
-        }
+        const std::uint32_t* from =
+            &bitmap.pixels[static_cast<std::size_t>(bitmap.width * std::clamp(y - 1, 0, bitmap.height - 1))];
+        std::uint32_t* to = &wider.At(0, y);
+        to[0] = from[0];
+        std::copy_n(from, bitmap.width, to + 1);
+        to[bitmap.width + 1] = from[bitmap.width - 1];
     }
     return wider;
 }
 
+std::int64_t Count(const Raster& raster) { return static_cast<std::int64_t>(raster.size.x) * raster.size.y; }
+
 }  // namespace
 
-Atlas::Page& Atlas::AddPage(int width, int height) {
-    if (_pixels + static_cast<std::int64_t>(width) * height > _mostPixels) {
-        Clear();
-    }
-    _pixels += static_cast<std::int64_t>(width) * height;
-    SDL_Texture* texture =
-        SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
-    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    return _pages.emplace_back(Page{texture, width, height, {}});
-}
-
-// On the lowest shelf that isn't much too high, else on a new one above all.
-bool Atlas::Place(Page& page, int width, int height, int& x, int& y) {
-    int top = 0;
-    for (Shelf& shelf : page.shelves) {
-        if (height <= shelf.height && shelf.height <= height * 5 / 4 + 4 &&
-            shelf.used + width <= page.width) {
-            x = std::exchange(shelf.used, shelf.used + width);
-            y = shelf.y;
-            return true;
-        }
-        top = shelf.y + shelf.height;
-    }
-    if (top + height > page.height || width > page.width) {
-        return false;
-    }
-    page.shelves.push_back({top, height, width});
-    x = 0;
-    y = top;
-    return true;
-}
-
-Atlas::Region Atlas::Insert(const Bitmap& bitmap) {
-    const Bitmap edged = WithEdge(bitmap);
-    int x = 0;
-    int y = 0;
-    const bool alone = edged.width * edged.height > largest;
-    auto page = std::find_if(_pages.begin(), _pages.end(), [&](Page& one) {
-        return !alone && Place(one, edged.width, edged.height, x, y);
-    });
-    if (page == _pages.end()) {
-        alone ? AddPage(edged.width, edged.height) : AddPage(pageSize, pageSize);
-        page = _pages.end() - 1;
-        Place(*page, edged.width, edged.height, x, y);
-    }
-    const SDL_Rect room{x, y, edged.width, edged.height};
-    SDL_UpdateTexture(page->texture, &room, edged.pixels.data(), edged.width * 4);
-    const auto across = [&](int pixel) {
-        return static_cast<float>(pixel) / static_cast<float>(page->width);
-    };
-    const auto down = [&](int pixel) { return static_cast<float>(pixel) / static_cast<float>(page->height); };
-    return {page->texture, across(x + 1), down(y + 1), across(x + 1 + bitmap.width),
-            down(y + 1 + bitmap.height)};
-}
-
-void Atlas::Clear() {
+Atlas::~Atlas() {
     for (const Page& page : _pages) {
         SDL_DestroyTexture(page.texture);
     }
-    _pages.clear();
-    _pixels = 0;
-    ++_cleared;
+}
+
+std::shared_ptr<Raster> Atlas::Insert(const Bitmap& bitmap) {
+    auto raster = std::make_shared<Raster>();
+    raster->number = ++_numbers;
+    raster->size = {bitmap.width, bitmap.height};
+    while (_pixels + Count(*raster) > _mostPixels && ForgetOldest()) {
+    }
+    _pixels += Count(*raster);
+    Bitmap edged = WithEdge(bitmap);
+    Vec2i place;
+    Vec2 unit{1, 1};
+    if (_renderer) {
+        const Page& page = PutOnPage(*raster, {edged.width, edged.height}, place);
+        const SDL_Rect room{place.x, place.y, edged.width, edged.height};
+        SDL_UpdateTexture(page.texture, &room, edged.pixels.data(), edged.width * 4);
+        raster->page = page.texture;
+        unit = {1 / static_cast<float>(page.size.x), 1 / static_cast<float>(page.size.y)};
+    } else {
+        raster->pixels = std::move(edged);
+    }
+    raster->left = static_cast<float>(place.x + 1) * unit.x;
+    raster->top = static_cast<float>(place.y + 1) * unit.y;
+    raster->right = static_cast<float>(place.x + 1 + bitmap.width) * unit.x;
+    raster->bottom = static_cast<float>(place.y + 1 + bitmap.height) * unit.y;
+    raster->seen = _frame;
+    _rasters.push_back(raster);
+    return raster;
+}
+
+const Atlas::Page& Atlas::PutOnPage(const Raster& raster, Vec2i size, Vec2i& place) {
+    const bool alone = size.x * size.y > largest;
+    for (Page& page : _pages) {
+        if (!alone && Put(page, raster, size, place)) {
+            return page;
+        }
+    }
+    const Vec2i room = alone ? size : Vec2i{std::max(pageSize, size.x), std::max(pageSize, size.y)};
+    SDL_Texture* texture =
+        SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, room.x, room.y);
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    Page& page = _pages.emplace_back(Page{texture, room, {}});
+    Put(page, raster, size, place);
+    return page;
+}
+
+// On the lowest shelf that isn't much too high, else on a new one above all.
+bool Atlas::Put(Page& page, const Raster& raster, Vec2i size, Vec2i& place) {
+    int top = 0;
+    for (Shelf& shelf : page.shelves) {
+        top = shelf.y + shelf.height;
+        if (size.y > shelf.height || shelf.height > size.y * 5 / 4 + 4) {
+            continue;
+        }
+        int x = 0;
+        auto next = shelf.places.begin();
+        for (; next != shelf.places.end() && next->x - x < size.x; ++next) {
+            x = next->x + next->width;
+        }
+        if (next != shelf.places.end() || x + size.x <= page.size.x) {
+            shelf.places.insert(next, {x, size.x, &raster});
+            place = {x, shelf.y};
+            return true;
+        }
+    }
+    if (top + size.y > page.size.y || size.x > page.size.x) {
+        return false;
+    }
+    page.shelves.push_back({top, size.y, {{0, size.x, &raster}}});
+    place = {0, top};
+    return true;
+}
+
+bool Atlas::ForgetOldest() {
+    const auto oldest = std::ranges::min_element(_rasters, {}, &Raster::seen);
+    if (oldest == _rasters.end() || (*oldest)->seen == _frame) {
+        return false;
+    }
+    Raster& raster = **oldest;
+    _pixels -= Count(raster);
+    if (raster.page) {
+        TakeFromPage(raster);
+    }
+    raster.page = nullptr;
+    raster.pixels = {};
+    _rasters.erase(oldest);
+    ++_forgotten;
+    return true;
+}
+
+void Atlas::TakeFromPage(const Raster& raster) {
+    const auto page = std::ranges::find(_pages, raster.page, &Page::texture);
+    for (Shelf& shelf : page->shelves) {
+        std::erase_if(shelf.places, [&](const Place& place) { return place.raster == &raster; });
+    }
+    while (!page->shelves.empty() && page->shelves.back().places.empty()) {
+        page->shelves.pop_back();
+    }
+    if (page->shelves.empty()) {
+        SDL_DestroyTexture(page->texture);
+        _pages.erase(page);
+    }
 }

@@ -1,48 +1,69 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
 #include "engine/draw/Bitmap.h"
 
+#include <list>
+#include <memory>
 #include <vector>
 
 struct SDL_Renderer;
 struct SDL_Texture;
 
-// Many bitmaps on few textures, so that a whole frame needs few calls. When it is full it forgets everything:
-// what is still seen comes back with the next frame.
+// A picture as it is shown: on a page of the card, or without a card in a bitmap of its own.
+struct Raster {
+    int number = 0;  // no other one has ever had it
+    Vec2i size;
+    SDL_Texture* page = nullptr;
+    Bitmap pixels;                                   // wider by one pixel on each side
+    float left = 0, top = 0, right = 0, bottom = 0;  // parts of the page, or places among the pixels
+    int seen = 0;                                    // the last frame that showed it
+
+    bool Gone() const { return !page && pixels.pixels.empty(); }
+};
+
+// All rasters, on few textures of the card, so that a whole frame needs few calls. When they become too many
+// it forgets the one that was not seen for the longest time; who still holds it finds that it is gone.
 class Atlas {
 public:
-    struct Region {
-        SDL_Texture* texture = nullptr;
-        float left = 0, top = 0, right = 0, bottom = 0;  // on the texture, as parts of its size
-    };
-
     Atlas(SDL_Renderer* renderer, std::int64_t mostPixels) : _renderer(renderer), _mostPixels(mostPixels) {}
-    ~Atlas() { Clear(); }
+    ~Atlas();
     Atlas(const Atlas&) = delete;
 
-    // Surrounded by a copy of its edge, so that neighbouring tiles show no line between them.
-    Region Insert(const Bitmap& bitmap);
+    void BeginFrame() { ++_frame; }
 
-    void Clear();
-    int Cleared() const { return _cleared; }  // how often; regions of an earlier time are gone
+    // Surrounded by a copy of its edge, so that neighbouring tiles show no line between them.
+    std::shared_ptr<Raster> Insert(const Bitmap& bitmap);
+    void Seen(Raster& raster) const { raster.seen = _frame; }
+
+    int Forgotten() const { return _forgotten; }  // how many so far
 
 private:
+    struct Place {
+        int x, width;
+        const Raster* raster;
+    };
     struct Shelf {
-        int y, height, used;
+        int y, height;
+        std::vector<Place> places;  // from left to right
     };
     struct Page {
         SDL_Texture* texture;
-        int width;
-        int height;
+        Vec2i size;
         std::vector<Shelf> shelves;
     };
 
-    Page& AddPage(int width, int height);
-    static bool Place(Page& page, int width, int height, int& x, int& y);
+    const Page& PutOnPage(const Raster& raster, Vec2i size, Vec2i& place);
+    static bool Put(Page& page, const Raster& raster, Vec2i size, Vec2i& place);
+    bool ForgetOldest();  // false when all are on the screen
+    void TakeFromPage(const Raster& raster);
 
     SDL_Renderer* _renderer;
     std::int64_t _mostPixels;
     std::int64_t _pixels = 0;
-    std::vector<Page> _pages;
-    int _cleared = 0;
+    std::list<Page> _pages;
+    std::vector<std::shared_ptr<Raster>> _rasters;
+    int _frame = 0;
+    int _numbers = 0;
+    int _forgotten = 0;
 };

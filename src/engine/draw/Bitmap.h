@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// Pixels in memory, row by row from the top. Each is 0xAARRGGBB, its colour not multiplied by its opacity.
+// Pixels in memory, row by row from the top. Each is 0xAARRGGBB, its colour multiplied by its opacity.
 struct Bitmap {
     Bitmap() = default;
     Bitmap(int w, int h)
@@ -19,10 +19,6 @@ struct Bitmap {
     int height = 0;
     std::vector<std::uint32_t> pixels;
 };
-
-// After cairo, which multiplies colours by their opacity. Pixels beside a shape take its colour, though they
-// stay invisible: else it gets a dark rim where it is turned or scaled.
-void Straighten(Bitmap& bitmap);
 
 void MakeGrey(Bitmap& bitmap);  // the look of what is closed, not owned or already taken
 Color Greyed(Color color);

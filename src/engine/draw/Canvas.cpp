@@ -1,163 +1,86 @@
 #include "engine/draw/Canvas.h"
 
-#include "engine/core/Expect.h"
-#include "engine/draw/Atlas.h"
+#include "engine/device/Window.h"
+#include "engine/draw/Card.h"
+#include "engine/draw/Filler.h"
 #include "engine/draw/Kit.h"
 #include "engine/draw/Letters.h"
 #include "engine/draw/Pictures.h"
-
-#include <SDL.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <map>
-#include <span>
+#include <optional>
 #include <string>
 #include <tuple>
-#include <vector>
-
-struct Canvas::Device {
-    SDL_Renderer* renderer = nullptr;
-    SDL_Surface* memory = nullptr;
-    Vec2i pixels{540, 960};
-    float scale = 1;   // pixels for a logical unit
-    bool lost = true;  // nothing of the last frame is on the screen
-    bool isSoftware = false;
-};
+#include <utility>
 
 namespace {
 
-constexpr std::int64_t artPixels = 24 << 20;  // four bytes each
-constexpr std::int64_t textPixels = 8 << 20;
+constexpr std::int64_t mostPixels = 32 << 20;  // of all rasters; four bytes each
 
-struct Command {
-    SDL_Texture* texture;  // null for plain colours
-    SDL_Rect clip;
-    SDL_BlendMode blend;
-    int firstVertex;  // indices count from there
-    int firstIndex;
-    int count;
-
-    bool Joins(const Command& other) const {
-        return texture == other.texture && blend == other.blend && clip.x == other.clip.x &&
-               clip.y == other.clip.y && clip.w == other.clip.w && clip.h == other.clip.h;
-    }
-};
-
-struct DrawList {
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
-    std::vector<Command> commands;
-
-    void Clear() {
-        vertices.clear();
-        indices.clear();
-        commands.clear();
-    }
-
-    bool Equals(const DrawList& other) const {
-        const auto same = [](const auto& a, const auto& b) {
-            return a.size() == b.size() &&
-                   (a.empty() || std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])) == 0);
-        };
-        return same(vertices, other.vertices) && same(indices, other.indices) &&
-               commands.size() == other.commands.size() &&
-               std::equal(
-                   commands.begin(), commands.end(), other.commands.begin(),
-                   [](const Command& a, const Command& b) { return a.Joins(b) && a.count == b.count; });
-    }
-};
-
-SDL_Color ToSdl(Color color, float alpha) {
-    const auto byte = [](float part) { return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + .5f); };
-    return {byte(color.r), byte(color.g), byte(color.b), byte(color.a * alpha)};
+bool Equal(const Quads& a, const Quads& b) {
+    return a.size() == b.size() && std::memcmp(a.data(), b.data(), a.size() * sizeof(Quad)) == 0;
 }
 
 }  // namespace
 
 class Canvas::Batch final : public Brush {
 public:
-    Batch(const Device& device, const Kit& kit, const Letters& letters)
-        : _device(device),
-          _kit(kit),
-          _letters(letters),
-          _art(device.renderer, artPixels),
-          _texts(device.renderer, textPixels),
-          _pictures(kit, _art) {}
+    Batch(SDL_Renderer* renderer, const Kit& kit, const Letters& letters)
+        : _kit(kit), _letters(letters), _atlas(renderer, mostPixels), _pictures(kit, _atlas) {}
 
-    void BeginFrame() { std::swap(list, last); }  // both keep their memory
-
-    // Begins a list. What an atlas has thrown away is drawn anew.
-    void Begin() {
-        list.Clear();
-        _pictures.BeginFrame();
-        if (_artCleared != _art.Cleared()) {
-            _pictures.Clear();
-        }
-        if (_textsCleared != _texts.Cleared()) {
-            _lines.clear();
-        }
-        _artCleared = _art.Cleared();
-        _textsCleared = _texts.Cleared();
+    void Resize(Vec2i pixels, float scale, int border) {
+        const auto place = [](int pixel) { return static_cast<float>(pixel); };
+        // Up on the screen is down in its pixels.
+        screen = {{scale, 0}, {0, -scale}, {place(border), place(pixels.y)}};
+        _all = {0, 0, pixels.x, pixels.y};
     }
 
-    // Regions drawn before may be gone; then the frame has to be made again.
-    bool Spoiled() const { return _artCleared != _art.Cleared() || _textsCleared != _texts.Cleared(); }
-
-    void Render() const {
-        SDL_Renderer* renderer = _device.renderer;
-        const SDL_Color clear = ToSdl(background, 1);
-        SDL_RenderSetClipRect(renderer, nullptr);
-        SDL_SetRenderDrawColor(renderer, clear.r, clear.g, clear.b, 255);
-        SDL_RenderClear(renderer);
-        SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
-        for (std::size_t i = 0; i < list.commands.size(); ++i) {
-            const Command& command = list.commands[i];
-            const bool atEnd = i + 1 == list.commands.size();
-            const int end = atEnd ? static_cast<int>(list.vertices.size()) : list.commands[i + 1].firstVertex;
-            SDL_RenderSetClipRect(renderer, &command.clip);
-            if (command.texture) {
-                SDL_SetTextureBlendMode(command.texture, command.blend);
-            }
-            SDL_RenderGeometry(renderer, command.texture, list.vertices.data() + command.firstVertex,
-                               end - command.firstVertex, list.indices.data() + command.firstIndex,
-                               command.count);
+    void Begin(Color background) {
+        std::swap(quads, last);  // both keep their memory
+        quads.clear();
+        _atlas.BeginFrame();
+        _pictures.BeginFrame();
+        if (std::exchange(_forgotten, _atlas.Forgotten()) != _atlas.Forgotten()) {
+            _pictures.Clean();
+            std::erase_if(_lines, [](const auto& line) { return line.second.raster->Gone(); });
         }
+        const Rect whole{0, 0, static_cast<float>(_all.w), static_cast<float>(_all.h)};
+        _toPixels = {};
+        _clip = _all;
+        _alpha = 1;
+        _grey = _onPixels = false;
+        Fill(whole, background);
     }
 
     void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) override {
-        _grey = grey;
-        const auto height = static_cast<float>(_device.pixels.y);
-        // Up on the screen is down in its pixels.
-        const Matrix flip{{_device.scale, 0}, {0, -_device.scale}, {0, height}};
-        _toPixels = flip * toScreen;
+        _toPixels = screen * toScreen;
         _onPixels = onPixels && toScreen.right.y == 0 && toScreen.up.x == 0 && toScreen.right.x > 0;
         _alpha = alpha;
-        const Vec2 corner = flip * Vec2{clip.x, clip.Top()};
-        _clip = {static_cast<int>(std::floor(corner.x)), static_cast<int>(std::floor(corner.y)),
-                 static_cast<int>(std::ceil(clip.width * _device.scale)),
-                 static_cast<int>(std::ceil(clip.height * _device.scale))};
+        _grey = grey;
+        const Rect room = Bounds(screen, clip);
+        _clip = {static_cast<int>(std::floor(room.x)), static_cast<int>(std::floor(room.y)),
+                 static_cast<int>(std::ceil(room.width)), static_cast<int>(std::ceil(room.height))};
     }
 
     void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
-        look = Greyed(look);
-        const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(room.Size()), Mirrored());
+        const Raster* raster = Find(name, look, PixelsOf(room.Size()));
         if (!raster) {
             return;
         }
         if (degrees == 0) {
-            Quad(raster->region, Snapped(room, raster->size), color, look);
+            Add(Whole(*raster), Snapped(room, raster->size), color, look);
             return;
         }
         const Matrix upright = _toPixels;
         _toPixels = upright * Matrix::Move(room.Center()) * Matrix::Rotate(degrees);
-        Quad(raster->region, Rect::Around({}, room.Size()), color, look);
+        Add(Whole(*raster), Rect::Around({}, room.Size()), color, look);
         _toPixels = upright;
     }
 
     void Nine(std::string_view name, Rect room, Look look, Color color) override {
-        look = Greyed(look);
         const Piece* piece = _kit.Find(name);
         if (!piece) {
             Picture(name, room, look, color, 0);
@@ -165,7 +88,7 @@ public:
         }
         const Insets& edge = piece->borders;
         const Vec2 own = piece->box.Size();
-        const Pictures::Raster* raster = _pictures.Find(name, look, PixelsOf(own), Mirrored());
+        const Raster* raster = Find(name, look, PixelsOf(own));
         if (!raster) {
             return;
         }
@@ -176,19 +99,19 @@ public:
         const float x[] = {room.x, room.x + edge.left, room.Right() - edge.right, room.Right()};
         const float y[] = {room.Top(), room.Top() - edge.top, room.y + edge.bottom, room.y};
         const float u[] = {0, edge.left / own.x, 1 - edge.right / own.x, 1};
-        const float v[] = {0, edge.top / own.y, 1 - edge.bottom / own.y, 1};
+        const float v[] = {1, 1 - edge.top / own.y, edge.bottom / own.y, 0};
         for (int row = 0; row < 3; ++row) {
             for (int column = 0; column < 3; ++column) {
                 const Rect part = Rect::Between({x[column], y[row + 1]}, {x[column + 1], y[row]});
                 if (!part.Empty()) {
-                    Quad(Part(raster->region, u[column], v[row], u[column + 1], v[row + 1]), part, color,
-                         look);
+                    Add({raster, Rect::Between({u[column], v[row + 1]}, {u[column + 1], v[row]})}, part,
+                        color, look);
                 }
             }
         }
     }
 
-    void Fill(Rect room, Color color) override { Quad({}, room, Faded(color), Look::Normal); }
+    void Fill(Rect room, Color color) override { Add({}, room, Faded(color), Look::Normal); }
 
     void Ring(Vec2 center, float radius, float width, float part, Color color) override {
         const float zoom = PixelsOf({1, 1}).x;
@@ -201,56 +124,44 @@ public:
         const float radii[] = {radius - width / 2 - soft, radius - width / 2 + soft,
                                radius + width / 2 - soft, radius + width / 2 + soft};
         const float opacity[] = {0, 1, 1, 0};
-        const int first = Begin(nullptr, Look::Normal);
+        SDL_Vertex before[4];
         for (int step = 0; step <= steps; ++step) {
-            const float angle =
-                6.2831853f * std::min(part, 1.f) * static_cast<float>(step) / static_cast<float>(steps);
+            const Vec2 way =
+                Around(std::min(part, 1.f) * static_cast<float>(step) / static_cast<float>(steps));
+            SDL_Vertex now[4];
             for (int i = 0; i < 4; ++i) {
-                const Vec2 at = center + Vec2{std::sin(angle), std::cos(angle)} * radii[i];
-                Corner(at, {}, color.WithAlpha(color.a * opacity[i]));
+                now[i] = Corner(center + way * radii[i], color.WithAlpha(color.a * opacity[i]));
             }
             for (int i = 0; step > 0 && i < 3; ++i) {
-                const int corner = first + 4 * step + i;
-                Triangles({corner - 4, corner - 3, corner, corner, corner - 3, corner + 1});
+                Add(nullptr, {before[i], before[i + 1], now[i + 1], now[i]});
             }
+            std::ranges::copy(now, before);
         }
         if (part < 1) {
             Dot(center + Vec2{0, radius}, width, color);
-            const float angle = 6.2831853f * part;
-            Dot(center + Vec2{std::sin(angle), std::cos(angle)} * radius, width, color);
+            Dot(center + Around(part) * radius, width, color);
         }
     }
 
     void Line(Vec2 from, Vec2 to, float width, Color color) override {
         const Vec2 way = to - from;
         const Vec2 side = Vec2{-way.y, way.x} / std::max(way.Length(), 1e-6f) * (width / 2);
-        const int first = Begin(nullptr, Look::Normal);
-        for (const Vec2 corner : {from + side, to + side, to - side, from - side}) {
-            Corner(corner, {}, color);
-        }
-        Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
+        Add(nullptr, {Corner(from + side, color), Corner(to + side, color), Corner(to - side, color),
+                      Corner(from - side, color)});
     }
 
     void Shape(std::string_view picture, std::span<const Painter::Corner> triangles, Look look) override {
-        look = Greyed(look);
-        Atlas::Region region;
-        if (!picture.empty()) {
-            const Pictures::Raster* raster = _pictures.Find(picture, look, SizeIn(picture, triangles), false);
-            if (!raster) {
-                return;
-            }
-            region = raster->region;
+        const Raster* raster = picture.empty() ? nullptr : Find(picture, look, SizeIn(picture, triangles));
+        if (!picture.empty() && !raster) {
+            return;
         }
-        const int first = Begin(region.texture, look);
+        const auto placed = [&](const Painter::Corner& one) {
+            return raster ? Corner(one.at, one.color, look, PlaceOn(*raster, Max({}, Min({1, 1}, one.part))))
+                          : Corner(one.at, Faded(one.color), look);
+        };
         for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
-            for (const Painter::Corner& corner : triangles.subspan(i, 3)) {
-                Corner(corner.at,
-                       {::Mix(region.left, region.right, corner.part.x),
-                        ::Mix(region.bottom, region.top, corner.part.y)},
-                       picture.empty() ? Faded(corner.color) : corner.color);
-            }
-            const int corner = first + static_cast<int>(i);
-            Triangles({corner, corner + 1, corner + 2});
+            const SDL_Vertex end = placed(triangles[i + 2]);
+            Add(raster, {placed(triangles[i]), placed(triangles[i + 1]), end, end});
         }
     }
 
@@ -262,19 +173,29 @@ public:
         Letter(text, baseline, size, outline, color);
     }
 
-    DrawList list;
-    DrawList last;  // of the frame before
-    Color background{0, 0, 0};
+    Quads quads;
+    Quads last;     // of the frame before
+    Matrix screen;  // from its logical units to pixels
 
 private:
     struct TextLine {
-        Atlas::Region region;
-        Vec2i size;
+        std::shared_ptr<Raster> raster;
         Vec2i start;
     };
 
-    Color Faded(Color color) const { return _grey ? ::Greyed(color) : color; }
-    Look Greyed(Look look) const { return _grey && look == Look::Normal ? Look::Grey : look; }
+    struct Part {
+        const Raster* raster = nullptr;  // none for a plain colour
+        Rect part{};                     // of the picture, as for shapes
+    };
+
+    Color Faded(Color color) const { return _grey ? Greyed(color) : color; }
+
+    static Vec2 Around(float part) { return {std::sin(6.2831853f * part), std::cos(6.2831853f * part)}; }
+
+    const Raster* Find(std::string_view name, Look look, Vec2 pixels) {
+        const Look drawn = look == Look::Add ? Look::Normal : look;
+        return _pictures.Find(name, _grey && look == Look::Normal ? Look::Grey : drawn, pixels);
+    }
 
     Vec2 PixelsOf(Vec2 size) const {
         return {size.x * _toPixels.right.Length(), size.y * _toPixels.up.Length()};
@@ -297,9 +218,6 @@ private:
         return drawn > 0 ? PixelsOf(own * std::sqrt(shown / drawn)) : Vec2{};
     }
 
-    bool Upright() const { return _toPixels.right.y == 0 && _toPixels.up.x == 0; }
-    bool Mirrored() const { return Upright() && _toPixels.right.x < 0; }
-
     // What rests on pixels moves to the next one.
     Vec2 Rested(Vec2 place) const {
         if (!_onPixels) {
@@ -312,7 +230,7 @@ private:
 
     // As large as what was drawn for it, or as whole pixels: scaling takes several times as long as copying.
     Rect Snapped(Rect room, Vec2i pixels) const {
-        if (!Upright()) {
+        if (_toPixels.right.y != 0 || _toPixels.up.x != 0) {
             return room;
         }
         const Vec2 scale = PixelsOf({1, 1});
@@ -329,126 +247,87 @@ private:
     }
 
     void Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color) {
-        color = Faded(color);
         const float zoom = _toPixels.up.Length();
         // Steps of half a pixel: a text that grows doesn't need a new drawing for every frame.
         const float pixels = std::round(size * zoom * 2) / 2;
         if (pixels < 1) {
             return;
         }
-        const TextLine& line = Find(text, pixels, outline * pixels / size);
+        const TextLine& line = FindLine(text, pixels, outline * pixels / size);
+        const Vec2i extent = line.raster->size;
         const float unit = size / pixels;
         const Vec2 corner = Rested(baseline) +
                             Vec2{static_cast<float>(-line.start.x), static_cast<float>(line.start.y)} * unit;
-        const Vec2 extent = Vec2{static_cast<float>(line.size.x), static_cast<float>(line.size.y)} * unit;
-        Quad(line.region, {corner.x, corner.y - extent.y, extent.x, extent.y}, color, Look::Normal);
+        const float height = static_cast<float>(extent.y) * unit;
+        Add(Whole(*line.raster), {corner.x, corner.y - height, static_cast<float>(extent.x) * unit, height},
+            Faded(color), Look::Normal);
     }
 
-    const TextLine& Find(std::string_view text, float size, float outline) {
-        if (const auto known = _lines.find(std::tuple(text, size, outline)); known != _lines.end()) {
-            return known->second;
+    const TextLine& FindLine(std::string_view text, float size, float outline) {
+        auto known = _lines.find(std::tuple(text, size, outline));
+        if (known == _lines.end() || known->second.raster->Gone()) {
+            const Letters::Line line = _letters.Draw(text, size, outline);
+            known = _lines
+                        .insert_or_assign({std::string(text), size, outline},
+                                          TextLine{_atlas.Insert(line.bitmap), line.start})
+                        .first;
         }
-        const Letters::Line line = _letters.Draw(text, size, outline);
-        TextLine& drawn = _lines[{std::string(text), size, outline}];
-        drawn = {_texts.Insert(line.bitmap), {line.bitmap.width, line.bitmap.height}, line.start};
-        return drawn;
+        _atlas.Seen(*known->second.raster);
+        return known->second;
     }
 
     void Dot(Vec2 center, float width, Color color) {
         constexpr int corners = 12;
-        const int first = Begin(nullptr, Look::Normal);
-        Corner(center, {}, color);
-        for (int i = 0; i < corners; ++i) {
-            const float angle = 6.2831853f * static_cast<float>(i) / corners;
-            Corner(center + Vec2{std::sin(angle), std::cos(angle)} * (width / 2), {}, color);
-            Triangles({first, first + 1 + i, first + 1 + (i + 1) % corners});
+        const auto corner = [&](int i) {
+            return Corner(center + Around(static_cast<float>(i) / corners) * (width / 2), color);
+        };
+        const SDL_Vertex middle = Corner(center, color);
+        for (int i = 0; i < corners; i += 2) {
+            Add(nullptr, {middle, corner(i), corner(i + 1), corner(i + 2)});
         }
     }
 
-    static Atlas::Region Part(const Atlas::Region& whole, float left, float top, float right, float bottom) {
-        const float width = whole.right - whole.left;
-        const float height = whole.bottom - whole.top;
-        return {whole.texture, whole.left + width * left, whole.top + height * top,
-                whole.left + width * right, whole.top + height * bottom};
+    static Part Whole(const Raster& raster) { return {&raster, {0, 0, 1, 1}}; }
+
+    static SDL_FPoint PlaceOn(const Raster& raster, Vec2 part) {
+        return {::Mix(raster.left, raster.right, part.x), ::Mix(raster.bottom, raster.top, part.y)};
     }
 
-    void Quad(Atlas::Region region, Rect room, Color color, Look look) {
-        if (!Upright()) {
-            Tiles(region, room, color, look);
-            return;
+    void Add(const Part& part, Rect room, Color color, Look look) {
+        SDL_Vertex corners[4];
+        const Vec2 around[] = {{0, 1}, {1, 1}, {1, 0}, {0, 0}};
+        for (int i = 0; i < 4; ++i) {
+            corners[i] = Corner(room.At(around[i]), color, look,
+                                part.raster ? PlaceOn(*part.raster, part.part.At(around[i])) : SDL_FPoint{});
         }
-        if (Mirrored()) {  // copied from left to right all the same, see Pictures
-            std::swap(region.left, region.right);
-            room = {room.Right(), room.y, -room.width, room.height};
-        }
-        Corners(region, room, color, look);
-        if (_device.isSoftware) {  // it would cut off the fractions of the place and of the size
-            for (SDL_Vertex& corner : std::span(list.vertices).last(4)) {
-                corner.position = {std::round(corner.position.x), std::round(corner.position.y)};
-            }
-        }
+        Add(part.raster, corners);
     }
 
-    // What is turned: in larger triangles SDL's software renderer miscounts and crashes.
-    void Tiles(const Atlas::Region& region, Rect room, Color color, Look look) {
-        constexpr float largestTile = 500;
-        const Vec2 pixels = PixelsOf(room.Size());
-        const float tiles = std::ceil(std::max(pixels.x, pixels.y) / largestTile);
-        const Vec2 size = room.Size() / tiles;
-        for (float row = 0; row < tiles; ++row) {
-            for (float column = 0; column < tiles; ++column) {
-                Corners(Part(region, column / tiles, row / tiles, (column + 1) / tiles, (row + 1) / tiles),
-                        {room.x + size.x * column, room.Top() - size.y * (row + 1), size.x, size.y}, color,
-                        look);
-            }
-        }
+    void Add(const Raster* raster, const SDL_Vertex (&corners)[4]) {
+        Quad& quad = quads.emplace_back(Quad{{}, _clip, raster, raster ? raster->number : 0});
+        std::ranges::copy(corners, quad.corners);
     }
 
-    void Corners(const Atlas::Region& region, Rect room, Color color, Look look) {
-        const int first = Begin(region.texture, look);
-        Corner({room.x, room.Top()}, {region.left, region.top}, color);
-        Corner({room.Right(), room.Top()}, {region.right, region.top}, color);
-        Corner({room.Right(), room.y}, {region.right, region.bottom}, color);
-        Corner({room.x, room.y}, {region.left, region.bottom}, color);
-        Triangles({first, first + 1, first + 2, first, first + 2, first + 3});
-    }
-
-    // Opens a command, or goes on with the last. Returns the number of the next corner.
-    int Begin(SDL_Texture* texture, Look look) {
-        const Command next{texture,
-                           _clip,
-                           look == Look::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND,
-                           static_cast<int>(list.vertices.size()),
-                           static_cast<int>(list.indices.size()),
-                           0};
-        if (list.commands.empty() || !list.commands.back().Joins(next)) {
-            list.commands.push_back(next);
-        }
-        return static_cast<int>(list.vertices.size()) - list.commands.back().firstVertex;
-    }
-
-    void Corner(Vec2 place, SDL_FPoint texture, Color color) {
+    SDL_Vertex Corner(Vec2 place, Color color, Look look = Look::Normal, SDL_FPoint part = {}) const {
         constexpr float steps = 64;  // in a pixel; without them whole sizes would be lost in rounding
         const Vec2 pixel = _toPixels * place * steps;
-        list.vertices.push_back(
-            {{std::round(pixel.x) / steps, std::round(pixel.y) / steps}, ToSdl(color, _alpha), texture});
+        const float alpha = std::clamp(color.a * _alpha, 0.f, 1.f);
+        const auto byte = [alpha](float light) {
+            return static_cast<Uint8>(std::clamp(light, 0.f, 1.f) * alpha * 255 + .5f);
+        };
+        return {{std::round(pixel.x) / steps, std::round(pixel.y) / steps},
+                {byte(color.r), byte(color.g), byte(color.b), look == Look::Add ? Uint8() : byte(1)},
+                part};
     }
 
-    void Triangles(std::initializer_list<int> corners) {
-        list.indices.insert(list.indices.end(), corners);
-        list.commands.back().count += static_cast<int>(corners.size());
-    }
-
-    const Device& _device;
     const Kit& _kit;
     const Letters& _letters;
-    Atlas _art;
-    Atlas _texts;
+    Atlas _atlas;
     Pictures _pictures;
-    int _artCleared = 0;
-    int _textsCleared = 0;
+    int _forgotten = 0;
     std::map<std::tuple<std::string, float, float>, TextLine, std::less<>> _lines;
 
+    SDL_Rect _all{};
     Matrix _toPixels;
     SDL_Rect _clip{};
     float _alpha = 1;
@@ -456,73 +335,72 @@ private:
     bool _grey = false;
 };
 
-Canvas::Canvas(SDL_Renderer* renderer, const Kit& kit, const Letters& letters)
-    : _device(std::make_unique<Device>()) {
-    _device->renderer = renderer;
-    if (!renderer) {
-        _device->memory = SDL_CreateRGBSurfaceWithFormat(0, 2048, 2048, 32, SDL_PIXELFORMAT_ARGB8888);
-        _device->renderer = SDL_CreateSoftwareRenderer(_device->memory);
+struct Canvas::Output {
+    Window* window;
+    std::optional<Card> card;
+    Filler filler;
+    Vec2i pixels;
+    bool lost = true;  // nothing of the last frame is on the screen
+};
+
+Canvas::Canvas(Window* window, const Kit& kit, const Letters& letters) : _output(std::make_unique<Output>()) {
+    SDL_Renderer* renderer = window ? window->Renderer() : nullptr;
+    _output->window = window;
+    if (renderer) {
+        _output->card.emplace(*renderer);
     }
-    Expect(_device->renderer, "Nothing can be drawn on this machine.");
-    SDL_RendererInfo info;
-    _device->isSoftware =
-        SDL_GetRendererInfo(_device->renderer, &info) == 0 && info.flags & SDL_RENDERER_SOFTWARE;
-    _batch = std::make_unique<Batch>(*_device, kit, letters);
+    _batch = std::make_unique<Batch>(renderer, kit, letters);
+    Resize({540, 960}, 1);
 }
 
-Canvas::~Canvas() {
-    _batch.reset();
-    if (_device->memory) {
-        SDL_DestroyRenderer(_device->renderer);
-        SDL_FreeSurface(_device->memory);
-    }
+Canvas::~Canvas() = default;
+
+void Canvas::Resize(Vec2i pixels, float pixelsPerUnit, int border) {
+    _output->pixels = pixels;
+    _output->filler.Resize(pixels);
+    _batch->Resize(pixels, pixelsPerUnit, border);
+    Lost();
 }
 
-void Canvas::Resize(Vec2i pixels, float pixelsPerUnit) {
-    _device->pixels = pixels;
-    _device->scale = pixelsPerUnit;
-    _device->lost = true;
-}
+Vec2i Canvas::Pixels() const { return _output->pixels; }
 
-void Canvas::Lost() { _device->lost = true; }
+Matrix Canvas::FromPixels() const { return _batch->screen.Inverse(); }
 
-Vec2i Canvas::Pixels() const { return _device->pixels; }
+void Canvas::Lost() { _output->lost = true; }
 
 bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
-    static_assert(std::has_unique_object_representations_v<SDL_Color>);
-    _batch->BeginFrame();
-    for (int tries = 0; tries < 3; ++tries) {
-        _batch->Begin();
-        draw(*_batch);
-        if (!_batch->Spoiled()) {
-            break;
-        }
+    _batch->Begin(background);
+    draw(*_batch);
+    if (drawOnTop) {
+        drawOnTop(*_batch);
     }
-    if (!std::exchange(_device->lost, false) && _batch->list.Equals(_batch->last) && !drawOnTop) {
+    const bool lost = std::exchange(_output->lost, false);
+    if (!lost && Equal(_batch->quads, _batch->last)) {
         return false;
     }
-    _batch->background = background;
-    Render();
-    SDL_RenderPresent(_device->renderer);
+    if (_output->card) {
+        _output->card->Draw(_batch->quads);
+        _output->card->Show();
+    } else if (_output->window) {  // a picture in memory is filled when somebody looks at it
+        const std::vector<SDL_Rect>& changed = _output->filler.Fill(_batch->quads);
+        const SDL_Rect all[] = {{0, 0, _output->pixels.x, _output->pixels.y}};
+        _output->window->Show(_output->filler.Picture().pixels.data(), _output->pixels,
+                              lost ? std::span(all) : std::span<const SDL_Rect>(changed));
+    }
     return true;
 }
 
-void Canvas::Render() const {
-    _batch->Render();
-    if (drawOnTop) {
-        drawOnTop(*_device->renderer);
-    }
+void Canvas::Rehearse(const Callback<void(Brush&)>& draw) {
+    const std::size_t shown = _batch->quads.size();
+    draw(*_batch);
+    _batch->quads.resize(shown);
 }
 
-Bitmap Canvas::Picture() const {
-    Render();  // a card may have handed the pixels over to the screen
-    Bitmap bitmap(_device->pixels.x, _device->pixels.y);
-    const SDL_Rect all{0, 0, bitmap.width, bitmap.height};
-    SDL_RenderSetClipRect(_device->renderer, nullptr);
-    SDL_RenderReadPixels(_device->renderer, &all, SDL_PIXELFORMAT_ARGB8888, bitmap.pixels.data(),
-                         bitmap.width * 4);
-    for (std::uint32_t& pixel : bitmap.pixels) {
-        pixel |= 0xFF000000;
+Bitmap Canvas::Picture() {
+    if (_output->card) {
+        _output->card->Draw(_batch->quads);  // once more: a card hands the pixels over to the screen
+        return _output->card->Picture(_output->pixels);
     }
-    return bitmap;
+    _output->filler.Fill(_batch->quads);
+    return _output->filler.Picture();
 }

@@ -9,7 +9,7 @@
 
 class Kit;
 class Letters;
-struct SDL_Renderer;
+class Window;
 
 // Where a frame is drawn: a window, or memory for tests and pictures.
 class Canvas {
@@ -22,31 +22,34 @@ public:
         virtual void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) = 0;
     };
 
-    // That of the window; without one it draws in memory.
-    Canvas(SDL_Renderer* renderer, const Kit& kit, const Letters& letters);
+    Canvas(Window* window, const Kit& kit, const Letters& letters);
     ~Canvas();
     Canvas(const Canvas&) = delete;
 
-    // After a change of the window's size or scale. Art is drawn anew for it once the size has rested.
-    void Resize(Vec2i pixels, float pixelsPerUnit);
+    // After a change of the window's size or scale. Art is drawn anew for it once the size has rested. The
+    // screen begins behind so many pixels at the left; the background fills them.
+    void Resize(Vec2i pixels, float pixelsPerUnit, int border = 0);
+
     Vec2i Pixels() const;
+    Matrix FromPixels() const;  // counted from the upper left corner, to logical units
 
     void Lost();  // the window shows something else; the next frame is drawn even if nothing has changed
 
     // Nothing reaches the screen when the frame equals the last one. Returns whether it did.
     bool Frame(Color background, const Callback<void(Brush&)>& draw);
 
-    Bitmap Picture() const;  // of the last frame
+    // Nothing of it is shown, but its art is ready then.
+    void Rehearse(const Callback<void(Brush&)>& draw);
+
+    Bitmap Picture();  // of the last frame
 
     // For the tools of developers, over everything and in every frame.
-    Callback<void(SDL_Renderer&)> drawOnTop;
+    Callback<void(Brush&)> drawOnTop;
 
 private:
     class Batch;
-    struct Device;
+    struct Output;
 
-    void Render() const;
-
-    std::unique_ptr<Device> _device;
+    std::unique_ptr<Output> _output;
     std::unique_ptr<Batch> _batch;
 };

@@ -121,6 +121,15 @@ std::string Kit::Recoloured(std::string text, std::string_view piece, std::strin
     return text;
 }
 
+Color Kit::Recoloured(Color color, std::string_view colors) const {
+    const auto set = _colors.find(colors);
+    if (set == _colors.end()) {
+        return color;
+    }
+    const auto found = set->second.find(ToText(color));
+    return found == set->second.end() ? color : Color::Parse(found->second).value_or(color);
+}
+
 Kit::Source* Kit::Load(std::string_view name) const {
     auto known = _sources.find(name);
     if (known == _sources.end()) {
@@ -182,6 +191,12 @@ const Piece* Kit::Find(std::string_view name) const {
     return source ? &source->piece : nullptr;
 }
 
+Vec2i Kit::SizeFor(std::string_view name, Vec2i wanted) const {
+    const Source* source = Load(name);
+    const bool made = source && !source->made.pixels.empty();
+    return made ? Vec2i{source->made.width, source->made.height} : wanted;
+}
+
 Bitmap Kit::Draw(std::string_view name, int width, int height) const {
     Bitmap bitmap(width, height);
     const Source* source = Load(name);
@@ -207,6 +222,5 @@ Bitmap Kit::Draw(std::string_view name, int width, int height) const {
     cairo_destroy(cairo);
     cairo_surface_flush(surface);
     cairo_surface_destroy(surface);
-    Straighten(bitmap);
     return bitmap;
 }

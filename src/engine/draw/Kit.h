@@ -8,6 +8,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 
 // The art of the game: one vector picture for each piece, drawn to pixels at the size in which it is seen.
 //
@@ -23,7 +24,14 @@ public:
     std::string Add(Bitmap bitmap, Vec2 size);
     void Remove(std::string_view name);
 
+    // What a set of colours makes of one, as behind @.
+    Color Recoloured(Color color, std::string_view colors) const;
+
     const Piece* Find(std::string_view name) const;  // null after one log line when it is missing
+
+    // So many pixels its drawing has for a place of `wanted`: a picture made while the game runs keeps its
+    // own.
+    Vec2i SizeFor(std::string_view name, Vec2i wanted) const;
 
     // The whole piece, on that many pixels.
     Bitmap Draw(std::string_view name, int width, int height) const;
@@ -40,5 +48,10 @@ private:
     int _added = 0;
     using Recolouring = std::map<std::string, std::string, std::less<>>;
     std::map<std::string, Recolouring, std::less<>> _colors;  // by the name behind @
-    mutable std::map<std::string, std::unique_ptr<Source>, std::less<>> _sources;
+    // Asked several times in a frame for each picture.
+    struct Hash {
+        using is_transparent = void;
+        std::size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
+    };
+    mutable std::unordered_map<std::string, std::unique_ptr<Source>, Hash, std::equal_to<>> _sources;
 };

@@ -18,56 +18,57 @@ bool IsNear(Vec2i drawn, Vec2i wanted) {
 
 }  // namespace
 
-const Pictures::Raster* Pictures::Find(std::string_view name, Look look, Vec2 pixels, bool mirrored) {
-    const Vec2i size{Whole(pixels.x), Whole(pixels.y)};
-    if (size.x <= 0 || size.y <= 0) {
+const Raster* Pictures::Find(std::string_view name, Look look, Vec2 pixels) {
+    const Vec2i room{Whole(pixels.x), Whole(pixels.y)};
+    if (room.x <= 0 || room.y <= 0) {
         return nullptr;
     }
-    auto found = _rasters.find(std::tuple(name, look, mirrored));
-    if (found == _rasters.end()) {
-        found = _rasters.try_emplace({std::string(name), look, mirrored}).first;
+    auto found = _entries.find(std::tuple(name, look));
+    if (found == _entries.end()) {
+        found = _entries.try_emplace({std::string(name), look}).first;
     }
     std::vector<Entry>& entries = found->second;
-    Entry& own = Ask(entries, size);
-    if (!own.Drawn()) {
-        const auto near = std::find_if(entries.begin(), entries.end(), [size](const Entry& one) {
-            return one.Drawn() && IsNear(one.size, size);
-        });
-        if (near != entries.end() && _frame - own.since < restsAfter) {
-            return &*near;
+    const bool known = std::ranges::find(entries, room, &Entry::size) != entries.end();
+    const Vec2i size = known ? room : _kit.SizeFor(name, room);
+    Entry* shown = &Ask(entries, size);
+    if (!shown->Drawn()) {
+        const auto near = std::ranges::find_if(
+            entries, [size](const Entry& one) { return one.Drawn() && IsNear(one.size, size); });
+        if (near != entries.end() && _frame - shown->since < restsAfter) {
+            shown = &*near;
+        } else {
+            shown->raster = Draw(name, look, size);
         }
-        Draw(own, name, look, mirrored);
     }
-    return &own;
+    _atlas.Seen(*shown->raster);
+    return shown->raster.get();
 }
 
 // Sizes that were only passed through are forgotten.
 Pictures::Entry& Pictures::Ask(std::vector<Entry>& entries, Vec2i size) const {
-    auto own =
-        std::find_if(entries.begin(), entries.end(), [size](const Entry& one) { return one.size == size; });
+    auto own = std::ranges::find(entries, size, &Entry::size);
     if (own == entries.end()) {
         std::erase_if(entries, [this](const Entry& one) { return !one.Drawn() && one.last < _frame - 1; });
-        own = entries.insert(entries.end(), Entry{{size, {}}, _frame, _frame});
+        own = entries.insert(entries.end(), Entry{size, _frame, _frame, nullptr});
     }
     own->since = own->last < _frame - 1 ? _frame : own->since;
     own->last = _frame;
     return *own;
 }
 
-void Pictures::Draw(Entry& entry, std::string_view name, Look look, bool mirrored) {
-    Bitmap bitmap = _kit.Draw(name, entry.size.x, entry.size.y);
+std::shared_ptr<Raster> Pictures::Draw(std::string_view name, Look look, Vec2i size) const {
+    Bitmap bitmap = _kit.Draw(name, size.x, size.y);
     if (look == Look::Grey) {
         MakeGrey(bitmap);
     } else if (look == Look::Mask) {
         MakeMask(bitmap);
     }
-    if (mirrored) {
-        for (int y = 0; y < bitmap.height; ++y) {
-            std::reverse(&bitmap.At(0, y), &bitmap.At(0, y) + bitmap.width);
-        }
+    return _atlas.Insert(bitmap);
+}
+
+void Pictures::Clean() {
+    for (auto& [name, entries] : _entries) {
+        std::erase_if(entries, [this](const Entry& one) { return !one.Drawn() && one.last < _frame - 1; });
     }
-    entry.region = _atlas.Insert(bitmap);
-    if (mirrored) {
-        std::swap(entry.region.left, entry.region.right);
-    }
+    std::erase_if(_entries, [](const auto& named) { return named.second.empty(); });
 }

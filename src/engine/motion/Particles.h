@@ -62,6 +62,7 @@ public:
 
     Signal<> ended;  // the last particle has gone, and no more will come
 
+    bool Roams() const override { return true; }
     void Draw(Painter& painter, Rect room) override;
 
 private:

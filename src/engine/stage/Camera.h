@@ -12,6 +12,7 @@ public:
 
     Vec2 position;
     float halfWidth;
+    bool on = true;     // else nothing of its scene is drawn or touched
     Vec2 screen{1, 1};  // its size; told by the loop whenever it changes
 
     float Aspect() const { return screen.x / screen.y; }

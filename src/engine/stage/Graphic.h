@@ -38,8 +38,13 @@ public:
     virtual std::string_view Picture() const { return {}; }
     virtual void SetPicture(std::string_view) {}
 
+    // What it shows can be far away from its room.
+    virtual bool Roams() const { return false; }
+
     virtual void Draw(Painter& painter, Rect room) = 0;
     void Show(Painter& painter, Rect room);  // the same, with its gradient
+
+    bool drawn = false;  // once at least; kept by the loop
 
 private:
     friend Gradient;

@@ -10,6 +10,8 @@ public:
 
     // Everything below a root whose own size is known.
     void Arrange(Object& root, Rect room);
+    // Something inactive, as it would be in its parent.
+    void ArrangeHidden(Object& object) { Put(object, object.Parent()->Bounds()); }
     bool ChangedSizes() const { return _changed; }
 
 private:

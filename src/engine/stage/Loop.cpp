@@ -12,6 +12,8 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
+#include <utility>
 
 namespace {
 
@@ -19,9 +21,18 @@ constexpr float designWidth = 540;
 constexpr float designHeight = 960;
 constexpr float longestFrame = .1f;  // after a stall the game goes on where it was
 constexpr int frameMilliseconds = 16;
-constexpr int slowMilliseconds = 32;  // when nothing has moved for some frames, or without a graphics card
+constexpr int slowMilliseconds = 32;  // when nothing has moved for some frames
 constexpr int stillAfter = 30;
-constexpr int hiddenMilliseconds = 500;
+constexpr float watchedFor = 3;  // seconds after a touch; later, without a graphics card, it is slow as well
+constexpr int hiddenMilliseconds = 1000;
+
+bool BesideScreen(const Seen& seen) {
+    constexpr float reach = 100;  // letters stand out of their room, and what turns does, too
+    const Rect room = Bounds(seen.toScreen, seen.object->Bounds());
+    const Rect& clip = seen.clip;
+    return room.Right() < clip.x - reach || room.x > clip.Right() + reach || room.Top() < clip.y - reach ||
+           room.y > clip.Top() + reach;
+}
 
 }  // namespace
 
@@ -32,26 +43,32 @@ Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
                      : Vec2i{static_cast<int>(designWidth), static_cast<int>(designHeight)});
 }
 
-// The design always fits whole; what a wider or higher screen has beyond it belongs to the interface too.
+// The design always fits whole, and a higher screen shows more of it. A wider one doesn't: the game keeps the
+// shape of a phone, with nothing but the background at both sides.
 void Loop::SetScreen(Vec2i pixels) {
     const Vec2 size{static_cast<float>(std::max(pixels.x, 1)), static_cast<float>(std::max(pixels.y, 1))};
     _stage.window = size;
     const float scale = std::min(size.x / designWidth, size.y / designHeight);
-    cameras.SetScreen(size / scale);
-    _canvas.Resize(pixels, scale);
+    const float border = std::floor((size.x - designWidth * scale) / 2);
+    cameras.SetScreen({designWidth, size.y / scale});
+    _fromWindow = Matrix::Move({-border / scale, 0}) * Matrix::Scale(size / scale);
+    _canvas.Resize(pixels, scale, static_cast<int>(border));
 }
 
 void Loop::Run() {
     using Time = std::chrono::steady_clock;
-    const bool fast = _window->HasCard();
     _running = true;
     OnDisplayLoss([this] { closing.Raise(); });
     Time::time_point last = Time::now();
     int wait = 0;
+    float untouched = 0;
+    std::deque<WindowEvent> events;
     while (_running) {
-        for (const WindowEvent& event : _window->Wait(wait)) {
-            Handle(event);
+        for (const WindowEvent& event : _window->Wait(events.empty() ? wait : 0)) {
+            events.push_back(event);
         }
+        untouched = events.empty() && touch.Fingers().empty() ? untouched : 0;
+        Handle(events);
         const Time::time_point now = Time::now();
         const float seconds = std::chrono::duration<float>(now - last).count();
         last = now;
@@ -61,17 +78,32 @@ void Loop::Run() {
             continue;
         }
         Step(seconds);
-        const auto spent = std::chrono::duration_cast<std::chrono::milliseconds>(Time::now() - now).count();
-        const int frame = fast && _still < stillAfter ? frameMilliseconds : slowMilliseconds;
-        wait = std::max(0, frame - static_cast<int>(spent));
+        const auto spent = [now] {
+            return static_cast<int>(std::chrono::duration<float, std::milli>(Time::now() - now).count());
+        };
+        untouched += seconds;
+        const bool fast = _still < stillAfter && (_window->Renderer() || untouched < watchedFor);
+        const int frame = fast ? frameMilliseconds : slowMilliseconds;
+        _rehearsal.Continue(_canvas, static_cast<float>(frame - spent()) / 1000);
+        wait = std::max(0, frame - spent());
     }
     OnDisplayLoss({});
     closing.Raise();
     EndFrame();
 }
 
+// What a tap changes is in sight after the frame, so the next tap waits for that.
+void Loop::Handle(std::deque<WindowEvent>& events) {
+    bool lifted = false;
+    while (!events.empty() && !(lifted && events.front().kind == WindowEvent::Kind::Down)) {
+        lifted |= events.front().kind == WindowEvent::Kind::Up;
+        Handle(events.front());
+        events.pop_front();
+    }
+}
+
 void Loop::Handle(const WindowEvent& event) {
-    const Vec2 place = event.place * cameras.ui.screen;
+    const Vec2 place = _fromWindow * event.place;
     switch (event.kind) {
         case WindowEvent::Kind::Down:
             touch.Down(event.finger, place, _sight);
@@ -127,14 +159,19 @@ void Loop::Step(float realSeconds) {
     EndFrame();  // what this destroys is still in sight, and stays in memory until the next frame is drawn
 }
 
+void Loop::Rehearse(const Scene& scene) {
+    _rehearsal.Add(scene.ui, 1);
+    _rehearsal.Add(scene.overlay, 1);
+    _rehearsal.Add(scene.world, cameras.world.ToScreen().right.x);
+}
+
 void Loop::Layout() {
     ::Layout layout(safeArea);
-    // Windows are made for a phone; on a wider screen they stand in its middle.
-    const Vec2 size{std::min(cameras.ui.screen.x, designWidth), cameras.ui.screen.y};
+    const Rect screen = Rect::Around({}, cameras.ui.screen);
     for (const Scene* scene : _stage.Scenes()) {
         layout.Arrange(scene->world, {});
-        layout.Arrange(scene->ui, Rect::Around({}, size));
-        layout.Arrange(scene->overlay, Rect::Around({}, size));
+        layout.Arrange(scene->ui, screen);
+        layout.Arrange(scene->overlay, screen);
     }
     if (layout.ChangedSizes()) {
         _stage.LayoutDone();
@@ -148,8 +185,13 @@ void Loop::Draw() {
         const std::vector<Seen>& all = _sight.All();
         for (std::size_t i = 0; i < all.size(); ++i) {
             const Seen& seen = all[i];
+            Graphic& graphic = *seen.object->GetGraphic();
+            // Everything is drawn once, so that its art is ready when the camera comes there.
+            if (std::exchange(graphic.drawn, true) && !graphic.Roams() && BesideScreen(seen)) {
+                continue;
+            }
             brush.Place(seen.toScreen, seen.clip, seen.alpha, seen.grey, i >= _sight.UiBegins());
-            seen.object->GetGraphic()->Show(brush, seen.object->Bounds());
+            graphic.Show(brush, seen.object->Bounds());
         }
     });
     _still = changed ? 0 : _still + 1;

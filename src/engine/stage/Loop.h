@@ -4,16 +4,20 @@
 #include "engine/core/Signal.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Rehearsal.h"
 #include "engine/stage/Sight.h"
 #include "engine/stage/Touch.h"
 
+#include <deque>
 #include <string>
 #include <string_view>
 
 class Canvas;
 class Clock;
 class Stage;
+struct Scene;
 class Window;
+struct WindowEvent;
 
 // Leads everything through a frame, in this order: touch, components, ticks, flows, animators, tweens, late
 // ticks, layout, drawing, and at last what waited for the end of the frame. With a window it runs by itself;
@@ -35,6 +39,9 @@ public:
     const Sight& InSight() const { return _sight; }
     void Layout();  // at once, for those who need the place of something that they have just changed
 
+    // In the time that frames leave over it draws what is hidden in the scene, before somebody opens it.
+    void Rehearse(const Scene& scene);
+
     Signal<float> ticked;      // the game's rules; seconds of the game
     Signal<float> lateTicked;  // after all that moves: the camera
     Signal<> back;             // the key that leads back
@@ -55,7 +62,8 @@ public:
     Bitmap Picture();
 
 private:
-    void Handle(const struct WindowEvent& event);
+    void Handle(std::deque<WindowEvent>& events);
+    void Handle(const WindowEvent& event);
     void Draw();
 
     Clock& _clock;
@@ -63,6 +71,8 @@ private:
     Canvas& _canvas;
     Window* _window;
     Sight _sight;
+    Rehearsal _rehearsal;
+    Matrix _fromWindow;  // its parts, to places on the screen
     bool _running = false;
     int _still = 0;  // frames since something changed on the screen
 };

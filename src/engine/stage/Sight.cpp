@@ -28,7 +28,9 @@ void Sight::Look(const Stage& stage, const Cameras& cameras) {
                 _scenes.end());  // what is kept across scenes lies in front
     const Rect screen{0, 0, cameras.ui.screen.x, cameras.ui.screen.y};
     for (const Scene* scene : _scenes) {
-        Collect(scene->world, {cameras.world.ToScreen(), screen, 1, false, 0, 0, 0}, true);
+        if (cameras.world.on) {
+            Collect(scene->world, {cameras.world.ToScreen(), screen, 1, false, 0, 0, 0}, true);
+        }
     }
     std::sort(_seen.begin(), _seen.end(), [](const Seen& a, const Seen& b) { return a.order < b.order; });
     _uiBegins = _seen.size();
@@ -37,6 +39,17 @@ void Sight::Look(const Stage& stage, const Cameras& cameras) {
     }
     for (const Scene* scene : _scenes) {
         Collect(scene->overlay, {cameras.overlay.ToScreen(), screen, 1, false, 0, 0, 0}, false);
+    }
+}
+
+void Sight::LookAt(Object& hidden, const Matrix& toScreen) {
+    _seen.clear();
+    const Rect screen;
+    if (hidden.GetGraphic() && hidden.GetGraphic()->Present()) {
+        _seen.push_back({&hidden, toScreen, screen, 1, hidden.grey, 0});
+    }
+    for (const std::unique_ptr<Object>& child : hidden.Children()) {
+        Collect(*child, {toScreen, screen, 1, hidden.grey, 0, 0, 0}, false);
     }
 }
 

@@ -28,6 +28,9 @@ class Sight {
 public:
     void Look(const Stage& stage, const Cameras& cameras);
 
+    // Only this object with what is in it, as if it were active.
+    void LookAt(Object& hidden, const Matrix& toScreen);
+
     const std::vector<Seen>& All() const { return _seen; }
     std::size_t UiBegins() const { return _uiBegins; }  // all before it belongs to the world
 

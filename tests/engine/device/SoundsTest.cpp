@@ -74,6 +74,19 @@ TEST_F(SoundsTest, LoopUntilTheirObjectIsGone) {
     EXPECT_EQ(Mix_FadingChannel(0), MIX_FADING_OUT);
 }
 
+TEST_F(SoundsTest, CloseTheDeviceInTheBackgroundAndGoOnLater) {
+    SoundLoop wheels = sounds.Loop("cart_wheels");
+    SoundLoop gone = sounds.Loop("cart_wheels");
+    sounds.Mute(Sounds::Muter::Background, true);
+    EXPECT_EQ(Mix_QuerySpec(nullptr, nullptr, nullptr), 0);
+    sounds.Play("high");
+    wheels.SetVolume(.5f);
+    gone = {};
+    sounds.Mute(Sounds::Muter::Background, false);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
+}
+
 TEST_F(SoundsTest, AreMutedUntilNobodyWantsItAnyMore) {
     sounds.SetVolume(Sounds::Group::Effects, .5f);
     sounds.Mute(Sounds::Muter::Advertisement, true);

@@ -1,5 +1,7 @@
 #include "engine/device/Folder.h"
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Filler.h"
 #include "engine/draw/Kit.h"
 #include "engine/draw/Letters.h"
 
@@ -123,11 +125,35 @@ TEST_F(CanvasTest, WhatIsScaledToNothingIsNotDrawn) {
     EXPECT_EQ(canvas.Picture().At(0, 955), 0xFF000000);
 }
 
-TEST(Bitmap, InvisiblePixelsTakeTheColourBesideThem) {
-    Bitmap bitmap(3, 1);
-    bitmap.pixels = {0x80800000, 0, 0};  // half of a red, as cairo writes it
-    Straighten(bitmap);
-    EXPECT_EQ(bitmap.pixels, (std::vector<std::uint32_t>{0x80FF0000, 0x00FF0000, 0}));
+TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {
+    Atlas atlas(nullptr, 250);
+    const auto insert = [&atlas] { return atlas.Insert(Bitmap(10, 10)); };
+    const auto first = insert();
+    const auto second = insert();
+    atlas.BeginFrame();
+    atlas.Seen(*first);
+    const auto third = insert();
+    EXPECT_TRUE(second->Gone());
+    const auto fourth = insert();  // more than it shall keep, but all of them are on the screen
+    EXPECT_FALSE(first->Gone() || third->Gone() || fourth->Gone());
+}
+
+TEST(FillerTest, FillsOnlyWhereSomethingHasChanged) {
+    Filler filler;
+    filler.Resize({100, 50});
+    const auto corner = [](float x, float y) { return SDL_Vertex{{x, y}, {255, 0, 0, 255}, {}}; };
+    const auto square = [&](float x) {
+        return Quad{{corner(x, 0), corner(x + 10, 0), corner(x + 10, 10), corner(x, 10)},
+                    {0, 0, 100, 50},
+                    nullptr,
+                    0};
+    };
+    EXPECT_FALSE(filler.Fill({square(0), square(80)}).empty());
+    EXPECT_TRUE(filler.Fill({square(0), square(80)}).empty());
+    const std::vector<SDL_Rect>& changed = filler.Fill({square(0), square(81)});
+    ASSERT_EQ(changed.size(), 1u);
+    EXPECT_EQ(changed[0].x, 64);
+    EXPECT_EQ(changed[0].w, 32);
 }
 
 }  // namespace

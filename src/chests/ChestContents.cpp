@@ -1,0 +1,212 @@
+#include "chests/ChestContents.h"
+
+#include "definitions/Levels.h"
+#include "definitions/Prices.h"
+#include "engine/core/EnumName.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "foundation/Picks.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Managers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+using namespace definitions;
+
+namespace chests {
+
+namespace {
+
+// Deals cards to some of the candidates, as evenly as whole cards allow: the last one gets what is left. Each
+// gets at least one, also when there are fewer cards.
+template<class Card, class Id>
+RewardList Deal(int cards, int wanted, const std::vector<Id>& candidates, IRandom& random) {
+    RewardList dealt;
+    const int share = std::max(cards / wanted, 1);
+    int left = cards;
+    for (const Id& id : foundation::RandomItems(candidates, wanted, random)) {
+        const bool isLast = static_cast<int>(dealt.size()) == wanted - 1;
+        dealt.push_back(std::make_shared<Card>(std::max(isLast ? left : share, 1), id));
+        left -= share;
+    }
+    return dealt;
+}
+
+int Cards(const ChestConditional& rule, const ChestConditionalCtx& ctx) {
+    return static_cast<int>(rule.GetRandomAmount(ctx.random));
+}
+int Kinds(const foundation::Range& range, const ChestConditionalCtx& ctx) {
+    return std::max(range.GetRandom(ctx.random), 1);
+}
+
+std::vector<ContentFilterType> FiltersOf(const LevelModel* level, const world::GameWorld& game) {
+    if (!level || level->levelType != LevelType::ThematicEvent) {
+        return {ContentFilterType::Default};
+    }
+    const std::string& event = game.Get<world::CurrentThematicEvent>().modelId;
+    const auto type = ToEnum<ContentFilterType>(event);
+    if (!type) {
+        throw std::runtime_error("No managers are known for the event " + event);
+    }
+    return {ContentFilterType::ThematicEvent, *type};
+}
+
+RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditionalCtx& ctx) {
+    const int cards = Cards(rule, ctx);
+    if (cards <= 0) {
+        return {};
+    }
+    const int wanted = Kinds(rule.countDifferentManagers, ctx);
+    const int levelId = rule.useManagersFromLevel == ManagersCardChestConditional::fromCurrentLevel
+                            ? ctx.game.Get<world::LevelId>().value
+                            : rule.useManagersFromLevel;
+    const LevelModel* const level = ctx.definitions.Find(&LevelModel::id, levelId);
+    if (levelId >= 0 && !level) {
+        LogError(Fill("Cannot find level id={0} for managers!", {std::to_string(levelId)}));
+        return {};
+    }
+    const std::vector<ContentFilterType> filters = FiltersOf(level, ctx.game);
+    const auto isIn = [](const auto& list, const auto& one) { return std::ranges::count(list, one) > 0; };
+    const std::vector<std::string> ofLevel =
+        level ? level->GetManagers(rule.cardType) : std::vector<std::string>();
+    std::vector<std::string> candidates;
+    for (const Entity entity : ctx.game.Select<world::ManagerModel>()) {
+        const ManagerModel* const model = entity.Get<world::ManagerModel>().model;
+        if (model && model->cardType == rule.cardType &&
+            std::ranges::all_of(model->contentFilterTypes,
+                                [&](ContentFilterType type) { return isIn(filters, type); }) &&
+            (levelId < 0 || isIn(ofLevel, model->id)) &&
+            (rule.forceDropManagers.empty() || isIn(rule.forceDropManagers, model->id))) {
+            candidates.push_back(model->id);
+        }
+    }
+    return Deal<ManagersCardReward>(cards, wanted, candidates, ctx.random);
+}
+
+// The collections that a card may come from.
+std::vector<const CollectionModel*> CollectionsFor(const CollectionCardRule& rule,
+                                                   const ChestConditionalCtx& ctx) {
+    const auto* owner = ctx.contextData.Alive() ? ctx.contextData.Try<world::CollectionModel>() : nullptr;
+    std::vector<const CollectionModel*> found;
+    for (const Entity entity : ctx.game.Select(All<world::Collection, world::CollectionModel>())) {
+        const CollectionModel* const model = entity.Get<world::CollectionModel>().value;
+        if ((rule.resourceTypes.empty() || std::ranges::count(rule.resourceTypes, model->resourceType) > 0) &&
+            (!rule.restrictToOwnedCollectionBuilding || !owner ||
+             owner->value->resourceType == model->resourceType) &&
+            (!rule.onlyUnlockedCollections || entity.Has<world::Opened>())) {
+            found.push_back(model);
+        }
+    }
+    return found;
+}
+
+void AddOnce(std::vector<int>& items, const std::shared_ptr<const CollectionItemPrice>& item) {
+    if (item && std::ranges::count(items, item->itemId) == 0) {
+        items.push_back(item->itemId);
+    }
+}
+
+template<class F>
+RewardList DrawItems(const CollectionCardRule& rule, const ChestConditionalCtx& ctx, const F& addItems) {
+    const int cards = Cards(rule, ctx);
+    if (cards <= 0) {
+        return {};
+    }
+    const int wanted = Kinds(rule.differentTypeCount, ctx);
+    std::vector<int> candidates;
+    for (const CollectionModel* collection : CollectionsFor(rule, ctx)) {
+        addItems(*collection, candidates);
+    }
+    return Deal<CollectionItemReward>(cards, wanted, candidates, ctx.random);
+}
+
+RewardList Draw(const CollectionItemChestConditional& rule, const ChestConditionalCtx& ctx) {
+    return DrawItems(rule, ctx, [&rule](const CollectionModel& collection, std::vector<int>& items) {
+        if (collection.type == rule.collectionType) {
+            for (const auto& item : collection.items) {
+                AddOnce(items, item);
+            }
+        }
+    });
+}
+
+RewardList Draw(const ActivatorItemChestConditional& rule, const ChestConditionalCtx& ctx) {
+    return DrawItems(rule, ctx, [](const CollectionModel& collection, std::vector<int>& items) {
+        AddOnce(items, collection.activator);
+    });
+}
+
+RewardList Draw(const RewardChestConditional& rule, const ChestConditionalCtx&) { return rule.reward; }
+
+// One class of rules, and how it draws.
+struct Drawer {
+    const std::type_info& rule;
+    RewardList (*draw)(const ChestConditional& rule, const ChestConditionalCtx& ctx);
+};
+
+template<class Rule>
+Drawer Own() {
+    return {typeid(Rule), [](const ChestConditional& rule, const ChestConditionalCtx& ctx) {
+                return Draw(static_cast<const Rule&>(rule), ctx);
+            }};
+}
+
+// One reward with the amount of the rule.
+template<class Rule, class Kind>
+Drawer Amount() {
+    return {typeid(Rule), [](const ChestConditional& rule, const ChestConditionalCtx& ctx) -> RewardList {
+                const double amount = rule.GetRandomAmount(ctx.random);
+                if constexpr (std::is_same_v<Kind, ThematicEventScoreReward>) {
+                    return {std::make_shared<Kind>(BigInt(amount))};
+                } else {
+                    return {std::make_shared<Kind>(amount)};
+                }
+            }};
+}
+
+const Drawer drawers[] = {
+    Own<ManagersCardChestConditional>(),
+    Own<CollectionItemChestConditional>(),
+    Own<ActivatorItemChestConditional>(),
+    Own<RewardChestConditional>(),
+    Amount<HardChestConditional, HardCurrencyReward>(),
+    Amount<SoftChestConditional, IdleTimeReward>(),
+    Amount<PieChestConditional, PieCurrencyReward>(),
+    Amount<EventPieChestConditional, EventPieCurrencyReward>(),
+    Amount<ThematicEventScoreChestConditional, ThematicEventScoreReward>(),
+};
+
+}  // namespace
+
+RewardList GetRewards(const ChestConditional& rule, const ChestConditionalCtx& ctx) {
+    const auto drawer =
+        std::ranges::find_if(drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
+    if (drawer == std::end(drawers)) {
+        throw std::runtime_error("Nobody knows how to draw " + ShortNameOf(typeid(rule)));
+    }
+    return drawer->draw(rule, ctx);
+}
+
+RewardList GetRewards(const ChestReward& chest, const ChestConditionalCtx& ctx) {
+    RewardList contents;
+    for (const auto& rule : chest.conditionals) {
+        try {
+            const RewardList drawn = GetRewards(*rule, ctx);
+            contents.insert(contents.end(), drawn.begin(), drawn.end());
+        } catch (const std::exception& failure) {
+            LogError(chest.ToString() + ": " + failure.what());
+        }
+    }
+    contents.insert(contents.end(), chest.additionalRewards.begin(), chest.additionalRewards.end());
+    return contents;
+}
+
+}  // namespace chests

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "definitions/Chests.h"
+#include "engine/entity/Entity.h"
+
+class IRandom;
+
+namespace shell {
+class DefinitionsHolder;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace chests {
+
+// What a chest looks at when it is opened.
+struct ChestConditionalCtx {
+    world::GameWorld& game;
+    const shell::DefinitionsHolder& definitions;
+    IRandom& random;
+    Entity contextData = {};  // on whose behalf it is given, such as a collection
+};
+
+// Draws the share of one rule now. Too few things to choose from make it smaller, or empty.
+definitions::RewardList GetRewards(const definitions::ChestConditional& rule, const ChestConditionalCtx& ctx);
+
+// The whole contents: the rules in their order, then what was bought together with the chest. A rule that
+// can't be drawn is logged and left out.
+definitions::RewardList GetRewards(const definitions::ChestReward& chest, const ChestConditionalCtx& ctx);
+
+}  // namespace chests

@@ -1,0 +1,187 @@
+#include "chests/ChestInfoController.h"
+
+#include "chests/ChestContents.h"
+#include "chests/ChestInfoPreset.h"
+#include "chests/ChestInfoView.h"
+#include "definitions/Collections.h"
+#include "definitions/Prices.h"
+#include "definitions/Shop.h"
+#include "economy/IFinanceProcessor.h"
+#include "engine/core/Needs.h"
+#include "engine/device/Localisation.h"
+#include "engine/stage/Stage.h"
+#include "foundation/ScientificNotation.h"
+#include "scene/Prefab.h"
+#include "shell/IAssetProvider.h"
+#include "ui/StroberAdsView.h"
+#include "world/EcsWorlds.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <typeindex>
+
+using namespace definitions;
+
+namespace chests {
+
+namespace {
+
+constexpr std::string_view defaultCount = "0";
+constexpr float glowSize = 300;  // which has its own size in the feast of the opening
+
+template<class... T>
+bool IsAny(const ChestConditional& rule) {
+    return (dynamic_cast<const T*>(&rule) || ...);
+}
+
+// What several rules give together.
+struct Sum {
+    double min = 0;
+    double max = 0;
+    bool hasRandom = false;
+
+    void Add(const ChestConditional& rule) {
+        rule.CollectMinSum(min, hasRandom);
+        rule.CollectMax(max);
+    }
+    std::string AtLeast() const { return foundation::FormatRewardValue(min, hasRandom); }
+    std::string Between() const { return foundation::FormatRewardValue(min, max, hasRandom); }
+};
+
+ChestConditional InWholeCards(const ChestConditional& rule) {
+    const bool isRange = rule.mode == RandomGeneratorMode::MinMax;
+    return {rule.mode, std::trunc(rule.value1), isRange ? std::trunc(rule.value2) : rule.value2};
+}
+
+// The rules of cards, together and by their kinds.
+struct CardSums {
+    Sum all;
+    std::map<CollectionType, Sum> kinds;
+
+    void Add(const ChestConditional& rule, CollectionType kind) {
+        const ChestConditional cards = InWholeCards(rule);
+        all.Add(cards);
+        kinds[kind].Add(cards);
+    }
+    void WriteKinds(ChestInfoPreset& preset) const {
+        preset.SetDefaultState();
+        for (const auto& [kind, sum] : kinds) {
+            preset.SetCard(kind, sum.min > 0, sum.AtLeast());
+        }
+    }
+};
+
+}  // namespace
+
+void SetCommonRewards(const ChestReward& chest, ChestInfoPreset& preset) {
+    std::vector<std::pair<std::type_index, Sum>> pies;  // by the class of their rules
+    CardSums cards;
+    for (const auto& one : chest.conditionals) {
+        const ChestConditional& rule = *one;
+        if (const auto* ofManagers = dynamic_cast<const ManagersCardChestConditional*>(&rule)) {
+            cards.Add(rule, ToCollectionType(ofManagers->cardType));
+        } else if (IsAny<PieChestConditional, EventPieChestConditional>(rule)) {
+            const std::type_index kind = typeid(rule);
+            auto sum = std::ranges::find(pies, kind, &std::pair<std::type_index, Sum>::first);
+            if (sum == pies.end()) {
+                sum = pies.insert(sum, {kind, {}});
+            }
+            sum->second.Add(rule);
+        }
+    }
+    preset.SetRewardValues(pies.empty() ? std::string(defaultCount) : pies.back().second.AtLeast(),
+                           cards.all.AtLeast());
+    cards.WriteKinds(preset);
+}
+
+void SetCollectionRewards(const ChestReward& chest, ChestInfoPreset& preset) {
+    Sum activators;
+    CardSums cards;
+    for (const auto& rule : chest.conditionals) {
+        if (const auto* items = dynamic_cast<const CollectionItemChestConditional*>(rule.get())) {
+            cards.Add(*rule, items->collectionType);
+        } else if (IsAny<ActivatorItemChestConditional>(*rule)) {
+            activators.Add(InWholeCards(*rule));
+        }
+    }
+    preset.SetRewardValues(activators.Between(), cards.all.Between());
+    cards.WriteKinds(preset);
+}
+
+void ChestInfoController::Open(const ShopItemModel& item) {
+    _open.Begin(life);
+    _view->SetButtonState(true);
+    ShowPrice(item.price);
+    Fill(dynamic_cast<const ChestReward&>(*item.reward));
+}
+
+void ChestInfoController::Open(const ChestReward& chest) {
+    _open.Begin(life);
+    _view->SetButtonState(false);
+    Fill(chest);
+}
+
+void ChestInfoController::ShowPrice(const Price& price) {
+    const bool isVideo = dynamic_cast<const RewardedVideoPrice*>(price.get());
+    const auto setEnough = [this, isVideo](bool isEnough) {
+        _view->StroberAds().SetAdsView(!isVideo || isEnough);
+        _view->SetButtonInteractability(isEnough);
+    };
+    _view->SetAdImage(isVideo);
+    if (isVideo) {
+        _view->SetButtonText(_texts.Translate("Shop/Free"));
+    } else {
+        _view->ShowPrice(_finance.GetLabel(price));
+    }
+    _finance.SubscribeEnoughChanged(_open.Life(), price, setEnough);
+    setEnough(_finance.IsEnough(price));
+}
+
+void ChestInfoController::Fill(const ChestReward& chest) {
+    const bool isCollection = std::ranges::any_of(chest.conditionals, [](const auto& rule) {
+        return IsAny<ActivatorItemChestConditional, CollectionItemChestConditional>(*rule);
+    });
+    if (isCollection) {
+        SetCollectionRewards(chest, _view->CollectionChestInfoPreset());
+    } else {
+        SetCommonRewards(chest, _view->CardChestInfoPreset());
+    }
+    _view->SwitchLayoutPreset(!isCollection);
+    _view->SetTitle(_texts.Translate(chest.term));
+    _view->SetPieImage(HasEventPies(chest));
+    const auto picture = _assets.Load<shell::Sprite>(chest.viewId + "_ui");
+    _view->SetChestImage(picture ? picture->picture : "");
+    if (const auto glow = _assets.Load<scene::Prefab>(chest.viewId + "_glow")) {
+        _fx = glow->Instantiate(_views, _view->FxPin());
+        const float scale = glowSize / std::max(_fx->place.size.x, 1.f);
+        _fx->scale = {scale, scale};
+    }
+    _view->Show();
+}
+
+bool ChestInfoController::HasEventPies(const ChestReward& chest) const {
+    const RewardList contents = GetRewards(chest, {_game, _definitions, _random});
+    return std::ranges::any_of(contents, [](const Reward& reward) {
+        return dynamic_cast<const EventPieCurrencyReward*>(reward.get());
+    });
+}
+
+void ChestInfoController::Close() {
+    _open.End();
+    if (_fx) {
+        Destroy(*_fx);
+    }
+    _view->Hide();
+}
+
+}  // namespace chests
+
+template<>
+Type Describe<chests::ChestInfoController>() {
+    using namespace chests;
+    return Class<ChestInfoController>("Chests.ChestInfoController")
+        .Needs<Lifetime, shell::ViewContainer<ChestInfoView>, economy::IFinanceProcessor,
+               shell::DefinitionsHolder, world::GameWorld, IRandom, shell::IAssetProvider, Views,
+               Localisation>();
+}

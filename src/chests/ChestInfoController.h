@@ -1,0 +1,77 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "definitions/Rewards.h"
+#include "engine/core/Phase.h"
+#include "engine/stage/Object.h"
+#include "shell/ViewContainer.h"
+
+class IRandom;
+class Localisation;
+class Views;
+
+namespace definitions {
+struct ShopItemModel;
+}
+namespace economy {
+class IFinanceProcessor;
+}
+namespace shell {
+class DefinitionsHolder;
+class IAssetProvider;
+}  // namespace shell
+namespace world {
+class GameWorld;
+}
+
+namespace chests {
+
+class ChestInfoPreset;
+class ChestInfoView;
+
+// How many pies and cards a chest holds, at least or between what. Counts of cards are whole numbers, as they
+// are when it is opened.
+void SetCommonRewards(const definitions::ChestReward& chest, ChestInfoPreset& preset);
+void SetCollectionRewards(const definitions::ChestReward& chest, ChestInfoPreset& preset);
+
+// Fills the window in which the player looks into a chest.
+class ChestInfoController {
+public:
+    ChestInfoController(Lifetime& scopeLife, shell::ViewContainer<ChestInfoView> view,
+                        economy::IFinanceProcessor& finance, const shell::DefinitionsHolder& definitions,
+                        world::GameWorld& game, IRandom& random, shell::IAssetProvider& assets, Views& views,
+                        const Localisation& texts)
+        : life(scopeLife),
+          _view(view),
+          _finance(finance),
+          _definitions(definitions),
+          _game(game),
+          _random(random),
+          _assets(assets),
+          _views(views),
+          _texts(texts) {}
+
+    void Open(const definitions::ShopItemModel& item);  // whose reward is a chest
+    void Open(const definitions::ChestReward& chest);   // which isn't for sale here
+    void Close();
+
+    Lifetime& life;
+
+private:
+    void ShowPrice(const definitions::Price& price);
+    void Fill(const definitions::ChestReward& chest);
+    bool HasEventPies(const definitions::ChestReward& chest) const;
+
+    shell::ViewContainer<ChestInfoView> _view;
+    economy::IFinanceProcessor& _finance;
+    const shell::DefinitionsHolder& _definitions;
+    world::GameWorld& _game;
+    IRandom& _random;
+    shell::IAssetProvider& _assets;
+    Views& _views;
+    const Localisation& _texts;
+    Phase _open;
+    Ref<Object> _fx;
+};
+
+}  // namespace chests

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "definitions/Shop.h"
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+namespace economy {
+class IPurchaseTracker;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace chests {
+
+class ChestInfoController;
+class ChestInfoView;
+
+// The player looks into a chest, and can buy it when the shop has it for sale.
+class ChestInfoGameState final
+    : public states::IGameState,
+      public states::IBackButtonState,
+      public shell::IPayloadedState<std::shared_ptr<const definitions::ChestReward>>,
+      public shell::IPayloadedState<std::shared_ptr<const definitions::ShopItemModel>> {
+public:
+    static constexpr Traits traits = IgnoreInHistory;
+
+    ChestInfoGameState(ChestInfoController& controller, shell::ViewContainer<ChestInfoView> view,
+                       states::IGameStateHistoryController& history, economy::IPurchaseTracker& purchases,
+                       world::GameWorld& game)
+        : _controller(controller), _view(view), _history(history), _purchases(purchases), _game(game) {}
+
+    void OnEnter(std::shared_ptr<const definitions::ChestReward> chest) override;
+    void OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) override;
+    void OnExit() override;
+    void GoBack() override { _history.GoBackFrom(*this); }
+
+private:
+    void Buy(const definitions::ShopItemModel& item);
+
+    ChestInfoController& _controller;
+    shell::ViewContainer<ChestInfoView> _view;
+    states::IGameStateHistoryController& _history;
+    economy::IPurchaseTracker& _purchases;
+    world::GameWorld& _game;
+};
+
+}  // namespace chests

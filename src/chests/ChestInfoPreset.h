@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+
+#include <string_view>
+
+class Label;
+
+namespace definitions {
+enum class CollectionType;
+enum class ManagerCardType;
+}  // namespace definitions
+
+namespace chests {
+
+// What a chest can hold, as two amounts and one for each kind of cards.
+class ChestInfoPreset final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetDefaultState();  // without any kind
+    void SetRewardValues(std::string_view primary, std::string_view secondary);
+    void SetCard(definitions::CollectionType type, bool isEnabled, std::string_view amount);
+    void SetCard(definitions::ManagerCardType type, bool isEnabled, std::string_view amount);
+
+private:
+    struct Kind {
+        OptionalRef<Object> object;
+        OptionalRef<Label> count;
+    };
+
+    Ref<Label> _primaryRewardCount;
+    Ref<Label> _secondaryRewardCount;
+    Kind _kinds[4];  // by the number of the collection's type
+};
+
+}  // namespace chests

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+#include "engine/core/Phase.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+#include "engine/stage/Object.h"
+#include "shell/ViewContainer.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Clock;
+class Localisation;
+class Loop;
+class RtManager;
+class Sounds;
+class Views;
+
+namespace definitions {
+enum class ManagerCardType;
+}
+namespace foundation {
+class ObjectPool;
+}
+namespace shell {
+class DefinitionsHolder;
+class IAssetProvider;
+}  // namespace shell
+namespace world {
+class GameWorld;
+}
+
+namespace chests {
+
+class ChestView;
+class RewardItemView;
+class RewardItemViewFactory;
+
+// Stages the opening of a chest whose contents the player has already: nothing is granted here.
+class ChestOpenMediator {
+public:
+    ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view, RewardItemViewFactory& cards,
+                      const shell::DefinitionsHolder& definitions, world::GameWorld& game,
+                      shell::IAssetProvider& assets, foundation::ObjectPool& pool, Views& views, Loop& loop,
+                      RtManager& screenshots, Clock& clock, Sounds& sounds, const Localisation& texts);
+    ~ChestOpenMediator();
+
+    void DisplayChest(const definitions::RewardList& rewards, std::string_view viewId, std::string_view term,
+                      bool showAdsText);
+    void Close();
+
+    Signal<> chestCollected;  // the player has taken the last card
+
+    Lifetime& life;
+
+private:
+    definitions::RewardList InOrder(const definitions::RewardList& rewards) const;
+    int OrderOf(const definitions::IReward& reward) const;
+    definitions::ManagerCardType TypeOfCard(const definitions::ManagersCardReward& cards) const;
+
+    Promise<> Appear(Lifetime& opening, std::string viewId, bool showAdsText);
+    void SetChest(std::string_view viewId);
+    Promise<> OpenChest(Lifetime& opening);
+    Promise<> DisplayNextCards(Lifetime& opening);
+    void OnClickCollect();
+
+    RewardItemView& Spawn(const definitions::IReward& reward);
+    void Reveal(RewardItemView& card, Vec2 target);
+    void RecycleCards();
+    void PlaySoundsOf(Lifetime& listening, const Object& object);
+
+    shell::ViewContainer<ChestView> _view;
+    RewardItemViewFactory& _cards;
+    const shell::DefinitionsHolder& _definitions;
+    world::GameWorld& _game;
+    shell::IAssetProvider& _assets;
+    foundation::ObjectPool& _pool;
+    Views& _views;
+    Loop& _loop;
+    RtManager& _screenshots;
+    Clock& _clock;
+    Sounds& _sounds;
+    const Localisation& _texts;
+
+    Phase _opening;
+    Phase _batch;
+    definitions::RewardList _rewards;
+    std::size_t _numRewardsShown = 0;
+    std::vector<Ref<RewardItemView>> _rewardViewItems;
+    std::string _bgImageCache;  // stays while one chest follows another
+};
+
+}  // namespace chests

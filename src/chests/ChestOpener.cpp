@@ -1,0 +1,143 @@
+#include "chests/ChestOpener.h"
+
+#include "chests/ChestContents.h"
+#include "economy/FinanceProcessor.h"
+#include "economy/ISaver.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "notices/RewardNoticeController.h"
+#include "shell/DefinitionsHolder.h"
+#include "states/CoreGameState.h"
+#include "states/GameStateMachine.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <stdexcept>
+
+using namespace definitions;
+
+namespace chests {
+
+ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
+                         const shell::DefinitionsHolder& definitions, IRandom& random,
+                         economy::FinanceProcessor& finance, economy::ISaver& saver,
+                         notices::RewardNoticeController& notices, states::GameStateMachine& screens,
+                         states::PauseOverlayGameStateMachine& pauses)
+    : life(scopeLife),
+      _game(game),
+      _definitions(definitions),
+      _random(random),
+      _finance(finance),
+      _saver(saver),
+      _notices(notices),
+      _screens(screens),
+      _pauses(pauses) {}
+
+Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions options) {
+    RewardList rewards = Give(*chest, context);
+    _waiting.push_back({{std::move(chest), std::move(rewards)}, context, options, {}});
+    const Promise<> seen = _waiting.back().seen.Get();
+    if (CanShow()) {
+        ShowNext();
+    }
+    return seen;
+}
+
+void ChestOpener::GrantSilently(const ChestReward& chest) {
+    const RewardList rewards = Give(chest, _context);
+    if (!Has(_options, RewardViewOptions::DisableNotify)) {
+        Announce(rewards);
+    }
+}
+
+RewardList ChestOpener::Give(const ChestReward& chest, Entity context) {
+    const auto oneSave = _saver.HoldSaves();
+    RewardList given;
+    for (const Reward& reward : Draw(chest, context)) {
+        try {
+            given.push_back(GiveOne(reward));
+        } catch (const std::exception& failure) {
+            LogError(chest.ToString() + ": " + reward->ToString() + ": " + failure.what());
+        }
+    }
+    if (given.empty()) {
+        throw std::runtime_error("There was nothing in " + chest.ToString());
+    }
+    _saver.Save(true);
+    return given;
+}
+
+// What lies in a chest that lies in the chest comes out with the rest.
+RewardList ChestOpener::Draw(const ChestReward& chest, Entity context) const {
+    RewardList contents;
+    for (const Reward& reward : GetRewards(chest, {_game, _definitions, _random, context})) {
+        if (const auto* inner = dynamic_cast<const ChestReward*>(reward.get())) {
+            const RewardList more = Draw(*inner, context);
+            contents.insert(contents.end(), more.begin(), more.end());
+        } else if (reward) {
+            contents.push_back(reward);
+        }
+    }
+    return contents;
+}
+
+Reward ChestOpener::GiveOne(const Reward& reward) {
+    const BigInt before = world::ValueOf<world::SoftCurrency>(_game);
+    const Promise<> given = _finance.Give(reward, {}, RewardViewOptions::DisableNotify);
+    if (!given.Pending()) {
+        given.Value();
+    }
+    if (dynamic_cast<const IdleTimeReward*>(reward.get())) {
+        return std::make_shared<BigSoftCurrencyReward>(world::ValueOf<world::SoftCurrency>(_game) - before);
+    }
+    return reward;
+}
+
+// A new manager is news beyond his cards.
+void ChestOpener::Announce(const RewardList& rewards) {
+    for (const Reward& reward : rewards) {
+        if (dynamic_cast<const ManagersCardReward*>(reward.get())) {
+            _notices.AddToQueue(reward);
+        }
+    }
+}
+
+bool ChestOpener::IsOpen() const { return _screens.IsActive<ChestRewardsGameState>(); }
+
+bool ChestOpener::CanShow() const {
+    return !IsOpen() && _screens.IsInStack<states::CoreGameState>() &&
+           _pauses.IsActive<states::EmptyPauseOverlayGameState>();
+}
+
+// The news of one chest are read before the next is opened.
+void ChestOpener::OnTick(float) {
+    if (!_waiting.empty() && CanShow() && !_notices.IsActive()) {
+        ShowNext();
+    }
+}
+
+Promise<> ChestOpener::ShowNext() {
+    Given next = std::move(_waiting.front());
+    _waiting.pop_front();
+    _context = next.context;
+    _options = next.options;
+    _screens.Enter<ChestRewardsGameState>(next.chest);
+    if (!Has(next.options, RewardViewOptions::DisableNotify)) {
+        Announce(next.chest.rewards);  // which waits until the chest is left
+    }
+    co_await _screens.Closed<ChestRewardsGameState>();
+    next.seen.Complete();
+}
+
+}  // namespace chests
+
+template<>
+Type Describe<chests::ChestOpener>() {
+    return Class<chests::ChestOpener>("Chests.ChestOpener")
+        .Needs<Lifetime, world::GameWorld, shell::DefinitionsHolder, IRandom, economy::FinanceProcessor,
+               economy::ISaver, notices::RewardNoticeController, states::GameStateMachine,
+               states::PauseOverlayGameStateMachine>();
+}

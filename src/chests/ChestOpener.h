@@ -1,0 +1,82 @@
+#pragma once
+
+#include "chests/ChestRewardsGameState.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Turns.h"
+#include "engine/entity/Entity.h"
+
+#include <deque>
+
+class IRandom;
+
+namespace economy {
+class FinanceProcessor;
+class ISaver;
+}  // namespace economy
+namespace notices {
+class RewardNoticeController;
+}
+namespace shell {
+class DefinitionsHolder;
+}
+namespace states {
+class GameStateMachine;
+class PauseOverlayGameStateMachine;
+}  // namespace states
+namespace world {
+class GameWorld;
+}
+
+namespace chests {
+
+// Gives players what is in their chests. They see it one chest after another, as soon as there is a farm to
+// come back to: a chest may be paid while the town is still being opened.
+class ChestOpener final : public ITick {
+public:
+    using Chest = std::shared_ptr<const definitions::ChestReward>;
+
+    ChestOpener(Lifetime& scopeLife, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                IRandom& random, economy::FinanceProcessor& finance, economy::ISaver& saver,
+                notices::RewardNoticeController& notices, states::GameStateMachine& screens,
+                states::PauseOverlayGameStateMachine& pauses);
+
+    // The player has the contents, and they are saved, when these return. They throw when there was nothing
+    // to give. The first is done when he has left the chest, the second shows nothing.
+    Promise<> Open(Chest chest, Entity context, definitions::RewardViewOptions options);
+    void GrantSilently(const definitions::ChestReward& chest);  // with the context of the open one
+
+    bool IsOpen() const;
+
+    void OnTick(float seconds) override;
+
+    Lifetime& life;
+
+private:
+    struct Given {
+        OpenedChest chest;
+        Entity context;
+        definitions::RewardViewOptions options;
+        Deferred<> seen;
+    };
+
+    definitions::RewardList Give(const definitions::ChestReward& chest, Entity context);
+    definitions::RewardList Draw(const definitions::ChestReward& chest, Entity context) const;
+    definitions::Reward GiveOne(const definitions::Reward& reward);  // and says what there is to show
+    void Announce(const definitions::RewardList& rewards);
+    bool CanShow() const;
+    Promise<> ShowNext();
+
+    world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    IRandom& _random;
+    economy::FinanceProcessor& _finance;
+    economy::ISaver& _saver;
+    notices::RewardNoticeController& _notices;
+    states::GameStateMachine& _screens;
+    states::PauseOverlayGameStateMachine& _pauses;
+    std::deque<Given> _waiting;
+    Entity _context;  // of the chest that is open, or was the last
+    definitions::RewardViewOptions _options{};
+};
+
+}  // namespace chests

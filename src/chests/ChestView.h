@@ -1,0 +1,85 @@
+#pragma once
+
+#include "chests/ChestVisualView.h"
+#include "engine/motion/Tween.h"
+#include "shell/UIWindow.h"
+
+#include <vector>
+
+class Button;
+class Label;
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace chests {
+
+// The opening of a chest: it waits closed for a tap, sinks, opens, and deals cards to their places.
+class ChestView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    Signal<> collectClicked;
+    Signal<> openChestClicked;  // once for each chest
+
+    using UIWindow::Show;
+    Promise<> ShowAsync(shell::UIShowFlags flags, bool showAdText);
+    void CancelHiding() { _hideTween.Kill(); }
+    void HideWithDelay(float delaySec);
+
+    void ResetUI();
+    void SetChestPrefab(ChestVisualView& chest) { _chest = chest; }  // from a pool
+    void RecycleChest(foundation::ObjectPool& pool);
+    void SetChestGlow(Object& glow);  // that stands in GlowContainer
+    void RemoveGlow();
+    void SetBgImage(std::string_view picture);  // none: ""
+    void SetChestName(std::string_view text);
+
+    void SetChestClosedState();
+    Promise<> MoveChest();
+    void SetChestOpenState();
+    void SetCollectButtonState(bool isActive);
+    void GiveCard();  // the chest throws one
+    void Rest();      // it has thrown the last
+
+    // Where that many cards lie, each row in the middle.
+    std::vector<Vec2> GetTargetPositions(int count);
+
+    Object& ChestTransform() const { return *_chestTransform; }
+    Object& GlowContainer() const { return *_glowContainer; }
+    Object& Container() const { return *_container; }
+    Object& CardSpawnPoint() const { return *_spawnPoint; }
+
+private:
+    void Created() override;
+    void MoveTowards(const Object& pin, float seconds);
+
+    Ref<Button> _openChestButton;
+    Ref<Button> _collectButton;
+    Ref<WindowView> _closedView;
+    Ref<WindowView> _openedView;
+    Ref<Label> _chestName;
+    Ref<Object> _adText;
+    Ref<Object> _glowContainer;
+    Ref<Object> _chestTransform;
+    Ref<Object> _topChestPin;
+    Ref<Object> _chestBottomPin;
+    float _duration = .48f;
+    Ref<Object> _targetPositions;
+    Ref<Object> _container;
+    Ref<Object> _spawnPoint;
+    Ref<Graphic> _bgImage;
+    OptionalRef<Figure> _moves;
+    int _minCountCardForAlignment = 3;
+    int _maxCountCardForAlignment = 6;
+
+    std::vector<Ref<Object>> _targetPositionsList;  // by their names
+    Tween _hideTween;
+    Tween _move;
+    Ref<Object> _vfx;
+    Ref<ChestVisualView> _chest;
+};
+
+}  // namespace chests

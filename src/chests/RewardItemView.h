@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+#include "engine/stage/Views.h"
+#include "foundation/ObjectPool.h"
+
+#include <optional>
+
+class Figure;
+class Label;
+
+namespace chests {
+
+class IDisplayItemView {
+public:
+    virtual void SetFlipped(bool isFlipped) = 0;  // with its back up
+
+protected:
+    ~IDisplayItemView() = default;
+};
+
+// What flies out of a chest: a card that turns its face up when it has landed.
+class RewardItemView final : public Component, public IDisplayItemView, public foundation::IPoolable {
+public:
+    void Visit(Fields& f);
+
+    void SetFlipped(bool isFlipped) override;
+
+    // The face came from that pool, and goes back there with the card.
+    void SetItemView(Object& item, foundation::ObjectPool& pool);
+    Object& Content() const { return *_content; }
+
+    // An effect that is made under the card when it is there.
+    void AddParticlePrefabOnVisible(std::string_view view, Views::Parameters parameters);
+    void TrySpawnParticlePrefab(Views& views);
+
+    void SetCardCountAvailability(bool isAvailable) { _isCardCountAvailable = isAvailable; }
+    void SetCardCountVisibility(bool isVisible);
+    void SetCardCount(int count);
+
+    void OnSpawn() override {}
+    void OnDespawn() override;
+
+private:
+    struct Effect {
+        std::string view;
+        Views::Parameters parameters;
+    };
+
+    Ref<Object> _content;
+    Ref<Label> _cardCount;
+    Ref<Object> _cardBack;
+    OptionalRef<Figure> _moves;
+    bool _isCardCountAvailable = false;
+    Ref<Object> _itemView;
+    foundation::ObjectPool* _pool = nullptr;  // of the face
+    std::optional<Effect> _particlePrefab;
+    Ref<Object> _spawnedParticlePrefab;
+};
+
+}  // namespace chests

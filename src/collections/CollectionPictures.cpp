@@ -1,0 +1,44 @@
+#include "collections/CollectionPictures.h"
+
+#include "definitions/Collections.h"
+
+#include <stdexcept>
+
+using namespace definitions;
+
+namespace collections {
+
+namespace {
+
+struct Look {
+    std::string_view background;
+    std::string_view foreground;
+    Color color;
+};
+
+constexpr Look looks[] = {
+    {"Collection_item_bg_Yellow", "Card_BG_Collection_Orange", "#F98810"_color},
+    {"Collection_item_bg_Green", "Card_BG_Collection_Green", "#3DC370"_color},
+    {"Collection_item_bg_Blue", "Card_BG_Collection_Blue", "#3197FF"_color},
+    {"Collection_item_bg_Purple", "Card_BG_Collection_Purple", "#8C5DEC"_color},
+};
+constexpr Look activatorLook{"Collection_item_bg_Gray", "Card_BG_Collection_Gray", {}};
+
+const Look& LookOf(CollectionType type) {
+    const auto index = static_cast<std::size_t>(type);
+    if (index >= std::size(looks)) {
+        throw std::out_of_range("This kind of collections has no colour.");
+    }
+    return looks[index];
+}
+const Look& LookOf(const CollectionItemModelBase& item) {
+    return item.Type() == CollectionItemType::Activator ? activatorLook : LookOf(item.collectionType);
+}
+
+}  // namespace
+
+std::string_view GetCollectionItemBg(const CollectionItemModelBase& item) { return LookOf(item).background; }
+std::string_view GetCollectionItemFg(const CollectionItemModelBase& item) { return LookOf(item).foreground; }
+Color GetCollectionItemColor(CollectionType type) { return LookOf(type).color; }
+
+}  // namespace collections

@@ -1,0 +1,311 @@
+#include "engine/draw/Fill.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace {
+
+// Two pixels, and the same with room to multiply. The compiler makes of them what the processor has.
+using Bytes = std::uint8_t __attribute__((vector_size(8)));
+using Parts = std::uint16_t __attribute__((vector_size(16)));
+
+constexpr std::uint64_t opaque = 0xFF000000FF000000;
+
+// The last pixel of a row comes alone.
+std::uint64_t Load(const std::uint32_t* pixels, bool alone) {
+    std::uint64_t pair = *pixels;
+    if (!alone) {
+        std::memcpy(&pair, pixels, sizeof(pair));
+    }
+    return pair;
+}
+
+Parts Wide(std::uint64_t pair) {
+    Bytes bytes;
+    std::memcpy(&bytes, &pair, sizeof(bytes));
+    return __builtin_convertvector(bytes, Parts);
+}
+
+std::uint64_t ToPair(Bytes bytes) {
+    std::uint64_t pair;
+    std::memcpy(&pair, &bytes, sizeof(pair));
+    return pair;
+}
+
+std::uint64_t Narrow(Parts parts) { return ToPair(__builtin_convertvector(parts, Bytes)); }
+
+Parts Times(Parts a, Parts b) { return (a * (b + (b >> 7))) >> 8; }  // 255 leaves the other as it is
+
+Parts Between(Parts a, Parts b, Parts part) { return (a * (256 - part) + b * part) >> 8; }
+
+std::uint64_t Blend(std::uint64_t behind, Parts front) {
+    const Parts alpha = __builtin_shufflevector(front, front, 3, 3, 3, 3, 7, 7, 7, 7);
+    const Parts rest = (Wide(behind) * (256 - alpha - (alpha >> 7)) + 128) >> 8;
+    return ToPair(__builtin_elementwise_add_sat(__builtin_convertvector(front, Bytes),
+                                                __builtin_convertvector(rest, Bytes)));
+}
+
+// Goes over a row by twos: `next` makes new pixels of those behind them.
+template<class Next>
+void ForPairs(std::uint32_t* pixels, int count, Next next) {
+    for (; count > 1; pixels += 2, count -= 2) {
+        const std::uint64_t pair = next(Load(pixels, false), false);
+        std::memcpy(pixels, &pair, sizeof(pair));
+    }
+    if (count == 1) {
+        *pixels = static_cast<std::uint32_t>(next(*pixels, true));
+    }
+}
+
+// A way through the pixels of a raster, in 65536ths. Rounding never leads it out of them.
+struct Way {
+    Way(float first, float each, int count, int size) {
+        const float most = static_cast<float>(size - 1) - 1 / 256.f;
+        const float begin = std::clamp(first, 0.f, most);
+        const float end = std::clamp(first + each * static_cast<float>(count - 1), 0.f, most);
+        at = static_cast<int>(begin * 65536);
+        step = count > 1 ? static_cast<int>((end - begin) * 65536 / static_cast<float>(count - 1)) : 0;
+    }
+
+    int Pixel() const { return at >> 16; }
+    std::uint16_t Part() const { return static_cast<std::uint16_t>(at >> 8 & 255); }
+
+    int at;
+    int step;
+};
+
+// Something of a quad that grows evenly over the screen.
+struct Slope {
+    float start = 0;  // at the first corner
+    float across = 0;
+    float down = 0;
+
+    float At(Vec2 from) const { return start + across * from.x + down * from.y; }
+};
+
+class Face {
+public:
+    explicit Face(const Quad& quad);
+    void Fill(Bitmap& picture, const SDL_Rect& room) const;
+
+private:
+    template<class F>
+    Slope SlopeOf(const F& value) const;
+    bool Edges(float y, float& left, float& right) const;
+    void FillRow(std::uint32_t* pixels, int count, Vec2 from) const;
+    void FillPlain(std::uint32_t* pixels, int count) const;
+    void Copy(std::uint32_t* pixels, int count, int x, int y) const;
+    void Scale(std::uint32_t* pixels, int count, Way x, Way y, Vec2 from) const;
+    Parts TintAt(Vec2 from) const;
+    Parts Sample(Way& x, Way& y) const;
+
+    const SDL_Vertex* _corners;
+    const Bitmap* _source = nullptr;
+    int _second = 1;  // three corners that don't lie on one line: the first, this one and the third
+    float _area;
+    Slope _u;
+    Slope _v;
+    bool _plain = true;  // the same colour everywhere
+    Parts _tint;
+    Slope _channels[4];
+};
+
+Face::Face(const Quad& quad) : _corners(quad.corners), _source(quad.raster ? &quad.raster->pixels : nullptr) {
+    const auto area = [this](int second) {
+        const SDL_FPoint a = _corners[0].position;
+        const SDL_FPoint b = _corners[second].position;
+        const SDL_FPoint c = _corners[2].position;
+        return (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+    };
+    _second = std::abs(area(1)) >= std::abs(area(3)) ? 1 : 3;
+    _area = area(_second);
+    const SDL_Color color = _corners[0].color;
+    _tint = Parts{color.b, color.g, color.r, color.a, color.b, color.g, color.r, color.a};
+    for (int i = 1; i < 4; ++i) {
+        _plain &= std::memcmp(&_corners[i].color, &color, sizeof(color)) == 0;
+    }
+    _u = SlopeOf([](const SDL_Vertex& corner) { return corner.tex_coord.x - .5f; });
+    _v = SlopeOf([](const SDL_Vertex& corner) { return corner.tex_coord.y - .5f; });
+    if (!_plain) {
+        _channels[0] = SlopeOf([](const SDL_Vertex& corner) { return corner.color.b; });
+        _channels[1] = SlopeOf([](const SDL_Vertex& corner) { return corner.color.g; });
+        _channels[2] = SlopeOf([](const SDL_Vertex& corner) { return corner.color.r; });
+        _channels[3] = SlopeOf([](const SDL_Vertex& corner) { return corner.color.a; });
+    }
+}
+
+template<class F>
+Slope Face::SlopeOf(const F& value) const {
+    const SDL_Vertex& a = _corners[0];
+    const SDL_Vertex& b = _corners[_second];
+    const SDL_Vertex& c = _corners[2];
+    const float start = value(a);
+    const float toB = value(b) - start;
+    const float toC = value(c) - start;
+    return {start, (toB * (c.position.y - a.position.y) - toC * (b.position.y - a.position.y)) / _area,
+            (toC * (b.position.x - a.position.x) - toB * (c.position.x - a.position.x)) / _area};
+}
+
+// Where the row enters and leaves the quad. Neighbours count the same for the edge between them.
+bool Face::Edges(float y, float& left, float& right) const {
+    left = 1e9f;
+    right = -1e9f;
+    for (int i = 0; i < 4; ++i) {
+        SDL_FPoint a = _corners[i].position;
+        SDL_FPoint b = _corners[(i + 1) % 4].position;
+        if ((a.y <= y) != (b.y <= y)) {
+            if (a.y > b.y) {
+                std::swap(a, b);
+            }
+            const float x = a.x + (b.x - a.x) * ((y - a.y) / (b.y - a.y));
+            left = std::min(left, x);
+            right = std::max(right, x);
+        }
+    }
+    return left < right;
+}
+
+void Face::Fill(Bitmap& picture, const SDL_Rect& room) const {
+    if (std::abs(_area) < 1e-3f) {
+        return;
+    }
+    for (int y = room.y; y < room.y + room.h; ++y) {
+        const float middle = static_cast<float>(y) + .5f;
+        float left;
+        float right;
+        if (!Edges(middle, left, right)) {
+            continue;
+        }
+        const auto first = [&room](float edge) {
+            const auto begin = static_cast<float>(room.x);
+            return static_cast<int>(
+                std::ceil(std::clamp(edge - .5f, begin, begin + static_cast<float>(room.w))));
+        };
+        const int begin = first(left);
+        const int end = first(right);
+        if (begin < end) {
+            FillRow(
+                &picture.At(begin, y), end - begin,
+                {static_cast<float>(begin) + .5f - _corners[0].position.x, middle - _corners[0].position.y});
+        }
+    }
+}
+
+void Face::FillRow(std::uint32_t* pixels, int count, Vec2 from) const {
+    if (!_source) {
+        if (_plain) {
+            FillPlain(pixels, count);
+        } else {
+            ForPairs(pixels, count, [&](std::uint64_t behind, bool) {
+                const Parts front = TintAt(from);
+                from.x += 2;
+                return Blend(behind, front);
+            });
+        }
+        return;
+    }
+    const float u = _u.At(from);
+    const float v = _v.At(from);
+    const float drift = (std::abs(_u.across - 1) + std::abs(_v.across)) * static_cast<float>(count);
+    const int x = static_cast<int>(std::floor(u * 256 + .5f));
+    const int y = static_cast<int>(std::floor(v * 256 + .5f));
+    const bool inside =
+        x >= 0 && y >= 0 && (x >> 8) + count < _source->width && (y >> 8) + 1 < _source->height;
+    if (_plain && drift < 1 / 64.f && inside) {
+        Copy(pixels, count, x, y);
+    } else {
+        Scale(pixels, count, Way(u, _u.across, count, _source->width),
+              Way(v, _v.across, count, _source->height), from);
+    }
+}
+
+void Face::FillPlain(std::uint32_t* pixels, int count) const {
+    if (_tint[3] == 255) {
+        std::fill_n(pixels, count, static_cast<std::uint32_t>(Narrow(_tint)));
+    } else {
+        ForPairs(pixels, count, [this](std::uint64_t behind, bool) { return Blend(behind, _tint); });
+    }
+}
+
+// Pictures in their own size, the most frequent ones. The place is told in 256ths of a pixel.
+void Face::Copy(std::uint32_t* pixels, int count, int x, int y) const {
+    const bool tinted = Narrow(_tint) != ~std::uint64_t();
+    const std::uint32_t* from =
+        &_source->pixels[static_cast<std::size_t>((y >> 8) * _source->width + (x >> 8))];
+    if ((x & 255) == 0 && (y & 255) == 0) {
+        ForPairs(pixels, count, [&](std::uint64_t behind, bool alone) {
+            const std::uint64_t pair = Load(from, alone);
+            from += 2;
+            if (pair == 0) {
+                return behind;
+            }
+            if (tinted) {
+                return Blend(behind, Times(Wide(pair), _tint));
+            }
+            return (pair & opaque) == opaque ? pair : Blend(behind, Wide(pair));
+        });
+        return;
+    }
+    const std::uint32_t* below = from + _source->width;
+    const Parts across = Parts{} + static_cast<std::uint16_t>(x & 255);
+    const Parts down = Parts{} + static_cast<std::uint16_t>(y & 255);
+    ForPairs(pixels, count, [&](std::uint64_t behind, bool alone) {
+        const std::uint64_t a = Load(from, alone);
+        const std::uint64_t b = Load(from + 1, alone);
+        const std::uint64_t c = Load(below, alone);
+        const std::uint64_t d = Load(below + 1, alone);
+        from += 2;
+        below += 2;
+        if ((a | b | c | d) == 0) {
+            return behind;
+        }
+        const Parts front = Between(Between(Wide(a), Wide(c), down), Between(Wide(b), Wide(d), down), across);
+        if (tinted) {
+            return Blend(behind, Times(front, _tint));
+        }
+        return (a & b & c & d & opaque) == opaque ? Narrow(front) : Blend(behind, front);
+    });
+}
+
+void Face::Scale(std::uint32_t* pixels, int count, Way x, Way y, Vec2 from) const {
+    ForPairs(pixels, count, [&](std::uint64_t behind, bool alone) {
+        if (alone) {
+            x.step = y.step = 0;
+        }
+        const Parts front = Times(Sample(x, y), _plain ? _tint : TintAt(from));
+        from.x += 2;
+        return Blend(behind, front);
+    });
+}
+
+// Two pixels, each taken from between four of the raster.
+Parts Face::Sample(Way& x, Way& y) const {
+    Parts columns[2];
+    Parts across;
+    for (int i = 0; i < 2; ++i) {
+        const std::uint32_t* at =
+            &_source->pixels[static_cast<std::size_t>(y.Pixel() * _source->width + x.Pixel())];
+        columns[i] = Between(Wide(Load(at, false)), Wide(Load(at + _source->width, false)), Parts{} + y.Part());
+        for (int channel = 0; channel < 4; ++channel) {
+            across[4 * i + channel] = x.Part();
+        }
+        x.at += x.step;
+        y.at += y.step;
+    }
+    return Between(__builtin_shufflevector(columns[0], columns[1], 0, 1, 2, 3, 8, 9, 10, 11),
+                 __builtin_shufflevector(columns[0], columns[1], 4, 5, 6, 7, 12, 13, 14, 15), across);
+}
+
+Parts Face::TintAt(Vec2 from) const {
+    Parts tint;
+    for (int i = 0; i < 8; ++i) {
+        const float value = _channels[i % 4].At({from.x + static_cast<float>(i / 4), from.y});
+        tint[i] = static_cast<std::uint16_t>(std::clamp(value, 0.f, 255.f) + .5f);
+    }
+    return tint;
+}
+
+}  // namespace
+
+void Fill(Bitmap& picture, const Quad& quad, const SDL_Rect& room) { Face(quad).Fill(picture, room); }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/stage/Ref.h"
+#include "engine/stage/Sight.h"
+
+#include <deque>
+
+class Canvas;
+
+// Draws the art of what is still hidden, little by little, so that nothing stalls when it is seen for the
+// first time.
+class Rehearsal {
+public:
+    // All that is hidden in it; for one of its units the screen has so many logical ones.
+    void Add(const Object& root, float zoom);
+
+    // Goes on for that long, and a bit more if a picture takes longer.
+    void Continue(Canvas& canvas, float seconds);
+
+private:
+    struct Hidden {
+        Ref<Object> object;
+        float zoom;
+    };
+
+    std::deque<Hidden> _waiting;
+    Sight _sight;
+};

@@ -1,0 +1,191 @@
+#include "managers/BuildingManagersGameState.h"
+
+#include "economy/BuildingParamController.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Log.h"
+#include "engine/core/OneAtATime.h"
+#include "engine/device/Localisation.h"
+#include "foundation/ObjectPool.h"
+#include "managers/BuildingManagersView.h"
+#include "managers/DetailedManagerGameState.h"
+#include "managers/ManagersItemViewFactory.h"
+#include "managers/ShopManagerItemView.h"
+#include "shell/FarmSoundAccentController.h"
+#include "states/GameStateMachine.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Managers.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace managers {
+
+namespace {
+
+definitions::Price AutomationPrice(Entity building) {
+    return std::make_shared<definitions::SoftCurrencyPrice>(
+        world::ValueOf<world::ManagerAutomationLevelPrice>(building));
+}
+
+int RequiredLevel(Entity building) {
+    const auto* automation = building.Try<world::AutomationManager>();
+    return automation ? automation->targetLevelForPurchase : 0;
+}
+
+}  // namespace
+
+BuildingManagersGameState::BuildingManagersGameState(
+    world::GameWorld& game, Later<states::GameStateMachine> machine,
+    shell::ViewContainer<BuildingManagersView> view, ManagersItemViewFactory& cards,
+    economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+    shell::FarmSoundAccentController& accents, const Localisation& texts, foundation::ObjectPool& pool,
+    const economy::LevelsService& levels)
+    : _game(game),
+      _machine(machine),
+      _view(view),
+      _cards(cards),
+      _finance(finance),
+      _purchases(purchases),
+      _accents(accents),
+      _texts(texts),
+      _pool(pool),
+      _levels(levels) {}
+
+void BuildingManagersGameState::ShowManagersOf(Entity building) {
+    _machine->Enter<BuildingManagersGameState>(building);
+}
+
+void BuildingManagersGameState::OnEnter(Entity building) {
+    _building = building;
+    _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
+    const auto* automation = building.Try<world::AutomationManager>();
+    const Entity manager = automation ? GetManagerEntity(_game, automation->id) : Entity();
+    if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
+        CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
+        Hire();
+    }
+    const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+    _accents.PlaySound(model.soundName);
+    ShowBuilding(model);
+    ShowAutomationManager(manager);
+    ShowOtherManagers();
+}
+
+void BuildingManagersGameState::ShowBuilding(const definitions::BaseBuildingModel& model) {
+    _view->SetTitleText(_texts.Translate(model.nameTerm));
+    const definitions::BuildingStepSpec* step = economy::BuildingParamController::GetStepSpec(
+        model, _building.Get<world::BuildingConfig>().upgradeCount);
+    const auto* managers = _building.Try<world::ManagerMultiplierIncome>();
+    _view->SetTotalIncome(step ? step->multiplier + (managers ? managers->currentValue : 0) : 0);
+}
+
+bool BuildingManagersGameState::CanHire(Entity manager) const {
+    return manager.Get<world::Manager>().level >= RequiredLevel(_building) &&
+           !_building.Has<world::Automation>();
+}
+
+void BuildingManagersGameState::ShowAutomationManager(Entity manager) {
+    _view->SetAvailablePurchaseBtn(manager.Alive());
+    if (!manager.Alive()) {
+        LogError("Dont has AutomationManager component");
+        return;
+    }
+    ShopManagerItemView* const card = _cards.GetManagerView(manager, _view->AutomationManager(), true);
+    if (card && manager.Get<world::Manager>().level < RequiredLevel(_building)) {
+        card->SetOpened(false);
+    }
+    ShowHireButton(manager);
+}
+
+void BuildingManagersGameState::ShowHireButton(Entity manager) {
+    const std::string kind(NameOf(manager.Get<world::ManagerModel>().model->cardType));
+    const std::string window = "Window/BuildingManagerView/";
+    const int level = manager.Get<world::Manager>().level;
+    const int required = RequiredLevel(_building);
+    _view->SetAutomationTypeText(_texts.Translate(window + "Automation/" + kind));
+    _view->purchaseAutomationManagerClicked.Subscribe(Visit(), [this] { Press(); });
+    _view->SetAutomationButtonInteractability(true);
+    if (CanHire(manager)) {
+        const definitions::Price price = AutomationPrice(_building);
+        _view->SetAutomationManagerText(_texts.Translate(window + "HireToAutomate/" + kind));
+        _view->AwaitPriceAutomationManager(_finance.GetLabel(price));
+        _view->SetAutomationButtonInteractability(_finance.IsEnough(price));
+        return;
+    }
+    _view->SetPriceAutomationManager(_texts.Translate("Shop/upgrade"));
+    _view->SetAutomationManagerText(
+        level < required ? _texts.Translate(window + "UpgradeToHire/" + kind, {std::to_string(required)})
+                         : _texts.Translate(window + "Automating/" + kind));
+}
+
+// What the button does depends on how things are when it is pressed.
+void BuildingManagersGameState::Press() {
+    const Entity manager = GetManagerEntity(_game, _building.Get<world::AutomationManager>().id);
+    if (CanHire(manager)) {
+        Hire();
+        return;
+    }
+    const int required = RequiredLevel(_building);
+    _hiresAfterUpgrade = manager.Get<world::Manager>().level < required;
+    _machine->Enter<DetailedManagerGameState>(DetailedManagerGameState::Payload{
+        .manager = manager, .enableUpgrade = true, .requiredLevel = _hiresAfterUpgrade ? required : 0});
+}
+
+Promise<> BuildingManagersGameState::Hire() {
+    _view->SetAutomationButtonInteractability(false);
+    const economy::Deal deal =
+        co_await _purchases.Buy({.prices = {AutomationPrice(_building)},
+                                 .give = [building = _building] { building.Set<world::Automation>(true); }});
+    if (deal == economy::Deal::Done) {
+        GoBack();
+    } else {
+        _view->SetAutomationButtonInteractability(_finance.IsEnough(AutomationPrice(_building)));
+    }
+}
+
+void BuildingManagersGameState::ShowOtherManagers() {
+    const auto* others = _building.Try<world::OtherManagers>();
+    if (!others) {
+        LogError("Dont hasOtherManagers component");
+        return;
+    }
+    std::vector<Entity> shown;
+    for (const Entity manager : _game.Select(All<world::Manager, world::ManagerModel>())) {
+        if (std::ranges::count(others->ids, manager.Get<world::Manager>().id) > 0 &&
+            TakesPart(_game, *manager.Get<world::ManagerModel>().model, _levels.LevelType())) {
+            shown.push_back(manager);
+        }
+    }
+    std::ranges::stable_sort(
+        shown, {}, [](Entity manager) { return manager.Get<world::ManagerModel>().model->cardType; });
+    const auto& places = _view->OtherManagers();
+    for (std::size_t i = 0; i < std::min(shown.size(), places.size()); ++i) {
+        _cards.GetManagerView(shown[i], *places[i], true);
+    }
+}
+
+void BuildingManagersGameState::OnExit() {
+    _pool.Clear(_view->AutomationManager());
+    for (const Ref<Object>& place : _view->OtherManagers()) {
+        _pool.Clear(*place);
+    }
+}
+
+void BuildingManagersGameState::OnShowWindow(bool) { _view->Show(shell::UIShowFlags::BringToFront); }
+void BuildingManagersGameState::OnCloseWindow() { _view->Hide(); }
+void BuildingManagersGameState::GoBack() { _machine->GoBackFrom(*this); }
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::BuildingManagersGameState>() {
+    return Class<managers::BuildingManagersGameState>("Managers.BuildingManagersGameState")
+        .Is<states::IGameState, managers::IManagersScreen>()
+        .Needs<world::GameWorld, Later<states::GameStateMachine>,
+               shell::ViewContainer<managers::BuildingManagersView>, managers::ManagersItemViewFactory,
+               economy::IFinanceProcessor, economy::IPurchaseTracker, shell::FarmSoundAccentController,
+               Localisation, foundation::ObjectPool, economy::LevelsService>();
+}

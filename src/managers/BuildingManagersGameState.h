@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "engine/entity/Entity.h"
+#include "managers/IManagersScreen.h"
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+class Localisation;
+
+namespace definitions {
+struct BaseBuildingModel;
+}
+
+namespace economy {
+class IFinanceProcessor;
+class IPurchaseTracker;
+class LevelsService;
+}  // namespace economy
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace shell {
+class FarmSoundAccentController;
+}
+
+namespace states {
+class GameStateMachine;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace managers {
+
+class BuildingManagersView;
+class ManagersItemViewFactory;
+
+// Who works for one building. Its button hires the one who lets the building run by itself, or leads to where
+// he is upgraded.
+class BuildingManagersGameState final : public states::IGameState,
+                                        public shell::IPayloadedState<Entity>,
+                                        public shell::IUiWindowState,
+                                        public states::IBackButtonState,
+                                        public IManagersScreen {
+public:
+    BuildingManagersGameState(world::GameWorld& game, Later<states::GameStateMachine> machine,
+                              shell::ViewContainer<BuildingManagersView> view, ManagersItemViewFactory& cards,
+                              economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+                              shell::FarmSoundAccentController& accents, const Localisation& texts,
+                              foundation::ObjectPool& pool, const economy::LevelsService& levels);
+
+    void ShowManagersOf(Entity building) override;
+
+    void OnEnter(Entity building) override;
+    void OnExit() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void GoBack() override;
+
+private:
+    void ShowBuilding(const definitions::BaseBuildingModel& model);
+    void ShowAutomationManager(Entity manager);
+    void ShowOtherManagers();
+    void ShowHireButton(Entity manager);
+    bool CanHire(Entity manager) const;
+    Promise<> Hire();
+    void Press();
+
+    world::GameWorld& _game;
+    Later<states::GameStateMachine> _machine;
+    shell::ViewContainer<BuildingManagersView> _view;
+    ManagersItemViewFactory& _cards;
+    economy::IFinanceProcessor& _finance;
+    economy::IPurchaseTracker& _purchases;
+    shell::FarmSoundAccentController& _accents;
+    const Localisation& _texts;
+    foundation::ObjectPool& _pool;
+    const economy::LevelsService& _levels;
+    Entity _building;
+    bool _hiresAfterUpgrade = false;  // the player is away to bring the manager to the level he needs
+};
+
+}  // namespace managers

@@ -1,0 +1,64 @@
+#include "managers/BuildingManagersView.h"
+
+#include "engine/core/Text.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Label.h"
+#include "shell/CloseableView.h"
+#include "shell/TitleView.h"
+
+namespace managers {
+
+void BuildingManagersView::Visit(Fields& f) {
+    f("closeableView", _closeableView)("titleView", _titleView);
+    f("purchaseAutomationManagerBtn", _purchaseAutomationManagerBtn);
+    f("purchaseAutomationManagerPriceText", _purchaseAutomationManagerPriceText);
+    f("totalIncomeBonusText", _totalIncomeBonusText);
+    f("automationManagerRequiredText", _automationManagerRequiredText);
+    f("automationTypeText", _automationTypeText)("otherManagers", _otherManagers);
+    f("automationManager", _automationManager);
+}
+
+void BuildingManagersView::Created() {
+    _closeableView->closeClicked.Subscribe(life, [this] { closeClicked.Raise(); });
+    _purchaseAutomationManagerBtn->clicked.Subscribe(life,
+                                                     [this] { purchaseAutomationManagerClicked.Raise(); });
+}
+
+void BuildingManagersView::SetTitleText(std::string_view title) { _titleView->SetText(title); }
+
+void BuildingManagersView::SetTotalIncome(float multiplier) {
+    _totalIncomeBonusText->SetText("<sprite name=soft>x" + ToText(multiplier));
+}
+
+void BuildingManagersView::SetAutomationManagerText(std::string_view text) {
+    _automationManagerRequiredText->SetText(text);
+}
+
+void BuildingManagersView::SetAutomationTypeText(std::string_view text) {
+    _automationTypeText->SetText(text);
+}
+
+void BuildingManagersView::SetPriceAutomationManager(std::string_view price) {
+    _price.Drop();
+    _purchaseAutomationManagerPriceText->SetText(price);
+}
+
+void BuildingManagersView::AwaitPriceAutomationManager(const Promise<std::string>& price) {
+    _price.Await(price,
+                 [this](const std::string& text) { _purchaseAutomationManagerPriceText->SetText(text); });
+}
+
+void BuildingManagersView::SetAvailablePurchaseBtn(bool isAvailable) {
+    _purchaseAutomationManagerBtn->Owner().SetActive(isAvailable);
+}
+
+void BuildingManagersView::SetAutomationButtonInteractability(bool isEnough) {
+    _purchaseAutomationManagerBtn->SetInteractable(isEnough);
+}
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::BuildingManagersView>() {
+    return Class<managers::BuildingManagersView>("Managers.BuildingManagersView");
+}

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
+#include "engine/entity/Entity.h"
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+class Clock;
+class Localisation;
+
+namespace economy {
+class IFinanceProcessor;
+class IPurchaseTracker;
+struct FinanceNews;
+enum class Deal;
+}  // namespace economy
+
+namespace offers {
+class IManagerOffers;
+}
+
+namespace scene {
+class BuildingsViewController;
+}
+
+namespace shell {
+class IAssetProvider;
+}
+
+namespace states {
+class GameStateMachine;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace managers {
+
+class ManagerDetailedView;
+
+struct ManagerDetails {
+    Entity manager;
+    bool enableUpgrade = false;
+    int requiredLevel = 0;  // as soon as he has it, the window goes by itself
+};
+
+// One manager, and his way to the next level: cards and a price, taken together.
+class DetailedManagerGameState final : public states::IGameState,
+                                       public shell::IPayloadedState<ManagerDetails>,
+                                       public shell::IUiWindowState,
+                                       public states::IBackButtonState {
+public:
+    using Payload = ManagerDetails;
+
+    DetailedManagerGameState(Lifetime& town, world::GameWorld& game, Later<states::GameStateMachine> machine,
+                             shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
+                             economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+                             economy::FinanceNews& news, scene::BuildingsViewController& buildings,
+                             const Localisation& texts, Clock& clock, Maybe<offers::IManagerOffers> offers);
+
+    void OnEnter(ManagerDetails details) override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void GoBack() override;
+
+private:
+    void SetView();
+    void SetUpgrade(const definitions::Price& price, int level);
+    Promise<economy::Deal> TryUpgradeManager();
+    Promise<> OfferCards(Lifetime& town, definitions::ManagersCardPrice missing);
+    void RaiseLevel(Entity manager, const definitions::Price& price) const;
+    void ShowUpgrade(Entity manager);
+
+    Lifetime& _town;
+    world::GameWorld& _game;
+    Later<states::GameStateMachine> _machine;
+    shell::ViewContainer<ManagerDetailedView> _view;
+    shell::IAssetProvider& _assets;
+    economy::IFinanceProcessor& _finance;
+    economy::IPurchaseTracker& _purchases;
+    economy::FinanceNews& _news;
+    scene::BuildingsViewController& _buildings;
+    const Localisation& _texts;
+    Clock& _clock;
+    Maybe<offers::IManagerOffers> _offers;
+    ManagerDetails _shown;
+};
+
+}  // namespace managers

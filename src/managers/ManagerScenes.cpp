@@ -1,0 +1,89 @@
+#include "definitions/GlobalConstants.h"
+#include "economy/BuildingParamController.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Needs.h"
+#include "managers/IManagerScenes.h"
+#include "managers/NewAnimalGameState.h"
+#include "managers/UpgradeManagerFxController.h"
+#include "shell/DefinitionsHolder.h"
+#include "states/GameStateMachine.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Managers.h"
+#include "world/Queries.h"
+
+namespace managers {
+
+class ManagerScenes final : public IManagerScenes {
+public:
+    ManagerScenes(Lifetime& scopeLife, world::GameWorld& game, const economy::LevelsService& levels,
+                  const shell::DefinitionsHolder& definitions, states::GameStateMachine& machine,
+                  NewAnimalGameState& newAnimal, UpgradeManagerFxController& effects)
+        : life(scopeLife),
+          _game(game),
+          _levels(levels),
+          _definitions(definitions),
+          _machine(machine),
+          _newAnimal(newAnimal),
+          _effects(effects) {}
+
+    bool CanMeetAnimal(Entity manager) const override {
+        return _newAnimal.CheckIsAvailableEnterForManager(manager, true);
+    }
+    Promise<> MeetAnimal(Entity manager) override { return LookAt(manager); }
+    Promise<> ShowMultiplier(Entity manager, float from, float to) override {
+        return _effects.ShowManagerUpgradeFarmFx(manager, from, to);
+    }
+
+    Promise<> ShowStep(Entity building, int level, bool isRewarded) override {
+        const definitions::BuildingResourceType goods =
+            building.Get<world::BuildingModel>().model->resourceType;
+        const bool isFarm = goods != definitions::BuildingResourceType::Train &&
+                            goods != definitions::BuildingResourceType::Barn;
+        const Promise<> met =
+            isRewarded && isFarm && _newAnimal.CheckIsAvailableEnterForBuilding(building, false)
+                ? LookAt(building)
+                : Promise<>();
+        ShowFactor(met, building, level);
+        return met;
+    }
+
+    Lifetime& life;
+
+private:
+    Promise<> LookAt(Entity buildingOrManager) {
+        _machine.Enter<NewAnimalGameState>(buildingOrManager);
+        return _machine.Closed<NewAnimalGameState>();
+    }
+
+    // Both lead the camera, so one comes after the other.
+    Promise<> ShowFactor(Promise<> met, Entity building, int level) {
+        co_await met;
+        const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+        const auto managers = GetManagerEntities(_game, model.resourceType, _levels.LevelType());
+        const definitions::BuildingStepSpec* step =
+            economy::BuildingParamController::GetStepSpec(model, level);
+        if (!managers.empty() && step &&
+            _definitions.Get<definitions::GlobalConstants>().enableUpgradeBuildingMultiplier) {
+            co_await _effects.ShowBuildingUpgradeFx(managers.front(), step->multiplier);
+        }
+    }
+
+    world::GameWorld& _game;
+    const economy::LevelsService& _levels;
+    const shell::DefinitionsHolder& _definitions;
+    states::GameStateMachine& _machine;
+    NewAnimalGameState& _newAnimal;
+    UpgradeManagerFxController& _effects;
+};
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::ManagerScenes>() {
+    return Class<managers::ManagerScenes>("Managers.ManagerScenes")
+        .Is<managers::IManagerScenes>()
+        .Needs<Lifetime, world::GameWorld, economy::LevelsService, shell::DefinitionsHolder,
+               states::GameStateMachine, managers::NewAnimalGameState,
+               managers::UpgradeManagerFxController>();
+}

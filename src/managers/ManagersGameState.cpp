@@ -1,0 +1,71 @@
+#include "managers/ManagersGameState.h"
+
+#include "economy/LevelsService.h"
+#include "managers/ManagersItemViewFactory.h"
+#include "managers/ManagersView.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace managers {
+
+ManagersGameState::ManagersGameState(world::GameWorld& game, shell::ViewContainer<ManagersView> view,
+                                     ManagersItemViewFactory& cards,
+                                     states::IGameStateHistoryController& history,
+                                     const economy::LevelsService& levels)
+    : _game(game), _view(view), _cards(cards), _history(history), _levels(levels) {}
+
+Promise<> ManagersGameState::Initialize() {
+    SpawnNewViews();
+    return {};
+}
+
+bool ManagersGameState::IsSpawned(Entity manager) const {
+    return std::ranges::any_of(_spawned, [manager](const auto& card) { return card.first == manager; });
+}
+
+void ManagersGameState::SpawnNewViews() {
+    std::vector<Entity> missing;
+    for (const Entity manager : _game.Select(All<world::Manager, world::ManagerModel>())) {
+        if (TakesPart(_game, *manager.Get<world::ManagerModel>().model, _levels.LevelType()) &&
+            !IsSpawned(manager)) {
+            missing.push_back(manager);
+        }
+    }
+    std::ranges::stable_sort(
+        missing, {}, [](Entity manager) { return manager.Get<world::ManagerModel>().model->sortOrder; });
+    for (const Entity manager : missing) {
+        if (ShopManagerItemView* card = _cards.GetManagerView(manager, _view->ManagersContent(), true)) {
+            _spawned.emplace_back(manager, card);
+        }
+    }
+    _view->RefreshComingSoonCards();
+}
+
+void ManagersGameState::OnEnter() {
+    _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
+    for (const auto& [manager, card] : _spawned) {
+        _cards.UpdateViewInstance(*card, manager);
+    }
+    SpawnNewViews();
+    for (const Entity manager : _game.Select(All<world::Manager, world::New>())) {
+        manager.Set<world::New>(false);
+    }
+}
+
+void ManagersGameState::OnShowWindow(bool isGoingBack) { _view->Show(isGoingBack); }
+void ManagersGameState::OnCloseWindow() { _view->Hide(); }
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::ManagersGameState>() {
+    return Class<managers::ManagersGameState>("Managers.ManagersGameState")
+        .Is<states::IGameState, world::ILevelStart>()
+        .Needs<world::GameWorld, shell::ViewContainer<managers::ManagersView>,
+               managers::ManagersItemViewFactory, states::IGameStateHistoryController,
+               economy::LevelsService>();
+}

@@ -1,0 +1,135 @@
+#include "managers/ManagersItemViewFactory.h"
+
+#include "definitions/Collections.h"
+#include "economy/CollectionEffects.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Log.h"
+#include "engine/device/Localisation.h"
+#include "foundation/ObjectPool.h"
+#include "managers/DetailedManagerGameState.h"
+#include "managers/ShopManagerItemView.h"
+#include "scene/BuildingResourceController.h"
+#include "shell/IAssetProvider.h"
+#include "states/GameStateMachine.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace managers {
+
+namespace {
+
+constexpr std::string_view cardView = "ShopManagerItem";
+
+// The collection that helps the same building as this manager.
+Entity FindCollection(world::GameWorld& game, const definitions::ManagerModel& manager) {
+    const definitions::CollectionType type = ToCollectionType(manager.cardType);
+    for (const Entity collection : game.Select<world::CollectionModel>()) {
+        const definitions::CollectionModel& model = *collection.Get<world::CollectionModel>().value;
+        if (model.resourceType == manager.resourceType && model.type == type) {
+            return collection;
+        }
+    }
+    return {};
+}
+
+}  // namespace
+
+ManagersItemViewFactory::ManagersItemViewFactory(world::GameWorld& game, const economy::LevelsService& levels,
+                                                 const scene::BuildingResourceController& resources,
+                                                 const Localisation& texts, shell::IAssetProvider& assets,
+                                                 foundation::ObjectPool& pool,
+                                                 Later<states::GameStateMachine> machine)
+    : _game(game),
+      _levels(levels),
+      _resources(resources),
+      _texts(texts),
+      _assets(assets),
+      _pool(pool),
+      _machine(machine) {}
+
+ShopManagerItemView* ManagersItemViewFactory::GetManagerView(Entity manager, Object& parent,
+                                                             bool enableUpgrades) {
+    if (!manager.Alive() || !manager.Has<world::Manager>()) {
+        LogError("Dont exist manager");
+        return nullptr;
+    }
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    auto& view = _pool.Spawn<ShopManagerItemView>(cardView, parent);
+    UpdateViewInstance(view, manager);
+    view.onClickCard = [this, manager, enableUpgrades] {
+        _machine->Enter<DetailedManagerGameState>(
+            DetailedManagerGameState::Payload{.manager = manager, .enableUpgrade = enableUpgrades});
+    };
+    view.SetManagerType(model.cardType);
+    view.SetEnabledButton(false);
+    view.EnableExtraCount(false);
+    view.SetManagerIcon(_assets.Load<shell::Sprite>(model.iconName)->picture);
+    if (const auto* goods =
+            _resources.GetResourceModel(model.resourceType, definitions::BuildingResourceViewType::Simple)) {
+        view.SetResourceIcon(_assets.Load<shell::Sprite>(goods->uiViewName)->picture);
+    }
+    return &view;
+}
+
+Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {
+    ShopManagerItemView* const view = GetManagerView(manager, parent, false);
+    if (!view) {
+        return nullptr;
+    }
+    view->onClickCard = {};
+    return &view->Owner();
+}
+
+void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity manager) {
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    const Entity collection =
+        _game.Has<world::CollectionsUnlocked>() && TakesPart(_game, model, _levels.LevelType())
+            ? FindCollection(_game, model)
+            : Entity();
+    view.SetAvailableCollection(collection.Alive());
+    if (!collection.Alive()) {
+        return;
+    }
+    const definitions::CollectionModel& effect = *collection.Get<world::CollectionModel>().value;
+    view.SetStatsIcon(_assets.Load<shell::Sprite>(effect.effect.viewName)->picture);
+    const int collected = world::ValueOf<world::CollectedCount>(collection);
+    const Group& opened = _game.Select(All<world::Collection, world::Opened>());
+    const bool isShown = collected > 0 && opened.First().Alive();
+    view.SetStatsEnabled(isShown);
+    if (isShown) {
+        view.SetStatsText(economy::GetCollectionEffectValue(effect, collected));
+    }
+}
+
+void ManagersItemViewFactory::UpdateViewInstance(ShopManagerItemView& view, Entity manager) {
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    const int level = manager.Get<world::Manager>().level;
+    const definitions::ManagerLevelModel& current = model.GetCurrentLevelSpec(level);
+    const int cards = world::ValueOf<world::CountCards>(manager);
+
+    ShowCollection(view, manager);
+    view.SetName(_texts.Translate("Managers/" + model.id));
+    view.SetOpened(level > 0);
+    view.SetCurrentMultiplier(static_cast<float>(current.multiplier));
+    view.SetCardsCount(cards, current.requiredCards);
+    view.SetAvailableUpgrade(manager.Has<world::CountCards>() && cards >= current.requiredCards);
+    if (&current == &model.GetNextLevelSpec(level)) {
+        view.SetMaxLevel();
+    }
+    view.SetUpgradeLevel(level);
+}
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::ManagersItemViewFactory>() {
+    return Class<managers::ManagersItemViewFactory>("Managers.ManagersItemViewFactory")
+        .Is<managers::IManagerCards>()
+        .Needs<world::GameWorld, economy::LevelsService, scene::BuildingResourceController, Localisation,
+               shell::IAssetProvider, foundation::ObjectPool, Later<states::GameStateMachine>>();
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "managers/IManagerCards.h"
+
+class Localisation;
+
+namespace economy {
+class LevelsService;
+}
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace scene {
+class BuildingResourceController;
+}
+
+namespace shell {
+class IAssetProvider;
+}
+
+namespace states {
+class GameStateMachine;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace managers {
+
+class ShopManagerItemView;
+
+// Makes the cards of managers and fills them. They go back to the pool when their user is done with them.
+class ManagersItemViewFactory final : public IManagerCards {
+public:
+    ManagersItemViewFactory(world::GameWorld& game, const economy::LevelsService& levels,
+                            const scene::BuildingResourceController& resources, const Localisation& texts,
+                            shell::IAssetProvider& assets, foundation::ObjectPool& pool,
+                            Later<states::GameStateMachine> machine);
+
+    // A tap on it leads to what there is to know of him. Null, and logged, when there is no such manager.
+    ShopManagerItemView* GetManagerView(Entity manager, Object& parent, bool enableUpgrades);
+    void UpdateViewInstance(ShopManagerItemView& view, Entity manager);
+
+    Object* SpawnManager(Entity manager, Object& parent) override;
+
+private:
+    void ShowCollection(ShopManagerItemView& view, Entity manager);
+
+    world::GameWorld& _game;
+    const economy::LevelsService& _levels;
+    const scene::BuildingResourceController& _resources;
+    const Localisation& _texts;
+    shell::IAssetProvider& _assets;
+    foundation::ObjectPool& _pool;
+    Later<states::GameStateMachine> _machine;
+};
+
+}  // namespace managers

@@ -1,0 +1,143 @@
+#include "managers/NewAnimalGameState.h"
+
+#include "definitions/GlobalConstants.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Log.h"
+#include "engine/stage/Button.h"
+#include "managers/UpgradeManagerNoticeView.h"
+#include "scene/BuildingView.h"
+#include "shell/DefinitionsHolder.h"
+#include "ui/CameraMove.h"
+#include "ui/CameraZoom.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Managers.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+#include "world/Visuals.h"
+
+namespace managers {
+
+using definitions::BuildingResourceType;
+using definitions::ManagerCardType;
+
+namespace {
+
+constexpr float nearZoom = 3;
+constexpr float travel = .5f;  // seconds, as all below
+constexpr double beforeChange = .5;
+constexpr double afterChange = 2;
+
+bool IsAnimal(Entity manager) {
+    return manager.Alive() && manager.Get<world::ManagerModel>().model->cardType == ManagerCardType::Animal;
+}
+
+}  // namespace
+
+NewAnimalGameState::NewAnimalGameState(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                                       states::IGameStateHistoryController& history,
+                                       shell::ViewContainer<UpgradeManagerNoticeView> notice,
+                                       ui::CameraMove& move, ui::CameraZoom& zoom, Clock& clock)
+    : _game(game),
+      _definitions(definitions),
+      _history(history),
+      _notice(notice),
+      _move(move),
+      _zoom(zoom),
+      _clock(clock) {}
+
+bool NewAnimalGameState::CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const {
+    if (_definitions.Get<definitions::GlobalConstants>().disableZoomOnUpgrades || !building.Alive() ||
+        _game.Has<world::SwitchingLevel>() || !building.Has<world::Opened>() ||
+        building.Get<world::BuildingModel>().model->automationManager == ManagerCardType::Animal) {
+        return false;
+    }
+    return isForcedAnimation || _game.Has<world::NewAnimalAnimationAvailableShow>();
+}
+
+bool NewAnimalGameState::CheckIsAvailableEnterForManager(Entity manager, bool isForcedAnimation) const {
+    return IsAnimal(manager) &&
+           CheckIsAvailableEnterForBuilding(
+               GetBuildingEntity(_game, manager.Get<world::ManagerModel>().model->resourceType),
+               isForcedAnimation);
+}
+
+void NewAnimalGameState::OnEnter(Entity buildingOrManager) {
+    const bool isManager = buildingOrManager.Has<world::Manager>();
+    _manager = isManager ? buildingOrManager : Entity();
+    _building = isManager ? GetBuildingEntity(_game, _manager.Get<world::ManagerModel>().model->resourceType)
+                          : buildingOrManager;
+    if (CanPlay()) {
+        Play();
+    } else {
+        _building = {};
+        _history.GoBackFrom(*this);
+    }
+}
+
+bool NewAnimalGameState::CanPlay() const {
+    if (!_building.Alive() || !_building.Has<world::BuildingConfig>() || !_building.Has<world::Opened>() ||
+        !_building.Has<world::BuildingViewRef>()) {
+        return false;
+    }
+    const BuildingResourceType goods = _building.Get<world::BuildingModel>().model->resourceType;
+    return goods != BuildingResourceType::Barn && goods != BuildingResourceType::Train;
+}
+
+Promise<> NewAnimalGameState::Play() {
+    _building.Set<world::RestrictChange>(true);
+    _isNear = true;
+    try {
+        co_await LookAtAnimals();
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "NewAnimalGameState");
+    }
+    _history.GoBackFrom(*this);
+}
+
+Promise<> NewAnimalGameState::LookAtAnimals() {
+    if (_notice->btnSkip) {
+        _notice->btnSkip->Owner().SetActive(false);
+    }
+    _notice->HideAllMultipliers();
+    const Vec2 farm = _building.Get<world::BuildingViewRef>().buildingView->CameraFocusPosition();
+    co_await All(_zoom.SetTargetZoom(nearZoom, travel), _move.TargetByPosition(farm, travel),
+                 _notice->Show(shell::UIShowFlags::BringToFront));
+    co_await _clock.Real(beforeChange);
+    ReleaseAnimals();
+    co_await _clock.Real(afterChange);
+    _isNear = false;
+    co_await _zoom.SetDefaultZoom(travel);
+}
+
+void NewAnimalGameState::ReleaseAnimals() {
+    if (!_building.Alive()) {
+        return;
+    }
+    _building.Set<world::RestrictChange>(false);
+    if (IsAnimal(_manager)) {
+        _building.Set<world::AvailableChangeAnimalSkin>(true);
+    }
+}
+
+void NewAnimalGameState::OnExit() {
+    ReleaseAnimals();
+    _building = _manager = {};
+    _notice->Hide();
+    if (std::exchange(_isNear, false)) {
+        _zoom.SetDefaultZoom(travel);
+    }
+}
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::NewAnimalGameState>() {
+    return Class<managers::NewAnimalGameState>("Managers.NewAnimalGameState")
+        .Needs<world::GameWorld, shell::DefinitionsHolder, states::IGameStateHistoryController,
+               shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, ui::CameraZoom,
+               Clock>();
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
+#include "engine/entity/Entity.h"
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+class Clock;
+
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace ui {
+class CameraMove;
+class CameraZoom;
+}  // namespace ui
+
+namespace world {
+class GameWorld;
+}
+
+namespace managers {
+
+class UpgradeManagerNoticeView;
+
+// Goes near to a farm to see its animals change. Entered with the farm, or with the animal's card that
+// brought the change. It always leaves by itself, and nothing in it can be skipped.
+class NewAnimalGameState final : public states::IGameState, public shell::IPayloadedState<Entity> {
+public:
+    static constexpr Traits traits = FullScreenWindow | DisablePause | IgnoreInHistory;
+
+    NewAnimalGameState(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                       states::IGameStateHistoryController& history,
+                       shell::ViewContainer<UpgradeManagerNoticeView> notice, ui::CameraMove& move,
+                       ui::CameraZoom& zoom, Clock& clock);
+
+    // Forced: whether or not the tutorial has come to it.
+    bool CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const;
+    bool CheckIsAvailableEnterForManager(Entity manager, bool isForcedAnimation) const;
+
+    void OnEnter(Entity buildingOrManager) override;
+    void OnExit() override;
+
+private:
+    bool CanPlay() const;
+    Promise<> Play();
+    Promise<> LookAtAnimals();
+    void ReleaseAnimals();
+
+    world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    states::IGameStateHistoryController& _history;
+    shell::ViewContainer<UpgradeManagerNoticeView> _notice;
+    ui::CameraMove& _move;
+    ui::CameraZoom& _zoom;
+    Clock& _clock;
+    Entity _building;
+    Entity _manager;
+    bool _isNear = false;
+};
+
+}  // namespace managers

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "shop/ShopBaseItemView.h"
+
+#include <string>
+#include <vector>
+
+namespace definitions {
+enum class ManagerCardType;
+}
+
+namespace ui {
+class UIMaterialReplace;
+}
+
+namespace managers {
+
+// The card of a manager, an animal or a device, everywhere in the game. One that nobody owns yet has no
+// colour.
+class ShopManagerItemView final : public shop::ShopBaseItemView {
+public:
+    void Visit(Fields& f);
+
+    Callback<void()> onClickCard;  // of its present user
+
+    void SetCount(std::string_view count) override;
+    void EnableExtraCount(bool isEnabled);
+
+    void SetName(std::string_view name);
+    void SetManagerType(definitions::ManagerCardType type);
+    void SetManagerIcon(std::string_view picture);
+    void SetResourceIcon(std::string_view picture);
+    void SetCurrentMultiplier(float multiplier);
+
+    // What a collection adds to it.
+    void SetAvailableCollection(bool isAvailable);
+    void SetStatsIcon(std::string_view picture);
+    void SetStatsText(std::string_view text);
+    void SetStatsEnabled(bool isEnabled);
+
+    void SetOpened(bool isOpened);
+    void SetAvailableUpgrade(bool isAvailable);
+    void SetCardsCount(int current, int required);
+    void SetMaxLevel();
+    void SetUpgradeLevel(int level);
+
+private:
+    void Created() override;
+    void UpdateMaterials();
+
+    Ref<Button> _cardButton;
+    Ref<Label> _nameText;
+    Ref<Label> _multiplierText;
+    Ref<Label> _statsText;
+    Ref<Label> _currentLevelText;
+    Ref<Label> _countCardsText;
+    Ref<Graphic> _resourceIcon;
+    Ref<Graphic> _statsIcon;
+    Ref<Graphic> _cardIcon;
+    Ref<Graphic> _typeBackground;
+    std::vector<std::string> _typeSprites;  // by the kinds of cards
+    std::vector<Ref<Graphic>> _disableStats;
+    Ref<Object> _countObject;
+    Ref<Object> _availableUpgradeFx;
+    Ref<Object> _availableUpgradeArrow;
+    Ref<Object> _skillGo;
+    Ref<Object> _upgradeExcludeFromFx;
+    Ref<Object> _fillProgress;
+    Ref<ui::UIMaterialReplace> _disabledFX;
+
+    bool _isOpened = false;
+    bool _isStatsEnabled = false;
+};
+
+}  // namespace managers

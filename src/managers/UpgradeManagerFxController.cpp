@@ -1,0 +1,161 @@
+#include "managers/UpgradeManagerFxController.h"
+
+#include "economy/LevelsService.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/device/Sounds.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Graphic.h"
+#include "managers/UpgradeManagerNoticeView.h"
+#include "scene/BuildingView.h"
+#include "states/GameStateMachine.h"
+#include "ui/CameraMove.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Managers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+#include "world/Visuals.h"
+
+namespace managers {
+
+namespace {
+
+constexpr float travel = .3f;  // seconds
+
+}  // namespace
+
+UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, world::GameWorld& game,
+                                                       const economy::LevelsService& levels,
+                                                       states::GameStateMachine& machine,
+                                                       shell::ViewContainer<UpgradeManagerNoticeView> notice,
+                                                       ui::CameraMove& camera, const Cameras& cameras,
+                                                       Clock& clock, Sounds& sounds)
+    : life(scopeLife),
+      _game(game),
+      _levels(levels),
+      _machine(machine),
+      _notice(notice),
+      _camera(camera),
+      _cameras(cameras),
+      _clock(clock),
+      _sounds(sounds) {}
+
+Entity UpgradeManagerFxController::FindBuilding(Entity manager) const {
+    const Entity building = GetBuildingEntity(_game, manager.Get<world::ManagerModel>().model->resourceType);
+    return _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() && building.Alive() &&
+                   building.Has<world::Opened>() && building.Has<world::BuildingViewRef>()
+               ? building
+               : Entity();
+}
+
+Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier,
+                                                               float currentMultiplier,
+                                                               Callback<void()> beforeShow) {
+    const auto* event = _game.Try<world::CurrentThematicEvent>();
+    if (_levels.LevelType() == definitions::LevelType::ThematicEvent && event &&
+        event->state == world::ThematicEventStateType::Available) {
+        return {};
+    }
+    return Show({FindBuilding(manager), prevMultiplier, currentMultiplier, std::move(beforeShow)});
+}
+
+Promise<> UpgradeManagerFxController::ShowBuildingUpgradeFx(Entity manager, float currentMultiplier,
+                                                            Callback<void()> beforeShow) {
+    return Show({FindBuilding(manager), {}, currentMultiplier, std::move(beforeShow)});
+}
+
+Promise<> UpgradeManagerFxController::Show(Effect effect) {
+    if (!effect.building.Alive()) {
+        return {};
+    }
+    ++_asked;
+    return _last = Play(_last, std::move(effect));
+}
+
+// Whatever fails, the player gets his screen back.
+Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
+    co_await Any(before);
+    ++_shown;
+    if (!effect.building.Alive()) {
+        co_return;
+    }
+    if (effect.beforeShow) {
+        effect.beforeShow();
+    }
+    Lifetime played(life);
+    if (_notice->btnSkip) {
+        _notice->btnSkip->clicked.Subscribe(played, [this] { OnSkip(); });
+    }
+    const Ref<scene::BuildingView> farm = effect.building.Get<world::BuildingViewRef>().buildingView;
+    std::exception_ptr failure;
+    _machine.HideAllWindows();
+    try {
+        co_await PlayOn(*farm, effect);
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    _notice->HideAllMultipliers();
+    _notice->Hide();
+    _machine.ShowCurrentWindows();
+    if (failure) {
+        std::rethrow_exception(failure);
+    }
+    co_await _camera.TargetByPosition({0, farm->CameraFocusPosition().y}, travel);
+}
+
+Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, const Effect& effect) {
+    const scene::FarmViewObject* const building = farm.Farm();
+    const Object* const house = building ? building->MainBuildingView() : nullptr;
+    _notice->HideAllMultipliers();
+    if (_notice->btnSkip) {
+        _notice->btnSkip->Owner().SetActive(true);
+    }
+    co_await All(_camera.TargetByPosition(farm.CameraFocusPosition(), travel),
+                 _notice->Show(shell::UIShowFlags::BringToFront));
+    if (house && house->GetGraphic()) {
+        _notice->SetImage(house->GetGraphic()->Picture());
+        _notice->SetImagePos(_cameras, Bounds(house->ToRoot(), house->Bounds()), farm.IsFlippedX());
+    }
+    _notice->SetFarmVisible(house && effect.prevMultiplier);
+    co_await ShowFactors(effect);
+}
+
+Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
+    if (!effect.prevMultiplier) {
+        if (!IsSkipped()) {
+            co_await _notice->ShowCurrentBuildingMultiplier(effect.currentMultiplier);
+        }
+        co_await Wait(5);
+        co_return;
+    }
+    if (!IsSkipped()) {
+        co_await _notice->ShowPrevMultiplier(*effect.prevMultiplier);
+    }
+    if (!IsSkipped()) {
+        co_await _notice->ShowShade();
+    }
+    co_await Wait(2);
+    _sounds.Play("upgrade");
+    _notice->ShowMultiplier(effect.currentMultiplier);
+    co_await Wait(4);
+}
+
+Promise<> UpgradeManagerFxController::Wait(int halfSeconds) {
+    for (int i = 0; i < halfSeconds && !IsSkipped(); ++i) {
+        co_await _clock.Real(.5);
+    }
+}
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::UpgradeManagerFxController>() {
+    return Class<managers::UpgradeManagerFxController>("Managers.UpgradeManagerFxController")
+        .Needs<Lifetime, world::GameWorld, economy::LevelsService, states::GameStateMachine,
+               shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, Cameras, Clock,
+               Sounds>();
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
+#include "engine/entity/Entity.h"
+#include "shell/ViewContainer.h"
+
+#include <optional>
+
+class Clock;
+class Sounds;
+struct Cameras;
+
+namespace economy {
+class LevelsService;
+}
+
+namespace scene {
+class BuildingView;
+}
+
+namespace states {
+class GameStateMachine;
+}
+
+namespace ui {
+class CameraMove;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace managers {
+
+class UpgradeManagerNoticeView;
+
+// Lets a farm stand alone in the light while its income gets a new factor. One at a time: the next one
+// shortens it as a tap does. All are done at once where there is nothing to see.
+class UpgradeManagerFxController {
+public:
+    UpgradeManagerFxController(Lifetime& life, world::GameWorld& game, const economy::LevelsService& levels,
+                               states::GameStateMachine& machine,
+                               shell::ViewContainer<UpgradeManagerNoticeView> notice, ui::CameraMove& camera,
+                               const Cameras& cameras, Clock& clock, Sounds& sounds);
+
+    Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier,
+                                       Callback<void()> beforeShow = {});
+    Promise<> ShowBuildingUpgradeFx(Entity manager, float currentMultiplier,
+                                    Callback<void()> beforeShow = {});
+    void OnSkip() { _skipped = _shown; }
+
+    Lifetime& life;
+
+private:
+    struct Effect {
+        Entity building;
+        std::optional<float> prevMultiplier;  // none for a step of the building itself
+        float currentMultiplier;
+        Callback<void()> beforeShow;
+    };
+
+    Entity FindBuilding(Entity manager) const;  // none where nothing may be shown
+    Promise<> Show(Effect effect);
+    Promise<> Play(Promise<> before, Effect effect);
+    Promise<> PlayOn(const scene::BuildingView& farm, const Effect& effect);
+    Promise<> ShowFactors(const Effect& effect);
+    Promise<> Wait(int halfSeconds);
+    bool IsSkipped() const { return _skipped >= _shown || _shown < _asked; }
+
+    world::GameWorld& _game;
+    const economy::LevelsService& _levels;
+    states::GameStateMachine& _machine;
+    shell::ViewContainer<UpgradeManagerNoticeView> _notice;
+    ui::CameraMove& _camera;
+    const Cameras& _cameras;
+    Clock& _clock;
+    Sounds& _sounds;
+
+    // Effects are counted: the last one that was asked for, shown and skipped.
+    int _asked = 0;
+    int _shown = 0;
+    int _skipped = 0;
+    Promise<> _last;
+};
+
+}  // namespace managers

@@ -1,0 +1,62 @@
+#include "shop/ShopBaseItemView.h"
+
+#include "engine/stage/Button.h"
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Label.h"
+
+namespace shop {
+
+namespace {
+
+void Write(const Ref<Label>& label, std::string_view text) {
+    if (label) {
+        label->SetText(text);
+    }
+}
+
+}  // namespace
+
+void ShopBaseItemView::Visit(Fields& f) {
+    f("btn", _btn)("titleLabel", _titleLabel)("priceLabel", _priceLabel)("countLabel", _countLabel);
+    f("itemImage", _itemImage)("badgeObject", _badgeObject);
+}
+
+void ShopBaseItemView::Created() {
+    if (_btn) {
+        _btn->clicked.Subscribe(life, [this] {
+            if (onClickBuy) {
+                onClickBuy();
+            }
+        });
+    }
+}
+
+void ShopBaseItemView::SetBadge(bool isVisible) {
+    if (_badgeObject) {
+        _badgeObject->SetActive(isVisible);
+    }
+}
+
+void ShopBaseItemView::SetPrice(std::string_view price) { Write(_priceLabel, price); }
+void ShopBaseItemView::SetLabel(std::string_view label) { Write(_titleLabel, label); }
+void ShopBaseItemView::SetCount(std::string_view count) { Write(_countLabel, count); }
+
+void ShopBaseItemView::SetImage(std::string_view picture) {
+    if (_itemImage) {
+        _itemImage->SetPicture(picture);
+    }
+}
+
+void ShopBaseItemView::SetEnough(bool isEnough) {
+    if (_btn) {
+        _btn->SetInteractable(isEnough);
+    }
+}
+
+void ShopBaseItemView::SetEnabledButton(bool isEnabled) {
+    if (_btn) {
+        _btn->Owner().SetActive(isEnabled);
+    }
+}
+
+}  // namespace shop

@@ -1,0 +1,160 @@
+#include "Player.h"
+
+#include "../play/Session.h"
+#include "OpenCity.h"
+#include "engine/core/Log.h"
+#include "world/Player.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <thread>
+#include <vector>
+
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+double SecondsSince(Time::time_point begin) {
+    return std::chrono::duration<double>(Time::now() - begin).count();
+}
+
+// Of all threads, in seconds.
+double ProcessorTime() {
+    timespec time{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+void Print(const char* what, double value, double aim, const char* unit) {
+    std::printf("%-52s %7.1f %7.1f %s\n", what, value, aim, unit);
+    std::fflush(stdout);
+}
+
+void Push(SDL_WindowEventID change) {
+    SDL_Event event{};
+    event.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(change)};
+    SDL_PushEvent(&event);
+}
+
+class Player {
+public:
+    Player() { Resize({540, 960}); }
+
+    // From the opened window until the first picture, and until the farm can be played.
+    void Start(double& picture, double& farm) {
+        Lifetime life;
+        int frames = 0;
+        _run.engine.loop.ticked.Subscribe(life, [&](float) {
+            picture = ++frames == 2 ? SecondsSince(_begin) : picture;
+            if (_run.IsOnFarm()) {
+                farm = SecondsSince(_begin);
+                _run.engine.loop.Quit();
+            }
+        });
+        _run.engine.loop.Run();
+        _run.engine.loop.paused.Raise(false);
+    }
+
+    // In percent of one core, while nobody touches it.
+    double Share(double seconds) {
+        constexpr auto settles = std::chrono::seconds(4);
+        double share = 0;
+        std::thread watch([&] {
+            std::this_thread::sleep_for(settles);
+            const Time::time_point begin = Time::now();
+            const double before = ProcessorTime();
+            std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+            share = 100 * (ProcessorTime() - before) / SecondsSince(begin);
+            SDL_Event quit{.type = SDL_QUIT};
+            SDL_PushEvent(&quit);
+        });
+        _run.engine.loop.Run();
+        watch.join();
+        _run.engine.loop.paused.Raise(false);
+        return share;
+    }
+
+    double Hidden(double seconds) {
+        Push(SDL_WINDOWEVENT_MINIMIZED);
+        const double share = Share(seconds);
+        Push(SDL_WINDOWEVENT_RESTORED);
+        return share;
+    }
+
+    void Resize(Vec2i size) {
+        SDL_SetWindowSize(SDL_GetWindowFromID(1), size.x, size.y);
+        _run.engine.loop.SetScreen(_run.engine.window->Pixels());
+    }
+
+    void OpenAll() {
+        OpenCity(_run.Game());
+        Frames(200);
+        for (int i = 0; i < 40; ++i) {  // closes what tells of the new buildings
+            Frames(20);
+            _run.engine.loop.TapAt({270, 100});
+        }
+    }
+
+    // Milliseconds, the shortest first.
+    std::vector<double> Frames(int count) {
+        std::vector<double> times;
+        for (int i = 0; i < count; ++i) {
+            const double before = ProcessorTime();
+            _run.engine.loop.Step(1 / 60.f);
+            times.push_back(1000 * (ProcessorTime() - before));
+        }
+        std::ranges::sort(times);
+        return times;
+    }
+
+    double Median(int count) { return Frames(count)[static_cast<std::size_t>(count / 2)]; }
+
+    // Farms are bought meanwhile, and windows open for the first time.
+    double WorstOfAMinute() {
+        double worst = 0;
+        _run.Game().Replace<world::SoftCurrency>(BigInt(1000000000));
+        for (const char* tapped : {"slot2/customUnlockButton", "shopBtn", "slot3/customUnlockButton",
+                                   "incomeBoostBtn", "managersBtn", "mapBtn"}) {
+            _run.engine.loop.Tap(tapped);
+            worst = std::max(worst, Frames(300).back());
+            for (int i = 0; i < 3; ++i) {  // leaves what has opened
+                _run.engine.loop.back.Raise();
+                _run.engine.loop.TapAt({270, 100});
+                worst = std::max(worst, Frames(100).back());
+            }
+        }
+        return worst;
+    }
+
+private:
+    Time::time_point _begin = Time::now();
+    play::Machine _machine;
+    play::Session _run{_machine, Window::Open("Barnroad", {540, 960})};
+};
+
+}  // namespace
+
+void MeasurePlayer() {
+    const LogCapture quiet;
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
+        SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+    }
+    std::printf("%-52s %7s %7s\n", "What a player sees", "now", "aim");
+    Player player;
+    double picture = 0;
+    double farm = 0;
+    player.Start(picture, farm);
+    Print("start to picture", picture, .9, "s");
+    Print("start to a playable city", farm, 2.4, "s");
+    Print("untouched game", player.Share(10), 5, "% of a core");
+    Print("hidden game", player.Hidden(10), .1, "% of a core");
+    Print("the worst frame of a minute", player.WorstOfAMinute(), 25, "ms");
+    player.OpenAll();
+    Print("a frame of the moving city", player.Median(600), 3, "ms");
+    player.Resize({1080, 1920});
+    player.Frames(60);
+    Print("the same at 1080 x 1920", player.Median(600), 7, "ms");
+}

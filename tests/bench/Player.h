@@ -1,0 +1,5 @@
+#pragma once
+
+// Plays the game in its window as somebody would who has no graphics card, and prints what that costs beside
+// what it may cost.
+void MeasurePlayer();

@@ -1,0 +1,144 @@
+#include "../economy/Level.h"
+#include "chests/ChestContents.h"
+#include "engine/core/Log.h"
+#include "world/Collections.h"
+#include "world/Levels.h"
+
+#include <gtest/gtest.h>
+
+using namespace definitions;
+using foundation::Range;
+
+namespace {
+
+struct FixedRandom final : IRandom {
+    double Next() override { return next; }
+    double next = 0;
+};
+
+class ChestContents : public testing::Test {
+protected:
+    ChestContents() {
+        level.game.Replace<world::LevelId>(1);
+        level.Start();
+    }
+
+    chests::ChestConditionalCtx Ctx(Entity owner = {}) {
+        return {level.game, level.Get<shell::DefinitionsHolder>(), random, owner};
+    }
+
+    static ManagersCardChestConditional Cards(double count, int managers) {
+        ManagersCardChestConditional rule(RandomGeneratorMode::MinMax, count, count);
+        rule.countDifferentManagers = Range(managers);
+        rule.useManagersFromLevel = ManagersCardChestConditional::fromCurrentLevel;
+        return rule;
+    }
+    std::vector<int> Counts(const ManagersCardChestConditional& rule) {
+        std::vector<int> counts;
+        for (const Reward& reward : chests::GetRewards(rule, Ctx())) {
+            counts.push_back(dynamic_cast<const ManagersCardReward&>(*reward).countCards);
+        }
+        return counts;
+    }
+
+    economy::Level level;
+    Random random{7};
+};
+
+TEST(ChestRules, DrawAndAnnounceAmounts) {
+    using enum RandomGeneratorMode;
+    FixedRandom random;
+    const auto draw = [&random](PieChestConditional rule, double chance) {
+        random.next = chance;
+        return rule.GetRandomAmount(random);
+    };
+    EXPECT_EQ(draw({MinMax, 3, 3}, .7), 3);
+    EXPECT_EQ(draw({MinMax, 2, 4}, .75), 3.5);
+    EXPECT_EQ(draw({MinAndProbability, 2, 1}, .999), 3);
+    EXPECT_EQ(draw({MinAndProbability, 2, 0}, 0), 2);
+    EXPECT_THROW(draw({{}, 1, 1}, 0), std::out_of_range);
+
+    double min = 0;
+    double max = 0;
+    bool hasRandom = false;
+    for (const PieChestConditional& rule :
+         {PieChestConditional(MinAndProbability, 1, .5), PieChestConditional(MinAndProbability, 2, 0)}) {
+        rule.CollectMinSum(min, hasRandom);
+        rule.CollectMax(max);
+    }
+    EXPECT_EQ(min, 3);
+    EXPECT_EQ(max, 5);
+    EXPECT_TRUE(hasRandom);
+
+    EXPECT_EQ(ChestConditional::DetectGeneratorType(5, 5), MinMax);
+    EXPECT_EQ(ChestConditional::DetectGeneratorType(2, .3), MinAndProbability);
+    EXPECT_EQ(ChestConditional::DetectGeneratorType(2, 1), MinMax);
+}
+
+TEST_F(ChestContents, DealCardsEvenly) {
+    EXPECT_EQ(Counts(Cards(7, 3)), (std::vector{2, 2, 3}));
+    EXPECT_EQ(Counts(Cards(1, 3)), (std::vector{1, 1, 1}));
+    EXPECT_EQ(Counts(Cards(.9, 3)), std::vector<int>());
+
+    const auto* town = level.Get<shell::DefinitionsHolder>().Find(&LevelModel::id, 1);
+    ManagersCardChestConditional rule = Cards(7, 3);
+    const std::vector<std::string> managers = town->GetManagers(ManagerCardType::Manager);
+    rule.forceDropManagers = {managers[0], managers[1], town->GetManagers(ManagerCardType::Animal)[0]};
+    EXPECT_EQ(Counts(rule), (std::vector{2, 2}));
+
+    rule.useManagersFromLevel = 77;
+    LogCapture log;
+    EXPECT_EQ(Counts(rule), std::vector<int>());
+    EXPECT_EQ(log.Take().size(), 1u);
+}
+
+TEST_F(ChestContents, HoldOnlyManagersOfTheTown) {
+    ManagersCardChestConditional rule = Cards(1000, 1000);
+    const auto& definitions = level.Get<shell::DefinitionsHolder>();
+    const auto count = [&] { return chests::GetRewards(rule, Ctx()).size(); };
+    EXPECT_EQ(count(), definitions.Find(&LevelModel::id, 1)->GetManagers(ManagerCardType::Manager).size());
+
+    rule.useManagersFromLevel = -1;
+    const auto everywhere =
+        std::ranges::count_if(definitions.All<ManagerModel>(), [](const ManagerModel& manager) {
+            return manager.cardType == ManagerCardType::Manager &&
+                   manager.contentFilterTypes == std::vector{ContentFilterType::Default};
+        });
+    EXPECT_EQ(count(), everywhere);
+}
+
+TEST_F(ChestContents, HoldItemsOfTheCollectionThatGivesThem) {
+    const Entity owner = *level.game.Select<world::Collection>().begin();
+    const CollectionModel& model = *owner.Get<world::CollectionModel>().value;
+    CollectionItemChestConditional items(RandomGeneratorMode::MinMax, 4, 4);
+    items.differentTypeCount = Range(100);
+    items.collectionType = model.type;
+    const std::size_t all = chests::GetRewards(items, Ctx(owner)).size();
+    items.restrictToOwnedCollectionBuilding = true;
+    EXPECT_EQ(chests::GetRewards(items, Ctx(owner)).size(), model.items.size());
+    EXPECT_EQ(chests::GetRewards(items, Ctx()).size(), all);
+
+    ActivatorItemChestConditional activators(RandomGeneratorMode::MinMax, 2, 2);
+    activators.differentTypeCount = Range(1);
+    activators.resourceTypes = {model.resourceType};
+    const RewardList drawn = chests::GetRewards(activators, Ctx());
+    ASSERT_EQ(drawn.size(), 1u);
+    EXPECT_EQ(dynamic_cast<const CollectionItemReward&>(*drawn[0]).itemId, model.activator->itemId);
+    activators.onlyUnlockedCollections = true;
+    EXPECT_TRUE(chests::GetRewards(activators, Ctx()).empty());
+}
+
+TEST_F(ChestContents, ComeWithoutARuleThatFails) {
+    ChestReward chest;
+    chest.conditionals = {std::make_shared<PieChestConditional>(),  // has no mode
+                          std::make_shared<HardChestConditional>(RandomGeneratorMode::MinMax, 1, 1)};
+    chest.additionalRewards = {std::make_shared<SoftCurrencyReward>(5)};
+    LogCapture log;
+    const RewardList contents = chests::GetRewards(chest, Ctx());
+    ASSERT_EQ(contents.size(), 2u);
+    EXPECT_EQ(contents[0]->ToString(), "HardCurrencyReward 1");
+    EXPECT_EQ(contents[1], chest.additionalRewards[0]);
+    EXPECT_EQ(log.Take().size(), 1u);
+}
+
+}  // namespace

@@ -1,0 +1,260 @@
+#include "Town.h"
+#include "chests/ChestInfoGameState.h"
+#include "definitions/Chests.h"
+#include "definitions/Collections.h"
+#include "definitions/Shop.h"
+#include "economy/IInappController.h"
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/Log.h"
+#include "engine/stage/Loop.h"
+#include "outside/LocalStore.h"
+#include "shell/DefinitionsHolder.h"
+#include "states/GameStateMachine.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Offers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <gtest/gtest.h>
+
+using namespace definitions;
+using economy::Deal;
+using economy::IPurchaseTracker;
+
+namespace {
+
+std::shared_ptr<const ChestReward> Bronze(play::Session& run) {
+    return run.Get<shell::DefinitionsHolder>().Find(&ChestModel::id, "chest_2")->reward;
+}
+
+std::shared_ptr<const ChestReward> ChestWith(RewardList contents) {
+    return std::make_shared<ChestReward>("Chests/chest_01", "chest_1",
+                                         std::vector<std::shared_ptr<const ChestConditional>>{
+                                             std::make_shared<RewardChestConditional>(std::move(contents))});
+}
+
+std::shared_ptr<const ChestReward> ChestWithGems(int amount) {
+    return ChestWith({std::make_shared<HardCurrencyReward>(amount)});
+}
+
+// What a bronze chest brings.
+std::string Belongings(play::Session& run) {
+    world::GameWorld& game = run.Game();
+    int cards = 0;
+    for (const Entity manager : game.Select<world::CountCards>()) {
+        cards += manager.Get<world::CountCards>().value;
+    }
+    return std::to_string(world::ValueOf<world::PieCurrency>(game)) + " pies, " + std::to_string(cards) +
+           " cards";
+}
+
+double Gems(play::Session& run) { return world::ValueOf<world::HardCurrency>(run.Game()); }
+
+bool OpensChest(play::Session& run) {
+    return run.Get<states::GameStateMachine>().ToString().ends_with("current=ChestRewardsGameState]");
+}
+
+bool CanCollect(play::Session& run) {
+    return run.engine.loop.Find("Chest/collectButton")->ActiveInHierarchy();
+}
+
+// Taps the chest and all that comes after it. Says how many pages there were.
+int Empty(play::Session& run) {
+    run.Play(1.5);
+    EXPECT_TRUE(run.engine.loop.Tap("Chest/openChestButton").hit);
+    int pages = 0;
+    for (int i = 0; i < 200 && OpensChest(run); ++i) {
+        run.Play(.1);
+        if (CanCollect(run)) {
+            ++pages;
+            run.engine.loop.Tap("Chest/collectButton");
+        }
+    }
+    return pages;
+}
+
+TEST(Chest, ArrivesWholeOrNotAtAllWheneverTheGameIsKilled) {
+    play::Machine machine;
+    std::string before;
+    std::string after;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Minimise(1);
+        before = Belongings(run);
+        machine.remembers = true;
+        run.Get<IPurchaseTracker>().Grant({.reward = Bronze(run)});
+        after = Belongings(run);
+        run.Play(1);
+        EXPECT_NE(before, after);
+        EXPECT_TRUE(OpensChest(run));
+    }
+    ASSERT_FALSE(machine.past.empty());
+    for (const play::Past& past : machine.past) {
+        play::Machine later(past);
+        play::Session run(later);
+        ASSERT_TRUE(run.ToFarm());
+        const std::string now = Belongings(run);
+        EXPECT_TRUE(now == after || (now == before && &past != &machine.past.back())) << now;
+    }
+}
+
+TEST(Chest, OpensWhenThePlayerHasComeToTheFarm) {
+    play::Machine machine;
+    double before = 0;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Minimise(1);
+        before = Gems(run);
+        run.game.Services().Get<outside::LocalStore>().answer.seconds = outside::LocalStore::never;
+        run.Get<IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<InappPrice>("farm.gold1")}, .reward = ChestWithGems(70)});
+        run.Play(1);
+    }
+    play::Session run(machine);
+    auto& store = run.game.Services().Get<outside::LocalStore>();
+    store.answer.seconds = 0;
+    store.Buy("farm.gold1");  // the payment comes through before the level is ready
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(1);
+    EXPECT_EQ(Gems(run), before + 70);
+    EXPECT_TRUE(OpensChest(run));
+    EXPECT_EQ(Empty(run), 1);
+    EXPECT_FALSE(OpensChest(run));
+}
+
+TEST(Chest, IsFollowedByTheNextOfThePayment) {
+    play::Town town;
+    const double before = Gems(town);
+    auto pack = std::make_shared<PackReward>();
+    pack->rewards = {ChestWithGems(1), ChestWithGems(2)};
+    const Promise<Deal> bought = town.Get<IPurchaseTracker>().Grant({.reward = pack});
+    EXPECT_EQ(Gems(town), before + 3);
+
+    LogCapture log;
+    EXPECT_TRUE(town.Get<IPurchaseTracker>().Grant({.reward = ChestWithGems(4)}).Done());
+    EXPECT_EQ(Gems(town), before + 7);
+    EXPECT_EQ(town.Get<IPurchaseTracker>().Grant({.reward = ChestWith({})}).Value(), Deal::Failed);
+    log.Take();
+
+    for (const char* amount : {"x1", "x2"}) {
+        town.Play(1.5);
+        EXPECT_TRUE(town.engine.loop.Tap("Chest/openChestButton").hit);
+        town.Play(2);
+        EXPECT_EQ(town.engine.loop.Text("Chest/amountText"), amount);
+        EXPECT_TRUE(bought.Pending());
+        town.engine.loop.Tap("Chest/collectButton");
+    }
+    town.Play(.5);
+    EXPECT_TRUE(bought.Done());
+    EXPECT_TRUE(town.engine.loop.cameras.world.on);
+}
+
+TEST(Chest, DealsItsCardsPageByPage) {
+    play::Town town;
+    RewardList coins(20, std::make_shared<SoftCurrencyReward>(1));
+    coins.push_back(std::make_shared<EmptyReward>());
+    town.Get<IPurchaseTracker>().Grant({.reward = ChestWith(coins)});
+    town.Play(1.5);
+    town.engine.loop.Tap("Chest/openChestButton");
+    std::vector<std::size_t> pages;
+    while (OpensChest(town) && pages.size() < 5) {
+        const auto cards = [&town] { return town.engine.loop.Find("Chest/cards")->Children().size(); };
+        while (cards() == 0) {
+            town.Play(.05, .05f);
+        }
+        pages.push_back(cards());
+        if (pages.size() == 1) {
+            town.Play(2.5, .05f);
+            EXPECT_FALSE(CanCollect(town));
+            town.Play(.3, .05f);
+            EXPECT_TRUE(CanCollect(town));
+        }
+        town.Play(4);
+        town.engine.loop.Tap("Chest/collectButton");
+    }
+    EXPECT_EQ(pages, (std::vector<std::size_t>{9, 9, 2}));
+}
+
+TEST(Chest, ShowsTimeAsTheCoinsItBrought) {
+    play::Town town;
+    town.Game().Replace<world::SummaryIncome>(10.);
+    const BigInt before = town.Game().Get<world::SoftCurrency>().value;
+    town.Get<IPurchaseTracker>().Grant({.reward = ChestWith({std::make_shared<IdleTimeReward>(200)})});
+    EXPECT_EQ(town.Game().Get<world::SoftCurrency>().value - before, BigInt(2000));
+    town.Play(1.5);
+    town.engine.loop.Tap("Chest/openChestButton");
+    town.Play(2);
+    EXPECT_EQ(town.engine.loop.Text("Chest/amountText"), "x2000");
+}
+
+template<class Rule>
+std::shared_ptr<Rule> RuleFor(double least, double most, auto type) {
+    auto rule = std::make_shared<Rule>(RandomGeneratorMode::MinMax, least, most);
+    if constexpr (std::is_same_v<Rule, ManagersCardChestConditional>) {
+        rule->cardType = type;
+    } else {
+        rule->collectionType = type;
+    }
+    return rule;
+}
+
+class ChestInfo : public testing::Test {
+protected:
+    std::string LookInside(std::vector<std::shared_ptr<const ChestConditional>> rules) {
+        auto chest = std::make_shared<const ChestReward>("Chests/chest_01", "chest_1", std::move(rules));
+        auto& screens = town.Get<states::GameStateMachine>();
+        screens.Enter<chests::ChestInfoGameState, std::shared_ptr<const ChestReward>>(std::move(chest));
+        town.Play(.5);
+        std::string seen;
+        for (const char* text : {"primaryRewardCount", "secondaryRewardCount", "managerCount", "animalCount",
+                                 "deviceCount", "farmCount", "buyButtonText"}) {
+            for (const char* contents : {"cardChestInfoPreset/", "collectionChestInfoPreset/", ""}) {
+                const std::string path = std::string("ChestInfo/") + contents + text;
+                if (const std::string found = town.engine.loop.Text(path); !found.empty()) {
+                    seen += (seen.empty() ? "" : " ") + found;
+                    break;
+                }
+            }
+        }
+        screens.GoBack();
+        town.Play(.5);
+        return seen;
+    }
+
+    play::Town town;
+};
+
+TEST_F(ChestInfo, TellsWhatAChestCanHold) {
+    using enum RandomGeneratorMode;
+    EXPECT_EQ(LookInside({std::make_shared<PieChestConditional>(MinMax, 5, 10),
+                          RuleFor<ManagersCardChestConditional>(1, 2, ManagerCardType::Manager),
+                          RuleFor<ManagersCardChestConditional>(1, 1.9, ManagerCardType::Device)}),
+              "5+ 2+ 1+ 1");
+    EXPECT_EQ(LookInside({std::make_shared<ActivatorItemChestConditional>(MinMax, 1, 3),
+                          std::make_shared<ActivatorItemChestConditional>(MinMax, 2, 2),
+                          RuleFor<CollectionItemChestConditional>(2, 3.99, CollectionType::Farm)}),
+              "3-5 2-3 2+");
+    EXPECT_EQ(LookInside({}), "0 0");
+}
+
+TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
+    auto item = std::make_shared<ShopItemModel>();
+    item->price = std::make_shared<RewardedVideoPrice>();
+    item->reward = ChestWithGems(3);
+    const double before = Gems(town);
+    auto& screens = town.Get<states::GameStateMachine>();
+    screens.Enter<chests::ChestInfoGameState, std::shared_ptr<const ShopItemModel>>(item);
+    town.Play(1);
+    EXPECT_EQ(town.engine.loop.Text("ChestInfo/buyButtonText"), "Free");
+    EXPECT_TRUE(town.engine.loop.Tap("ChestInfo/buyButton").hit);
+    town.Play(40);  // a video
+    EXPECT_EQ(Gems(town), before + 3);
+    EXPECT_GT(town.Game().EntityOf<world::FreeChestByAds>().Get<world::GlobalTimer>().current, 7100);
+    EXPECT_TRUE(OpensChest(town));
+}
+
+}  // namespace
