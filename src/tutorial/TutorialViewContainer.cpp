@@ -5,6 +5,8 @@
 #include "engine/stage/Object.h"
 #include "shell/UIWindowContainer.h"
 
+#include <algorithm>
+
 namespace tutorial {
 
 namespace {
@@ -21,22 +23,42 @@ constexpr Place places[] = {
     {TutorialButton::QuestView2, "QuestPanelView", "quest2/completedBtn"},
     {TutorialButton::QuestView3, "QuestPanelView", "quest3/completedBtn"},
     {TutorialButton::NextTownSmallIconButtonOnQuest, "QuestPanelView", "nextTownButton"},
+    {TutorialButton::GetQuestReward, "QuestInfoView", "collectButton"},
+    {TutorialButton::GoNextTownOnWindow, "CompleteCampaignView", "nextCityBtn"},
+    {TutorialButton::HireAutomationManager, "BuildingManagersView", "purchaseAutomationManagerBtn"},
+    {TutorialButton::UpgradeManager, "ManagerDetailedView", "upgradeBtn"},
+    {TutorialButton::CollectManagerCardReward, "NoticeRewardView", "button"},
+    {TutorialButton::OpenBonusLevelsWindow, "BottomMainScreenView", "bonusLevelsBtn"},
+    {TutorialButton::StartBonusLevel, "DetailedBonusLevelsView", "button"},
+    {TutorialButton::RankButton, "RankMainSimpleRatingEventItem", ""},
 };
 
 }  // namespace
 
-Button* TutorialViewContainer::GetButton(TutorialButton id) const {
-    for (const Place& place : places) {
-        if (place.id != id) {
-            continue;
+const Object* TutorialViewContainer::Find(std::string_view windowClass, std::string_view object) const {
+    for (const shell::UIWindow* window : _windows.AllWindows()) {
+        if (ShortNameOf(typeid(*window)) == windowClass) {
+            return object.empty() ? &window->Owner() : window->Owner().FindObject(object);
         }
-        for (const shell::UIWindow* window : _windows.AllWindows()) {
-            const Object* object = ShortNameOf(typeid(*window)) == place.window
-                                       ? window->Owner().FindObject(place.object)
-                                       : nullptr;
-            if (object) {
-                return FindButton(*object);
-            }
+    }
+    return nullptr;
+}
+
+Button* TutorialViewContainer::GetButton(TutorialButton id) const {
+    if (id == TutorialButton::QuestCompleted) {
+        return CompletedQuest();
+    }
+    const auto* place = std::ranges::find(places, id, &Place::id);
+    const Object* object = place == std::end(places) ? nullptr : Find(place->window, place->object);
+    return object ? FindButton(*object) : nullptr;
+}
+
+// The first one on the panel that waits for a tap.
+Button* TutorialViewContainer::CompletedQuest() const {
+    for (const std::string quest : {"quest1", "quest2", "quest3"}) {
+        const Object* mark = Find("QuestPanelView", quest + "/completed");
+        if (mark && mark->ActiveInHierarchy()) {
+            return FindButton(*Find("QuestPanelView", quest + "/completedBtn"));
         }
     }
     return nullptr;

@@ -2,6 +2,8 @@
 
 #include "definitions/TutorialActions.h"
 
+#include <string_view>
+
 class Button;
 class Object;
 
@@ -20,6 +22,9 @@ public:
     Button* GetButton(definitions::TutorialButton id) const;
 
 private:
+    const Object* Find(std::string_view windowClass, std::string_view object) const;
+    Button* CompletedQuest() const;
+
     const shell::UIWindowContainer& _windows;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/stage/Object.h"
 #include "tutorial/LockScreenView.h"
 #include "tutorial/TutorialController.h"
+#include "tutorial/TutorialPointer.h"
 #include "tutorial/TutorialProgressController.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
@@ -94,7 +95,9 @@ TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
     player.Game().Replace<world::SoftCurrency>(0);
     EXPECT_FALSE(player.PlayUntil(6, 8));
     EXPECT_EQ(player.LevelOf(2), 7);
-    EXPECT_EQ(player.engine.loop.Tap("Gauge/button").blockedBy, "");
+    const Button& gauge =
+        *player.Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Collect);
+    EXPECT_EQ(player.engine.loop.Tap(gauge.Owner().Path()).blockedBy, "");
     player.Game().Replace<world::SoftCurrency>(100);
     EXPECT_TRUE(player.PlayUntil(6, 5));
     EXPECT_EQ(player.LevelOf(2), 8);
