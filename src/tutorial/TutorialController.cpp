@@ -99,14 +99,15 @@ void TutorialController::Start() {
         life, std::make_shared<TutorialBuilder::Told>([this](Step& step) { StepActivated(step); }));
 }
 
-// The first version had no steps: whoever began with it knows his way around.
+// Whoever is through needs no step that an update adds to the tutorial. The first version had no steps at
+// all: its players know their way around in each town that they have reached.
 void TutorialController::PassStepsOfOldSave() {
-    if (!IsPassed() || _progress.HasPassedSteps()) {
+    if (!IsPassed()) {
         return;
     }
-    EachStep([this](const TutorialStepNode& step) {
-        if (step.tutorial || step.level < _levels.LevelId() ||
-            (step.level == _levels.LevelId() && !IsAtEndOfLevel(step))) {
+    const int reached = _progress.HasPassedSteps() ? 0 : _levels.LevelId();
+    EachStep([this, reached](const TutorialStepNode& step) {
+        if (step.tutorial || step.level < reached || (step.level == reached && !IsAtEndOfLevel(step))) {
             _progress.PassStep(step.id);
         }
     });

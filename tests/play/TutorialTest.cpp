@@ -28,15 +28,18 @@ public:
         tutorial.startStep.Subscribe(tutorial.life, [this](int id) { started.push_back(id); });
     }
 
-    // Until that step has begun; false when this takes too long.
-    bool PlayUntil(int step, double seconds = 80) {
+    // False when this takes too long.
+    bool PlayUntil(const Callback<bool()>& isThere, double seconds = 80) {
         for (const double end = Seconds() + seconds; Seconds() < end; Play(.5)) {
-            if (std::ranges::count(started, step) > 0) {
+            if (isThere()) {
                 return true;
             }
             Tap();
         }
         return false;
+    }
+    bool PlayUntil(int step, double seconds = 80) {  // has begun
+        return PlayUntil([this, step] { return std::ranges::count(started, step) > 0; }, seconds);
     }
 
     void Tap() {
@@ -60,20 +63,20 @@ public:
     int taps = 0;  // where the hand pointed
 };
 
-TEST(Tutorial, LeadsToTheFirstCoins) {
+TEST(Tutorial, LeadsThroughTheFirstFarm) {
     Machine machine;
     Newcomer player(machine);
     LogCapture log;
-    ASSERT_TRUE(player.PlayUntil(6, 40));
-    EXPECT_THAT(player.started, ElementsAre(1, 2, 3, 4, 5, 6));
-    EXPECT_EQ(player.taps, 6) << "one in vain, or one too many";
-    EXPECT_EQ(player.LevelOf(2), 3);
+    ASSERT_TRUE(player.PlayUntil([&] { return player.Get<tutorial::ITutorial>().IsPassed(); }));
+    EXPECT_THAT(player.started, ElementsAre(1, 2, 3, 4, 5, 13, 9));
+    EXPECT_EQ(player.taps, 8) << "one in vain, or one too many";
+    EXPECT_THAT((std::vector{player.LevelOf(0), player.LevelOf(1), player.LevelOf(2)}), ElementsAre(2, 2, 3));
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
 // Before the fifth step is done there is nothing to lose yet, and it all begins anew.
 TEST(Tutorial, GoesOnWhereTheGameWasClosed) {
-    for (const auto& [closedIn, opened, level] : {std::tuple{3, 1, 0}, {6, 6, 3}}) {
+    for (const auto& [closedIn, opened, level] : {std::tuple{3, 1, 0}, {13, 13, 3}}) {
         Machine machine;
         {
             Newcomer player(machine);
@@ -93,13 +96,13 @@ TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
     ASSERT_TRUE(player.PlayUntil(5));
     world::GetBuildingEntity(player.Game(), 2).Replace<world::BuildingConfig>(6);
     player.Game().Replace<world::SoftCurrency>(0);
-    EXPECT_FALSE(player.PlayUntil(6, 8));
+    EXPECT_FALSE(player.PlayUntil(13, 8));
     EXPECT_EQ(player.LevelOf(2), 7);
     const Button& gauge =
         *player.Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Collect);
     EXPECT_EQ(player.engine.loop.Tap(gauge.Owner().Path()).blockedBy, "");
     player.Game().Replace<world::SoftCurrency>(100);
-    EXPECT_TRUE(player.PlayUntil(6, 5));
+    EXPECT_TRUE(player.PlayUntil(13, 5));
     EXPECT_EQ(player.LevelOf(2), 8);
 }
 
