@@ -100,7 +100,8 @@ TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
     EXPECT_EQ(player.LevelOf(2), 7);
     const Button& gauge =
         *player.Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Collect);
-    EXPECT_EQ(player.engine.loop.Tap(gauge.Owner().Path()).blockedBy, "");
+    const Vec2 place = player.engine.loop.cameras.world.ToScreen() * gauge.Owner().WorldPosition();
+    EXPECT_EQ(Touch::Hit(player.engine.loop.InSight(), place), &gauge.Owner());
     player.Game().Replace<world::SoftCurrency>(100);
     EXPECT_TRUE(player.PlayUntil(13, 5));
     EXPECT_EQ(player.LevelOf(2), 8);
