@@ -5,6 +5,7 @@
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Managers.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
@@ -163,10 +164,15 @@ Promise<> ChestOpenMediator::DisplayNextCards(Lifetime& opening) {
     RecycleCards();
     _batch.Begin(opening);
     _view->SetCollectButtonState(false);
-    const std::size_t count = std::min(_rewards.size() - _numRewardsShown, maxCardCapacity);
-    for (std::size_t i = 0; i < count; ++i) {
-        _rewardViewItems.emplace_back(Spawn(*_rewards[_numRewardsShown++]));
+    for (std::size_t i = 0; i < maxCardCapacity && _numRewardsShown < _rewards.size(); ++i) {
+        const Reward& reward = _rewards[_numRewardsShown++];
+        try {
+            _rewardViewItems.emplace_back(Spawn(*reward));
+        } catch (const std::exception& failure) {  // the player must come to the end of his chest
+            LogError("No card for " + reward->ToString() + ": " + failure.what());
+        }
     }
+    const std::size_t count = _rewardViewItems.size();
     const std::vector<Vec2> targets = _view->GetTargetPositions(static_cast<int>(count));
     for (std::size_t i = 0; i < count; ++i) {
         _view->GiveCard();

@@ -4,11 +4,29 @@
 
 namespace settings {
 
+class AgreementsController;
+class AgreementsOverlayGameState;
+class AgreementsView;
+class AutoDisableZoomAnimationAfter5LevelSystem;
 class EnterSettingsView;
+class IDFAView;
+class LanguageButtonView;
+class LanguageSettingsGameState;
+class LanguagesView;
 class SettingsController;
+class SettingsGameState;
+class SettingsView;
 
 }  // namespace settings
 
-TypeList settings::Classes() { return TypeList().Add<SettingsController>(); }
+TypeList settings::Classes() {
+    return TypeList()
+        .Add<AgreementsController, SettingsController>()
+        .Add<AgreementsOverlayGameState, LanguageSettingsGameState, SettingsGameState>()
+        .Add<AutoDisableZoomAnimationAfter5LevelSystem>();
+}
 
-TypeList settings::Components() { return TypeList().Add<EnterSettingsView>(); }
+TypeList settings::Components() {
+    return TypeList()
+        .Add<AgreementsView, EnterSettingsView, IDFAView, LanguageButtonView, LanguagesView, SettingsView>();
+}

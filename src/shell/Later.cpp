@@ -11,7 +11,6 @@ namespace {
 
 constexpr std::string_view later[] = {
     // Agreements
-    "AgreementsController",
     "AgreementsState",
 
     // Analytics, advertising and the platform
@@ -40,7 +39,6 @@ constexpr std::string_view later[] = {
     // Managers, collections, boosts, settings
     "CollectionsGameState",
     "IncomeBoostGameState",
-    "SettingsGameState",
 
     // Quests, events, map, side towns
     "BonusLevelsController",

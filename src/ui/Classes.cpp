@@ -47,6 +47,9 @@ class UIBringToFront;
 class UIGradient;
 class UIGradientWorld;
 class UIMaterialReplace;
+class UIMeshSlicer;
+class PanningUI;
+class Panner_v2;
 class UIRootView;
 class UIViewFactory;
 }  // namespace ui
@@ -71,6 +74,6 @@ TypeList ui::Components() {
              SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
         .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, SpriteAnimation,
              TextureSheetAnimation, TextureTiling, UIBringToFront, UIGradient, UIGradientWorld,
-             UIMaterialReplace>()
+             UIMaterialReplace, UIMeshSlicer, PanningUI, Panner_v2>()
         .Add<SystemDialogView, UIRootView>();
 }

@@ -12,6 +12,15 @@ struct FakeDevice final : IDevice {
         return false;
     }
 
+    Promise<bool> Compose(Mail mail) override {
+        letter = std::move(mail);
+        return hasMailProgram;
+    }
+    void Copy(const std::string& text) override { copied = text; }
+
     std::string opened;
+    std::string copied;
+    Mail letter;
+    bool hasMailProgram = true;
     DeviceFacts facts{.id = "abc"};
 };

@@ -6,6 +6,7 @@
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
+#include "engine/stage/Label.h"
 #include "engine/stage/Loop.h"
 #include "outside/LocalStore.h"
 #include "shell/DefinitionsHolder.h"
@@ -177,6 +178,24 @@ TEST(Chest, DealsItsCardsPageByPage) {
         town.engine.loop.Tap("Chest/collectButton");
     }
     EXPECT_EQ(pages, (std::vector<std::size_t>{9, 9, 2}));
+}
+
+TEST(Chest, DealsInAnOrder) {
+    play::Town town;
+    town.Get<IPurchaseTracker>().Grant(
+        {.reward = ChestWith({std::make_shared<PieCurrencyReward>(1), std::make_shared<HardCurrencyReward>(2),
+                              std::make_shared<SoftCurrencyReward>(3),
+                              std::make_shared<CollectionItemReward>(4, 11),
+                              std::make_shared<EventPieCurrencyReward>(5)})});
+    town.Play(1.5);
+    town.engine.loop.Tap("Chest/openChestButton");
+    town.Play(3);
+    std::string dealt;
+    for (const std::unique_ptr<Object>& card : town.engine.loop.Find("Chest/cards")->Children()) {
+        const std::string& amount = card->FindObject("amountText")->Find<Label>()->Text();
+        dealt += (amount.empty() ? card->FindObject("cardCount")->Find<Label>()->Text() : amount) + " ";
+    }
+    EXPECT_EQ(dealt, "x2 x5 x1 x3 x4 ");
 }
 
 TEST(Chest, ShowsTimeAsTheCoinsItBrought) {

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "../engine/device/TempFolder.h"
+#include "../foundation/FakeDevice.h"
 #include "../foundation/FakeDeviceClock.h"
 #include "app/Engine.h"
 #include "app/Platform.h"
 #include "engine/device/Application.h"
-#include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/Web.h"
 #include "shell/GameGlobalConfig.h"
@@ -68,7 +68,7 @@ struct Machine {
     TempFolder temp{std::make_shared<Callback<void()>>([this] { Remember(); })};
     Application application{.id = "games.barnroad.idlefarm", .name = "Barnroad"};
     shell::GameGlobalConfig config;
-    Device device{temp.folder};
+    FakeDevice device;
     DesktopNotifications notifications{[](const Notification&) {}};
     Web web;
     app::Platform platform{application, config, device, clock, notifications, web};

@@ -144,3 +144,14 @@ bool Device::Open(std::string_view address) {
     LogWarning("Not an address to open: " + std::string(address));
     return false;
 }
+
+Promise<bool> Device::Compose(Mail mail) {
+    std::vector<std::string> words{"xdg-email", "--utf8", "--subject", mail.subject, "--body", mail.text};
+    if (!mail.attachment.empty()) {
+        words.insert(words.end(), {"--attach", mail.attachment});
+    }
+    words.push_back(mail.address);
+    return _mailProgram.Run([words = std::move(words)] { return Run(words); });
+}
+
+void Device::Copy(const std::string& text) { SDL_SetClipboardText(text.c_str()); }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/core/Promise.h"
+#include "engine/device/Background.h"
+
 #include <string>
 #include <string_view>
 
@@ -30,6 +33,13 @@ struct DeviceFacts {
     GraphicsFacts graphics;
 };
 
+struct Mail {
+    std::string address;
+    std::string subject;
+    std::string text;
+    std::string attachment;  // the path of a file; none when it is empty
+};
+
 class IDevice {
 public:
     virtual ~IDevice() = default;
@@ -40,6 +50,11 @@ public:
 
     // Shows a web page or begins a mail, in the program the player uses for it. False when there is none.
     virtual bool Open(std::string_view address) = 0;
+
+    // Hands a letter to the player's mail program, where he can read and send it. False when there is none.
+    virtual Promise<bool> Compose(Mail mail) = 0;
+
+    virtual void Copy(const std::string& text) = 0;  // for pasting it elsewhere
 };
 
 class Device final : public IDevice {
@@ -50,7 +65,10 @@ public:
     float Battery() const override;
     bool Online() const override;
     bool Open(std::string_view address) override;
+    Promise<bool> Compose(Mail mail) override;
+    void Copy(const std::string& text) override;
 
 private:
     DeviceFacts _facts;
+    Background _mailProgram;  // which may take as long as the player writes
 };

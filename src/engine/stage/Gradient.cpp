@@ -108,17 +108,7 @@ private:
 
 }  // namespace
 
-void Gradient::Set(const Gradient* gradient) const {
-    if (Graphic* graphic = Owner().GetGraphic()) {
-        graphic->_gradient = gradient;
-    }
-}
-
-void Graphic::Show(Painter& painter, Rect room) {
-    if (_gradient) {
-        Tinted tinted(painter, *_gradient, Owner().OnStage().looks->art);
-        Draw(tinted, room);
-    } else {
-        Draw(painter, room);
-    }
+void Gradient::Show(Graphic& graphic, Painter& painter, Rect room) const {
+    Tinted tinted(painter, *this, Owner().OnStage().looks->art);
+    graphic.Draw(tinted, room);
 }

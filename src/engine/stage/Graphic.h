@@ -7,7 +7,7 @@
 
 #include <string_view>
 
-class Gradient;
+class DrawFilter;
 
 // What an object looks like. It says how much room it needs and draws itself into the room that it was given.
 class Graphic : public Component {
@@ -47,6 +47,6 @@ public:
     bool drawn = false;  // once at least; kept by the loop
 
 private:
-    friend Gradient;
-    const Gradient* _gradient = nullptr;
+    friend DrawFilter;
+    const DrawFilter* _filter = nullptr;
 };

@@ -1,0 +1,18 @@
+#include "engine/stage/DrawFilter.h"
+
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Object.h"
+
+void DrawFilter::Set(const DrawFilter* filter) const {
+    if (Graphic* graphic = Owner().GetGraphic()) {
+        graphic->_filter = filter;
+    }
+}
+
+void Graphic::Show(Painter& painter, Rect room) {
+    if (_filter) {
+        _filter->Show(*this, painter, room);
+    } else {
+        Draw(painter, room);
+    }
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+class Localisation;
+class Views;
+
+namespace settings {
+
+class LanguageButtonView;
+class LanguagesView;
+class SettingsController;
+
+// The list of languages. It lies over the settings, which follow at once.
+class LanguageSettingsGameState final : public states::IGameState,
+                                        public shell::IEnterState,
+                                        public shell::IUiWindowState,
+                                        public states::IBackButtonState {
+public:
+    LanguageSettingsGameState(shell::ViewContainer<LanguagesView> view, SettingsController& settings,
+                              states::IGameStateHistoryController& history, const Localisation& texts,
+                              Views& views);
+
+    void OnEnter() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void GoBack() override { _history.GoBackFrom(*this); }
+
+private:
+    void SpawnButtons();
+    void ShowSelected();
+
+    shell::ViewContainer<LanguagesView> _view;
+    SettingsController& _settings;
+    states::IGameStateHistoryController& _history;
+    const Localisation& _texts;
+    Views& _views;
+    std::vector<std::pair<std::string, LanguageButtonView*>> _languageBtns;
+};
+
+}  // namespace settings

@@ -1,0 +1,122 @@
+#include "settings/SettingsView.h"
+
+#include "engine/device/Localisation.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Label.h"
+#include "engine/stage/Looks.h"
+#include "engine/stage/Stage.h"
+#include "shell/CloseableView.h"
+#include "ui/BadgeController.h"
+#include "ui/SettingsToggleButton.h"
+
+#include <algorithm>
+
+namespace settings {
+
+namespace {
+
+void Write(Label& label, std::string_view name, std::string_view value) {
+    label.SetText(value.empty() ? "" : std::string(name).append(value));
+}
+
+}  // namespace
+
+void SettingsView::Visit(Fields& f) {
+    f("closeableView", _closeableView)("soundToggle", _soundToggle)("musicToggle", _musicToggle);
+    f("zoomAnimationsToggle", _zoomAnimationsToggle)("zoomSettingsContainer", _zoomSettingsContainer);
+    f("languageBtn", _languageBtn)("languageText", _languageText)("languagePanel", _languagePanel);
+    f("rateBtn", _rateBtn)("contactBtn", _contactBtn)("rateUSContactUsPanel", _rateUSContactUsPanel);
+    f("restoreBtn", _restoreBtn)("restorePanel", _restorePanel)("privacyPolicyBtn", _privacyPolicyBtn);
+    f("panels", _panels)("switches", _switches)("switchRows", _switchRows)("legalPanel", _legalPanel);
+    f("licenseAgreement", _licenseAgreement)("version", _version)("lbIds", _lbIds)("btIds", _btIds);
+    f("velmIDText", _velmIDText)("configIDText", _configIDText)("abBlockUuidText", _abBlockUuidText);
+    f("btSignIn", _btSignIn)("signInBadge", _signInBadge)("signInIcon", _signInIcon);
+}
+
+void SettingsView::Created() {
+    const std::pair<Signal<>*, Signal<>*> clicks[] = {
+        {&_closeableView->closeClicked, &closeClicked},
+        {&_soundToggle->clicked, &soundClicked},
+        {&_musicToggle->clicked, &musicClicked},
+        {&_zoomAnimationsToggle->clicked, &zoomAnimationClicked},
+        {&_btSignIn->clicked, &loginClicked},
+        {&_languageBtn->clicked, &languagesClicked},
+        {&_rateBtn->clicked, &rateClicked},
+        {&_contactBtn->clicked, &contactClicked},
+        {&_restoreBtn->clicked, &restoreClicked},
+        {&_privacyPolicyBtn->clicked, &privacyPolicyClicked},
+        {&_licenseAgreement->clicked, &licenseAgreementClicked},
+        {&_btIds->clicked, &idsClicked},
+    };
+    for (const auto& [click, told] : clicks) {
+        click->Subscribe(life, [signal = told] { signal->Raise(); });
+    }
+    ShowLanguage();
+    const_cast<Localisation&>(Owner().OnStage().looks->texts).changed.Subscribe(life, [this] {
+        ShowLanguage();
+    });
+}
+
+void SettingsView::ShowLanguage() {
+    _languageText->SetTerm("Window/Languages/" + Owner().OnStage().looks->texts.Language());
+}
+
+void SettingsView::SetSoundToggle(bool isOn) { _soundToggle->SetInitialToggleState(isOn); }
+void SettingsView::SetMusicToggle(bool isOn) { _musicToggle->SetInitialToggleState(isOn); }
+void SettingsView::SetZoomAnimationToggle(bool isOn) { _zoomAnimationsToggle->SetInitialToggleState(isOn); }
+void SettingsView::SetLoggedIn(bool isLoggedIn) { _btSignIn->SetInitialToggleState(isLoggedIn); }
+void SettingsView::EnableLoginBadge(bool isEnabled) { _signInBadge->SetState(isEnabled); }
+
+void SettingsView::SetSignInIcon(std::string_view picture) {
+    _signInIcon->Owner().SetActive(!picture.empty());
+    _signInIcon->SetPicture(picture);
+}
+
+void SettingsView::SetIds(std::string_view ids) { _lbIds->SetText(ids); }
+void SettingsView::SetPlayerId(std::string_view id) { Write(*_velmIDText, "Player: ", id); }
+void SettingsView::SetConfigCalver(std::string_view calver) { Write(*_configIDText, "Config: ", calver); }
+void SettingsView::SetABBlockUuid(std::string_view uuid) { Write(*_abBlockUuidText, "Group: ", uuid); }
+void SettingsView::SetVersion(std::string_view version) { Write(*_version, "Version ", version); }
+
+void SettingsView::EnableGeneralPanelsAndButtons(bool isGeneralBuild) {
+    for (const Ref<Object>& panel :
+         {Ref<Object>(_rateUSContactUsPanel), Ref<Object>(_restorePanel), Ref<Object>(_languagePanel)}) {
+        if (panel) {
+            panel->SetActive(isGeneralBuild);
+        }
+    }
+    _legalPanel->SetActive(isGeneralBuild);
+    FitHeight();
+}
+
+void SettingsView::DisableZoomSettings() {
+    _zoomSettingsContainer->SetActive(false);
+    FitHeight();
+}
+
+void SettingsView::FitHeight() {
+    constexpr float row = 60;
+    constexpr float edge = 12;           // of the panel with the switches
+    constexpr float aroundPanels = 168;  // for the title and the version
+    float height = edge;
+    for (const auto& toggle : _switchRows->Children()) {
+        height += toggle->ActiveSelf() ? row : 0;
+    }
+    _switches->place.size.y = height;
+    const std::string_view ids[] = {_lbIds->Text(), _velmIDText->Text(), _configIDText->Text(),
+                                    _abBlockUuidText->Text()};
+    _btIds->Owner().SetActive(std::ranges::any_of(ids, [](std::string_view text) { return !text.empty(); }));
+    float all = aroundPanels - _panels->arrange.gap.y;
+    for (const auto& panel : _panels->Children()) {
+        all += panel->ActiveSelf() ? panel->place.size.y + _panels->arrange.gap.y : 0;
+    }
+    Owner().place.size.y = all;
+}
+
+}  // namespace settings
+
+template<>
+Type Describe<settings::SettingsView>() {
+    return Class<settings::SettingsView>("Settings.SettingsView");
+}

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <string_view>
+
+class Button;
+class Graphic;
+class Label;
+
+namespace shell {
+class CloseableView;
+}
+
+namespace ui {
+class BadgeController;
+class SettingsToggleButton;
+}  // namespace ui
+
+namespace settings {
+
+// What the player can choose, and where he finds help and the legal texts.
+class SettingsView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    Signal<> closeClicked;
+    Signal<> soundClicked;
+    Signal<> musicClicked;
+    Signal<> zoomAnimationClicked;
+    Signal<> languagesClicked;
+    Signal<> rateClicked;
+    Signal<> contactClicked;
+    Signal<> restoreClicked;
+    Signal<> privacyPolicyClicked;
+    Signal<> licenseAgreementClicked;
+    Signal<> loginClicked;
+    Signal<> idsClicked;
+
+    // The switches only show; a tap doesn't turn them.
+    void SetSoundToggle(bool isOn);
+    void SetMusicToggle(bool isOn);
+    void SetZoomAnimationToggle(bool isOn);
+    void SetLoggedIn(bool isLoggedIn);
+    void EnableLoginBadge(bool isEnabled);
+    void SetSignInIcon(std::string_view picture);  // none when it is empty
+
+    // What the support asks for. What is empty isn't shown.
+    void SetIds(std::string_view ids);
+    void SetPlayerId(std::string_view id);
+    void SetConfigCalver(std::string_view calver);
+    void SetABBlockUuid(std::string_view uuid);
+    void SetVersion(std::string_view version);
+
+    void EnableGeneralPanelsAndButtons(bool isGeneralBuild);
+    void DisableZoomSettings();
+
+private:
+    void Created() override;
+    void ShowLanguage();
+    void FitHeight();  // after a panel came or went
+
+    Ref<shell::CloseableView> _closeableView;
+    Ref<ui::SettingsToggleButton> _soundToggle;
+    Ref<ui::SettingsToggleButton> _musicToggle;
+    Ref<ui::SettingsToggleButton> _zoomAnimationsToggle;
+    Ref<Object> _zoomSettingsContainer;
+    Ref<Button> _languageBtn;
+    Ref<Label> _languageText;
+    OptionalRef<Object> _languagePanel;
+    Ref<Button> _rateBtn;
+    Ref<Button> _contactBtn;
+    OptionalRef<Object> _rateUSContactUsPanel;
+    Ref<Button> _restoreBtn;
+    OptionalRef<Object> _restorePanel;
+    Ref<Object> _panels;
+    Ref<Object> _switches;
+    Ref<Object> _switchRows;
+    Ref<Object> _legalPanel;
+    Ref<Button> _privacyPolicyBtn;
+    Ref<Button> _licenseAgreement;
+    Ref<Label> _version;
+    Ref<Label> _lbIds;
+    Ref<Button> _btIds;
+    Ref<Label> _velmIDText;
+    Ref<Label> _configIDText;
+    Ref<Label> _abBlockUuidText;
+    Ref<ui::SettingsToggleButton> _btSignIn;
+    Ref<ui::BadgeController> _signInBadge;
+    Ref<Graphic> _signInIcon;
+};
+
+}  // namespace settings

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/stage/DrawFilter.h"
+
+class Fields;
+
+namespace ui {
+
+// Cuts a picture along a line, and leaves what lies to the right of it when one looks along the line.
+// Pictures with borders stay whole.
+class UIMeshSlicer final : public DrawFilter {
+public:
+    void Visit(Fields& f);
+
+    // In the object's own room; the angle in degrees, from the right and counter-clockwise.
+    void SetSliceLocal(Vec2 position, float angle);
+
+    void Show(Graphic& graphic, Painter& painter, Rect room) const override;
+
+private:
+    Vec2 _sliceLocalPosition;
+    float _sliceLocalAngle = 90;
+    bool _invert = false;
+};
+
+}  // namespace ui

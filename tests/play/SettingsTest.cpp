@@ -1,0 +1,86 @@
+#include "Session.h"
+#include "engine/stage/Button.h"
+#include "settings/SettingsController.h"
+#include "states/CoreGameState.h"
+#include "states/GameStateMachine.h"
+#include "world/ViewState.h"
+
+#include <gmock/gmock.h>
+namespace {
+
+class Settings : public testing::Test {
+protected:
+    Settings() {
+        EXPECT_TRUE(town.ToFarm());
+        town.Play(1);
+    }
+
+    void Tap(const char* button) {
+        town.engine.loop.Layout();
+        const auto tapped = town.engine.loop.Tap(button);
+        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
+        town.Play(1);
+    }
+    std::string Text(const char* label) { return town.engine.loop.Text(label); }
+
+    play::Machine machine;
+    play::Session town{machine};
+};
+
+TEST_F(Settings, AnswerAtOnceAndStay) {
+    Tap("mainScreen/enterSettings");
+    EXPECT_TRUE(town.engine.loop.Find("musicToggle/on")->ActiveSelf());
+    Tap("musicToggle/button");
+    EXPECT_FALSE(town.engine.loop.Find("musicToggle/on")->ActiveSelf());
+    EXPECT_FALSE(town.Game().Has<world::MusicEnabled>());
+    Tap("Settings/close");
+    EXPECT_TRUE(town.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
+    town.LeaveFor(2);
+    ASSERT_TRUE(town.ToFarm());
+    EXPECT_FALSE(town.Game().Has<world::MusicEnabled>());
+}
+
+TEST_F(Settings, TheWholeGameFollowsTheLanguage) {
+    Tap("mainScreen/enterSettings");
+    Tap("languageBtn");
+    const std::string before = Text("Settings/titleText");
+    Object& list = *town.engine.loop.Find("Languages/content/content");
+    ASSERT_EQ(list.Children().size(), 2u);
+    list.Children()[1]->Find<Button>()->Click();
+    town.Play(.5);
+    EXPECT_EQ(town.engine.loop.Find("Languages")->ActiveInHierarchy(), true);
+    EXPECT_NE(Text("Settings/titleText"), before);
+}
+
+TEST_F(Settings, TheSupportHearsWhoWrites) {
+    machine.application.version = "1.2";
+    machine.config.uris.supportEMail = "help@farm.example";
+    town.Get<settings::SettingsController>().OpenContact("User ID: 1024\n");
+    const Mail& letter = machine.device.letter;
+    EXPECT_EQ(letter.address, "help@farm.example");
+    EXPECT_EQ(letter.text, "Version: 1.2\nPlatform: Linux\nCurrentLevel: 1\nUser ID: 1024\n");
+    const std::string save = *machine.temp.folder.Read("Data/Profile.save");
+    const std::string attached = *machine.temp.folder.Read("Data/Profile.maildata");
+    EXPECT_TRUE(letter.attachment.ends_with("/Profile.maildata"));
+    EXPECT_EQ(attached, "\xAF\xBF\xCF\xDF" + std::string(save.rbegin(), save.rend()));
+
+    machine.device.hasMailProgram = false;
+    town.Get<settings::SettingsController>().OpenContact("");
+    town.Play(1);
+    EXPECT_TRUE(town.engine.loop.Find("SystemDialog")->ActiveInHierarchy());
+}
+
+TEST_F(Settings, FlightsOfTheCameraEndOnceForThoseWhoKnowTheGame) {
+    town.LeaveFor(5);
+    ASSERT_TRUE(town.ToFarm());
+    EXPECT_TRUE(town.Game().Has<world::NewAnimalAnimationAvailableShow>());
+    town.LeaveFor(101);
+    ASSERT_TRUE(town.ToFarm());
+    EXPECT_FALSE(town.Game().Has<world::NewAnimalAnimationAvailableShow>());
+    town.Get<settings::SettingsController>().OnZoomAnimationStateChanged();
+    town.LeaveFor(6);
+    ASSERT_TRUE(town.ToFarm());
+    EXPECT_TRUE(town.Game().Has<world::NewAnimalAnimationAvailableShow>());
+}
+
+}  // namespace
