@@ -75,6 +75,7 @@ const LevelWindow levelWindows[] = {
     {"EndSimpleRatingEvent", "EndSimpleRatingEventView"},
     {"FinalRewardSimpleRatingEvent", "FinalRewardSimpleRatingEventView"},
     {"EnterMiniGameWindow", "EnterMiniGameWindow"},
+    {"BlackoutScreen", "BlackoutScreenView"},
 };
 
 // The same for the parts of the main screen, by the names of their objects.
@@ -84,7 +85,7 @@ constexpr std::pair<std::string_view, std::string_view> keysOfMainScreen[] = {
 };
 
 constexpr std::string_view parts[] = {
-    "UIRootView",        "LockScreenView", "TutorialViewContainer", "TutorialArrowView",
+    "UIRootView",        "LockScreenView", "TutorialView",          "TutorialArrowView",
     "TutorialWomanView", "GatherFxView",   "ThematicEventItemView", "CameraBoundsVariants",
     "EndOfLevelView",    "FogOfWarView",   "TrainViewController",   "TrainGameEventFX",
     "WagonGameEventFX",  "WelcomeBackFX",

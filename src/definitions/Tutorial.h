@@ -1,5 +1,8 @@
 #pragma once
 
+#include "definitions/Buildings.h"
+#include "definitions/Quests.h"
+
 #include <memory>
 #include <string>
 #include <vector>
@@ -8,17 +11,21 @@ class Fields;
 
 namespace definitions {
 
-// What starts a step of the tutorial, and what happens in it.
+// What starts a step of the tutorial, and what happens in it. How a trigger watches and an action acts is
+// known only where the game is.
 struct ITutorialTriggerNode {
     using KnownAs = ITutorialTriggerNode;
 
     virtual ~ITutorialTriggerNode() = default;
 };
+using TutorialTrigger = std::shared_ptr<const ITutorialTriggerNode>;
+
 struct ITutorialActionNode {
     using KnownAs = ITutorialActionNode;
 
     virtual ~ITutorialActionNode() = default;
 };
+using TutorialActions = std::vector<std::shared_ptr<const ITutorialActionNode>>;
 
 struct TutorialStepNode {
     void Visit(Fields& f);
@@ -26,8 +33,8 @@ struct TutorialStepNode {
     int id = 0;             // above 0 and unique in all chapters
     int level = 0;          // to which it belongs; 0: to none
     bool tutorial = false;  // one of the steps after which a player is no beginner any more
-    std::shared_ptr<const ITutorialTriggerNode> enter;
-    std::vector<std::shared_ptr<const ITutorialActionNode>> actions;
+    TutorialTrigger enter;
+    TutorialActions actions;
 };
 
 struct TutorialChapter {

@@ -84,6 +84,47 @@ struct ThematicEventScorePrice;
 class ThematicEventScoreReward;
 struct TrainBuildingModel;
 
+struct AllNode;
+struct AllowSerialization;
+struct AnalyticsEvent;
+struct AnyOfActions;
+struct AnyOfNode;
+struct ChangeUIVisibility;
+struct ClickOnBuilding;
+struct ClickOnButton;
+struct CurrentLevelNode;
+struct DisplayNpcMonologue;
+struct FocusOnBuilding;
+struct ForceGameState;
+struct GameStartNode;
+struct GameStateActiveNode;
+struct GiveRewards;
+struct HideGirl;
+struct HideNpc;
+struct HideNpcMonologue;
+struct HideText;
+struct HideUIArrow;
+struct LevelReadyNode;
+struct LockScreen;
+struct ManagerLevelCondition;
+struct ParallelActions;
+struct PassTutorial;
+struct QuestCompletedNode;
+struct QuestTutorialTriggerNode;
+struct SequenceNode;
+struct ShowGirl;
+struct ShowNextQuest;
+struct ShowNpc;
+struct ShowText;
+struct ShowUIArrow;
+struct StepCompletedNode;
+struct SwitchToLevel;
+struct UnlockDailyBonus;
+struct UnlockQuest;
+struct UnlockStarterPack;
+struct Wait;
+struct WaitStartAnimation;
+
 }  // namespace definitions
 
 using namespace definitions;
@@ -115,7 +156,15 @@ const TypeList& definitions::DataTypes() {
             .Add<LevelCondition, NewVersionCondition, PrevVersionCondition, ResetProfileAction,
                  PlayCampaignLevelFromStartAction, SetTutorialCompletedAction, ShowDialogAction,
                  TakeRewardAction>()
-            .Add<DamageMultiplicationOfferDef, OfflineIncomeOfferDef>();
+            .Add<DamageMultiplicationOfferDef, OfflineIncomeOfferDef>()
+            .Add<GameStartNode, CurrentLevelNode, GameStateActiveNode, LevelReadyNode, QuestCompletedNode,
+                 StepCompletedNode, QuestTutorialTriggerNode, AllNode, AnyOfNode, SequenceNode>()
+            .Add<AllowSerialization, AnalyticsEvent, AnyOfActions, ParallelActions, ChangeUIVisibility,
+                 ForceGameState, GiveRewards, ManagerLevelCondition, PassTutorial, ShowNextQuest,
+                 SwitchToLevel, UnlockDailyBonus, UnlockQuest, UnlockStarterPack, Wait, WaitStartAnimation,
+                 ShowText, HideText, DisplayNpcMonologue, HideNpcMonologue, ShowNpc, HideNpc, ShowGirl,
+                 HideGirl, ShowUIArrow, HideUIArrow, ClickOnButton, ClickOnBuilding, FocusOnBuilding,
+                 LockScreen>();
     return types;
 }
 

@@ -118,8 +118,7 @@ void RewardNoticeController::ClearQueue() {
 }
 
 void RewardNoticeController::Unlock() {
-    _lockScreen->Unlock();
-    _lockScreen->RemoveUnlocker(*_view);
+    _lockScreen->RemoveUnlocker(*_view);  // a lock that others want comes back
 }
 
 void RewardNoticeController::End() {

@@ -10,10 +10,8 @@ namespace shell {
 namespace {
 
 constexpr std::string_view later[] = {
-    // Agreements and tutorial
+    // Agreements
     "AgreementsState",
-    "TutorialNpcController",
-    "TutorialProgressController",
 
     // Analytics, advertising and the platform
     "AnalyticsController",

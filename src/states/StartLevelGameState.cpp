@@ -41,7 +41,7 @@ constexpr std::string_view first[] = {
 };
 constexpr std::string_view together[] = {
     "OneTimeOfferController", "RateUsController",     "TutorialController",
-    "ShopBadgeMediator",      "GameEventsController", "TutorialNpcController",
+    "ShopBadgeMediator",      "GameEventsController",
 };
 constexpr std::string_view last[] = {
     "IncomeBoostController",

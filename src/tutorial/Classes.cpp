@@ -4,12 +4,34 @@
 
 namespace tutorial {
 
+class BlackoutScreenView;
+class GameHelperController;
 class LockScreenView;
+class NpcView;
 class TouchRelay;
+class TutorialActionFactory;
+class TutorialArrowView;
+class TutorialBubbleSmallView;
+class TutorialBubbleView;
 class TutorialController;
+class TutorialNpcController;
+class TutorialPointer;
+class TutorialProgressController;
+class TutorialTriggerFactory;
+class TutorialView;
+class TutorialViewContainer;
+class TutorialWomanView;
 
 }  // namespace tutorial
 
-TypeList tutorial::Classes() { return TypeList().Add<TutorialController>(); }
+TypeList tutorial::Classes() {
+    return TypeList()
+        .Add<GameHelperController, TutorialActionFactory, TutorialController, TutorialNpcController,
+             TutorialPointer, TutorialProgressController, TutorialTriggerFactory, TutorialViewContainer>();
+}
 
-TypeList tutorial::Components() { return TypeList().Add<LockScreenView, TouchRelay>(); }
+TypeList tutorial::Components() {
+    return TypeList()
+        .Add<BlackoutScreenView, LockScreenView, NpcView, TouchRelay, TutorialArrowView,
+             TutorialBubbleSmallView, TutorialBubbleView, TutorialView, TutorialWomanView>();
+}

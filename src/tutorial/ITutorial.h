@@ -9,6 +9,8 @@ class ITutorial {
 public:
     virtual ~ITutorial() = default;
 
+    virtual void Start() = 0;  // when the player has been welcomed; later calls do nothing
+
     virtual bool IsPassed() const = 0;
     virtual bool HasActiveStep() const = 0;
     virtual Promise<> StepsFinished() = 0;  // at once when there is none

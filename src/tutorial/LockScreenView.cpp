@@ -10,34 +10,59 @@
 namespace tutorial {
 
 void LockScreenView::Visit(Fields& f) {
-    f("eventTrigger", _eventTrigger)("eventTriggerTransform", _eventTriggerTransform)("rim", _rim);
+    f("shield", _shield)("eventTrigger", _eventTrigger)("eventTriggerTransform", _eventTriggerTransform);
+    f("rim", _rim);
 }
 
 void LockScreenView::Lock() {
     _needLock = true;
+    _hasTarget = false;
     _eventTrigger->target = nullptr;
     _eventTriggerTransform->SetActive(false);
     Refresh();
 }
 
-void LockScreenView::Lock(Button& target) { LockAround(target, target.Owner().ToRoot()); }
+void LockScreenView::Lock(Button& target) { LockAround(target, nullptr); }
 
 void LockScreenView::LockByWorldButton(Button& target, const Cameras& cameras) {
-    LockAround(target, cameras.ui.ToScreen().Inverse() * cameras.world.ToScreen() * target.Owner().ToRoot());
+    LockAround(target, &cameras);
 }
 
-void LockScreenView::LockAround(Button& target, const Matrix& toRoot) {
-    _needLock = true;
+void LockScreenView::LockAround(Button& target, const Cameras* cameras) {
+    _needLock = _hasTarget = true;
+    _cameras = cameras;
+    _untappable = 0;
     _eventTrigger->target = target;
+    _eventTriggerTransform->SetActive(true);
+    Follow(target);
+    Refresh();
+}
+
+void LockScreenView::Follow(const Button& target) {
+    Matrix toRoot = target.Owner().ToRoot();
+    if (_cameras) {
+        toRoot = _cameras->ui.ToScreen().Inverse() * _cameras->world.ToScreen() * toRoot;
+    }
     Object& hole = *_eventTriggerTransform;
     const Rect area = Bounds(hole.Parent()->ToRoot().Inverse() * toRoot, target.Owner().Bounds());
     hole.place = {.position = area.Center(), .size = area.Size() + Vec2{2, 2} * _rim};
-    hole.SetActive(true);
+}
+
+void LockScreenView::LateUpdate(float deltaTime) {
+    if (!_needLock || !_hasTarget) {
+        return;
+    }
+    const Button* target = _eventTrigger->target.Get();
+    const bool canBeTapped = target && target->IsEnabled() && target->IsInteractable();
+    _untappable = canBeTapped ? 0 : _untappable + deltaTime;
+    if (target) {
+        Follow(*target);
+    }
     Refresh();
 }
 
 void LockScreenView::Unlock() {
-    _needLock = false;
+    _needLock = _hasTarget = false;
     _eventTrigger->target = nullptr;
     Refresh();
 }
@@ -55,7 +80,8 @@ void LockScreenView::RemoveUnlocker(const Component& unlocker) {
 
 void LockScreenView::Refresh() {
     std::erase_if(_unlockers, [](const Ref<const Component>& one) { return !one; });
-    Owner().SetActive(_needLock && _unlockers.empty());
+    const bool isHopeless = _hasTarget && _untappable >= patience;
+    _shield->SetActive(_needLock && _unlockers.empty() && !isHopeless);
 }
 
 }  // namespace tutorial

@@ -13,31 +13,41 @@ namespace tutorial {
 
 class TouchRelay;
 
-// Keeps the player from everything, or from everything but one button, over which it leaves a hole. Whoever
-// locks or unlocks last is right. It gives way, without being released, to each component that is an unlocker
-// and still exists: a window over the locked screen can be used.
+// Keeps the player from everything, or from everything but one button, over which it leaves a hole that
+// follows it. Whoever locks or unlocks last is right. It gives way, without being released, to each component
+// that is an unlocker and still exists: a window over the locked screen can be used. It also gives way while
+// its button can't be tapped for long, so that nobody is ever stuck.
 class LockScreenView final : public Component {
 public:
+    static constexpr float patience = 5;  // in seconds
+
     void Visit(Fields& f);
 
     void Lock();
     void Lock(Button& target);                                       // of the interface
     void LockByWorldButton(Button& target, const Cameras& cameras);  // one that stands in the valley
     void Unlock();
+    bool IsLocked() const { return _needLock; }
 
     void AddUnlocker(const Component& unlocker);
     void RemoveUnlocker(const Component& unlocker);
 
 private:
     void Created() override { Refresh(); }
+    void LateUpdate(float deltaTime) override;
     void Refresh();
-    void LockAround(Button& target, const Matrix& toRoot);
+    void LockAround(Button& target, const Cameras* cameras);
+    void Follow(const Button& target);
 
+    Ref<Object> _shield;  // takes all touches
     Ref<TouchRelay> _eventTrigger;
     Ref<Object> _eventTriggerTransform;  // the hole with its rim
     float _rim = 0;
 
     bool _needLock = false;
+    bool _hasTarget = false;
+    const Cameras* _cameras = nullptr;  // of a target in the valley
+    float _untappable = 0;              // for how long, in seconds
     std::vector<Ref<const Component>> _unlockers;
 };
 

@@ -1,35 +1,245 @@
 #include "tutorial/TutorialController.h"
 
-#include "economy/ISaver.h"
-#include "engine/core/Fields.h"
-#include "engine/core/Needs.h"
-#include "persistence/PlayerGlobalsService.h"
-#include "world/EcsWorlds.h"
-#include "world/Offers.h"
-#include "world/Queries.h"
-#include "world/ViewState.h"
+#include "definitions/TutorialActions.h"
+#include "definitions/TutorialTriggers.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "persistence/SerializationService.h"
+#include "shell/DefinitionsHolder.h"
+#include "states/GameStateMachine.h"
+#include "tutorial/TutorialActionFactory.h"
+#include "tutorial/TutorialProgressController.h"
 
 namespace tutorial {
 
+using namespace definitions;
+using persistence::SerializationScope;
+
+namespace {
+
+constexpr persistence::SerializationTag allowedByTutorial("AllowedByTutorial",
+                                                          {SerializationScope::Global,
+                                                           SerializationScope::Location});
+
+template<class T>
+std::shared_ptr<const ITutorialActionNode> Make(T action) {
+    return std::make_shared<T>(std::move(action));
+}
+
+const TutorialActions& ClearScreenActions() {
+    static const TutorialActions actions{Make(HideNpc()), Make(HideText()), Make(HideUIArrow()),
+                                         Make(LockScreen())};
+    return actions;
+}
+
+// What a player has who has been through all of it.
+const TutorialActions& CompleteTutorialActions() {
+    static const TutorialActions actions = [] {
+        ChangeUIVisibility all;
+        all.allUi = true;
+        AllowSerialization saving;
+        saving.allowGame = true;
+        return TutorialActions{
+            Make(UnlockDailyBonus()), Make(UnlockStarterPack()), Make(UnlockQuest()), Make(all), Make(saving),
+            Make(PassTutorial())};
+    }();
+    return actions;
+}
+
+bool IsAtEndOfLevel(const TutorialStepNode& step) {
+    const auto* ready = dynamic_cast<const LevelReadyNode*>(step.enter.get());
+    return ready && ready->readyPreset == LevelReadyPreset::End;
+}
+
+}  // namespace
+
+TutorialController::TutorialController(Lifetime& level, const shell::DefinitionsHolder& definitions,
+                                       economy::LevelsService& levels, TutorialProgressController& progress,
+                                       TutorialActionFactory& actions, TutorialTriggerFactory& triggers,
+                                       persistence::SerializationService& saves,
+                                       Later<states::GameStateMachine> screens, Clock& clock)
+    : life(level),
+      _definitions(definitions),
+      _levels(levels),
+      _progress(progress),
+      _actions(actions),
+      _saves(saves),
+      _screens(screens),
+      _clock(clock),
+      _builder(triggers, [&progress](int id) { return progress.IsStepPassed(id); }) {}
+
+TutorialController::~TutorialController() { AllowSaving(true); }
+
 Promise<> TutorialController::Initialize() {
-    Skip();
+    ClearScreen();
     return {};
 }
 
-void TutorialController::Skip() {
-    if (!IsPassed()) {
-        for (const EnumName& part : NamesOf(world::ViewAvailableShowType())) {
-            SetAvailable(_game, static_cast<world::ViewAvailableShowType>(part.value), true);
+template<class F>
+void TutorialController::EachStep(const F& call) const {
+    for (const TutorialChapter& chapter : _definitions.All<TutorialChapter>()) {
+        for (const TutorialStepNode& step : chapter.steps) {
+            call(step);
         }
-        _game.Set<world::StarterPackQueued>(true);
-        _game.Set<world::DailyBonusUnlocked>(true);
-        _game.Set<world::TutorialPassed>(true);
-        _globals.Data()->autoEcsSerialization = true;
-        _saver.Save(true);
     }
 }
 
-bool TutorialController::IsPassed() const { return _game.Has<world::TutorialPassed>(); }
+void TutorialController::Start() {
+    if (std::exchange(_isStarted, true)) {
+        return;
+    }
+    _canExecuteActions = true;
+    PassStepsOfOldSave();
+    CatchUp();
+    for (const TutorialChapter& chapter : _definitions.All<TutorialChapter>()) {
+        _builder.AddChapter(chapter);
+    }
+    _builder.BuildAndRun(
+        life, std::make_shared<TutorialBuilder::Told>([this](Step& step) { StepActivated(step); }));
+}
+
+// Whoever is through needs no step that an update adds to the tutorial. The first version had no steps at
+// all: its players know their way around in each town that they have reached.
+void TutorialController::PassStepsOfOldSave() {
+    if (!IsPassed()) {
+        return;
+    }
+    const int reached = _progress.HasPassedSteps() ? 0 : _levels.LevelId();
+    EachStep([this, reached](const TutorialStepNode& step) {
+        if (step.tutorial || step.level < reached || (step.level == reached && !IsAtEndOfLevel(step))) {
+            _progress.PassStep(step.id);
+        }
+    });
+}
+
+// Whoever came to another city in the middle of the tutorial has seen enough of it.
+void TutorialController::CatchUp() {
+    const int level = _levels.LevelId();
+    if (level < 2 || _levels.LevelType() == LevelType::ThematicEvent) {
+        return;
+    }
+    bool isBehind = false;
+    EachStep([&](const TutorialStepNode& step) {
+        if (step.tutorial && step.level != 0 && step.level < level && !_progress.IsStepPassed(step.id)) {
+            _progress.PassStep(step.id);
+            isBehind = true;
+        }
+    });
+    if (isBehind) {
+        RunCompletion();
+    }
+}
+
+void TutorialController::StepActivated(Step& step) {
+    const int id = step.model.id;
+    if (_progress.IsStepPassed(id) || _activeStep == &step || !_tutorialSteps.emplace(id, &step).second) {
+        return;
+    }
+    if (!_activeStep && !_isStarting) {
+        StartSoon();
+    }
+}
+
+// Never inside the grant or the purchase that has brought it about: that one still has to be saved.
+Promise<> TutorialController::StartSoon() {
+    _isStarting = true;
+    co_await _clock.Frames(1);
+    _isStarting = false;
+    TryToStartNextStep();
+}
+
+void TutorialController::TryToStartNextStep() {
+    std::erase_if(_tutorialSteps, [this](const auto& step) { return _progress.IsStepPassed(step.first); });
+    if (_tutorialSteps.empty() || _activeStep) {
+        return;
+    }
+    Step& step = *_tutorialSteps.extract(_tutorialSteps.begin()).mapped();
+    startStep.Raise(step.model.id);
+    AllowSaving(true);
+    _saves.Serialize(false);
+    AllowSaving(false);
+    _activeStep = &step;
+    if (_canExecuteActions) {
+        Run(_run.Begin(life), step);
+    } else {
+        CompleteActiveStep();
+    }
+}
+
+Promise<> TutorialController::Run(Lifetime& run, Step& step) {
+    try {
+        co_await Execute(run, step, _actions);
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "step " + std::to_string(step.model.id) + " of the tutorial");
+        ClearScreen();
+        LeaveActiveStep();  // it comes again with the next start of the level
+        co_return;
+    }
+    CompleteActiveStep();
+}
+
+void TutorialController::CompleteActiveStep() {
+    if (_activeStep) {
+        const int id = _activeStep->model.id;
+        _progress.PassStep(id);
+        completeStep.Raise(id);
+        _screens->backButtonEnabled = IsPassed();
+    }
+    LeaveActiveStep();
+}
+
+void TutorialController::LeaveActiveStep() {
+    AllowSaving(true);
+    _activeStep = nullptr;
+    TryToStartNextStep();
+}
+
+void TutorialController::ClearScreen() {
+    for (const auto& action : ClearScreenActions()) {
+        _actions.Execute(life, *action);
+    }
+}
+
+void TutorialController::RunCompletion() {
+    ClearScreen();
+    for (const auto& action : CompleteTutorialActions()) {
+        _actions.Execute(life, *action);
+    }
+}
+
+void TutorialController::CompleteAllTutorial() {
+    _canExecuteActions = false;
+    _run.End();
+    CompleteActiveStep();
+    EachStep([this](const TutorialStepNode& step) {
+        if (step.tutorial) {
+            _progress.PassStep(step.id);
+        }
+    });
+    RunCompletion();
+    _canExecuteActions = true;
+}
+
+void TutorialController::Skip() {
+    CompleteAllTutorial();
+    _saves.Serialize(true);
+}
+
+Promise<> TutorialController::StepsFinished() {
+    while (_activeStep && !_activeStep->isCurrentRewardAction) {
+        while (_activeStep) {
+            co_await _clock.Frames(1);
+        }
+        co_await _clock.Frames(1);  // the next one may begin at once
+    }
+}
+
+void TutorialController::AllowSaving(bool isAllowed) {
+    _saves.EnableTag(allowedByTutorial, persistence::Operation::Write, isAllowed);
+}
+
+bool TutorialController::IsPassed() const { return _progress.IsTutorialPassed(); }
 
 }  // namespace tutorial
 
@@ -37,5 +247,8 @@ template<>
 Type Describe<tutorial::TutorialController>() {
     return Class<tutorial::TutorialController>("Tutorial.TutorialController")
         .Is<tutorial::ITutorial, world::ILevelStart>()
-        .Needs<world::GameWorld, economy::ISaver, persistence::PlayerGlobalsService>();
+        .Needs<Lifetime, shell::DefinitionsHolder, economy::LevelsService,
+               tutorial::TutorialProgressController, tutorial::TutorialActionFactory,
+               tutorial::TutorialTriggerFactory, persistence::SerializationService,
+               Later<states::GameStateMachine>, Clock>();
 }

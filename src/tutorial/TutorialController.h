@@ -1,40 +1,96 @@
 #pragma once
 
+#include "engine/core/Needs.h"
+#include "engine/core/Phase.h"
+#include "engine/core/Signal.h"
 #include "tutorial/ITutorial.h"
+#include "tutorial/TutorialBuilder.h"
 #include "world/ILevelStart.h"
 
+#include <map>
+
+class Clock;
+
 namespace economy {
-class ISaver;
+class LevelsService;
 }
 
 namespace persistence {
-class PlayerGlobalsService;
+class SerializationService;
 }
 
-namespace world {
-class GameWorld;
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace states {
+class GameStateMachine;
 }
 
 namespace tutorial {
 
-// Stands in for the tutorial: a new town begins as one whose player has skipped it.
+class TutorialActionFactory;
+class TutorialProgressController;
+class TutorialTriggerFactory;
+
+// Runs the steps of the tutorial, one at a time. Of those that wait, the one with the lowest id is next.
+// While one runs, neither player nor town are saved: closed in the middle of it, the game goes on at its
+// beginning.
 class TutorialController final : public ITutorial, public world::ILevelStart {
 public:
-    TutorialController(world::GameWorld& game, economy::ISaver& saver,
-                       persistence::PlayerGlobalsService& globals)
-        : _game(game), _saver(saver), _globals(globals) {}
+    TutorialController(Lifetime& life, const shell::DefinitionsHolder& definitions,
+                       economy::LevelsService& levels, TutorialProgressController& progress,
+                       TutorialActionFactory& actions, TutorialTriggerFactory& triggers,
+                       persistence::SerializationService& saves, Later<states::GameStateMachine> screens,
+                       Clock& clock);
+    ~TutorialController() override;
+    Lifetime& life;
 
     Promise<> Initialize() override;
+    void Start() override;
 
     bool IsPassed() const override;
-    bool HasActiveStep() const override { return false; }
-    Promise<> StepsFinished() override { return {}; }
+    bool HasActiveStep() const override { return _activeStep; }
+    Promise<> StepsFinished() override;  // also at once when rewards are given
     void Skip() override;
 
+    Signal<int> startStep;
+    Signal<int> completeStep;
+
 private:
-    world::GameWorld& _game;
-    economy::ISaver& _saver;
-    persistence::PlayerGlobalsService& _globals;
+    using Step = TutorialStepInstance;
+
+    template<class F>
+    void EachStep(const F& call) const;  // of all chapters
+    void PassStepsOfOldSave();
+    void CatchUp();
+
+    void StepActivated(Step& step);
+    Promise<> StartSoon();
+    void TryToStartNextStep();
+    Promise<> Run(Lifetime& run, Step& step);
+    void CompleteActiveStep();
+    void LeaveActiveStep();
+    void ClearScreen();
+    void CompleteAllTutorial();
+    void RunCompletion();
+    void AllowSaving(bool isAllowed);
+
+    const shell::DefinitionsHolder& _definitions;
+    economy::LevelsService& _levels;
+    TutorialProgressController& _progress;
+    TutorialActionFactory& _actions;
+    persistence::SerializationService& _saves;
+    Later<states::GameStateMachine> _screens;
+    Clock& _clock;
+
+    TutorialBuilder _builder;
+    std::map<int, Step*> _tutorialSteps;  // that wait for their turn
+    Step* _activeStep = nullptr;
+    Phase _run;
+    bool _isStarted = false;
+    bool _isStarting = false;
+    bool _canExecuteActions = false;
 };
 
 }  // namespace tutorial

@@ -95,6 +95,7 @@ void AfterWelcomeBackGameState::OnEnter() {
     } else {
         _machine->Enter<states::EmptyPauseOverlayGameState>();
     }
+    _tutorial.Start();
 }
 
 }  // namespace welcome
@@ -112,5 +113,5 @@ template<>
 Type Describe<AfterWelcomeBackGameState>() {
     return Class<AfterWelcomeBackGameState>("Welcome.AfterWelcomeBackGameState")
         .Needs<Later<states::PauseOverlayGameStateMachine>, Later<states::GameStateMachine>,
-               Maybe<offers::IDailyBonus>>();
+               tutorial::ITutorial, Maybe<offers::IDailyBonus>>();
 }

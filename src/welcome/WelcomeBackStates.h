@@ -66,14 +66,16 @@ private:
 class AfterWelcomeBackGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     AfterWelcomeBackGameState(Later<states::PauseOverlayGameStateMachine> machine,
-                              Later<states::GameStateMachine> screens, Maybe<offers::IDailyBonus> bonus)
-        : _machine(machine), _screens(screens), _bonus(bonus) {}
+                              Later<states::GameStateMachine> screens, tutorial::ITutorial& tutorial,
+                              Maybe<offers::IDailyBonus> bonus)
+        : _machine(machine), _screens(screens), _tutorial(tutorial), _bonus(bonus) {}
 
     void OnEnter() override;
 
 private:
     Later<states::PauseOverlayGameStateMachine> _machine;
     Later<states::GameStateMachine> _screens;
+    tutorial::ITutorial& _tutorial;
     Maybe<offers::IDailyBonus> _bonus;
 };
 

@@ -31,15 +31,6 @@ void SetFlag(GameWorld& game, bool present) {
     game.Set<Flag>(present);
 }
 
-constexpr EnumName typeNames[] = {{"Bottom", 0},
-                                  {"Offers", 1},
-                                  {"Quests", 2},
-                                  {"Settings", 3},
-                                  {"ManagerOnBuildings", 4},
-                                  {"BottomX2Animation", 5},
-                                  {"NewAnimalAnimation", 6},
-                                  {"NewAnimalSkinAnimation", 7},
-                                  {"IncreaseFarmMultiplierAnim", 8}};
 constexpr void (*setters[])(GameWorld&, bool) = {SetFlag<BottomAvailableShow>,
                                                  SetFlag<AvailableOffers>,
                                                  SetFlag<QuestAvailableShow>,
@@ -104,8 +95,6 @@ ContentFilterType world::GetCurrentLocationType(LevelType levelType, std::string
     const ContentFilterType type = ParseFilter(eventId);
     return std::ranges::count(contentFilterTypes, type) > 0 ? type : ContentFilterType::None;
 }
-
-std::span<const EnumName> world::NamesOf(ViewAvailableShowType) { return typeNames; }
 
 void world::SetAvailable(GameWorld& game, ViewAvailableShowType type, bool isAvailable) {
     const auto index = static_cast<std::size_t>(type);

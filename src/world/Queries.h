@@ -2,6 +2,7 @@
 
 #include "definitions/Levels.h"
 #include "definitions/Managers.h"
+#include "definitions/ViewAvailableShowType.h"
 #include "engine/entity/Group.h"
 #include "world/Unlocking.h"
 
@@ -57,18 +58,7 @@ NotifyShowState GetNotifyState(const World& game) {
     return ValueOf<State>(game, NotifyShowState::None);
 }
 
-enum class ViewAvailableShowType {
-    Bottom,
-    Offers,
-    Quests,
-    Settings,
-    ManagerOnBuildings,
-    BottomX2Animation,
-    NewAnimalAnimation,
-    NewAnimalSkinAnimation,
-    IncreaseFarmMultiplierAnim
-};
-std::span<const EnumName> NamesOf(ViewAvailableShowType);
+using definitions::ViewAvailableShowType;
 
 void SetAvailable(GameWorld& game, ViewAvailableShowType type, bool isAvailable);
 

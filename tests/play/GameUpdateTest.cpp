@@ -14,6 +14,7 @@ using testing::ElementsAre;
 
 // The player's screen.
 struct Screen final : updates::IUpdateBonus, tutorial::ITutorial {
+    void Start() override {}
     bool IsPassed() const override { return false; }
     bool HasActiveStep() const override { return false; }
     Promise<> StepsFinished() override { return {}; }

@@ -1,10 +1,14 @@
 #include "Session.h"
 
+#include "definitions/Tutorial.h"
 #include "engine/core/Frame.h"
+#include "shell/DefinitionsHolder.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "towns/ChangeLevelController.h"
+#include "tutorial/ITutorial.h"
+#include "tutorial/TutorialProgressController.h"
 
 namespace play {
 
@@ -39,7 +43,27 @@ bool Session::IsOnFarm() {
            Get<states::PauseOverlayGameStateMachine>().IsActive<states::EmptyPauseOverlayGameState>();
 }
 
+// What a player finds who has skipped the tutorial and every later hint of its figures.
+void Session::SkipTutorial() {
+    for (const auto& chapter : Get<shell::DefinitionsHolder>().All<definitions::TutorialChapter>()) {
+        for (const definitions::TutorialStepNode& step : chapter.steps) {
+            Get<tutorial::TutorialProgressController>().PassStep(step.id);
+        }
+    }
+    if (!Get<tutorial::ITutorial>().IsPassed()) {
+        Get<tutorial::ITutorial>().Skip();
+    }
+}
+
 bool Session::ToFarm() {
+    if (!ToTutorial()) {
+        return false;
+    }
+    SkipTutorial();
+    return true;
+}
+
+bool Session::ToTutorial() {
     for (int frame = 0; frame < 600; ++frame) {
         if (IsOnFarm()) {
             return true;

@@ -24,8 +24,10 @@ public:
 
     void Play(double seconds, float frame = .1f);
 
-    // Until the player can play; false when that doesn't come within a minute.
+    // Until the player can play; false when that doesn't come within a minute. He knows his way around: the
+    // tutorial is behind him.
     bool ToFarm();
+    bool ToTutorial();  // the same for somebody who is new
     void LeaveFor(int level);  // ToFarm arrives there
 
     void Minimise(double seconds);
@@ -47,6 +49,7 @@ public:
 private:
     void Frame(float seconds);
     void FinishSaves();
+    void SkipTutorial();
 
     Machine& _machine;
     std::unique_ptr<Window> _window;  // until the engine has it

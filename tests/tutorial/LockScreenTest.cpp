@@ -46,6 +46,45 @@ TEST_F(LockScreenTest, OnlyTheTargetCanBeTapped) {
     EXPECT_EQ(Tap(), "l");
 }
 
+// Everywhere on a grid, also when the button is mirrored, moves, or the window takes another shape.
+TEST_F(LockScreenTest, TheHoleFollowsTheTarget) {
+    lock.Lock(right);
+    const auto check = [this] {
+        loop.Step(0);
+        loop.Step(0);
+        const Vec2 screen = loop.cameras.ui.screen;
+        const Rect target =
+            Bounds(loop.cameras.ui.ToScreen() * right.Owner().ToRoot(), right.Owner().Bounds());
+        for (float x = 0; x < screen.x; x += screen.x / 20) {
+            for (float y = 0; y < screen.y; y += screen.y / 20) {
+                heard.clear();
+                loop.TapAt({x, y});
+                const bool isOver = x > target.x && x < target.x + target.width && y > target.y &&
+                                    y < target.y + target.height;
+                EXPECT_EQ(heard, isOver ? "r" : "") << x << " " << y;
+            }
+        }
+    };
+    check();
+    right.Owner().scale.x = -1;
+    right.Owner().place.position.y -= 300;
+    check();
+    loop.SetScreen({720, 960});
+    check();
+}
+
+TEST_F(LockScreenTest, NobodyIsStuck) {
+    lock.Lock(right);
+    right.SetInteractable(false);
+    Wait(4);
+    EXPECT_EQ(Tap(), "");
+    Wait(1.5f);
+    EXPECT_EQ(Tap(), "l");
+    right.SetInteractable(true);
+    Wait(.1f);
+    EXPECT_EQ(Tap(), "rr");
+}
+
 TEST_F(LockScreenTest, ItGivesWayToItsUnlockers) {
     lock.AddUnlocker(right);
     lock.AddUnlocker(right);

@@ -17,11 +17,13 @@
 #include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "shell/UIWindowContainer.h"
+#include "tutorial/Classes.h"
 #include "tutorial/ITutorial.h"
 #include "ui/Classes.h"
 #include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 
+class Animator;
 class CanvasScaler;
 class ModalShade;
 class ParticleSystem;
@@ -31,11 +33,6 @@ namespace shell {
 class CloseableView;
 class TitleView;
 }  // namespace shell
-
-namespace tutorial {
-class LockScreenView;
-class TouchRelay;
-}  // namespace tutorial
 
 // The game's own views with their components, a world, and what the player is doing, set by hand.
 struct HudStage : TempFolder {
@@ -71,6 +68,7 @@ struct HudStage : TempFolder {
     struct Tutorial final : tutorial::ITutorial {
         bool IsPassed() const override { return passed; }
         bool HasActiveStep() const override { return step.Pending(); }
+        void Start() override {}
         void Skip() override {}
         Promise<> StepsFinished() override { return step; }
 
@@ -82,7 +80,8 @@ struct HudStage : TempFolder {
     const TypeList components = TypeList()
                                     .Add<CanvasScaler, ModalShade, ParticleSystem, WindowView,
                                          shell::CloseableView, shell::TitleView>()
-                                    .Add<tutorial::LockScreenView, tutorial::TouchRelay>()
+                                    .Add<Animator>()
+                                    .Add(tutorial::Components())
                                     .Add(ui::Components())
                                     .Add(notices::Components())
                                     .Add(managers::Components())

@@ -269,11 +269,39 @@ void Label::Draw(Painter& painter, Rect room) {
     }
     const Block block = Arranged(room);
     float baseline = block.baseline;
+    auto left = static_cast<std::size_t>(std::max(letters, 0));
     for (const Line& line : block.lines) {
         const float x = block.room.x + (block.room.width - Width(line, block.size)) * style.align.x;
-        DrawLine(painter, line, {x, baseline}, block.size);
+        if (letters < 0) {
+            DrawLine(painter, line, {x, baseline}, block.size);
+        } else {
+            DrawLine(painter, Written(line, left), {x, baseline}, block.size);
+        }
         baseline -= block.size * lineStep;
     }
+}
+
+int Label::LetterCount() const {
+    std::size_t count = 0;
+    for (const Line& line : _written) {
+        for (const Run& run : line) {
+            count += run.sprite.empty() ? CountCharacters(run.text) : 1;
+        }
+    }
+    return static_cast<int>(count);
+}
+
+// The beginning of a line, as far as there are letters left for it.
+Label::Line Label::Written(Line line, std::size_t& left) const {
+    for (Run& run : line) {
+        const std::size_t count = run.sprite.empty() ? CountCharacters(run.text) : 1;
+        if (count > left) {
+            run.text = FirstCharacters(run.text, left);
+            run.sprite.clear();
+        }
+        left -= std::min(left, count);
+    }
+    return line;
 }
 
 void Label::DrawLine(Painter& painter, const Line& line, Vec2 start, float size) const {

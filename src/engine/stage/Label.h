@@ -36,6 +36,8 @@ public:
 
     Style style;
     bool greyed = false;  // on a button that can't be tapped
+    int letters = -1;     // that have been written so far, each at its final place; -1: all
+    int LetterCount() const;
 
     // What the text leads to at this place, in the measure of its object. "" where there is no link.
     std::string_view LinkAt(Vec2 place);
@@ -83,6 +85,7 @@ private:
     std::vector<Line> Broken(float room) const;
     void Break(const Line& line, float room, std::vector<Line>& lines) const;
     Block Arranged(Rect room);
+    Line Written(Line line, std::size_t& letters) const;
     void DrawLine(Painter& painter, const Line& line, Vec2 start, float size) const;
 
     const Looks& _looks;

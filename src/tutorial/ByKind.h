@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+
+#include <type_traits>
+#include <typeinfo>
+
+class Scope;
+
+namespace tutorial {
+
+// A table that tells by the class of a record which function is for it. Such a function takes something of
+// its caller, then the record, then what it needs of the scope:
+//
+//     Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock);
+//     constexpr ByKind<Promise<>, Lifetime, ITutorialActionNode> table[] = {For<RunWait>(), ...};
+template<class R, class First, class Base>
+struct ByKind {
+    const std::type_info* kind;
+    R (*call)(Scope& scope, First& first, const Base& record);
+};
+
+template<auto function>
+struct Bound;
+
+template<class R, class First, class Record, class... Needed, R (*function)(First&, const Record&, Needed...)>
+struct Bound<function> {
+    template<class Base>
+    static R Call(Scope& scope, First& first, const Base& record) {
+        return function(first, static_cast<const Record&>(record),
+                        Argument<std::remove_cvref_t<Needed>>::Take(scope)...);
+    }
+
+    template<class Base>
+    constexpr operator ByKind<R, First, Base>() const {
+        return {&typeid(Record), &Call<Base>};
+    }
+};
+
+template<auto function>
+constexpr Bound<function> For() {
+    return {};
+}
+
+// Null when the table has none.
+template<class R, class First, class Base, std::size_t size>
+const ByKind<R, First, Base>* FindFor(const Base& record, const ByKind<R, First, Base> (&table)[size]) {
+    for (const auto& row : table) {
+        if (*row.kind == typeid(record)) {
+            return &row;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace tutorial

@@ -1,0 +1,156 @@
+#include "definitions/GlobalConstants.h"
+#include "economy/FinanceProcessor.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Clock.h"
+#include "engine/core/EnumName.h"
+#include "engine/core/Scope.h"
+#include "persistence/PlayerGlobalsService.h"
+#include "persistence/SerializationService.h"
+#include "shell/DefinitionsHolder.h"
+#include "states/GameStateMachine.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
+#include "towns/ChangeLevelController.h"
+#include "tutorial/Actions.h"
+#include "tutorial/GameStates.h"
+#include "tutorial/IQuests.h"
+#include "tutorial/IStatistics.h"
+#include "tutorial/TutorialActionFactory.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Managers.h"
+#include "world/Offers.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+
+namespace tutorial {
+
+namespace {
+
+constexpr int questsOnPanel = 3;
+constexpr double partsAppear = .3;  // in seconds
+
+std::vector<Promise<>> StartAll(Lifetime& step, const TutorialActions& actions,
+                                TutorialActionFactory& factory) {
+    std::vector<Promise<>> started;
+    for (const auto& action : actions) {
+        started.push_back(factory.Execute(step, *action));
+    }
+    return started;
+}
+
+}  // namespace
+
+// All at once: the next step begins with a save.
+Promise<> RunAllowSerialization(Lifetime&, const AllowSerialization& action, world::GameWorld& game,
+                                persistence::PlayerGlobalsService& globals,
+                                persistence::SerializationService& saves) {
+    game.Set<world::AllowSerialization>(action.allowGame);
+    globals.Data()->autoEcsSerialization = action.allowGame;
+    saves.EnableTag(persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write,
+                    action.allowGame);
+    return {};
+}
+
+Promise<> RunAnalyticsEvent(Lifetime&, const AnalyticsEvent& action, Maybe<IStatistics> statistics) {
+    if (statistics) {
+        statistics->TutorialStep(action.step);
+    }
+    return {};
+}
+
+Promise<> RunAnyOfActions(Lifetime& step, const AnyOfActions& action, TutorialActionFactory& factory) {
+    co_await Any(StartAll(step, action.actions, factory));
+}
+
+Promise<> RunParallelActions(Lifetime& step, const ParallelActions& action, TutorialActionFactory& factory) {
+    return All(StartAll(step, action.actions, factory));
+}
+
+Promise<> RunChangeUIVisibility(Lifetime&, const ChangeUIVisibility& action, world::GameWorld& game,
+                                Clock& clock) {
+    for (const EnumName& part : NamesOf(ViewAvailableShowType())) {
+        const auto type = static_cast<ViewAvailableShowType>(part.value);
+        if (action.allUi || type == action.viewAvailableShowType) {
+            SetAvailable(game, type, action.isVisible);
+        }
+    }
+    return clock.Real(partsAppear);
+}
+
+Promise<> RunForceGameState(Lifetime&, const ForceGameState& action, Scope& scope,
+                            states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& overlay,
+                            Clock& clock) {
+    while (!overlay.IsActive<states::EmptyPauseOverlayGameState>()) {
+        co_await clock.Frames(1);
+    }
+    const Type* state = FindState(scope, action.statesEnum);
+    if (state && screens.CurrentStateType() != state) {
+        screens.Enter(*state);
+    }
+}
+
+// Without the notices: these wait for the end of the step.
+Promise<> RunGiveRewards(Lifetime&, const GiveRewards& action, economy::FinanceProcessor& finance) {
+    for (const Reward& reward : action.rewards) {
+        co_await finance.Give(reward, {}, RewardViewOptions::DisableNotify);
+    }
+}
+
+Promise<> RunManagerLevelCondition(Lifetime&, const ManagerLevelCondition& action, world::GameWorld& game,
+                                   economy::LevelsService& levels) {
+    const std::vector<Entity> managers =
+        world::GetManagerEntities(game, action.resourceType, levels.LevelType());
+    if (managers.empty() || managers.front().Get<world::Manager>().level > action.levelThreshold) {
+        Deferred<> rest;
+        rest.Cancel();
+        return rest.Get();
+    }
+    return {};
+}
+
+Promise<> RunPassTutorial(Lifetime&, const PassTutorial&, world::GameWorld& game) {
+    game.Set<world::TutorialPassed>(true);
+    return {};
+}
+
+Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, Maybe<IQuests> quests,
+                           const shell::DefinitionsHolder& definitions) {
+    const int count = definitions.Get<GlobalConstants>().tutorialFirstQuestsCount;
+    return quests ? quests->InitializeAvailableQuests(count) : Promise<>();
+}
+
+Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::LevelsService& levels,
+                           towns::ChangeLevelController& ways) {
+    if (levels.LevelId() != action.levelId) {
+        ways.StartNewLevel(action.levelId);
+    }
+    return {};
+}
+
+Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWorld& game) {
+    game.Set<world::DailyBonusUnlocked>(true);
+    return {};
+}
+
+Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, Maybe<IQuests> quests) {
+    game.Set<world::QuestUnlocked>(true);
+    if (quests) {
+        quests->InitializeAvailableQuests(questsOnPanel);
+    }
+    return {};
+}
+
+Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game) {
+    game.Set<world::StarterPackQueued>(true);
+    return {};
+}
+
+Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock) { return clock.Real(action.delaySec); }
+
+Promise<> RunWaitStartAnimation(Lifetime&, const WaitStartAnimation&, Clock& clock) {
+    return clock.Frames(1);
+}
+
+}  // namespace tutorial

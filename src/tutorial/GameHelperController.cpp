@@ -1,0 +1,169 @@
+#include "tutorial/GameHelperController.h"
+
+#include "economy/LevelsService.h"
+#include "engine/device/Preferences.h"
+#include "tutorial/BlackoutScreenView.h"
+#include "tutorial/IQuests.h"
+#include "tutorial/TutorialActionFactory.h"
+#include "tutorial/TutorialController.h"
+#include "tutorial/TutorialPointer.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace tutorial {
+
+using namespace definitions;
+using world::BuildingConfig;
+
+namespace {
+
+constexpr int maxHelperableLevelIndex = 2;
+constexpr std::string_view rankShown = "TutorArrowOnRankShown";
+constexpr float patience = .5f;  // with a button that can't be tapped any more, in seconds
+
+bool HasGoods(Entity building) { return world::ValueOf<world::AccumulatedProduct>(building) > BigInt(0); }
+bool HasNone(Entity building) { return !HasGoods(building); }
+
+int LastOf(const Group& buildings) {
+    int last = -1;
+    for (const Entity building : buildings) {
+        last = std::max(last, building.Get<world::BuildingNumber>().value);
+    }
+    return last;
+}
+
+template<class Test>
+bool AnyOf(const Group& buildings, const Test& test) {
+    for (const Entity building : buildings) {
+        if (test(building)) {
+            return true;
+        }
+    }
+    return false;
+}
+
+}  // namespace
+
+GameHelperController::GameHelperController(Lifetime& level, TutorialController& tutorial,
+                                           const economy::LevelsService& levels,
+                                           TutorialActionFactory& actions, TutorialPointer& pointer,
+                                           world::GameWorld& game,
+                                           shell::ViewContainer<BlackoutScreenView> blackout,
+                                           Preferences& preferences, Maybe<IQuests> quests)
+    : life(level),
+      _tutorial(tutorial),
+      _levels(levels),
+      _actions(actions),
+      _pointer(pointer),
+      _blackout(blackout),
+      _preferences(preferences),
+      _quests(quests),
+      _buildings(game.Select(All<BuildingConfig>())),
+      _farms(game.Select(All<BuildingConfig, world::BusinessBuilding>())),
+      _barns(game.Select(All<BuildingConfig, world::BarnBuilding>())),
+      _readyFarms(
+          game.Select(All<BuildingConfig, world::BusinessBuilding, world::ProductReady, world::Opened>())),
+      _readyBarns(game.Select(
+          All<BuildingConfig, world::BarnBuilding, world::ProductReady>().None<world::Automation>())),
+      _readyTrains(game.Select(
+          All<BuildingConfig, world::TrainBuilding, world::ProductReady>().None<world::Automation>())) {
+    _tutorial.startStep.Subscribe(life, [this](int) { _hint.End(); });
+}
+
+Promise<bool> GameHelperController::ShowGameHint() {
+    Lifetime& hint = _hint.Begin(life);
+    if (_tutorial.HasActiveStep()) {
+        return false;
+    }
+    const LevelType type = _levels.LevelType();
+    if (type == LevelType::ThematicEvent && _preferences.Int(rankShown) == 0 &&
+        _pointer.Find(TutorialButton::RankButton)) {
+        return PointAtRank(hint);
+    }
+    if (type == LevelType::Bonus || _levels.LevelId() > maxHelperableLevelIndex) {
+        return false;
+    }
+    if (_pointer.Find(TutorialButton::QuestCompleted)) {
+        return PointAtQuest(hint);
+    }
+    const bool isAllAutomated = !AnyOf(_buildings, [](Entity one) { return !one.Has<world::Automation>(); });
+    const int building = isAllAutomated ? -1 : BuildingToCollect();
+    return building < 0 ? Promise<bool>(false) : PointAtBuilding(hint, building);
+}
+
+// The end of the chain comes first: what lies there is nearest to being coins.
+int GameHelperController::BuildingToCollect() const {
+    if (!_readyTrains.Empty() && AnyOf(_barns, HasGoods)) {
+        return LastOf(_readyTrains);
+    }
+    if (AnyOf(_farms, HasGoods) && AnyOf(_readyBarns, HasNone)) {
+        return LastOf(_readyBarns);
+    }
+    return AnyOf(_readyFarms, HasGoods) ? -1 : LastOf(_readyFarms);
+}
+
+Promise<bool> GameHelperController::PointAtRank(Lifetime& hint) {
+    _blackout->Show();
+    co_await PointAtButton(hint, TutorialButton::RankButton);
+    _blackout->Hide();
+    _preferences.Set(rankShown, 1);
+    co_return true;
+}
+
+Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
+    co_await PointAtButton(hint, TutorialButton::QuestCompleted);
+    co_return true;
+}
+
+Promise<> GameHelperController::PointAtButton(Lifetime& hint, TutorialButton button) {
+    return _pointer.Wait(hint, std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
+                                   .find = [this, button] { return _pointer.Find(button); },
+                                   .showArrow = true,
+                                   .direction = TutorialArrowDirection::Down,
+                                   .lockScreen = false,
+                                   .unlockScreenAfter = false,
+                                   .patience = patience,
+                               }));
+}
+
+Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber) {
+    FocusOnBuilding focus;
+    focus.buildingNumber = buildingNumber;
+    const Promise<> seen = _actions.Execute(hint, focus);
+    const Promise<> tapped = _pointer.Wait(
+        hint,
+        std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
+            .find = [this,
+                     buildingNumber] { return _pointer.Find(buildingNumber, BuildingButtonEnum::Collect); },
+            .isInValley = true,
+            .showArrow = true,
+            .lockScreen = false,
+            .unlockScreenAfter = false,
+            .patience = patience,
+        }));
+    co_await All(seen, tapped);
+    co_return true;
+}
+
+void GameHelperController::ShowQuestHint() {
+    if (_quests && !_tutorial.HasActiveStep()) {
+        _quests->ShowQuestHint();
+    }
+}
+
+}  // namespace tutorial
+
+template<>
+Type Describe<tutorial::GameHelperController>() {
+    return Class<tutorial::GameHelperController>("Tutorial.GameHelperController")
+        .Is<tutorial::IHints>()
+        .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
+               tutorial::TutorialActionFactory, tutorial::TutorialPointer, world::GameWorld,
+               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, Maybe<tutorial::IQuests>>();
+}

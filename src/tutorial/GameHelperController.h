@@ -1,0 +1,64 @@
+#pragma once
+
+#include "definitions/TutorialActions.h"
+#include "engine/core/Phase.h"
+#include "shell/ViewContainer.h"
+#include "tutorial/IHints.h"
+
+class Button;
+class Group;
+class Preferences;
+
+namespace economy {
+class LevelsService;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace tutorial {
+
+class BlackoutScreenView;
+class IQuests;
+class TutorialActionFactory;
+class TutorialController;
+class TutorialPointer;
+
+// Points at what a player of the first towns could do next, when he does nothing.
+class GameHelperController final : public IHints {
+public:
+    GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
+                         TutorialActionFactory& actions, TutorialPointer& pointer, world::GameWorld& game,
+                         shell::ViewContainer<BlackoutScreenView> blackout, Preferences& preferences,
+                         Maybe<IQuests> quests);
+    Lifetime& life;
+
+    Promise<bool> ShowGameHint() override;
+    void ShowQuestHint() override;
+
+private:
+    Promise<bool> PointAtRank(Lifetime& hint);
+    Promise<bool> PointAtQuest(Lifetime& hint);
+    Promise<> PointAtButton(Lifetime& hint, definitions::TutorialButton button);
+    Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber);
+    int BuildingToCollect() const;  // -1 when there is none
+
+    TutorialController& _tutorial;
+    const economy::LevelsService& _levels;
+    TutorialActionFactory& _actions;
+    TutorialPointer& _pointer;
+    shell::ViewContainer<BlackoutScreenView> _blackout;
+    Preferences& _preferences;
+    Maybe<IQuests> _quests;
+
+    const Group& _buildings;
+    const Group& _farms;
+    const Group& _barns;
+    const Group& _readyFarms;
+    const Group& _readyBarns;
+    const Group& _readyTrains;
+    Phase _hint;
+};
+
+}  // namespace tutorial

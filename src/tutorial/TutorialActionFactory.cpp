@@ -1,0 +1,56 @@
+#include "tutorial/TutorialActionFactory.h"
+
+#include "engine/core/Expect.h"
+#include "tutorial/Actions.h"
+
+namespace tutorial {
+
+namespace {
+
+constexpr ByKind<Promise<>, Lifetime, definitions::ITutorialActionNode> actions[] = {
+    For<RunAllowSerialization>(),
+    For<RunAnalyticsEvent>(),
+    For<RunAnyOfActions>(),
+    For<RunChangeUIVisibility>(),
+    For<RunClickOnBuilding>(),
+    For<RunClickOnButton>(),
+    For<RunDisplayNpcMonologue>(),
+    For<RunFocusOnBuilding>(),
+    For<RunForceGameState>(),
+    For<RunGiveRewards>(),
+    For<RunHideGirl>(),
+    For<RunHideNpc>(),
+    For<RunHideNpcMonologue>(),
+    For<RunHideText>(),
+    For<RunHideUIArrow>(),
+    For<RunLockScreen>(),
+    For<RunManagerLevelCondition>(),
+    For<RunParallelActions>(),
+    For<RunPassTutorial>(),
+    For<RunShowGirl>(),
+    For<RunShowNextQuest>(),
+    For<RunShowNpc>(),
+    For<RunShowText>(),
+    For<RunShowUIArrow>(),
+    For<RunSwitchToLevel>(),
+    For<RunUnlockDailyBonus>(),
+    For<RunUnlockQuest>(),
+    For<RunUnlockStarterPack>(),
+    For<RunWait>(),
+    For<RunWaitStartAnimation>(),
+};
+
+}  // namespace
+
+Promise<> TutorialActionFactory::Execute(Lifetime& step, const definitions::ITutorialActionNode& action) {
+    const auto* row = FindFor(action, actions);
+    Expect(row, "Each kind of action stands in the table.");
+    return row->call(_scope, step, action);
+}
+
+}  // namespace tutorial
+
+template<>
+Type Describe<tutorial::TutorialActionFactory>() {
+    return Class<tutorial::TutorialActionFactory>("Tutorial.TutorialActionFactory").Needs<Scope>();
+}

@@ -1,0 +1,103 @@
+#include "tutorial/TutorialArrowView.h"
+
+#include "definitions/TutorialActions.h"
+#include "engine/stage/Camera.h"
+#include "shell/UIWindow.h"
+#include "ui/UIRootView.h"
+
+namespace tutorial {
+
+namespace {
+
+using definitions::TutorialArrowDirection;
+
+constexpr Vec2 offset{0, 80};
+constexpr float arrowAnimationDuration = .5f;
+constexpr float duration = .35f;
+constexpr float sizeInValley = .75f;
+
+// Where the tip touches the target, as a part of that, and how far the hand is turned.
+struct Pointing {
+    Vec2 tip;
+    float rotation;
+};
+Pointing PointingTo(TutorialArrowDirection direction) {
+    switch (direction) {
+        case TutorialArrowDirection::Down:
+            return {{.5f, 0}, 180};
+        case TutorialArrowDirection::Left:
+            return {{0, .5f}, 90};
+        default:
+            return {{.5f, 1}, 0};
+    }
+}
+
+}  // namespace
+
+void TutorialArrowView::Visit(Fields& f) { f("image", _image); }
+
+Promise<> TutorialArrowView::Show(Object& target, TutorialArrowDirection direction, Options options) {
+    Object& hand = Owner();
+    _target = target;
+    _direction = direction;
+    _options = options;
+    _isShown = true;
+    if (Object& layer = LayerOf(target, options); hand.Parent() != &layer) {
+        hand.SetParent(layer);
+    }
+    hand.SetLast();
+    hand.rotation = PointingTo(direction).rotation;
+    hand.scale = options.valley ? Vec2{sizeInValley, sizeInValley} : Vec2{1, 1};
+    Follow(target);
+    _bounce.Kill();
+    _image->place.position = {};
+    _bounce = Tween(MoveTo(*_image, offset, arrowAnimationDuration));
+    _bounce.Loops(-1, Tween::Loop::BackAndForth);
+    KillTweens(hand);
+    return Tween(FadeTo(hand, 1, duration)).Finished();
+}
+
+Promise<> TutorialArrowView::Hide() {
+    _isShown = false;
+    _bounce.Kill();
+    KillTweens(Owner());
+    return Tween(FadeTo(Owner(), 0, duration)).Finished();
+}
+
+// Never into the target itself, with which it would be destroyed.
+Object& TutorialArrowView::LayerOf(const Object& target, Options options) const {
+    const auto* root = _home->FindInParents<ui::UIRootView>();
+    if (options.ignoreUISorting || !root) {
+        return *_home;
+    }
+    const auto* window = target.FindInParents<shell::UIWindow>();
+    return window ? window->Owner() : root->MainScreen();
+}
+
+void TutorialArrowView::LateUpdate(float) {
+    if (!_isShown) {
+        return;
+    }
+    if (_target) {
+        Follow(*_target);
+    } else {
+        Hide();
+    }
+}
+
+void TutorialArrowView::Follow(const Object& target) {
+    Matrix toRoot = target.ToRoot();
+    if (_options.valley) {
+        toRoot = _options.valley->ui.ToScreen().Inverse() * _options.valley->world.ToScreen() * toRoot;
+    }
+    const Rect area = Bounds(Owner().Parent()->ToRoot().Inverse() * toRoot, target.Bounds());
+    Owner().place = {.position = area.At(PointingTo(_direction).tip)};
+    _image->SetActive(target.ActiveInHierarchy());
+}
+
+}  // namespace tutorial
+
+template<>
+Type Describe<tutorial::TutorialArrowView>() {
+    return Class<tutorial::TutorialArrowView>("Tutorial.TutorialArrowView");
+}

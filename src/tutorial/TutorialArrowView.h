@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/motion/Tween.h"
+#include "engine/stage/ViewFiller.h"
+
+struct Cameras;
+
+namespace definitions {
+enum class TutorialArrowDirection;
+}
+
+namespace tutorial {
+
+// The hand that points at something and hops on it. It follows its target, and goes when that is gone.
+class TutorialArrowView final : public Component {
+public:
+    struct Options {
+        bool ignoreUISorting = false;     // above everything, else a window over the target covers it
+        const Cameras* valley = nullptr;  // for what stands there; null for the interface
+    };
+
+    void Visit(Fields& f);
+
+    // Both are done when it has faded in or out.
+    Promise<> Show(Object& target, definitions::TutorialArrowDirection direction, Options options);
+    Promise<> Hide();
+
+private:
+    void Created() override { _home = Owner().Parent(); }
+    void LateUpdate(float deltaTime) override;
+    Object& LayerOf(const Object& target, Options options) const;
+    void Follow(const Object& target);
+
+    Ref<Object> _image;
+    Ref<Object> _home;
+    Ref<Object> _target;
+    definitions::TutorialArrowDirection _direction{};
+    Options _options;
+    bool _isShown = false;
+    Tween _bounce;
+};
+
+}  // namespace tutorial

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "definitions/TutorialActions.h"
+#include "engine/motion/Animator.h"
+#include "engine/stage/ViewFiller.h"
+
+namespace tutorial {
+
+class TutorialView;
+
+// One of the figures that lead through the tutorial. It stands on the lower edge of the screen.
+class NpcView final : public Component {
+public:
+    void Visit(Fields& f);
+    definitions::NpcType NpcType() const { return _npcType; }
+
+    void Show(float x, bool isMirrored);  // as a part of the screen's width; it never stands half outside
+    void Hide();
+    void PlayAnimation(definitions::NpcAnimationType type);
+    void SetTalking(bool isTalking);
+
+private:
+    definitions::NpcType _npcType{};
+    Ref<Animator> _skeletonGraphic;
+};
+
+// Calls the figures in and sends them away. One that was never drawn is logged and stays away.
+class TutorialNpcController {
+public:
+    explicit TutorialNpcController(TutorialView& view) : _tutorialView(view) {}
+
+    // One that comes greets.
+    void Show(definitions::NpcType npcType, float x, bool isMirrored, bool isExclusive);
+    void Hide(definitions::NpcType npcType);
+    void HideAll();
+    void PlayAnimation(definitions::NpcType npcType, definitions::NpcAnimationType animationType);
+
+    NpcView* Find(definitions::NpcType npcType) const;
+
+private:
+    Ref<TutorialView> _tutorialView;
+};
+
+}  // namespace tutorial

@@ -1,0 +1,150 @@
+#include "tutorial/TutorialPointer.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Phase.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Object.h"
+#include "scene/BuildingManagerView.h"
+#include "scene/BuildingUpgradeView.h"
+#include "scene/BuildingView.h"
+#include "scene/ProductionProgressView.h"
+#include "tutorial/LockScreenView.h"
+#include "tutorial/TutorialArrowView.h"
+#include "tutorial/TutorialViewContainer.h"
+#include "world/EcsWorlds.h"
+#include "world/Queries.h"
+#include "world/Visuals.h"
+
+#include <stdexcept>
+
+namespace tutorial {
+
+using definitions::BuildingButtonEnum;
+
+namespace {
+
+const Object& PartOf(const scene::BuildingView& view, BuildingButtonEnum button) {
+    switch (button) {
+        case BuildingButtonEnum::Collect:
+            return view.ProgressView().Owner();
+        case BuildingButtonEnum::Manager:
+            return view.ManagerView().Owner();
+        default:
+            return view.UpgradeView().Owner();  // which shows one of its two buttons
+    }
+}
+
+}  // namespace
+
+// What happens around one wait for taps.
+class TutorialPointer::Watch {
+public:
+    Watch(TutorialPointer& pointer, Lifetime& step, const Taps& taps)
+        : _pointer(pointer), _step(step), _taps(taps) {}
+    ~Watch() {
+        if (_taps.showArrow && _current) {
+            _pointer.HideArrow();
+        }
+    }
+
+    bool GoesOn() const { return _count < _taps.count && _gone < _taps.patience; }
+
+    void Look(float seconds) {
+        Button* target = _taps.find();
+        const bool canBeTapped = target && target->IsEnabled() && target->IsInteractable();
+        _gone = canBeTapped || (target && _taps.lockScreen) ? 0 : _gone + seconds;
+        if (target && target != _current.Get()) {
+            _current = target;
+            target->clicked.Subscribe(_listening.Begin(_step), [this] { Count(); });
+            Show(*target);
+        }
+    }
+
+    void End() {
+        if (_taps.unlockScreenAfter && _pointer._lockScreen) {
+            _pointer._lockScreen->Unlock();
+        }
+    }
+
+private:
+    void Show(Button& target) {
+        if (_taps.lockScreen && _taps.isInValley) {
+            _pointer._lockScreen->LockByWorldButton(target, _pointer._cameras);
+        } else if (_taps.lockScreen) {
+            _pointer._lockScreen->Lock(target);
+        }
+        if (_taps.showArrow) {
+            _pointer.Point(target, _taps.direction, _taps.isInValley);
+        }
+    }
+
+    void Count() {
+        if (++_count == _taps.count && _taps.lockScreen) {
+            _pointer._lockScreen->Lock();  // no tap too many
+        }
+    }
+
+    TutorialPointer& _pointer;
+    Lifetime& _step;
+    const Taps& _taps;
+    Ref<Button> _current;
+    Phase _listening;
+    int _count = 0;
+    float _gone = 0;  // for how long there is no button, in seconds
+};
+
+TutorialPointer::TutorialPointer(Lifetime& level, LockScreenView& lockScreen, TutorialArrowView& arrow,
+                                 const TutorialViewContainer& buttons, world::GameWorld& game,
+                                 const Cameras& cameras, Clock& clock)
+    : life(level),
+      _lockScreen(lockScreen),
+      _arrow(arrow),
+      _buttons(buttons),
+      _game(game),
+      _cameras(cameras),
+      _clock(clock) {}
+
+Button* TutorialPointer::Find(definitions::TutorialButton id) const { return _buttons.GetButton(id); }
+
+Button* TutorialPointer::Find(int buildingNumber, BuildingButtonEnum button) const {
+    const Entity building = world::GetBuildingEntity(_game, buildingNumber);
+    const auto* view = building.Try<world::BuildingViewRef>();
+    if (!view) {
+        throw std::runtime_error("There is no building " + std::to_string(buildingNumber) + " to point at.");
+    }
+    return FindButton(PartOf(*view->buildingView, button));
+}
+
+void TutorialPointer::Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley) {
+    if (_arrow) {
+        _arrow->Show(
+            target.Owner(), direction,
+            {.ignoreUISorting = _lockScreen->IsLocked(), .valley = isInValley ? &_cameras : nullptr});
+    }
+}
+
+void TutorialPointer::HideArrow() {
+    if (_arrow) {
+        _arrow->Hide();
+    }
+}
+
+Promise<> TutorialPointer::Wait(Lifetime& step, std::shared_ptr<const Taps> taps) {
+    Watch watch(*this, step, *taps);
+    while (watch.GoesOn()) {
+        watch.Look(static_cast<float>(_clock.LastStep()));
+        co_await _clock.Frames(1);
+    }
+    watch.End();
+}
+
+}  // namespace tutorial
+
+template<>
+Type Describe<tutorial::TutorialPointer>() {
+    return Class<tutorial::TutorialPointer>("Tutorial.TutorialPointer")
+        .Needs<Lifetime, tutorial::LockScreenView, tutorial::TutorialArrowView,
+               tutorial::TutorialViewContainer, world::GameWorld, Cameras, Clock>();
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "definitions/TutorialActions.h"
+#include "engine/core/Promise.h"
+#include "engine/stage/Ref.h"
+
+class Button;
+class Clock;
+struct Cameras;
+
+namespace world {
+class GameWorld;
+}
+
+namespace tutorial {
+
+class LockScreenView;
+class TutorialArrowView;
+class TutorialViewContainer;
+
+// Shows the player where to tap, and waits until he has.
+class TutorialPointer {
+public:
+    TutorialPointer(Lifetime& life, LockScreenView& lockScreen, TutorialArrowView& arrow,
+                    const TutorialViewContainer& buttons, world::GameWorld& game, const Cameras& cameras,
+                    Clock& clock);
+    Lifetime& life;
+
+    Button* Find(definitions::TutorialButton id) const;  // null when there is none
+    Button* Find(int buildingNumber, definitions::BuildingButtonEnum button) const;  // throws then
+
+    void Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley = false);
+    void HideArrow();
+
+    // Follows the button when another object takes its place. Done, too, when it is gone and doesn't come
+    // back.
+    struct Taps {
+        Callback<Button*()> find;
+        bool isInValley = false;
+        int count = 1;
+        bool showArrow = false;
+        definitions::TutorialArrowDirection direction{};
+        bool lockScreen = true;
+        bool unlockScreenAfter = true;
+        float patience = 5;  // without the button, in seconds; where nothing is locked, also while it is grey
+    };
+    Promise<> Wait(Lifetime& step, std::shared_ptr<const Taps> taps);
+
+private:
+    class Watch;
+
+    Ref<LockScreenView> _lockScreen;
+    Ref<TutorialArrowView> _arrow;
+    const TutorialViewContainer& _buttons;
+    world::GameWorld& _game;
+    const Cameras& _cameras;
+    Clock& _clock;
+};
+
+}  // namespace tutorial

@@ -1,0 +1,74 @@
+#include "tutorial/TutorialView.h"
+
+#include "engine/stage/Label.h"
+
+#include <algorithm>
+
+namespace tutorial {
+
+void TutorialBubbleView::Visit(Fields& f) {
+    SpeechBubble::Visit(f);
+    f("npcNamePlateRightGo", _npcNamePlateRightGo)("npcNamePlateLeftGo", _npcNamePlateLeftGo);
+    f("npcNameRightLcl", _npcNameRightLcl)("npcNameLeftLcl", _npcNameLeftLcl);
+}
+
+void TutorialBubbleView::SetNpcNameTerm(std::string_view term, bool isLeftSide) {
+    const bool isLeft = isLeftSide && !term.empty();
+    _npcNamePlateLeftGo->SetActive(isLeft);
+    _npcNamePlateRightGo->SetActive(!isLeft && !term.empty());
+    (isLeft ? _npcNameLeftLcl : _npcNameRightLcl)->SetTerm(term);
+}
+
+void TutorialBubbleSmallView::Visit(Fields& f) {
+    SpeechBubble::Visit(f);
+    f("xOffset", _xOffset)("yOffset", _yOffset);
+}
+
+void TutorialBubbleSmallView::Place(Vec2 part) {
+    const Vec2 screen = Owner().Parent()->Bounds().Size();
+    const Vec2 least = Owner().place.size / 2 + Vec2{_xOffset, _yOffset};
+    const auto within = [](float at, float least, float size) {
+        return std::clamp(at * size, least, std::max(least, size - least));
+    };
+    MoveTo({within(part.x, least.x, screen.x), within(part.y, least.y, screen.y)});
+}
+
+void TutorialView::Visit(Fields& f) {
+    f("shade", _shade)("npcRootTrf", _npcRootTrf)("bubbleView", _bubbleView);
+    f("bubbleSmallView", _bubbleSmallView);
+}
+
+void TutorialWomanView::ShowWoman(float x) {
+    const float width = Owner().Parent()->Bounds().width;
+    const float half = Owner().Bounds().width / 2;
+    Owner().place.position.x = std::clamp(width * x, half, std::max(half, width - half));
+    Owner().SetActive(true);
+}
+
+// She is a picture as yet: she jumps for joy, and nods to greet.
+void TutorialWomanView::PlayAnimation(definitions::WomanAnimation animation) {
+    const bool claps = animation == definitions::WomanAnimation::ClapToIdle;
+    KillTweens(Owner());
+    Tween(PunchScale(Owner(), claps ? Vec2{-.05f, .12f} : Vec2{.03f, -.05f}, .8f, 4));
+}
+
+}  // namespace tutorial
+
+using namespace tutorial;
+
+template<>
+Type Describe<TutorialBubbleView>() {
+    return Class<TutorialBubbleView>("Tutorial.TutorialBubbleView");
+}
+template<>
+Type Describe<TutorialBubbleSmallView>() {
+    return Class<TutorialBubbleSmallView>("Tutorial.TutorialBubbleSmallView");
+}
+template<>
+Type Describe<TutorialView>() {
+    return Class<TutorialView>("Tutorial.TutorialView");
+}
+template<>
+Type Describe<TutorialWomanView>() {
+    return Class<TutorialWomanView>("Tutorial.TutorialWomanView");
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "definitions/TutorialActions.h"
+#include "shell/UIWindow.h"
+#include "tutorial/SpeechBubble.h"
+
+namespace tutorial {
+
+class NpcView;
+
+// The large bubble of a figure, with its name above the text.
+class TutorialBubbleView final : public SpeechBubble {
+public:
+    void Visit(Fields& f);
+    void SetNpcNameTerm(std::string_view term, bool isLeftSide);  // "": without a name
+
+private:
+    Ref<Object> _npcNamePlateRightGo;
+    Ref<Object> _npcNamePlateLeftGo;
+    Ref<Label> _npcNameRightLcl;
+    Ref<Label> _npcNameLeftLcl;
+};
+
+// The small one, for what the player shall do.
+class TutorialBubbleSmallView final : public SpeechBubble {
+public:
+    void Visit(Fields& f);
+    void Place(Vec2 part);  // of the screen, from its lower left corner; it keeps clear of the edges
+
+private:
+    float _xOffset = 0;
+    float _yOffset = 0;
+};
+
+// All that the tutorial shows over the game: figures, bubbles, and the dark behind them.
+class TutorialView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return _shade->ActiveSelf(); }
+
+    void ShowShade(bool isDark) { _shade->SetActive(isDark); }
+    TutorialBubbleView& BubbleView() const { return *_bubbleView; }
+    TutorialBubbleSmallView& BubbleSmallView() const { return *_bubbleSmallView; }
+    Object& NpcRoot() const { return *_npcRootTrf; }
+
+private:
+    Ref<Object> _shade;
+    Ref<Object> _npcRootTrf;
+    Ref<TutorialBubbleView> _bubbleView;
+    Ref<TutorialBubbleSmallView> _bubbleSmallView;
+};
+
+// The girl who cheers now and then.
+class TutorialWomanView final : public Component {
+public:
+    void ShowWoman(float x);  // as a part of the screen's width
+    void HideWoman() { Owner().SetActive(false); }
+    void PlayAnimation(definitions::WomanAnimation animation);
+};
+
+}  // namespace tutorial

@@ -1,0 +1,148 @@
+#include "Session.h"
+#include "engine/core/Log.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Object.h"
+#include "tutorial/LockScreenView.h"
+#include "tutorial/TutorialController.h"
+#include "tutorial/TutorialPointer.h"
+#include "tutorial/TutorialProgressController.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using play::Machine;
+using testing::ElementsAre;
+
+// Somebody who has never seen the game. He reads what he is told and taps where the hand points, as far as
+// the screen lets him.
+class Newcomer : public play::Session {
+public:
+    explicit Newcomer(Machine& machine) : Session(machine) {
+        EXPECT_TRUE(ToTutorial());
+        auto& tutorial = Get<tutorial::TutorialController>();
+        tutorial.startStep.Subscribe(tutorial.life, [this](int id) { started.push_back(id); });
+    }
+
+    // False when this takes too long.
+    bool PlayUntil(const Callback<bool()>& isThere, double seconds = 80) {
+        for (const double end = Seconds() + seconds; Seconds() < end; Play(.5)) {
+            if (isThere()) {
+                return true;
+            }
+            Tap();
+        }
+        return false;
+    }
+    bool PlayUntil(int step, double seconds = 80) {  // has begun
+        return PlayUntil([this, step] { return std::ranges::count(started, step) > 0; }, seconds);
+    }
+
+    void Tap() {
+        engine.loop.Step(0);
+        const Object* bubble = engine.loop.Find("tutorial/bubble");
+        const Object* hand = engine.loop.Find("tutorialArrow");
+        if (bubble && bubble->ActiveInHierarchy()) {
+            engine.loop.Tap("tutorial/bubble");
+        } else if (hand && hand->alpha == 1) {
+            engine.loop.TapAt(engine.loop.cameras.ui.ToScreen() * hand->ToRoot() * Vec2{0, -15});
+            ++taps;
+        }
+    }
+
+    int LevelOf(int building) {
+        const Entity entity = world::GetBuildingEntity(Game(), building);
+        return entity.Has<world::Opened>() ? entity.Get<world::BuildingConfig>().upgradeCount : 0;
+    }
+
+    std::vector<int> started;
+    int taps = 0;  // where the hand pointed
+};
+
+TEST(Tutorial, LeadsThroughTheFirstFarm) {
+    Machine machine;
+    Newcomer player(machine);
+    LogCapture log;
+    ASSERT_TRUE(player.PlayUntil([&] { return player.Get<tutorial::ITutorial>().IsPassed(); }));
+    EXPECT_THAT(player.started, ElementsAre(1, 2, 3, 4, 5, 13, 9));
+    EXPECT_EQ(player.taps, 8) << "one in vain, or one too many";
+    EXPECT_THAT((std::vector{player.LevelOf(0), player.LevelOf(1), player.LevelOf(2)}), ElementsAre(2, 2, 3));
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
+}
+
+// Before the fifth step is done there is nothing to lose yet, and it all begins anew.
+TEST(Tutorial, GoesOnWhereTheGameWasClosed) {
+    for (const auto& [closedIn, opened, level] : {std::tuple{3, 1, 0}, {13, 13, 3}}) {
+        Machine machine;
+        {
+            Newcomer player(machine);
+            ASSERT_TRUE(player.PlayUntil(closedIn));
+        }
+        Newcomer player(machine);
+        EXPECT_EQ(player.LevelOf(2), level);
+        player.Play(1);
+        EXPECT_THAT(player.started, ElementsAre(opened));
+    }
+}
+
+// The gift pays one of the two upgrades. The player gets at his milk to pay the other one.
+TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
+    Machine machine;
+    Newcomer player(machine);
+    ASSERT_TRUE(player.PlayUntil(5));
+    world::GetBuildingEntity(player.Game(), 2).Replace<world::BuildingConfig>(6);
+    player.Game().Replace<world::SoftCurrency>(0);
+    EXPECT_FALSE(player.PlayUntil(13, 8));
+    EXPECT_EQ(player.LevelOf(2), 7);
+    const Button& gauge =
+        *player.Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Collect);
+    const Vec2 place = player.engine.loop.cameras.world.ToScreen() * gauge.Owner().WorldPosition();
+    EXPECT_EQ(Touch::Hit(player.engine.loop.InSight(), place), &gauge.Owner());
+    player.Game().Replace<world::SoftCurrency>(100);
+    EXPECT_TRUE(player.PlayUntil(13, 5));
+    EXPECT_EQ(player.LevelOf(2), 8);
+}
+
+struct OwnChapters : Machine {
+    explicit OwnChapters(std::string_view steps) {
+        const Folder own = temp.folder.Inner("../documents");
+        for (const std::string& name : platform.documents.List()) {
+            own.Write(name, *platform.documents.Read(name));
+        }
+        own.Write("TutorialConfig.json", R"([{"name": "Own", "steps": [)" + std::string(steps) + "]}]");
+        platform.documents = own;
+    }
+};
+
+std::string Step(int id, std::string_view action) {
+    return R"({"id": )" + std::to_string(id) + R"(, "enter": {"$type": "GameStartNode"}, "actions": [)" +
+           std::string(action) + "]}";
+}
+
+TEST(Tutorial, TakesTheLowestStepThatWaitsAndLeavesOutWhatFails) {
+    const std::string wait = R"({"$type": "Wait", "_delaySec": 1})";
+    OwnChapters machine(
+        Step(7, wait) + "," +
+        Step(
+            3,
+            R"({"$type": "LockScreen", "_lock": true}, {"$type": "ClickOnBuilding", "_buildingNumber": 99})") +
+        "," + Step(2, wait));
+    Newcomer player(machine);
+    LogCapture log;
+    player.Play(.5);
+    const Promise<> finished = player.Get<tutorial::ITutorial>().StepsFinished();
+    player.Play(1.3);
+    EXPECT_THAT(player.started, ElementsAre(2, 3, 7));
+    EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("no building 99")));
+    EXPECT_FALSE(player.Get<tutorial::LockScreenView>().IsLocked());
+    EXPECT_TRUE(finished.Pending());
+    player.Play(1);
+    EXPECT_TRUE(finished.Done());
+    EXPECT_THAT(player.Game().Get<world::PassedTutorialSteps>().value, ElementsAre(2, 7));
+}
+
+}  // namespace
