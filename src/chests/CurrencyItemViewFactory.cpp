@@ -65,8 +65,7 @@ CurrencyItemView* CurrencyItemViewFactory::GetCurrencyView(const IReward& reward
     auto& view = _pool.Spawn<CurrencyItemView>(isCampaign ? "CurrencyItem" : "CurrencyItemEvent", parent,
                                                initPosition);
     view.Owner().scale = {scale, scale};
-    const auto icon = _assets.Load<shell::Sprite>(face->icon(reward));
-    view.SetCurrencyIcon(icon ? icon->picture : "");
+    view.SetCurrencyIcon(_assets.Load<shell::Sprite>(face->icon(reward))->picture);
     view.SetName(_texts.Translate(face->term));
     view.SetAmount(face->amount(reward));
     return &view;

@@ -24,8 +24,7 @@ namespace {
 constexpr float noticeScale = 1.5f;  // one card alone on the screen
 
 std::string PictureOf(shell::IAssetProvider& assets, std::string_view name) {
-    const auto sprite = assets.Load<shell::Sprite>(name);
-    return sprite ? sprite->picture : "";
+    return assets.Load<shell::Sprite>(name)->picture;
 }
 
 }  // namespace

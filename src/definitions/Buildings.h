@@ -140,6 +140,9 @@ struct BuildingResourceModel {
 // Numbers of buildings, which begin anew in each level.
 constexpr int noBuildingNumber = -10;
 
+constexpr bool IsAtFarm(BuildingResourceType goods) {  // not at the barn, nor at the station
+    return goods != BuildingResourceType::Train && goods != BuildingResourceType::Barn;
+}
 constexpr BuildingTypeEnum GetBuildingType(int number) {
     return number == 0   ? BuildingTypeEnum::Train
            : number == 1 ? BuildingTypeEnum::Barn

@@ -33,3 +33,9 @@ const ManagerLevelModel& ManagerModel::GetCurrentLevelSpec(int level) const {
 const ManagerLevelModel& ManagerModel::GetNextLevelSpec(int level) const {
     return GetCurrentLevelSpec(std::max(level, 0) + 1);
 }
+
+std::string definitions::TermForCard(std::string_view notice, const ManagerModel& manager) {
+    constexpr const char* kinds[] = {"Human", "Animal", "Device"};
+    const bool helps = manager.cardType == ManagerCardType::Animal && !IsAtFarm(manager.resourceType);
+    return std::string(notice) + (helps ? "TrainBarn" : kinds[static_cast<int>(manager.cardType)]);
+}

@@ -35,4 +35,7 @@ struct ManagerModel {
     std::vector<ManagerLevelModel> levels;
 };
 
+// Notices have a text for each kind of card, and one for the animals of barn and station.
+std::string TermForCard(std::string_view notice, const ManagerModel& manager);
+
 }  // namespace definitions

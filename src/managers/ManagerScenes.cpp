@@ -36,10 +36,7 @@ public:
     }
 
     Promise<> ShowStep(Entity building, int level, bool isRewarded) override {
-        const definitions::BuildingResourceType goods =
-            building.Get<world::BuildingModel>().model->resourceType;
-        const bool isFarm = goods != definitions::BuildingResourceType::Train &&
-                            goods != definitions::BuildingResourceType::Barn;
+        const bool isFarm = IsAtFarm(building.Get<world::BuildingModel>().model->resourceType);
         const Promise<> met =
             isRewarded && isFarm && _newAnimal.CheckIsAvailableEnterForBuilding(building, false)
                 ? LookAt(building)

@@ -21,7 +21,6 @@
 
 namespace managers {
 
-using definitions::BuildingResourceType;
 using definitions::ManagerCardType;
 
 namespace {
@@ -83,8 +82,7 @@ bool NewAnimalGameState::CanPlay() const {
         !_building.Has<world::BuildingViewRef>()) {
         return false;
     }
-    const BuildingResourceType goods = _building.Get<world::BuildingModel>().model->resourceType;
-    return goods != BuildingResourceType::Barn && goods != BuildingResourceType::Train;
+    return IsAtFarm(_building.Get<world::BuildingModel>().model->resourceType);
 }
 
 Promise<> NewAnimalGameState::Play() {

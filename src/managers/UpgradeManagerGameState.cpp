@@ -19,22 +19,6 @@
 
 namespace managers {
 
-using definitions::BuildingResourceType;
-using definitions::ManagerCardType;
-
-namespace {
-
-std::string TermOf(const definitions::ManagerModel& manager) {
-    constexpr const char* kinds[] = {"Human", "Animal", "Device"};
-    const bool isAtFarm = manager.resourceType != BuildingResourceType::Train &&
-                          manager.resourceType != BuildingResourceType::Barn;
-    return std::string("Window/UpgradeManager/") + (manager.cardType == ManagerCardType::Animal && !isAtFarm
-                                                        ? "TrainBarn"
-                                                        : kinds[static_cast<int>(manager.cardType)]);
-}
-
-}  // namespace
-
 UpgradeManagerGameState::UpgradeManagerGameState(
     world::GameWorld& game, Later<states::GameStateMachine> machine, notices::NoticeRewardScreen& notice,
     ManagersItemViewFactory& cards, UpgradeManagerFxController& effects, const tutorial::ITutorial& tutorial,
@@ -67,7 +51,7 @@ bool UpgradeManagerGameState::ShowCard(Entity manager) {
     const auto factorAt = [&model](int at) {
         return std::to_string(at < 1 ? 1 : model.GetCurrentLevelSpec(at).multiplier);
     };
-    const std::string term = TermOf(model);
+    const std::string term = TermForCard("Window/UpgradeManager/", model);
     view.SetTitle(_texts.Translate(term + "/Title"));
     view.SetItemName(
         _texts.Translate(term + "/Term", {_texts.Translate("Managers/" + model.id), std::to_string(level)}),

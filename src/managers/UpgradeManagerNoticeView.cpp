@@ -82,8 +82,7 @@ void UpgradeManagerNoticeView::SetImage(std::string_view picture) { _farmImage->
 void UpgradeManagerNoticeView::SetFarmVisible(bool visible) { _farmObject->SetActive(visible); }
 
 void UpgradeManagerNoticeView::SetImagePos(const Cameras& cameras, Rect building, bool isFlippedX) {
-    const Matrix toWindow =
-        Owner().ToRoot().Inverse() * cameras.ui.ToScreen().Inverse() * cameras.world.ToScreen();
+    const Matrix toWindow = Owner().ToRoot().Inverse() * cameras.WorldToUi();
     const Rect area = Bounds(toWindow, building);
     const Vec2 center = area.Center();
     _farmImage->Owner().scale = {isFlippedX ? -1.f : 1.f, 1};

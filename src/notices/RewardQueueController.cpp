@@ -49,17 +49,6 @@ constexpr CardTitle cardTitles[] = {
     {IsAny<ThematicEventScoreReward>, "Window/Reward/ThematicEventScore/Title"},
 };
 
-bool IsAtFarm(BuildingResourceType goods) {
-    return goods != BuildingResourceType::Train && goods != BuildingResourceType::Barn;
-}
-
-std::string NewManagerTerm(const ManagerModel& manager) {
-    constexpr const char* kinds[] = {"Human", "Animal", "Device"};
-    const bool helps = manager.cardType == ManagerCardType::Animal && !IsAtFarm(manager.resourceType);
-    return std::string("Window/Reward/NewManager/") +
-           (helps ? "TrainBarn" : kinds[static_cast<int>(manager.cardType)]);
-}
-
 }  // namespace
 
 // Each reward in the way that suits its class. Some need no notice.
@@ -189,7 +178,8 @@ private:
             cards->value != countCards || !BeginWithManager(manager)) {
             co_return;
         }
-        const std::string term = NewManagerTerm(*manager.Get<world::ManagerModel>().model);
+        const std::string term =
+            TermForCard("Window/Reward/NewManager/", *manager.Get<world::ManagerModel>().model);
         _window.View().SetTitle(_texts.Translate(term + "/Title"));
         _window.View().SetItemName(
             _texts.Translate(term + "/Term", {_texts.Translate("Managers/" + managerId)}), "");

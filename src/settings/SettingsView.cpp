@@ -53,9 +53,7 @@ void SettingsView::Created() {
         click->Subscribe(life, [signal = told] { signal->Raise(); });
     }
     ShowLanguage();
-    const_cast<Localisation&>(Owner().OnStage().looks->texts).changed.Subscribe(life, [this] {
-        ShowLanguage();
-    });
+    Owner().OnStage().looks->texts.changed.Subscribe(life, [this] { ShowLanguage(); });
 }
 
 void SettingsView::ShowLanguage() {

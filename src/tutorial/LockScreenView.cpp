@@ -41,7 +41,7 @@ void LockScreenView::LockAround(Button& target, const Cameras* cameras) {
 void LockScreenView::Follow(const Button& target) {
     Matrix toRoot = target.Owner().ToRoot();
     if (_cameras) {
-        toRoot = _cameras->ui.ToScreen().Inverse() * _cameras->world.ToScreen() * toRoot;
+        toRoot = _cameras->WorldToUi() * toRoot;
     }
     Object& hole = *_eventTriggerTransform;
     const Rect area = Bounds(hole.Parent()->ToRoot().Inverse() * toRoot, target.Owner().Bounds());

@@ -88,7 +88,7 @@ void TutorialArrowView::LateUpdate(float) {
 void TutorialArrowView::Follow(const Object& target) {
     Matrix toRoot = target.ToRoot();
     if (_options.valley) {
-        toRoot = _options.valley->ui.ToScreen().Inverse() * _options.valley->world.ToScreen() * toRoot;
+        toRoot = _options.valley->WorldToUi() * toRoot;
     }
     const Rect area = Bounds(Owner().Parent()->ToRoot().Inverse() * toRoot, target.Bounds());
     Owner().place = {.position = area.At(PointingTo(_direction).tip)};

@@ -31,9 +31,8 @@ void NpcView::Show(float x, bool isMirrored) {
 }
 
 void NpcView::Hide() {
-    for (const NpcAnimationType type : {NpcAnimationType::Hi, NpcAnimationType::Clap}) {
-        _skeletonGraphic->ResetTrigger(type == NpcAnimationType::Hi ? "hi" : "clap");
-    }
+    _skeletonGraphic->ResetTrigger("hi");
+    _skeletonGraphic->ResetTrigger("clap");
     SetTalking(false);
     Owner().SetActive(false);
 }

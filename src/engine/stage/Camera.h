@@ -33,6 +33,9 @@ struct Cameras {
     Camera ui{540};
     Camera overlay{540};
 
+    // From a place in the valley to the one over it in the interface.
+    Matrix WorldToUi() const { return ui.ToScreen().Inverse() * world.ToScreen(); }
+
     // The screen is at least 540 wide and 960 high; a wider or higher one shows more of the interface's
     // space.
     void SetScreen(Vec2 size);
