@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+
+#include <vector>
+
+namespace quests {
+
+class Quest;
+
+// What others want of the quests of a town.
+class ILevelQuests {
+public:
+    virtual std::vector<Quest*> CurrentQuests() const = 0;  // on the panel, from the left
+
+    // Only of one that is completed, and only once. Done when the player has seen what he got.
+    virtual Promise<> CollectCompletedReward(Quest& quest) = 0;
+
+    // What statistics hear.
+    Signal<const Quest&> questAvailable;  // also of those that have no place on the panel yet
+    Signal<const Quest&> questStarted;
+    Signal<const Quest&> questCompleted;
+    Signal<const Quest&> prizeTaken;  // before it is paid
+    Signal<int, int> rankProgressed;  // an event's id and the rank in it
+
+protected:
+    ~ILevelQuests() = default;
+};
+
+}  // namespace quests

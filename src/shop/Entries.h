@@ -1,0 +1,23 @@
+#pragma once
+
+namespace definitions {
+struct ShopItemModel;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace shop {
+
+// What the world says of an entry at this moment. One without a filter is visible and available, one without
+// a marker counts as seen.
+bool IsVisible(const definitions::ShopItemModel& item, world::GameWorld& game);
+bool IsAvailable(const definitions::ShopItemModel& item, world::GameWorld& game);  // it can be taken now
+bool IsViewed(const definitions::ShopItemModel& item, const world::GameWorld& game);
+void SetViewed(const definitions::ShopItemModel& item, world::GameWorld& game);
+float GetTime(const definitions::ShopItemModel& item, const world::GameWorld& game);  // seconds left, or 0
+
+bool FreeChestReady(const world::GameWorld& game);
+
+}  // namespace shop

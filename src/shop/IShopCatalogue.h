@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+namespace definitions {
+struct ShopItemModel;
+}
+
+namespace shop {
+
+// What is sold in the town that is played, in the order of the data.
+class IShopCatalogue {
+public:
+    virtual std::vector<const definitions::ShopItemModel*> ShopItems() const = 0;
+
+protected:
+    ~IShopCatalogue() = default;
+};
+
+}  // namespace shop

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+
+#include <memory>
+#include <string>
+
+namespace definitions {
+struct ShopItemModel;
+}
+
+namespace shop {
+
+enum class OfferPlacement { MainScreen, ManagerView, Shop, WelcomeBack, OfferToFace };
+
+// With what ShopPackGameState is entered: one pack with its time and its last call.
+struct ShopPackPayload {
+    std::shared_ptr<const definitions::ShopItemModel> item;
+    bool hasBackButtonDelay = false;
+    OfferPlacement placement{};
+    std::string offerIdPostfix;
+    std::shared_ptr<const Callback<void()>> onClose;  // may be null
+};
+
+// The same for PopupOfferGameState, and for PopupOfferPauseGameState over the welcome back.
+struct PopupOfferPayload {
+    std::shared_ptr<const definitions::ShopItemModel> item;
+    OfferPlacement placement{};
+};
+
+}  // namespace shop
