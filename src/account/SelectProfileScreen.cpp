@@ -9,14 +9,21 @@
 #include "engine/stage/Views.h"
 #include "foundation/ScientificNotation.h"
 #include "shell/LoaderCanvas.h"
+#include "tutorial/LockScreenView.h"
 #include "ui/UIRootView.h"
 
 namespace account {
 
 SelectProfileScreen::SelectProfileScreen(Lifetime& scopeLife, const shell::LoaderCanvas& loader,
-                                         Holder<ui::UIRootView> level, Views& views,
+                                         Holder<ui::UIRootView> level,
+                                         Holder<tutorial::LockScreenView> lockScreen, Views& views,
                                          const IDeviceClock& deviceClock)
-    : UIScreen(scopeLife), _loader(loader), _level(level), _views(views), _deviceClock(deviceClock) {}
+    : UIScreen(scopeLife),
+      _loader(loader),
+      _level(level),
+      _lockScreen(lockScreen),
+      _views(views),
+      _deviceClock(deviceClock) {}
 
 Promise<ProfileConflictResult> SelectProfileScreen::Choose(ProfileConflictInfo local,
                                                            ProfileConflictInfo remote) {
@@ -36,6 +43,9 @@ Promise<> SelectProfileScreen::DoShow(Lifetime& visit) {
     };
     select(*_view->btLeftSelect, ProfileConflictResult::LocalSelected);
     select(*_view->btRightSelect, ProfileConflictResult::RemoteSelected);
+    if (_lockScreen) {
+        _lockScreen->AddUnlocker(*_view);  // until it is gone
+    }
     return _view->Show();
 }
 
@@ -68,5 +78,6 @@ template<>
 Type Describe<account::SelectProfileScreen>() {
     using namespace account;
     return Class<SelectProfileScreen>("Account.SelectProfileScreen")
-        .Needs<Lifetime, shell::LoaderCanvas, Holder<ui::UIRootView>, Views, IDeviceClock>();
+        .Needs<Lifetime, shell::LoaderCanvas, Holder<ui::UIRootView>, Holder<tutorial::LockScreenView>, Views,
+               IDeviceClock>();
 }

@@ -15,6 +15,10 @@ namespace shell {
 class LoaderCanvas;
 }
 
+namespace tutorial {
+class LockScreenView;
+}
+
 namespace ui {
 class UIRootView;
 }
@@ -39,7 +43,8 @@ enum class ProfileConflictResult { LocalSelected, RemoteSelected };
 class SelectProfileScreen final : public ui::UIScreen {
 public:
     SelectProfileScreen(Lifetime& scopeLife, const shell::LoaderCanvas& loader, Holder<ui::UIRootView> level,
-                        Views& views, const IDeviceClock& deviceClock);
+                        Holder<tutorial::LockScreenView> lockScreen, Views& views,
+                        const IDeviceClock& deviceClock);
 
     Promise<ProfileConflictResult> Choose(ProfileConflictInfo local, ProfileConflictInfo remote);
 
@@ -51,6 +56,7 @@ private:
 
     const shell::LoaderCanvas& _loader;
     Holder<ui::UIRootView> _level;
+    Holder<tutorial::LockScreenView> _lockScreen;
     Views& _views;
     const IDeviceClock& _deviceClock;
 

@@ -130,7 +130,7 @@ void GiveData(Scope& scope, Engine& engine) {
         .Give(std::make_shared<shell::DefinitionsHolder>(shell::GameTables(), definitions::DataTypes()))
         .Give(std::make_shared<shell::GameModulesService>(Modules()))
         .Give(std::make_shared<JsonStorageFormat>(SavedTypes()))
-        .Give(std::make_shared<FileStorageService>(
+        .Give<ILocalStorageService>(std::make_shared<FileStorageService>(
             engine.background, ReleaseStorageOptions(engine.playerFolder, SaveCipher(engine.assetFolder))));
 }
 

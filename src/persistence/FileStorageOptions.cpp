@@ -1,5 +1,6 @@
 #include "persistence/FileStorageOptions.h"
 
+#include "engine/core/Text.h"
 #include "engine/device/Document.h"
 #include "persistence/EncryptedFileStorage.h"
 #include "persistence/PlainFileStorage.h"
@@ -10,6 +11,10 @@ AES::Context SaveCipher(const Folder& assets) {
     AES::Context texts;
     ReadDocument(assets, "data/save-cipher.json", texts);
     return texts;
+}
+
+std::string FullSaveGameInfo::ToString() const {
+    return Fill("Save v{0} ({1} files(s))", {std::to_string(version), std::to_string(fileNames.size())});
 }
 
 FileStorageOptions ReleaseStorageOptions(const Folder& player, const AES::Context& cipher) {

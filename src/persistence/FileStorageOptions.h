@@ -4,16 +4,37 @@
 #include "persistence/AES.h"
 
 #include <memory>
+#include <string>
+#include <vector>
 
 namespace persistence {
 
 class IPersistentStorage;
+
+// Which file is read for a name.
+enum class VersionHandling {
+    Automatic,         // the last one written, else that of the newest old version
+    ExplicitFileName,  // only the one that is called so
+    SaveGameInfo,      // that of one version, which consists of several files. Nothing is written then
+};
+
+// One version of the saved game, by the names of its files without version and ending.
+struct FullSaveGameInfo {
+    bool IsEmpty() const { return fileNames.empty(); }
+    std::string ToString() const;
+
+    int version = 0;
+    std::vector<std::string> fileNames;
+    std::vector<std::string> filePaths;  // of the same files
+};
 
 // Where saves lie, and in which form.
 struct FileStorageOptions {
     Folder savesDirectory;
     std::string saveExt;
     std::shared_ptr<const IPersistentStorage> storage;
+    VersionHandling versionHandling = VersionHandling::Automatic;
+    FullSaveGameInfo saveGameInfo = {};
 };
 
 AES::Context SaveCipher(const Folder& assets);  // that of this build

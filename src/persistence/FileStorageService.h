@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/core/Promise.h"
-#include "persistence/SaveFiles.h"
+#include "persistence/ILocalStorageService.h"
 
 class Background;
 template<class T>
@@ -10,27 +9,27 @@ class Newest;
 namespace persistence {
 
 // Reads and writes saves without holding up the screen, each after what was asked for before it.
-class FileStorageService {
+class FileStorageService final : public ILocalStorageService {
 public:
     FileStorageService(Background& background, FileStorageOptions options);
 
-    // The contents of the best file, with up to 15 zero bytes after them; nothing when there is none. The
-    // check runs on another thread.
-    Promise<std::string> ReadAsync(std::string fileName, SaveFiles::Check check);
+    Promise<std::string> ReadAsync(std::string fileName, SaveFiles::Check check) override;
 
-    // False when it failed, which was logged. The last write is then still there. A write that hasn't begun
-    // when the next is asked for is left out, and ends with that one.
-    Promise<bool> WriteAsync(std::string fileName, std::string contents);
+    // A write that hasn't begun when the next is asked for is left out, and ends with that one.
+    Promise<bool> WriteAsync(std::string fileName, std::string contents) override;
 
-    // Something in the file that was read got lost: the next write keeps a copy of it.
-    void KeepAsRead(std::string fileName);
+    void KeepAsRead(std::string fileName) override;
+    void KeepServerCopy(std::string fileName, std::string contents) override;
+    Promise<> DeleteAllVersions(std::string fileName) override;
 
-    void KeepServerCopy(std::string fileName, std::string contents);
+    // The paths of all files that could be read.
+    std::vector<std::string> GetAllVersions(const std::string& fileName) const override {
+        return _files->AllVersions(fileName);
+    }
 
-    Promise<> DeleteAllVersions(std::string fileName);
-
-    // The path of the file that would be read first.
-    std::string GetFileNameForRead(const std::string& name) const { return _files->PathForRead(name); }
+    std::string GetFileNameForRead(const std::string& name) const override {
+        return _files->PathForRead(name);
+    }
 
 private:
     struct Writing {

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Document.h"
-#include "persistence/FileStorageService.h"
+#include "persistence/ILocalStorageService.h"
 
 #include <limits>
 
@@ -41,7 +41,7 @@ SaveFiles::Quality Load(const std::string& contents, const JsonStorageFormat& fo
 
 }  // namespace
 
-PlayerProfileService::PlayerProfileService(Lifetime& lifetime, FileStorageService& storage,
+PlayerProfileService::PlayerProfileService(Lifetime& lifetime, ILocalStorageService& storage,
                                            const JsonStorageFormat& format)
     : life(lifetime), _storage(storage), _format(format) {}
 
@@ -136,5 +136,5 @@ void PlayerProfileService::DeleteAll() {
 template<>
 Type Describe<persistence::PlayerProfileService>() {
     return Class<persistence::PlayerProfileService>("Persistence.PlayerProfileService")
-        .Needs<Lifetime, persistence::FileStorageService, persistence::JsonStorageFormat>();
+        .Needs<Lifetime, persistence::ILocalStorageService, persistence::JsonStorageFormat>();
 }

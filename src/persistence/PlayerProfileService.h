@@ -7,12 +7,12 @@
 
 namespace persistence {
 
-class FileStorageService;
+class ILocalStorageService;
 
 // Holds the player's profile for the whole run and brings it to the save file and back.
 class PlayerProfileService final : public IDispose {
 public:
-    PlayerProfileService(Lifetime& life, FileStorageService& storage, const JsonStorageFormat& format);
+    PlayerProfileService(Lifetime& life, ILocalStorageService& storage, const JsonStorageFormat& format);
     Lifetime& life;
 
     // Null until it was loaded for the first time.
@@ -49,7 +49,7 @@ public:
 private:
     Promise<bool> Write();
 
-    FileStorageService& _storage;
+    ILocalStorageService& _storage;
     const JsonStorageFormat& _format;
     std::shared_ptr<ProfileData> _profile;
     bool _loadedFromSave = false;

@@ -1,9 +1,12 @@
 #include "persistence/SaveFiles.h"
 
+#include "engine/core/Expect.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "persistence/IPersistentStorage.h"
 #include "persistence/MakeWay.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -70,6 +73,7 @@ std::pair<std::string, SaveFiles::Quality> SaveFiles::Look(const std::string& na
 }
 
 bool SaveFiles::Write(const std::string& name, std::string_view contents) {
+    Expect(_options.versionHandling != VersionHandling::SaveGameInfo, "Old versions are only read.");
     const Folder& folder = _options.savesDirectory;
     const std::string file = FileOf(name);
     if (const AsRead& read = _asRead[name]; read.keep) {
@@ -117,14 +121,53 @@ std::string SaveFiles::PathForRead(const std::string& name) const {
     return PathOf(files.empty() ? FileOf(name) : files.front());
 }
 
+std::vector<std::string> SaveFiles::AllVersions(const std::string& name) const {
+    std::vector<std::string> paths;
+    for (const auto& files : {Newest(name), OldVersions(name)}) {
+        for (const std::string& file : files) {
+            paths.push_back(PathOf(file));
+        }
+    }
+    return paths;
+}
+
+FullSaveGameInfo SaveFiles::GetVersionFiles(int version) const {
+    FullSaveGameInfo found;
+    found.version = version;
+    for (const std::string& file : _options.savesDirectory.List()) {
+        const std::string name = file.substr(0, file.rfind('-'));
+        if (file == FileOfVersion(name, version)) {
+            found.fileNames.push_back(name);
+            found.filePaths.push_back(PathOf(file));
+        }
+    }
+    return found;
+}
+
 std::vector<std::string> SaveFiles::Newest(const std::string& name) const {
     std::vector<std::string> files = {FileOf(name), FileOf(name) + std::string(previous)};
+    if (_options.versionHandling == VersionHandling::SaveGameInfo) {
+        const FullSaveGameInfo& info = _options.saveGameInfo;
+        const auto inside = std::ranges::find_if(
+            info.fileNames, [&name](const std::string& file) { return file.starts_with(name); });
+        files.assign(inside != info.fileNames.end(), "");
+        for (std::string& file : files) {
+            file = FileOfVersion(*inside, info.version);
+        }
+    }
     std::erase_if(files, [this](const std::string& file) { return !_options.savesDirectory.Has(file); });
     return files;
 }
 
+std::string SaveFiles::FileOfVersion(const std::string& name, int version) const {
+    return version > 0 ? fmt::format("{}-{:03}.{}", name, version, _options.saveExt) : FileOf(name);
+}
+
 // The highest number first.
 std::vector<std::string> SaveFiles::OldVersions(const std::string& name) const {
+    if (_options.versionHandling != VersionHandling::Automatic) {
+        return {};
+    }
     std::vector<std::string> files = _options.savesDirectory.List();
     std::erase_if(files, [&](const std::string& file) {
         return !IsOldVersion(file, name) || file.substr(name.size() + 1, 3) > lastMaxVersionCode;

@@ -43,6 +43,12 @@ public:
     // The file that would be read first. Any thread may ask.
     std::string PathForRead(const std::string& name) const;
 
+    std::vector<std::string> AllVersions(
+        const std::string& name) const;  // the paths of all that could be read
+
+    // The files that an old version of the game has left.
+    FullSaveGameInfo GetVersionFiles(int version) const;
+
 private:
     struct AsRead {
         std::string file;
@@ -53,6 +59,7 @@ private:
     std::string PathOf(const std::string& file) const { return _options.savesDirectory.Path() + "/" + file; }
     std::vector<std::string> Newest(const std::string& name) const;
     std::vector<std::string> OldVersions(const std::string& name) const;
+    std::string FileOfVersion(const std::string& name, int version) const;
     bool IsOldVersion(std::string_view file, const std::string& name) const;
     std::string FreeName(const std::string& file) const;
     std::string ReadBest(const std::string& name, const std::vector<std::string>& files, const Check& check);

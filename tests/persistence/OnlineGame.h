@@ -39,7 +39,7 @@ public:
         scope.Give(_application).Give(config).Give<IDevice>(_device).Give<IDeviceClock>(clock);
         scope.Give(_background).Give(web).Give(_clock).Give<persistence::IReconnectWindow>(window);
         scope.Give(std::make_shared<persistence::JsonStorageFormat>(TypeList()))
-            .Give(std::make_shared<persistence::FileStorageService>(
+            .Give<persistence::ILocalStorageService>(std::make_shared<persistence::FileStorageService>(
                 _background, persistence::ReleaseStorageOptions(player, SavedGame::cipher)));
         scope.Add<persistence::PlayerProfileService, persistence::SerializationService>();
         scope.Add(persistence::NetworkClasses());

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Background.h"
 #include "persistence/FileStorageService.h"
+#include "persistence/MemoryStorageService.h"
 #include "persistence/PlainFileStorage.h"
 #include "persistence/SaveFiles.h"
 #include "persistence/SaveGameUtils.h"
@@ -150,6 +151,36 @@ TEST(SaveGameUtils, TurnsTheFileAroundForTheSupport) {
     EXPECT_EQ(persistence::SaveGameUtils::GetEncodedData("abc"),
               "\xAF\xBF\xCF\xDF"
               "cba");
+}
+
+TEST_F(SaveFilesTest, ReadsAsItsOptionsSay) {
+    folder.Write("Profile-005.save", "5");
+    folder.Write("Towns-005.save", "towns");
+    const FullSaveGameInfo old = saves.GetVersionFiles(5);
+    EXPECT_EQ(old.ToString(), "Save v5 (2 files(s))");
+    const auto read = [&](VersionHandling handling, const char* name) {
+        SaveFiles files({folder, "save", std::make_shared<PlainFileStorage>(), handling, old});
+        return files.Read(name, [](const std::string&) { return SaveFiles::Quality::Whole; });
+    };
+    EXPECT_EQ(read(VersionHandling::ExplicitFileName, "Profile"), "");
+    EXPECT_EQ(read(VersionHandling::SaveGameInfo, "Tow"), "towns");
+    EXPECT_EQ(read(VersionHandling::SaveGameInfo, "Shelter"), "");
+    folder.Write("Profile.save", "new");
+    EXPECT_EQ(read(VersionHandling::ExplicitFileName, "Profile"), "new");
+    EXPECT_EQ(read(VersionHandling::SaveGameInfo, "Profile"), "5");
+}
+
+TEST(MemoryStorageServiceTest, ServesWhatItWasGiven) {
+    LogCapture console;
+    MemoryStorageService storage;
+    storage.AddFile("Profile", "{}");
+    const auto read = [&storage](const char* name) {
+        return storage.ReadAsync(name, [](const std::string&) { return SaveFiles::Quality::Whole; }).Value();
+    };
+    EXPECT_EQ(read("PROFILE"), "{}");
+    EXPECT_EQ(read("Other"), "");
+    EXPECT_THAT(storage.GetAllVersions("profile"), ElementsAre("profile"));
+    EXPECT_ANY_THROW(storage.WriteAsync("Profile", "1"));
 }
 
 }  // namespace

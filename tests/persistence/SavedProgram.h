@@ -34,7 +34,7 @@ public:
         app.Give(_background).Give(_clock).Give(_preferences).Give(_web).Give<IDevice>(_device);
         app.Give<IDeviceClock>(deviceClock).Give(_definitions).Give(worlds);
         app.Give(std::make_shared<persistence::JsonStorageFormat>(persistence::SavedTypes()));
-        app.Give(std::make_shared<persistence::FileStorageService>(
+        app.Give<persistence::ILocalStorageService>(std::make_shared<persistence::FileStorageService>(
             _background, persistence::DevelopmentStorageOptions(player)));
         app.Add<foundation::TimeCheatPrevention>().Add(persistence::Services());
         app.Start();
