@@ -4,11 +4,19 @@
 
 namespace towns {
 
+class AvailableNextLevelCampaignGameState;
 class CampaignService;
 class ChangeLevelController;
+class CompleteCampaignView;
+class GotoNextLevelCampaignGameState;
+class NextCityJourney;
 
 }  // namespace towns
 
-TypeList towns::Classes() { return TypeList().Add<CampaignService, ChangeLevelController>(); }
+TypeList towns::Classes() {
+    return TypeList()
+        .Add<CampaignService, ChangeLevelController, NextCityJourney>()
+        .Add<AvailableNextLevelCampaignGameState, GotoNextLevelCampaignGameState>();
+}
 
-TypeList towns::Components() { return {}; }
+TypeList towns::Components() { return TypeList().Add<CompleteCampaignView>(); }

@@ -1,0 +1,106 @@
+#include "towns/AvailableNextLevelCampaignGameState.h"
+
+#include "definitions/Levels.h"
+#include "engine/core/Log.h"
+#include "engine/device/Sounds.h"
+#include "scene/BuildingsViewController.h"
+#include "shell/IAssetProvider.h"
+#include "towns/CampaignService.h"
+#include "towns/CompleteCampaignView.h"
+#include "towns/NextCityJourney.h"
+
+namespace towns {
+
+using definitions::ChestReward;
+using definitions::LevelModel;
+using definitions::RewardList;
+
+namespace {
+
+constexpr std::string_view nextTownTerm = "Window/NextCity/Reward/NextTown";
+constexpr std::string_view chestTerm = "Window/NextCity/Reward/RareChest";
+constexpr std::string_view newFarmTerm = "Window/NextCity/Reward/NewFarm";
+constexpr float chestScale = 1.2f;
+
+}  // namespace
+
+AvailableNextLevelCampaignGameState::AvailableNextLevelCampaignGameState(
+    shell::ViewContainer<CompleteCampaignView> view, const CampaignService& campaign,
+    states::IGameStateHistoryController& history, shell::IAssetProvider& assets,
+    scene::BuildingsViewController& buildings, NextCityJourney& journey, Sounds& sounds)
+    : _view(view),
+      _campaign(campaign),
+      _history(history),
+      _assets(assets),
+      _buildings(buildings),
+      _journey(journey),
+      _sounds(sounds) {}
+
+void AvailableNextLevelCampaignGameState::OnEnter() {
+    if (_journey.IsUnderWay()) {
+        return;  // back from a chest of the journey, which goes on
+    }
+    const LevelModel* next = _campaign.GetNextLevel();
+    if (!next) {
+        LogError("Dont has next level");
+        _history.GoBackFrom(*this);
+        return;
+    }
+    _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
+    _view->goNextClicked.Subscribe(Visit(), [this] { _journey.SetOut(_view->Hide()); });
+    _view->sounded.Subscribe(Visit(), [this](const std::string& sound) { _sounds.Play(sound); });
+    Fill(*next);
+    _view->Show(shell::UIShowFlags::BringToFront);
+}
+
+void AvailableNextLevelCampaignGameState::Fill(const LevelModel& next) {
+    const LevelModel& current = _campaign.CampaignLevel();
+    _view->SetCities(PictureOf(current.cityMapIcon), PictureOf(next.cityMapIcon));
+    _view->SetMultiplier(current.buildings.back()->levelMultiplier, next.buildings.back()->levelMultiplier);
+    _view->HideRewards();
+    FillRewards(next);
+}
+
+// With a single reward the next city itself stands before it.
+void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
+    const RewardList& rewards = _campaign.CampaignLevel().GetCompleteRewards(false);
+    const bool hasSeveral = rewards.size() > 1;
+    if (!hasSeveral) {
+        _view->SetReward(0, PictureOf(next.cityMapIcon), nextTownTerm);
+    }
+    if (!rewards.empty()) {
+        const std::size_t slot = hasSeveral ? 0 : 1;
+        _view->SetReward(slot, PictureOf(rewards.front()->ViewId() + "_ui"), chestTerm);
+        _view->ScaleRewardImage(slot, chestScale);
+    }
+    _view->SetReward(hasSeveral ? 1 : 2, _buildings.GetBuildingImage(*next.buildings.back()), newFarmTerm);
+    const auto* last = hasSeveral ? dynamic_cast<const ChestReward*>(rewards.back().get()) : nullptr;
+    if (last) {
+        _view->SetReward(2, PictureOf(last->ViewId() + "_ui"), last->term);
+        _view->ScaleRewardImage(2, chestScale);
+    }
+}
+
+std::string AvailableNextLevelCampaignGameState::PictureOf(const std::string& sprite) {
+    return _assets.Load<shell::Sprite>(sprite)->picture;
+}
+
+void AvailableNextLevelCampaignGameState::OnExit() { _view->Hide(); }
+
+// Who has set out can't turn back.
+void AvailableNextLevelCampaignGameState::GoBack() {
+    if (!_journey.IsUnderWay()) {
+        _history.GoBackFrom(*this);
+    }
+}
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::AvailableNextLevelCampaignGameState>() {
+    using namespace towns;
+    return Class<AvailableNextLevelCampaignGameState>("Towns.AvailableNextLevelCampaignGameState")
+        .Needs<shell::ViewContainer<CompleteCampaignView>, CampaignService,
+               states::IGameStateHistoryController, shell::IAssetProvider, scene::BuildingsViewController,
+               NextCityJourney, Sounds>();
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+class Sounds;
+
+namespace definitions {
+struct LevelModel;
+}
+
+namespace scene {
+class BuildingsViewController;
+}
+
+namespace shell {
+class IAssetProvider;
+}
+
+namespace towns {
+
+class CampaignService;
+class CompleteCampaignView;
+class NextCityJourney;
+
+// The city is finished: the player sees what waits for him and sets out, or stays a while.
+class AvailableNextLevelCampaignGameState final : public states::IGameState,
+                                                  public shell::IEnterState,
+                                                  public states::IBackButtonState {
+public:
+    AvailableNextLevelCampaignGameState(shell::ViewContainer<CompleteCampaignView> view,
+                                        const CampaignService& campaign,
+                                        states::IGameStateHistoryController& history,
+                                        shell::IAssetProvider& assets,
+                                        scene::BuildingsViewController& buildings, NextCityJourney& journey,
+                                        Sounds& sounds);
+
+    void OnEnter() override;
+    void OnExit() override;
+    void GoBack() override;
+
+private:
+    void Fill(const definitions::LevelModel& next);
+    void FillRewards(const definitions::LevelModel& next);
+    std::string PictureOf(const std::string& sprite);
+
+    shell::ViewContainer<CompleteCampaignView> _view;
+    const CampaignService& _campaign;
+    states::IGameStateHistoryController& _history;
+    shell::IAssetProvider& _assets;
+    scene::BuildingsViewController& _buildings;
+    NextCityJourney& _journey;
+    Sounds& _sounds;
+};
+
+}  // namespace towns

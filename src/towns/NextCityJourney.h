@@ -1,0 +1,73 @@
+#pragma once
+
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
+#include "engine/stage/Ref.h"
+
+class Clock;
+
+namespace notices {
+class RewardNoticeController;
+}
+
+namespace shell {
+class LoaderController;
+}
+
+namespace states {
+class GameStateMachine;
+}
+
+namespace tutorial {
+class LockScreenView;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace towns {
+
+class CampaignService;
+class ChangeLevelController;
+
+// Takes the player from a finished city to the next: its rewards, the way over the map, the change of level.
+// It belongs to the level and to none of the screens on the way, because chests and notices come in between.
+class NextCityJourney {
+public:
+    NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
+                    economy::IPurchaseTracker& purchases, Later<states::GameStateMachine> screens,
+                    notices::RewardNoticeController& notices, tutorial::LockScreenView& lockScreen,
+                    shell::LoaderController& loader, ChangeLevelController& ways, Clock& clock);
+
+    // From the moment the player sets out. It ends with the level, or on the farm when something went wrong.
+    bool IsUnderWay() const { return _isUnderWay; }
+
+    // Gives what the city still owes and goes on to the map, as soon as the window has gone that led here.
+    Promise<> SetOut(Promise<> windowHidden);
+
+    // The rest of the way, once the map is there.
+    Promise<> Travel();
+
+    Lifetime& life;
+
+private:
+    Promise<bool> GiveRewards();  // false when one of them failed
+    Promise<> ArriveInNextCity();
+    void TurnBack();
+
+    world::GameWorld& _game;
+    const CampaignService& _campaign;
+    economy::IPurchaseTracker& _purchases;
+    Later<states::GameStateMachine> _screens;
+    notices::RewardNoticeController& _notices;
+    Ref<tutorial::LockScreenView> _lockScreen;
+    shell::LoaderController& _loader;
+    ChangeLevelController& _ways;
+    Clock& _clock;
+    bool _isUnderWay = false;
+    bool _isTravelling = false;
+};
+
+}  // namespace towns
