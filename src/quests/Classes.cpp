@@ -2,6 +2,18 @@
 
 #include "engine/core/Type.h"
 
-TypeList quests::Classes() { return {}; }
+namespace quests {
 
-TypeList quests::Components() { return {}; }
+class GoalGuide;
+class QuestHelperController;
+class QuestInfoController;
+class QuestInfoGameState;
+class QuestInfoView;
+
+}  // namespace quests
+
+TypeList quests::Classes() {
+    return TypeList().Add<GoalGuide, QuestHelperController, QuestInfoController, QuestInfoGameState>();
+}
+
+TypeList quests::Components() { return TypeList().Add<QuestInfoView>(); }
