@@ -79,6 +79,12 @@ struct SoftChestConditional;
 struct SoftCurrencyPrice;
 class SoftCurrencyReward;
 struct TakeRewardAction;
+struct TargetAllTrigger;
+struct TargetBuildingEarnedTrigger;
+struct TargetBuildingTrigger;
+struct TargetValueBigIntegerTrigger;
+struct TargetValueQuestTrigger;
+struct TargetViewedAdsTrigger;
 struct ThematicEventScoreChestConditional;
 struct ThematicEventScorePrice;
 class ThematicEventScoreReward;
@@ -156,6 +162,8 @@ const TypeList& definitions::DataTypes() {
             .Add<LevelCondition, NewVersionCondition, PrevVersionCondition, ResetProfileAction,
                  PlayCampaignLevelFromStartAction, SetTutorialCompletedAction, ShowDialogAction,
                  TakeRewardAction>()
+            .Add<TargetAllTrigger, TargetBuildingTrigger, TargetBuildingEarnedTrigger,
+                 TargetValueQuestTrigger, TargetValueBigIntegerTrigger, TargetViewedAdsTrigger>()
             .Add<DamageMultiplicationOfferDef, OfflineIncomeOfferDef>()
             .Add<GameStartNode, CurrentLevelNode, GameStateActiveNode, LevelReadyNode, QuestCompletedNode,
                  StepCompletedNode, QuestTutorialTriggerNode, AllNode, AnyOfNode, SequenceNode>()

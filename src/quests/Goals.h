@@ -20,6 +20,6 @@ bool IsReached(const definitions::IQuestTrigger& goal, world::GameWorld& game);
 
 // A text with the goal's target or building in it.
 std::string GetTranslation(const definitions::IQuestTrigger& goal, std::string_view term,
-                           const world::GameWorld& game, const Localisation& texts);
+                           world::GameWorld& game, const Localisation& texts);
 
 }  // namespace quests

@@ -3,6 +3,7 @@
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 
+#include <string>
 #include <vector>
 
 namespace quests {
@@ -21,8 +22,8 @@ public:
     Signal<const Quest&> questAvailable;  // also of those that have no place on the panel yet
     Signal<const Quest&> questStarted;
     Signal<const Quest&> questCompleted;
-    Signal<const Quest&> prizeTaken;  // before it is paid
-    Signal<int, int> rankProgressed;  // an event's id and the rank in it
+    Signal<const Quest&> prizeTaken;                 // before it is paid
+    Signal<const std::string&, int> rankProgressed;  // an event's id and the rank in it
 
 protected:
     ~ILevelQuests() = default;

@@ -44,7 +44,6 @@ constexpr std::string_view later[] = {
     "BonusLevelsGameState",
     "ExitSimpleRatingEventGameState",
     "GameEventsController",
-    "GlobalQuestController",
     "MapGameState",
 
     // The rest

@@ -37,6 +37,14 @@ public:
 
     void Enter(const Type& type) { Change(type, nullptr); }  // a class that is known only at run time
 
+    template<class Given>
+    void Enter(const Type& type, Given given) {  // exactly the payload that it takes
+        auto give = [payload = std::move(given)](IState& state) {
+            dynamic_cast<IPayloadedState<Given>&>(state).OnEnter(payload);
+        };
+        Change(type, std::make_shared<const Callback<void(IState&)>>(std::move(give)));
+    }
+
     // Done when the state has been closed. It may be below others in the meantime.
     template<class T>
     [[nodiscard]] Promise<> Closed() {

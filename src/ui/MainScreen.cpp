@@ -2,6 +2,7 @@
 
 #include "engine/core/Needs.h"
 #include "engine/entity/Collector.h"
+#include "quests/QuestPanelView.h"
 #include "settings/EnterSettingsView.h"
 #include "shell/UIWindowContainer.h"
 #include "ui/BottomMainScreenView.h"
@@ -40,6 +41,7 @@ constexpr Part When() {
 constexpr Part parts[] = {
     When<world::BottomAvailableShow, BottomMainScreenView>(),
     Always<StageNumberView>(),
+    When<world::QuestAvailableShow, quests::QuestPanelView>(),
     When<world::SettingsAvailableShow, settings::EnterSettingsView>(),
 };
 

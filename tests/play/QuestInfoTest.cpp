@@ -11,6 +11,7 @@
 #include "tutorial/TutorialArrowView.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
+#include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 #include "world/Visuals.h"

@@ -8,6 +8,7 @@
 #include "definitions/GlobalConstants.h"
 #include "definitions/Levels.h"
 #include "definitions/Managers.h"
+#include "definitions/QuestTriggers.h"
 #include "definitions/Shelter.h"
 #include "definitions/Shop.h"
 #include "definitions/ThematicEvents.h"
@@ -314,8 +315,8 @@ private:
 
     std::map<int, std::vector<Quest>> Quests() {
         std::map<int, std::vector<Quest>> quests;
-        const Names others{"LevelId", "_ecsTrigger", "_buildingNumber", "_target", "_fromCurrentPlayerValue"};
-        for (const RawTableRow& row : KnownRows<Quest>("quests/quests.csv", others)) {
+        for (const RawTableRow& row :
+             KnownRows<Quest, TargetBuildingTrigger>("quests/quests.csv", {"LevelId"})) {
             Try([&] {
                 auto quest = Load<Quest>(row.With("_questTrigger", ""));
                 quest.questTrigger = OfNamedClass<IQuestTrigger>(row, "_questTrigger");

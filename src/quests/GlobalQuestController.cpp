@@ -1,0 +1,202 @@
+#include "quests/GlobalQuestController.h"
+
+#include "economy/IPurchaseTracker.h"
+#include "economy/ISaver.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
+#include "quests/IQuestHints.h"
+#include "quests/QuestBoard.h"
+#include "quests/QuestRecord.h"
+#include "quests/QuestTimers.h"
+#include "quests/TownProgress.h"
+#include "world/EcsWorlds.h"
+#include "world/ViewState.h"
+
+#include <algorithm>
+
+namespace quests {
+
+using economy::Deal;
+
+namespace {
+
+void Log(std::string_view text, int questId) {
+    LogInfo("[GlobalQuestController] " + Fill(text, {std::to_string(questId)}));
+}
+
+}  // namespace
+
+GlobalQuestController::GlobalQuestController(Lifetime& scopeLife, const economy::LevelsService& levels,
+                                             world::GameWorld& game, const Localisation& texts,
+                                             economy::IPurchaseTracker& purchases, economy::ISaver& saver,
+                                             QuestRecord& record, QuestTimers& timers, QuestBoard& board,
+                                             TownProgress& progress, Maybe<IQuestHints> hints)
+    : life(scopeLife),
+      _levels(levels),
+      _game(game),
+      _texts(texts),
+      _purchases(purchases),
+      _saver(saver),
+      _record(record),
+      _timers(timers),
+      _board(board),
+      _progress(progress),
+      _hints(hints) {}
+
+Promise<> GlobalQuestController::Initialize() {
+    for (const definitions::Quest& model : _levels.Level()->globalQuests) {
+        _levelQuests.push_back(std::make_unique<LevelQuest>(model, _game, _texts));
+    }
+    // Towns were saved that know no more than that the player has learned everything.
+    if (_game.Has<world::TutorialPassed>()) {
+        _game.Set<world::QuestUnlocked>(true);
+        _game.Set<world::QuestAvailableShow>(true);
+    }
+    _board.Open();
+    Refill();
+    return {};
+}
+
+void GlobalQuestController::Refill() {
+    if (_game.Has<world::QuestUnlocked>()) {
+        InitializeAvailableQuests(QuestBoard::size);
+    } else {
+        _progress.UpdateNextCityAvailability();
+    }
+}
+
+Promise<> GlobalQuestController::InitializeAvailableQuests(int count) {
+    std::vector<LevelQuest*> available;
+    for (const auto& quest : _levelQuests) {
+        if (!_record.IsOver(quest->Model().id)) {
+            available.push_back(quest.get());
+        }
+    }
+    _progress.Show();
+    for (const LevelQuest* quest : available) {
+        questAvailable.Raise(*quest);
+    }
+    const auto places = std::min<std::size_t>(static_cast<std::size_t>(std::max(count, 0)), QuestBoard::size);
+    available.resize(std::min(available.size(), places));
+    for (LevelQuest* quest : available) {
+        if (!quest->IsStarted()) {
+            Begin(*quest);
+        }
+    }
+    _board.HideEmptyPlaces();
+    _progress.UpdateNextCityAvailability();
+    return {};
+}
+
+void GlobalQuestController::Begin(LevelQuest& quest) {
+    Log("Initialize Quest Id = {0}", quest.Model().id);
+    questStarted.Raise(quest);
+    quest.completed.Subscribe(life, [this, &quest] { Completed(quest); });
+    quest.Start();
+    if (quest.Model().durationTime > 0 && !quest.IsCompleted()) {
+        _timers.Start(quest.Model());
+    }
+    _board.Put(quest);
+}
+
+// Its reward waits until the player takes it.
+void GlobalQuestController::Completed(const LevelQuest& quest) {
+    _timers.Stop(quest.Model().id);
+    _lastCompletedQuest = &quest;
+    questCompleted.Raise(quest);
+}
+
+Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
+    const LevelQuest* const own = Find(quest);
+    if (!own || !own->IsCompleted() || _record.IsOver(own->Model().id)) {
+        co_return;
+    }
+    const Promise<Deal> grant = _purchases.Grant({.reward = own->Model().reward,
+                                                  .mark = [this, own] { Mark(*own); },
+                                                  .takeBack = [this] { _record.PutBack(); },
+                                                  .options = definitions::RewardViewOptions::ShowAds});
+    if (!_record.IsOver(own->Model().id)) {
+        co_return;  // nothing could be given, so it still waits
+    }
+    _board.Collect(*own);
+    co_await Any(grant);
+    _progress.Show();
+    Refill();
+}
+
+void GlobalQuestController::Mark(const LevelQuest& quest) {
+    _record.Collect(quest.Model());
+    if (_record.IsInThematicEvent()) {
+        rankProgressed.Raise(_record.EventId(), _record.Rank());
+    }
+    prizeTaken.Raise(quest);
+}
+
+void GlobalQuestController::InterruptQuest(int questId) {
+    LevelQuest* quest = _board.Find(questId);
+    if (quest && quest->IsCompleted()) {
+        Log("Interrupted quest Id = {0} ALREADY has been completed!", questId);
+        return;  // what he has earned stays his
+    }
+    _record.Expire(questId);
+    if (!quest) {
+        Log("Interrupted quest Id = {0} is NULL!", questId);
+        return;
+    }
+    quest->Interrupt();
+    _board.Expire(*quest);
+    Log("Quest Id = {0} has been INTERRUPTED!", questId);
+    _saver.Save(false);
+    Refill();
+}
+
+void GlobalQuestController::UpdateQuestTimer(int questId, float secondsLeft) {
+    _board.SetTimer(questId, secondsLeft);
+}
+
+std::vector<Quest*> GlobalQuestController::CurrentQuests() const {
+    const std::vector<LevelQuest*> quests = _board.Quests();
+    return {quests.begin(), quests.end()};
+}
+
+LevelQuest* GlobalQuestController::Find(const Quest& quest) const {
+    const auto found =
+        std::ranges::find(_levelQuests, &quest, [](const auto& own) -> const Quest* { return own.get(); });
+    return found == _levelQuests.end() ? nullptr : found->get();
+}
+
+void GlobalQuestController::Complete(Quest& quest) {
+    if (LevelQuest* own = Find(quest)) {
+        own->Complete();
+    }
+}
+
+void GlobalQuestController::ResetQuestCount() {
+    _record.Clear();
+    _progress.UpdateNextCityAvailability();
+}
+
+void GlobalQuestController::Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) {
+    Goal& watched = *_watched.emplace_back(std::make_unique<Goal>(goal, _game));
+    watched.reached.Subscribe(life, [&reached] { reached.Raise(); });
+    watched.Start();
+}
+
+void GlobalQuestController::ShowQuestHint() {
+    if (const std::vector<Quest*> quests = CurrentQuests(); _hints && !quests.empty()) {
+        _hints->ShowHelper(*quests.front());
+    }
+}
+
+}  // namespace quests
+
+template<>
+Type Describe<quests::GlobalQuestController>() {
+    using namespace quests;
+    return Class<GlobalQuestController>("Quests.GlobalQuestController")
+        .Is<ILevelQuests, tutorial::IQuests, world::ILevelStart>()
+        .Needs<Lifetime, economy::LevelsService, world::GameWorld, Localisation, economy::IPurchaseTracker,
+               economy::ISaver, QuestRecord, QuestTimers, QuestBoard, TownProgress, Maybe<IQuestHints>>();
+}

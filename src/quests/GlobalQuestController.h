@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "quests/ILevelQuests.h"
+#include "quests/LevelQuest.h"
+#include "tutorial/IQuests.h"
+#include "world/ILevelStart.h"
+
+#include <memory>
+#include <vector>
+
+namespace economy {
+class IPurchaseTracker;
+class ISaver;
+class LevelsService;
+}  // namespace economy
+
+namespace quests {
+
+class IQuestHints;
+class QuestBoard;
+class QuestRecord;
+class QuestTimers;
+class TownProgress;
+
+// The quests of the town that is played. At most three of them stand on the panel; the next one comes when
+// one was collected or its time ran out.
+class GlobalQuestController final : public ILevelQuests, public tutorial::IQuests, public world::ILevelStart {
+public:
+    GlobalQuestController(Lifetime& scopeLife, const economy::LevelsService& levels, world::GameWorld& game,
+                          const Localisation& texts, economy::IPurchaseTracker& purchases,
+                          economy::ISaver& saver, QuestRecord& record, QuestTimers& timers, QuestBoard& board,
+                          TownProgress& progress, Maybe<IQuestHints> hints);
+
+    Promise<> Initialize() override;
+    Promise<> InitializeAvailableQuests(int count) override;
+
+    std::vector<Quest*> CurrentQuests() const override;
+    Promise<> CollectCompletedReward(Quest& quest) override;
+
+    void Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) override;
+    void ShowQuestHint() override;
+
+    void UpdateQuestTimer(int questId, float secondsLeft);
+    void InterruptQuest(int questId);
+
+    const Quest* LastCompletedQuest() const { return _lastCompletedQuest; }  // null before the first
+    void Complete(Quest& quest);                                             // whatever its goal says
+    void ResetQuestCount();
+
+    Lifetime& life;
+
+private:
+    LevelQuest* Find(const Quest& quest) const;
+    void Begin(LevelQuest& quest);
+    void Completed(const LevelQuest& quest);
+    void Mark(const LevelQuest& quest);
+    void Refill();
+
+    const economy::LevelsService& _levels;
+    world::GameWorld& _game;
+    const Localisation& _texts;
+    economy::IPurchaseTracker& _purchases;
+    economy::ISaver& _saver;
+    QuestRecord& _record;
+    QuestTimers& _timers;
+    QuestBoard& _board;
+    TownProgress& _progress;
+    Maybe<IQuestHints> _hints;
+
+    std::vector<std::unique_ptr<LevelQuest>> _levelQuests;
+    const Quest* _lastCompletedQuest = nullptr;
+    std::vector<std::unique_ptr<Goal>> _watched;  // for others
+};
+
+}  // namespace quests

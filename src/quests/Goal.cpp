@@ -1,0 +1,187 @@
+#include "quests/Goal.h"
+
+#include "definitions/QuestTriggers.h"
+#include "economy/Numbers.h"
+#include "engine/core/Expect.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
+#include "foundation/ScientificNotation.h"
+#include "quests/Goals.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace quests {
+
+using namespace definitions;
+using foundation::ToShortString;
+using world::GameWorld;
+
+namespace {
+
+// How each kind of numbers is stored and written.
+template<class Number>
+struct Form;
+template<>
+struct Form<int> {
+    using Starts = world::QuestIntParams;
+    static int Target(double target) { return static_cast<int>(target); }
+    static std::string Shown(int number) { return std::to_string(number); }
+    static std::string Key(double target) { return Shown(Target(target)); }
+    static double Part(int now, int target) { return static_cast<double>(now) / target; }
+};
+template<>
+struct Form<double> {
+    using Starts = world::QuestDoubleParams;
+    static double Target(double target) { return target; }
+    static std::string Shown(double number) { return ToShortString(number); }
+    static std::string Key(double target) { return ToText(target); }
+    static double Part(double now, double target) { return now / target; }
+};
+template<>
+struct Form<BigInt> {
+    using Starts = world::QuestBigIntParams;
+    static BigInt Target(double target) { return economy::ToBigInteger(target); }
+    static std::string Shown(const BigInt& number) { return ToShortString(number); }
+    static std::string Key(double target) { return ToText(target); }
+    static double Part(const BigInt& now, const BigInt& target) { return Ratio(now, target); }
+};
+
+const TargetTrigger& AsTarget(const IQuestTrigger& goal) {
+    const auto* target = dynamic_cast<const TargetTrigger*>(&goal);
+    Expect(target, "A goal is a quantity of the world and a target.");
+    return *target;
+}
+
+const TargetBuildingTrigger* OfBuilding(const IQuestTrigger& goal) {
+    return dynamic_cast<const TargetBuildingTrigger*>(&goal);
+}
+
+// What a goal can count.
+std::size_t KindFor(const IQuestTrigger& goal) {
+    if (dynamic_cast<const TargetBuildingEarnedTrigger*>(&goal) ||
+        dynamic_cast<const TargetValueQuestTrigger*>(&goal)) {
+        return Amount(0.).index();
+    }
+    return dynamic_cast<const TargetValueBigIntegerTrigger*>(&goal) ? Amount(BigInt()).index()
+                                                                    : Amount(0).index();
+}
+
+void ExpectKind(const TargetTrigger& goal) {
+    if (KindOf(goal.ecsTrigger) != KindFor(goal)) {
+        throw std::invalid_argument("it can't count '" + goal.ecsTrigger + "'");
+    }
+}
+
+// A goal of a building may leave it to its quantity to say which one.
+std::string QuantityOf(const TargetTrigger& goal) {
+    const auto* building = OfBuilding(goal);
+    return building && ParameterOf(goal.ecsTrigger).empty()
+               ? std::string(NameOf(goal.ecsTrigger)) + "(" + std::to_string(building->buildingNumber) + ")"
+               : goal.ecsTrigger;
+}
+
+// Under which saved towns know where the goal began to count.
+template<class Number>
+std::string KeyOf(const TargetTrigger& goal) {
+    return "Models.Quests.Triggers.TargetAllTriggerModels.EcsTriggers." +
+           std::string(NameOf(goal.ecsTrigger)) + Form<Number>::Key(goal.target);
+}
+
+std::string NameOfBuilding(int number, GameWorld& game, const Localisation& texts) {
+    const Entity building = world::GetBuildingEntity(game, number);
+    const auto* model = building.Try<world::BuildingModel>();
+    return model && !model->model->id.empty() ? texts.Translate(model->model->nameTerm) : "";
+}
+
+}  // namespace
+
+Goal::Goal(const IQuestTrigger& model, GameWorld& game)
+    : _model(AsTarget(model)),
+      _game(game),
+      _isOfThisVisit(dynamic_cast<const TargetViewedAdsTrigger*>(&model)) {}
+
+void Goal::Start() {
+    if (_isOfThisVisit) {
+        _visitStart = world::ValueOf<world::QuestAdViewsCount>(_game);
+    }
+    try {
+        ExpectKind(_model);
+        Watch(_life, _game, QuantityOf(_model), [this](const Amount& amount) { Report(amount); });
+    } catch (const std::invalid_argument& mistake) {
+        LogOnce(LogLevel::Error, std::string("A goal that can't be reached: ") + mistake.what());
+    }
+}
+
+// Nobody has to watch the videos that he has paid to be rid of.
+bool Goal::IsPaidFor() const {
+    return _isOfThisVisit && _game.Has<world::NoAdsPurchased>() &&
+           NameOf(_model.ecsTrigger) == "AdViewsCountTrigger";
+}
+
+void Goal::Report(const Amount& amount) {
+    std::visit([this](const auto& now) { Count(now); }, amount);
+}
+
+template<class Number>
+void Goal::Count(const Number& now) {
+    using As = Form<Number>;
+    const Number target = As::Target(_model.target);
+    const Number counted = IsPaidFor() ? target : Number(now - StartValue(now));
+    const bool isReached = counted >= target;
+    const double part = isReached ? 1 : std::clamp(As::Part(counted, target), 0., 1.);
+    progressed.Raise({As::Shown(counted), As::Shown(target), static_cast<float>(part)});
+    if (isReached) {
+        reached.Raise();
+    }
+}
+
+template<class Number>
+Number Goal::StartValue(const Number& now) {
+    if constexpr (std::is_same_v<Number, int>) {
+        if (_visitStart) {
+            return *_visitStart;
+        }
+    }
+    if (!_model.fromCurrentPlayerValue) {
+        return {};
+    }
+    using Starts = typename Form<Number>::Starts;
+    const std::string key = KeyOf<Number>(_model);
+    const auto* saved = _game.Try<Starts>();
+    if (saved && saved->value.contains(key)) {
+        return saved->value.at(key);
+    }
+    auto starts = world::ValueOf<Starts>(_game);
+    starts.emplace(key, now);
+    _game.Replace<Starts>(std::move(starts));
+    return now;
+}
+
+bool IsReached(const IQuestTrigger& model, GameWorld& game) {
+    bool isReached = false;
+    Lifetime question;
+    Goal goal(model, game);
+    goal.reached.Subscribe(question, [&isReached] { isReached = true; });
+    goal.Start();
+    return isReached;
+}
+
+std::string GetTranslation(const IQuestTrigger& model, std::string_view term, GameWorld& game,
+                           const Localisation& texts) {
+    const TargetTrigger& goal = AsTarget(model);
+    if (const auto* ofBuilding = OfBuilding(model)) {
+        return texts.Translate(term, {NameOfBuilding(ofBuilding->buildingNumber, game, texts)});
+    }
+    const bool isWhole = KindFor(model) == Amount(0).index();
+    return texts.Translate(term, {isWhole ? Form<int>::Shown(Form<int>::Target(goal.target))
+                                          : Form<double>::Shown(goal.target)});
+}
+
+}  // namespace quests

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/Lifetime.h"
+#include "engine/core/Signal.h"
+#include "quests/Quantities.h"
+#include "quests/Quest.h"
+
+#include <optional>
+
+namespace definitions {
+struct IQuestTrigger;
+struct TargetTrigger;
+}  // namespace definitions
+
+namespace quests {
+
+// Follows one goal through the changes of the world. Where it began to count is saved with the town.
+class Goal {
+public:
+    Goal(const definitions::IQuestTrigger& model, world::GameWorld& game);
+
+    void Start();  // tells at once how far it is
+
+    Signal<const QuestProgress&> progressed;
+    Signal<> reached;  // again with each report, as long as the target is met
+
+private:
+    void Report(const Amount& amount);
+    template<class Number>
+    void Count(const Number& now);
+    template<class Number>
+    Number StartValue(const Number& now);
+    bool IsPaidFor() const;
+
+    const definitions::TargetTrigger& _model;
+    world::GameWorld& _game;
+    const bool _isOfThisVisit;  // counts anew in each
+    std::optional<int> _visitStart;
+    Lifetime _life;
+};
+
+}  // namespace quests

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/core/Phase.h"
+#include "shell/ViewContainer.h"
+
+#include <array>
+#include <vector>
+
+class Views;
+
+namespace definitions {
+struct IReward;
+}
+
+namespace ui {
+class GatherFxController;
+}
+
+namespace quests {
+
+class LevelQuest;
+class QuestEntrance;
+class QuestPanelView;
+class QuestPictures;
+class QuestView;
+
+// Which quest stands where on the panel. Its card follows it as long as it does.
+class QuestBoard {
+public:
+    static constexpr std::size_t size = 3;
+
+    QuestBoard(Lifetime& life, shell::ViewContainer<QuestPanelView> panel, const QuestPictures& pictures,
+               QuestEntrance& entrance, ui::GatherFxController& fx, Views& views)
+        : _life(life), _panel(panel), _pictures(pictures), _entrance(entrance), _fx(fx), _views(views) {}
+
+    void Open();  // with nothing on it
+
+    std::vector<LevelQuest*> Quests() const;  // from the left
+    LevelQuest* Find(int questId) const;      // null when it doesn't stand here
+
+    void Put(LevelQuest& quest);
+    void Collect(const LevelQuest& quest);
+    void Expire(const LevelQuest& quest);
+    void HideEmptyPlaces();
+
+    void SetTimer(int questId, float seconds);
+    void ShowProgress(int completed, int required);
+    void ShowNextCity(bool canGoToNextCity, bool isBonusLevel);
+
+private:
+    struct Place {
+        LevelQuest* quest = nullptr;
+        Phase stay;
+    };
+
+    Place* PlaceOf(const LevelQuest* quest);
+    QuestView& CardOf(const Place& place) const;
+    void Free(const LevelQuest& quest, bool isExpired);
+    void LetFly(const definitions::IReward& reward, const QuestView& from);
+
+    Lifetime& _life;
+    shell::ViewContainer<QuestPanelView> _panel;
+    const QuestPictures& _pictures;
+    QuestEntrance& _entrance;
+    ui::GatherFxController& _fx;
+    Views& _views;
+    std::array<Place, size> _places;
+};
+
+}  // namespace quests

@@ -1,0 +1,53 @@
+#include "quests/QuestEntrance.h"
+
+#include "definitions/GlobalConstants.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Scope.h"
+#include "quests/ILevelQuests.h"
+#include "quests/Quest.h"
+#include "shell/DefinitionsHolder.h"
+#include "states/CoreGameState.h"
+#include "states/GameStateMachine.h"
+#include "tutorial/ITutorial.h"
+
+namespace quests {
+
+// In the first lessons the tutorial points at everything itself.
+bool QuestEntrance::CanOpen(const Quest& quest) const {
+    const bool pointsAtGoals =
+        _definitions.Get<definitions::GlobalConstants>().globalQuestsDetailedInformation;
+    return _screens->IsActive<states::CoreGameState>() &&
+           (!pointsAtGoals || quest.IsCompleted() || _levels.LevelId() != 1 || _tutorial.IsPassed());
+}
+
+void QuestEntrance::Open(Quest& quest) {
+    if (!CanOpen(quest)) {
+        return;
+    }
+    if (const Type* screen = _scope.Classes<states::IGameState>().Find("QuestInfoGameState")) {
+        _screens->Enter(*screen, &quest);
+    } else {
+        _quests->CollectCompletedReward(quest);
+    }
+}
+
+void QuestEntrance::OpenNextTown() {
+    if (!_screens->IsActive<states::CoreGameState>()) {
+        return;
+    }
+    const bool isCity = _levels.LevelType() == definitions::LevelType::Campaign;
+    const Type* screen = _scope.Classes<states::IGameState>().Find(
+        isCity ? "AvailableNextLevelCampaignGameState" : "BonusLevelCompleteGameState");
+    if (screen) {
+        isCity ? _screens->Enter(*screen) : _screens->Enter(*screen, _levels.LevelId());
+    }
+}
+
+}  // namespace quests
+
+template<>
+Type Describe<quests::QuestEntrance>() {
+    return Class<quests::QuestEntrance>("Quests.QuestEntrance")
+        .Needs<Scope, Later<states::GameStateMachine>, tutorial::ITutorial, economy::LevelsService,
+               shell::DefinitionsHolder, Later<quests::ILevelQuests>>();
+}

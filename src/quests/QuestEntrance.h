@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+
+namespace economy {
+class LevelsService;
+}
+
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace states {
+class GameStateMachine;
+}
+
+namespace tutorial {
+class ITutorial;
+}
+
+namespace quests {
+
+class ILevelQuests;
+class Quest;
+
+// Where taps on the panel lead.
+class QuestEntrance {
+public:
+    QuestEntrance(Scope& scope, Later<states::GameStateMachine> screens, const tutorial::ITutorial& tutorial,
+                  const economy::LevelsService& levels, const shell::DefinitionsHolder& definitions,
+                  Later<ILevelQuests> quests)
+        : _scope(scope),
+          _screens(screens),
+          _tutorial(tutorial),
+          _levels(levels),
+          _definitions(definitions),
+          _quests(quests) {}
+
+    void Open(Quest& quest);
+    void OpenNextTown();
+
+private:
+    bool CanOpen(const Quest& quest) const;
+
+    Scope& _scope;
+    Later<states::GameStateMachine> _screens;
+    const tutorial::ITutorial& _tutorial;
+    const economy::LevelsService& _levels;
+    const shell::DefinitionsHolder& _definitions;
+    Later<ILevelQuests> _quests;
+};
+
+}  // namespace quests

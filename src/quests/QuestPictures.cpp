@@ -1,0 +1,103 @@
+#include "quests/QuestPictures.h"
+
+#include "chests/ChestContents.h"
+#include "definitions/Chests.h"
+#include "definitions/GlobalConstants.h"
+#include "definitions/QuestTriggers.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Needs.h"
+#include "scene/BuildingResourceController.h"
+#include "scene/BuildingsViewController.h"
+#include "shell/DefinitionsHolder.h"
+#include "shell/IAssetProvider.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace quests {
+
+using namespace definitions;
+
+namespace {
+
+// The kinds of money and cards have small pictures of their own.
+struct Small {
+    const std::type_info& reward;
+    const char* sprite;
+};
+const Small smallPictures[] = {
+    {typeid(SoftCurrencyReward), "Quest_icon_Soft"},
+    {typeid(HardCurrencyReward), "Quest_icon_Hard"},
+    {typeid(PieCurrencyReward), "Quest_icon_Earn_Rosettes"},
+    {typeid(EventPieCurrencyReward), "mv_Quest_icon_Earn_Rosettes"},
+    {typeid(ManagersCardReward), "Quest_icon_cards"},
+};
+
+}  // namespace
+
+std::string QuestPictures::Load(const std::string& sprite) const {
+    const auto found = sprite.empty() ? nullptr : _assets.Load<shell::Sprite>(sprite);
+    return found ? found->picture : "";
+}
+
+std::string QuestPictures::IconOf(const Quest& quest) const { return Load(SpriteOf(quest)); }
+
+std::string QuestPictures::SpriteOf(const Quest& quest) const {
+    const auto* goal = dynamic_cast<const TargetBuildingTrigger*>(quest.questTrigger.get());
+    const Entity building = goal ? world::GetBuildingEntity(_game, goal->buildingNumber) : Entity();
+    if (!building.Alive()) {
+        return GetQuestIconName(quest.questIcon);
+    }
+    const BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+    if (dynamic_cast<const TargetBuildingEarnedTrigger*>(goal)) {
+        const auto* goods = _resources.GetResourceModel(model.resourceType, model.viewResourceType);
+        return goods ? goods->uiViewName : "";
+    }
+    const bool isDetailed = _definitions.Get<GlobalConstants>().globalQuestsDetailedInformation;
+    return GetQuestIconName(
+        quest.questIcon, isDetailed ? scene::BuildingsViewController::GetIconViewName(model.viewName) : "");
+}
+
+std::string QuestPictures::RewardOf(const Quest& quest) const { return Load(RewardSpriteOf(quest)); }
+
+std::string QuestPictures::RewardSpriteOf(const Quest& quest) const {
+    if (!quest.reward) {
+        return "";
+    }
+    const IReward& reward = *quest.reward;
+    const auto small = std::ranges::find_if(
+        smallPictures, [&reward](const Small& one) { return one.reward == typeid(reward); });
+    if (small != std::end(smallPictures)) {
+        return small->sprite;
+    }
+    const auto* chest = dynamic_cast<const ChestReward*>(&reward);
+    if (chest && !chest->ViewId().empty()) {
+        return chest->ViewId() + "_ui";
+    }
+    return _levels.LevelType() == LevelType::ThematicEvent ? "chest_6_ui" : "chest_1_ui";
+}
+
+// The points of an event that its chest would hold now.
+std::string QuestPictures::EventScoreOf(const Quest& quest) const {
+    const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
+    if (!chest || _levels.LevelType() != LevelType::ThematicEvent) {
+        return "";
+    }
+    for (const Reward& reward : chests::GetRewards(*chest, {_game, _definitions, _random})) {
+        if (const auto* score = dynamic_cast<const ThematicEventScoreReward*>(reward.get())) {
+            return score->Amount().ToText();
+        }
+    }
+    return "";
+}
+
+}  // namespace quests
+
+template<>
+Type Describe<quests::QuestPictures>() {
+    return Class<quests::QuestPictures>("Quests.QuestPictures")
+        .Needs<shell::IAssetProvider, world::GameWorld, shell::DefinitionsHolder, economy::LevelsService,
+               scene::BuildingResourceController, IRandom>();
+}

@@ -1,0 +1,135 @@
+#include "quests/QuestRecord.h"
+
+#include "definitions/Levels.h"
+#include "definitions/Quests.h"
+#include "definitions/ThematicEvents.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Needs.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace quests {
+
+using namespace world;
+
+namespace {
+
+template<class List>
+bool Holds(const GameWorld& game, int id) {
+    const auto* list = game.Try<List>();
+    return list && std::ranges::count(list->value, id) > 0;
+}
+
+template<class List>
+void AddOnce(GameWorld& game, int id) {
+    std::vector<int> ids = ValueOf<List>(game);
+    if (std::ranges::count(ids, id) == 0) {
+        ids.push_back(id);
+    }
+    game.Replace<List>(std::move(ids));
+}
+
+}  // namespace
+
+bool QuestRecord::IsCollected(int questId) const { return Holds<CompletedQuests>(_game, questId); }
+
+bool QuestRecord::IsOver(int questId) const {
+    return IsCollected(questId) || Holds<ExpiredQuests>(_game, questId);
+}
+
+QuestRecord::State QuestRecord::Now() const {
+    const auto* rank = _game.Try<ThematicEventsRank>();
+    return {ValueOf<CompletedQuests>(_game), ValueOf<CompletedTimerQuests>(_game),
+            rank ? *rank : ThematicEventsRank(), ValueOf<ThematicEventCompletedQuests>(_game)};
+}
+
+void QuestRecord::Collect(const definitions::Quest& quest) {
+    _before = Now();
+    if (quest.durationTime > 0) {
+        AddOnce<CompletedTimerQuests>(_game, quest.id);
+    }
+    if (IsInThematicEvent()) {
+        AdvanceRank();
+        Increase<ThematicEventCompletedQuests>(_game, 1);
+    }
+    AddOnce<CompletedQuests>(_game, quest.id);
+}
+
+void QuestRecord::PutBack() {
+    const State before = *std::exchange(_before, {});
+    _game.Replace<CompletedQuests>(before.completed);
+    _game.Replace<CompletedTimerQuests>(before.timed);
+    if (IsInThematicEvent()) {
+        _game.Replace<ThematicEventsRank>(before.rank);
+        _game.Replace<ThematicEventCompletedQuests>(before.eventQuests);
+    }
+}
+
+void QuestRecord::Expire(int questId) { AddOnce<ExpiredQuests>(_game, questId); }
+
+void QuestRecord::Clear() { _game.Replace<CompletedQuests>(); }
+
+bool QuestRecord::IsInThematicEvent() const {
+    const auto* event = _game.Try<CurrentThematicEvent>();
+    return event && event->state == ThematicEventStateType::Started &&
+           _levels.LevelType() == definitions::LevelType::ThematicEvent;
+}
+
+const std::string& QuestRecord::EventId() const { return _game.Get<CurrentThematicEvent>().modelId; }
+
+int QuestRecord::Rank() const {
+    const auto* rank = _game.Try<ThematicEventsRank>();
+    return rank ? rank->currentRank : 0;
+}
+
+const std::vector<definitions::ThematicEventsRankModel>& QuestRecord::Ranks() const {
+    static const std::vector<definitions::ThematicEventsRankModel> none;
+    const auto* set = _definitions.Find(&definitions::ThematicEventsRanksSetModel::eventId, EventId());
+    return set ? set->ranks : none;
+}
+
+const definitions::ThematicEventsRankModel* QuestRecord::FindRank(int rankId) const {
+    const auto rank = std::ranges::find(Ranks(), rankId, &definitions::ThematicEventsRankModel::rankId);
+    return rank == Ranks().end() ? nullptr : &*rank;
+}
+
+void QuestRecord::AdvanceRank() {
+    const ThematicEventsRank now = Now().rank;
+    const auto* next = FindRank(now.currentRank + 1);
+    if (next && now.rankQuestsCompletedCount + 1 >= next->questsCount) {
+        _game.Replace<ThematicEventsRank>(0, next->rankId, true);
+    } else {
+        _game.Replace<ThematicEventsRank>(now.rankQuestsCompletedCount + 1, now.currentRank, now.needAlert);
+    }
+}
+
+// Those with a time limit are a gift, not a part of the way.
+int QuestRecord::CountCompleted() const {
+    return static_cast<int>(std::ranges::count_if(
+        ValueOf<CompletedQuests>(_game), [this](int id) { return !Holds<CompletedTimerQuests>(_game, id); }));
+}
+
+QuestRecord::Progress QuestRecord::GetProgress() const {
+    if (!IsInThematicEvent()) {
+        return {CountCompleted(), _levels.Level()->countCompletedQuestsToNextLevel};
+    }
+    const int next = Rank() + 1;
+    const auto* target = FindRank(next < static_cast<int>(Ranks().size()) ? next : Rank());
+    return {Now().rank.rankQuestsCompletedCount, target ? target->questsCount : 0};
+}
+
+bool QuestRecord::IsNextCityOpen() const {
+    return CountCompleted() >= _levels.Level()->countCompletedQuestsToNextLevel;
+}
+
+}  // namespace quests
+
+template<>
+Type Describe<quests::QuestRecord>() {
+    return Class<quests::QuestRecord>("Quests.QuestRecord")
+        .Needs<world::GameWorld, economy::LevelsService, shell::DefinitionsHolder>();
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "world/Player.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace definitions {
+struct Quest;
+struct ThematicEventsRankModel;
+}  // namespace definitions
+
+namespace economy {
+class LevelsService;
+}
+
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace quests {
+
+// Which quests of the town are over, and what they lead to: the next city, or in the town of an event the
+// next rank. All of it is saved.
+class QuestRecord {
+public:
+    QuestRecord(world::GameWorld& game, const economy::LevelsService& levels,
+                const shell::DefinitionsHolder& definitions)
+        : _game(game), _levels(levels), _definitions(definitions) {}
+
+    bool IsCollected(int questId) const;
+    bool IsOver(int questId) const;  // collected, or its time ran out
+
+    void Collect(const definitions::Quest& quest);
+    void PutBack();  // as it was before the last was collected
+    void Expire(int questId);
+    void Clear();
+
+    struct Progress {
+        int completed;
+        int required;
+    };
+    Progress GetProgress() const;
+    bool IsNextCityOpen() const;
+
+    bool IsInThematicEvent() const;
+    const std::string& EventId() const;  // only in one
+    int Rank() const;
+
+private:
+    struct State {
+        std::vector<int> completed;
+        std::vector<int> timed;
+        world::ThematicEventsRank rank;
+        int eventQuests;
+    };
+
+    State Now() const;
+    int CountCompleted() const;
+    const std::vector<definitions::ThematicEventsRankModel>& Ranks() const;
+    const definitions::ThematicEventsRankModel* FindRank(int rankId) const;
+    void AdvanceRank();
+
+    world::GameWorld& _game;
+    const economy::LevelsService& _levels;
+    const shell::DefinitionsHolder& _definitions;
+    std::optional<State> _before;
+};
+
+}  // namespace quests

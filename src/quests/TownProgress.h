@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+class Clock;
+
+namespace economy {
+class ICampaign;
+class LevelsService;
+}  // namespace economy
+
+namespace world {
+class GameWorld;
+}
+
+namespace quests {
+
+class QuestBoard;
+class QuestRecord;
+
+// Opens the way to the next city when enough quests were collected, and shows how many are missing.
+class TownProgress {
+public:
+    TownProgress(Lifetime& scopeLife, const QuestRecord& record, QuestBoard& board, world::GameWorld& game,
+                 const economy::LevelsService& levels, const economy::ICampaign& campaign, Clock& clock)
+        : life(scopeLife),
+          _record(record),
+          _board(board),
+          _game(game),
+          _levels(levels),
+          _campaign(campaign),
+          _clock(clock) {}
+
+    void Show();
+    void UpdateNextCityAvailability();
+
+    Lifetime& life;
+
+private:
+    bool LeadsOn() const;
+    Promise<> ShowNextCity();
+
+    const QuestRecord& _record;
+    QuestBoard& _board;
+    world::GameWorld& _game;
+    const economy::LevelsService& _levels;
+    const economy::ICampaign& _campaign;
+    Clock& _clock;
+};
+
+}  // namespace quests
