@@ -293,9 +293,25 @@ def check_events():
             need(event["LevelId"] in event_towns and event["Id"] in boards, f"{place}: no town or no leaderboard")
 
 
+def can_come(trigger, steps):
+    """Whether a trigger can ever fire when these steps have been passed."""
+    conditions = [can_come(one, steps) for one in trigger.get("conditions", [])]
+    match trigger["$type"]:
+        case "StepCompletedNode": return trigger["id"] in steps
+        case "AllNode" | "SequenceNode": return bool(conditions) and all(conditions)
+        case "AnyOfNode": return any(conditions)
+    return True
+
+
 def check_tutorial():
     steps = [step for chapter in document("tutorial/chapters.json") for step in chapter["steps"]]
     unique([step["id"] for step in steps], "steps of the tutorial")
+    passed, before = set(), None
+    while passed != before:
+        before, passed = passed, {step["id"] for step in steps if can_come(step["enter"], passed)}
+    for step in steps:
+        need(step["id"] in passed, f"tutorial step {step['id']}: never begins; it waits for itself, for a step that "
+                                   "isn't there or for a group without conditions")
     kinds = {step["id"]: [action["$type"] for action in step["actions"]] for step in steps}
     unlocked = next(step["id"] for step in steps if "UnlockQuest" in kinds[step["id"]])
     for step in steps:

@@ -3,6 +3,7 @@
 #include "chests/ChestContents.h"
 #include "chests/ChestInfoPreset.h"
 #include "chests/ChestInfoView.h"
+#include "chests/ChestSum.h"
 #include "definitions/Collections.h"
 #include "definitions/Prices.h"
 #include "definitions/Shop.h"
@@ -10,14 +11,12 @@
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Stage.h"
-#include "foundation/ScientificNotation.h"
 #include "scene/Prefab.h"
 #include "shell/IAssetProvider.h"
 #include "ui/StroberAdsView.h"
 #include "world/EcsWorlds.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 #include <typeindex>
 
@@ -35,34 +34,14 @@ bool IsAny(const ChestConditional& rule) {
     return (dynamic_cast<const T*>(&rule) || ...);
 }
 
-// What several rules give together.
-struct Sum {
-    double min = 0;
-    double max = 0;
-    bool hasRandom = false;
-
-    void Add(const ChestConditional& rule) {
-        rule.CollectMinSum(min, hasRandom);
-        rule.CollectMax(max);
-    }
-    std::string AtLeast() const { return foundation::FormatRewardValue(min, hasRandom); }
-    std::string Between() const { return foundation::FormatRewardValue(min, max, hasRandom); }
-};
-
-ChestConditional InWholeCards(const ChestConditional& rule) {
-    const bool isRange = rule.mode == RandomGeneratorMode::MinMax;
-    return {rule.mode, std::trunc(rule.value1), isRange ? std::trunc(rule.value2) : rule.value2};
-}
-
 // The rules of cards, together and by their kinds.
 struct CardSums {
-    Sum all;
-    std::map<CollectionType, Sum> kinds;
+    ChestSum all;
+    std::map<CollectionType, ChestSum> kinds;
 
     void Add(const ChestConditional& rule, CollectionType kind) {
-        const ChestConditional cards = InWholeCards(rule);
-        all.Add(cards);
-        kinds[kind].Add(cards);
+        all.AddCards(rule);
+        kinds[kind].AddCards(rule);
     }
     void WriteKinds(ChestInfoPreset& preset) const {
         preset.SetDefaultState();
@@ -75,7 +54,7 @@ struct CardSums {
 }  // namespace
 
 void SetCommonRewards(const ChestReward& chest, ChestInfoPreset& preset) {
-    std::vector<std::pair<std::type_index, Sum>> pies;  // by the class of their rules
+    std::vector<std::pair<std::type_index, ChestSum>> pies;  // by the class of their rules
     CardSums cards;
     for (const auto& one : chest.conditionals) {
         const ChestConditional& rule = *one;
@@ -83,7 +62,7 @@ void SetCommonRewards(const ChestReward& chest, ChestInfoPreset& preset) {
             cards.Add(rule, ToCollectionType(ofManagers->cardType));
         } else if (IsAny<PieChestConditional, EventPieChestConditional>(rule)) {
             const std::type_index kind = typeid(rule);
-            auto sum = std::ranges::find(pies, kind, &std::pair<std::type_index, Sum>::first);
+            auto sum = std::ranges::find(pies, kind, &std::pair<std::type_index, ChestSum>::first);
             if (sum == pies.end()) {
                 sum = pies.insert(sum, {kind, {}});
             }
@@ -96,13 +75,13 @@ void SetCommonRewards(const ChestReward& chest, ChestInfoPreset& preset) {
 }
 
 void SetCollectionRewards(const ChestReward& chest, ChestInfoPreset& preset) {
-    Sum activators;
+    ChestSum activators;
     CardSums cards;
     for (const auto& rule : chest.conditionals) {
         if (const auto* items = dynamic_cast<const CollectionItemChestConditional*>(rule.get())) {
             cards.Add(*rule, items->collectionType);
         } else if (IsAny<ActivatorItemChestConditional>(*rule)) {
-            activators.Add(InWholeCards(*rule));
+            activators.AddCards(*rule);
         }
     }
     preset.SetRewardValues(activators.Between(), cards.all.Between());

@@ -5,8 +5,13 @@
 namespace quests {
 
 class GlobalQuestController;
+class GoalGuide;
 class QuestBoard;
 class QuestEntrance;
+class QuestHelperController;
+class QuestInfoController;
+class QuestInfoGameState;
+class QuestInfoView;
 class QuestPanelView;
 class QuestPictures;
 class QuestRecord;
@@ -20,7 +25,8 @@ class TownProgress;
 TypeList quests::Classes() {
     return TypeList()
         .Add<GlobalQuestController, QuestTimersUpdateSystem>()
-        .Add<QuestBoard, QuestEntrance, QuestPictures, QuestRecord, QuestTimers, TownProgress>();
+        .Add<QuestBoard, QuestEntrance, QuestPictures, QuestRecord, QuestTimers, TownProgress>()
+        .Add<GoalGuide, QuestHelperController, QuestInfoController, QuestInfoGameState>();
 }
 
-TypeList quests::Components() { return TypeList().Add<QuestPanelView, QuestView>(); }
+TypeList quests::Components() { return TypeList().Add<QuestInfoView, QuestPanelView, QuestView>(); }

@@ -1,5 +1,7 @@
 #pragma once
 
+class Button;
+
 namespace towns {
 
 // What others want of the bonus levels. At most one of them is played at a time.
@@ -10,6 +12,7 @@ public:
     virtual int ActiveLevelId() const = 0;        // 0 when none was begun
     virtual bool IsBonusLevelActive() const = 0;  // the player is in it
     virtual void MakeLevelCompleted() = 0;
+    virtual Button* StartButton(int levelId) const = 0;  // on its card in the list; null without one
 };
 
 }  // namespace towns

@@ -152,7 +152,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
 }
 
 void GameHelperController::ShowQuestHint() {
-    if (_quests && !_tutorial.HasActiveStep()) {
+    if (_quests && _tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
         _quests->ShowQuestHint();
     }
 }

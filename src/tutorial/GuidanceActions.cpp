@@ -40,6 +40,11 @@ std::string_view NameTermOf(NpcType npc) {
     return found->second;
 }
 
+template<class Action>
+Button* FindTarget(const Action& action, const TutorialPointer& pointer) {
+    return pointer.Find(action.tutorialButton, action.extraParam ? action.param : 0);
+}
+
 Promise<> Say(Lifetime& step, SpeechBubble& bubble, Sounds& sounds, Speech speech) {
     bubble.ticked.Subscribe(step, [&sounds] { sounds.Play("typing_tick"); });
     return bubble.Say(step, std::move(speech));
@@ -115,7 +120,7 @@ Promise<> RunHideGirl(Lifetime&, const HideGirl&, TutorialWomanView& girl) {
 }
 
 Promise<> RunShowUIArrow(Lifetime&, const ShowUIArrow& action, TutorialPointer& pointer) {
-    if (Button* target = pointer.Find(action.tutorialButton)) {
+    if (Button* target = FindTarget(action, pointer)) {
         pointer.Point(*target, action.direction);
     }
     return {};
@@ -128,7 +133,7 @@ Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TutorialPointer& pointer
 
 Promise<> RunClickOnButton(Lifetime& step, const ClickOnButton& action, TutorialPointer& pointer) {
     return pointer.Wait(step, std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
-                                  .find = [&] { return pointer.Find(action.tutorialButton); },
+                                  .find = [&] { return FindTarget(action, pointer); },
                                   .unlockScreenAfter = action.unlockAfter,
                               }));
 }

@@ -64,6 +64,12 @@ Promise<> TutorialArrowView::Hide() {
     return Tween(FadeTo(Owner(), 0, duration)).Finished();
 }
 
+void TutorialArrowView::Leave(const Object& target) {
+    if (_target.Get() == &target) {
+        Hide();
+    }
+}
+
 // Never into the target itself, with which it would be destroyed.
 Object& TutorialArrowView::LayerOf(const Object& target, Options options) const {
     const auto* root = _home->FindInParents<ui::UIRootView>();

@@ -26,6 +26,8 @@ public:
     Promise<> Show(Object& target, definitions::TutorialArrowDirection direction, Options options);
     Promise<> Hide();
 
+    void Leave(const Object& target);  // unless somebody else has sent it on since
+
 private:
     void Created() override { _home = Owner().Parent(); }
     void LateUpdate(float deltaTime) override;

@@ -44,8 +44,8 @@ public:
     Watch(TutorialPointer& pointer, Lifetime& step, const Taps& taps)
         : _pointer(pointer), _step(step), _taps(taps) {}
     ~Watch() {
-        if (_taps.showArrow && _current) {
-            _pointer.HideArrow();
+        if (_taps.showArrow && _current && _pointer._arrow) {
+            _pointer._arrow->Leave(_current->Owner());
         }
     }
 
@@ -106,7 +106,9 @@ TutorialPointer::TutorialPointer(Lifetime& level, LockScreenView& lockScreen, Tu
       _cameras(cameras),
       _clock(clock) {}
 
-Button* TutorialPointer::Find(definitions::TutorialButton id) const { return _buttons.GetButton(id); }
+Button* TutorialPointer::Find(definitions::TutorialButton id, int levelId) const {
+    return _buttons.GetButton(id, levelId);
+}
 
 Button* TutorialPointer::Find(int buildingNumber, BuildingButtonEnum button) const {
     const Entity building = world::GetBuildingEntity(_game, buildingNumber);

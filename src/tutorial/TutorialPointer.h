@@ -26,7 +26,7 @@ public:
                     Clock& clock);
     Lifetime& life;
 
-    Button* Find(definitions::TutorialButton id) const;  // null when there is none
+    Button* Find(definitions::TutorialButton id, int levelId = 0) const;  // null when there is none
     Button* Find(int buildingNumber, definitions::BuildingButtonEnum button) const;  // throws then
 
     void Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley = false);

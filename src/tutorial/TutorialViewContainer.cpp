@@ -1,9 +1,9 @@
 #include "tutorial/TutorialViewContainer.h"
 
-#include "engine/core/Needs.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
 #include "shell/UIWindowContainer.h"
+#include "towns/IBonusLevels.h"
 
 #include <algorithm>
 
@@ -44,9 +44,12 @@ const Object* TutorialViewContainer::Find(std::string_view windowClass, std::str
     return nullptr;
 }
 
-Button* TutorialViewContainer::GetButton(TutorialButton id) const {
+Button* TutorialViewContainer::GetButton(TutorialButton id, int levelId) const {
     if (id == TutorialButton::QuestCompleted) {
         return CompletedQuest();
+    }
+    if (id == TutorialButton::ClickBonusLevelCard) {
+        return _bonusLevels ? _bonusLevels->StartButton(levelId) : nullptr;
     }
     const auto* place = std::ranges::find(places, id, &Place::id);
     const Object* object = place == std::end(places) ? nullptr : Find(place->window, place->object);
@@ -74,5 +77,5 @@ Button* FindButton(const Object& object) {
 template<>
 Type Describe<tutorial::TutorialViewContainer>() {
     return Class<tutorial::TutorialViewContainer>("Tutorial.TutorialViewContainer")
-        .Needs<shell::UIWindowContainer>();
+        .Needs<shell::UIWindowContainer, Maybe<towns::IBonusLevels>>();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/TutorialActions.h"
+#include "engine/core/Needs.h"
 
 #include <string_view>
 
@@ -11,21 +12,27 @@ namespace shell {
 class UIWindowContainer;
 }
 
+namespace towns {
+class IBonusLevels;
+}
+
 namespace tutorial {
 
 // Finds the buttons at which the tutorial points.
 class TutorialViewContainer {
 public:
-    explicit TutorialViewContainer(const shell::UIWindowContainer& windows) : _windows(windows) {}
+    TutorialViewContainer(const shell::UIWindowContainer& windows, Maybe<towns::IBonusLevels> bonusLevels)
+        : _windows(windows), _bonusLevels(bonusLevels) {}
 
     // One that can't be seen, if there is no other; null when there is none at all.
-    Button* GetButton(definitions::TutorialButton id) const;
+    Button* GetButton(definitions::TutorialButton id, int levelId = 0) const;
 
 private:
     const Object* Find(std::string_view windowClass, std::string_view object) const;
     Button* CompletedQuest() const;
 
     const shell::UIWindowContainer& _windows;
+    Maybe<towns::IBonusLevels> _bonusLevels;
 };
 
 // The same below an object.

@@ -13,6 +13,7 @@
 #include "shell/Console.h"
 #include "towns/CampaignService.h"
 #include "towns/ChangeLevelController.h"
+#include "tutorial/ITutorial.h"
 #include "world/EcsWorlds.h"
 
 namespace workbench {
@@ -21,6 +22,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     : _engine(engine), _game(game) {
     console.RegisterAction("Delete save", [this] { DeleteSave(); });
     console.RegisterAction("Go to next level", [this] { GoToNextLevel(); });
+    console.RegisterAction("Skip tutorial", [this] { SkipTutorial(); });
     console.RegisterAction("Clear remote login",
                            [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
     AddStore(console);
@@ -74,6 +76,12 @@ void GameCheats::GoToNextLevel() {
     }
     if (const definitions::LevelModel* next = services.Get<towns::CampaignService>().GetNextLevel()) {
         services.Get<app::LevelScopes>().Game()->Get<towns::ChangeLevelController>().StartNewLevel(next->id);
+    }
+}
+
+void GameCheats::SkipTutorial() {
+    if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
+        level->Get<tutorial::ITutorial>().Skip();
     }
 }
 

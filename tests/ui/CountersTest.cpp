@@ -23,6 +23,7 @@ using namespace world;
 namespace {
 
 struct Towns final : towns::IBonusLevels {
+    Button* StartButton(int) const override { return nullptr; }
     int ActiveLevelId() const override { return begun ? 101 : 0; }
     bool IsBonusLevelActive() const override { return inside; }
     void MakeLevelCompleted() override {}

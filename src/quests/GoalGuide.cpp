@@ -1,0 +1,84 @@
+#include "quests/GoalGuide.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
+#include "scene/BuildingView.h"
+#include "shell/Later.h"
+#include "states/GameStateMachine.h"
+#include "tutorial/TutorialArrowView.h"
+#include "ui/CameraMove.h"
+#include "ui/IScreens.h"
+#include "world/Visuals.h"
+
+namespace quests {
+
+namespace {
+
+constexpr float flies = .3f;  // in seconds
+constexpr double points = 1;
+
+}  // namespace
+
+GoalGuide::GoalGuide(Lifetime& level, Scope& scope, Later<states::GameStateMachine> machine,
+                     ui::IScreens& screens, ui::CameraMove& camera, const Cameras& cameras,
+                     tutorial::TutorialArrowView& arrow, Clock& clock)
+    : life(level),
+      _scope(scope),
+      _machine(machine),
+      _screens(screens),
+      _camera(camera),
+      _cameras(cameras),
+      _arrow(arrow),
+      _clock(clock) {}
+
+Promise<> GoalGuide::Lead(Lifetime& visit, GoalPlace place) {
+    if (place.building.Alive()) {
+        return PointAt(visit, place);
+    }
+    if (!place.screen.empty()) {
+        Open(place.screen);
+    } else if (!place.shopCategory.empty()) {
+        _screens.OpenShop(place.shopCategory);
+    } else if (!place.fault.empty()) {
+        LogError("[QuestInfoController] Unknown quest info behaviour for types " + std::string(place.fault));
+    }
+    return {};
+}
+
+void GoalGuide::Open(std::string_view state) const {
+    const Type* type = _scope.Classes<states::IGameState>().Find(state);
+    shell::ExpectWritten(state, type);
+    if (type) {
+        _machine->Enter(*type);
+    }
+}
+
+Promise<> GoalGuide::PointAt(Lifetime&, GoalPlace place) {
+    const auto* seen = place.building.Try<world::BuildingViewRef>();
+    if (!seen || _camera.IsMoved()) {
+        co_return;
+    }
+    const scene::BuildingView& view = *seen->buildingView;
+    Object& point = (view.*place.point)();
+    _isAnimating = true;
+    co_await Any(_camera.TargetByPosition(view.CameraFocusPosition(), flies));
+    _arrow->Show(point, definitions::TutorialArrowDirection::Top, {.valley = &_cameras});
+    co_await _clock.Real(points);
+    Stop();
+}
+
+void GoalGuide::Stop() {
+    if (std::exchange(_isAnimating, false) && _arrow) {
+        _arrow->Hide();
+    }
+}
+
+}  // namespace quests
+
+template<>
+Type Describe<quests::GoalGuide>() {
+    return Class<quests::GoalGuide>("Quests.GoalGuide")
+        .Needs<Lifetime, Scope, Later<states::GameStateMachine>, ui::IScreens, ui::CameraMove, Cameras,
+               tutorial::TutorialArrowView, Clock>();
+}

@@ -1,0 +1,41 @@
+#include "quests/QuestHelperController.h"
+
+#include "definitions/Quests.h"
+#include "engine/core/Needs.h"
+#include "quests/GoalPlaces.h"
+#include "quests/Quest.h"
+#include "tutorial/TutorialPointer.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+
+namespace quests {
+
+void QuestHelperController::ShowHelper(Quest& quest) {
+    const auto& goal = quest.Model().questTrigger;
+    if (quest.IsCompleted() || quest.IsInterrupted() || !goal) {
+        return;
+    }
+    const GoalButton wanted = FindButton(*goal, _game);
+    if (!wanted.building.Alive()) {
+        return;
+    }
+    const int building = wanted.building.Get<world::BuildingNumber>().value;
+    _pointer.Wait(_hint.Begin(_life),
+                  std::make_shared<tutorial::TutorialPointer::Taps>(tutorial::TutorialPointer::Taps{
+                      .find = [&pointer = _pointer, building,
+                               button = wanted.button] { return pointer.Find(building, button); },
+                      .isInValley = true,
+                      .showArrow = true,
+                      .lockScreen = false,
+                      .unlockScreenAfter = false,
+                  }));
+}
+
+}  // namespace quests
+
+template<>
+Type Describe<quests::QuestHelperController>() {
+    return Class<quests::QuestHelperController>("Quests.QuestHelperController")
+        .Is<quests::IQuestHints>()
+        .Needs<Lifetime, tutorial::TutorialPointer, world::GameWorld>();
+}

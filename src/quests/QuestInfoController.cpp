@@ -1,0 +1,130 @@
+#include "quests/QuestInfoController.h"
+
+#include "chests/ChestSum.h"
+#include "definitions/GlobalConstants.h"
+#include "definitions/QuestTriggers.h"
+#include "engine/core/Log.h"
+#include "engine/core/Needs.h"
+#include "quests/GoalGuide.h"
+#include "quests/ILevelQuests.h"
+#include "quests/Quest.h"
+#include "quests/QuestInfoView.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/EcsWorlds.h"
+
+namespace quests {
+
+using namespace definitions;
+
+namespace {
+
+constexpr float fills = .3f;  // in seconds
+
+void LogGoal(const Quest& quest, const IQuestTrigger& goal) {
+    const std::string kind(ShortNameOf(typeid(goal)));
+    LogInfo("[QuestInfoController] QuestTrigger:" + kind + " Title:" + quest.Title());
+    if (const auto* ofBuilding = dynamic_cast<const TargetBuildingTrigger*>(&goal)) {
+        LogInfo("[QuestInfoController] " + kind + ": " + ofBuilding->ecsTrigger +
+                " BuildingNumber= " + std::to_string(ofBuilding->buildingNumber));
+    } else if (const auto* target = dynamic_cast<const TargetTrigger*>(&goal)) {
+        LogInfo("[QuestInfoController] " + kind + ":" + target->ecsTrigger);
+    }
+}
+
+RewardTexts PreviewOf(const ChestReward& chest) {
+    chests::ChestSum pies;
+    chests::ChestSum cards;
+    chests::ChestSum collectionItems;
+    for (const auto& rule : chest.conditionals) {
+        if (dynamic_cast<const PieChestConditional*>(rule.get())) {
+            pies.Add(*rule);
+        } else if (dynamic_cast<const ManagersCardChestConditional*>(rule.get())) {
+            cards.AddCards(*rule);
+        } else if (dynamic_cast<const CollectionCardRule*>(rule.get())) {
+            collectionItems.AddCards(*rule);
+        }
+    }
+    return {pies.AtLeast(), cards.AtLeast(), collectionItems.Between()};
+}
+
+}  // namespace
+
+RewardTexts Preview(const IReward& reward) {
+    if (const auto* pies = dynamic_cast<const PieCurrencyReward*>(&reward)) {
+        return {.pies = foundation::ToShortString(pies->Amount())};
+    }
+    if (const auto* pies = dynamic_cast<const EventPieCurrencyReward*>(&reward)) {
+        return {.pies = foundation::ToShortString(pies->Amount())};
+    }
+    if (const auto* score = dynamic_cast<const ThematicEventScoreReward*>(&reward)) {
+        return {.pies = foundation::ToShortString(score->Amount())};
+    }
+    const auto* chest = dynamic_cast<const ChestReward*>(&reward);
+    return chest ? PreviewOf(*chest) : RewardTexts();
+}
+
+QuestInfoController::QuestInfoController(const shell::DefinitionsHolder& definitions, ILevelQuests& quests,
+                                         GoalGuide& guide, shell::ViewContainer<QuestInfoView> view,
+                                         world::GameWorld& game)
+    : _quests(quests),
+      _guide(guide),
+      _view(view),
+      _game(game),
+      _globalQuestsDetailedInformation(definitions.Get<GlobalConstants>().globalQuestsDetailedInformation) {}
+
+Promise<> QuestInfoController::Init(Lifetime& visit, Quest& quest) {
+    if (!_globalQuestsDetailedInformation) {
+        return ShowWindow(visit, quest);
+    }
+    return quest.IsCompleted() ? _quests.CollectCompletedReward(quest) : PointAtGoal(visit, quest);
+}
+
+Promise<> QuestInfoController::ShowWindow(Lifetime& visit, Quest& quest) {
+    _closed = {};
+    quest.progressed.Subscribe(
+        visit, [this](const QuestProgress& progress) { _view->SetProgress(progress, fills); });
+    quest.completed.Subscribe(visit, [this] { _view->SetComplete(true); });
+    _view->clickClose.Subscribe(visit, [this] { _closed.Complete(); });
+    _view->clickCollect.Subscribe(visit, [this, &quest] {
+        _closed.Complete();
+        _quests.CollectCompletedReward(quest);
+    });
+    _view->SetProgress({}, 0);
+    _view->SetProgress(quest.Progress(), fills);
+    _view->SetComplete(quest.IsCompleted());
+    const Reward& reward = quest.Model().reward;
+    const RewardTexts texts = reward ? Preview(*reward) : RewardTexts();
+    _view->SetRewardValues(texts.pies, texts.cards, texts.collectionItems);
+    _view->SetLocalization(quest.Title(), quest.Description());
+    _view->Show();
+    return _closed.Get();
+}
+
+Promise<> QuestInfoController::PointAtGoal(Lifetime& visit, const Quest& quest) {
+    const IQuestTrigger* goal = quest.Model().questTrigger.get();
+    if (!goal) {
+        return {};
+    }
+    LogGoal(quest, *goal);
+    return _guide.Lead(visit, FindPlace(*goal, _game));
+}
+
+void QuestInfoController::Dispose() {
+    if (_globalQuestsDetailedInformation) {
+        _guide.Stop();
+    } else {
+        _view->Hide();
+    }
+}
+
+bool QuestInfoController::IsAnimatingNow() const { return _guide.IsAnimatingNow(); }
+
+}  // namespace quests
+
+template<>
+Type Describe<quests::QuestInfoController>() {
+    using namespace quests;
+    return Class<QuestInfoController>("Quests.QuestInfoController")
+        .Needs<shell::DefinitionsHolder, ILevelQuests, GoalGuide, shell::ViewContainer<QuestInfoView>,
+               world::GameWorld>();
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+#include "engine/core/Promise.h"
+#include "shell/ViewContainer.h"
+
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace quests {
+
+class GoalGuide;
+class ILevelQuests;
+class Quest;
+class QuestInfoView;
+
+// What a tap on a quest brings, which the data decides: a window about it, or at once the reward of a quest
+// that is done and the way to the goal of one that isn't.
+class QuestInfoController {
+public:
+    QuestInfoController(const shell::DefinitionsHolder& definitions, ILevelQuests& quests, GoalGuide& guide,
+                        shell::ViewContainer<QuestInfoView> view, world::GameWorld& game);
+
+    // Done when the player is through with it.
+    Promise<> Init(Lifetime& visit, Quest& quest);
+    void Dispose();
+    bool IsAnimatingNow() const;
+
+private:
+    Promise<> ShowWindow(Lifetime& visit, Quest& quest);
+    Promise<> PointAtGoal(Lifetime& visit, const Quest& quest);
+
+    ILevelQuests& _quests;
+    GoalGuide& _guide;
+    shell::ViewContainer<QuestInfoView> _view;
+    world::GameWorld& _game;
+    const bool _globalQuestsDetailedInformation;
+    Deferred<> _closed;
+};
+
+// How many pies, cards of managers and things for collections a reward holds, for those who look before they
+// have it.
+struct RewardTexts {
+    std::string pies;
+    std::string cards;
+    std::string collectionItems;
+};
+RewardTexts Preview(const definitions::IReward& reward);
+
+}  // namespace quests
