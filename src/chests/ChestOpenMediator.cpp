@@ -9,8 +9,6 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
-#include "engine/device/Sounds.h"
-#include "engine/motion/Figure.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/Loop.h"
 #include "engine/stage/RtManager.h"
@@ -55,7 +53,7 @@ ChestOpenMediator::ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<C
                                      const shell::DefinitionsHolder& definitions, world::GameWorld& game,
                                      shell::IAssetProvider& assets, foundation::ObjectPool& pool,
                                      Views& views, Loop& loop, RtManager& screenshots, Clock& clock,
-                                     Sounds& sounds, const Localisation& texts)
+                                     const Localisation& texts)
     : life(scopeLife),
       _view(view),
       _cards(cards),
@@ -67,7 +65,6 @@ ChestOpenMediator::ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<C
       _loop(loop),
       _screenshots(screenshots),
       _clock(clock),
-      _sounds(sounds),
       _texts(texts) {
     _view->hidden.Subscribe(life, [this] {
         if (!_opening.Running()) {  // else the next chest has called the window back
@@ -138,19 +135,9 @@ void ChestOpenMediator::SetChest(std::string_view viewId) {
     }
     _view->ResetUI();
     if (const auto chest = _assets.Load<scene::Prefab>(id)) {
-        auto& visual = _pool.Spawn<ChestVisualView>(chest->view, _view->ChestTransform());
-        _view->SetChestPrefab(visual);
-        PlaySoundsOf(_opening.Life(), visual.Owner());
+        _view->SetChestPrefab(_pool.Spawn<ChestVisualView>(chest->view, _view->ChestTransform()));
     }
-    PlaySoundsOf(_opening.Life(), _view->Owner());
     _view->SetChestClosedState();
-}
-
-// Clips name the sounds of their moments.
-void ChestOpenMediator::PlaySoundsOf(Lifetime& listening, const Object& object) {
-    if (Figure* figure = object.Find<Figure>()) {
-        figure->event.Subscribe(listening, [this](const std::string& name) { _sounds.Play(name); });
-    }
 }
 
 Promise<> ChestOpenMediator::OpenChest(Lifetime& opening) {
@@ -162,7 +149,6 @@ Promise<> ChestOpenMediator::OpenChest(Lifetime& opening) {
 
 Promise<> ChestOpenMediator::DisplayNextCards(Lifetime& opening) {
     RecycleCards();
-    _batch.Begin(opening);
     _view->SetCollectButtonState(false);
     for (std::size_t i = 0; i < maxCardCapacity && _numRewardsShown < _rewards.size(); ++i) {
         const Reward& reward = _rewards[_numRewardsShown++];
@@ -204,7 +190,6 @@ RewardItemView& ChestOpenMediator::Spawn(const IReward& reward) {
     if (const auto effect = _assets.Load<scene::Prefab>(Fill("Card_{0}_flash_FX", {flash}))) {
         card->AddParticlePrefabOnVisible(effect->view, effect->parameters);
     }
-    PlaySoundsOf(_batch.Life(), card->Owner());
     return *card;
 }
 
@@ -231,7 +216,6 @@ void ChestOpenMediator::OnClickCollect() {
 }
 
 void ChestOpenMediator::RecycleCards() {
-    _batch.End();
     for (const Ref<RewardItemView>& card : std::exchange(_rewardViewItems, {})) {
         if (card) {
             KillTweens(card->Owner());
@@ -258,5 +242,5 @@ Type Describe<chests::ChestOpenMediator>() {
     return Class<ChestOpenMediator>("Chests.ChestOpenMediator")
         .Needs<Lifetime, shell::ViewContainer<ChestView>, RewardItemViewFactory, shell::DefinitionsHolder,
                world::GameWorld, shell::IAssetProvider, foundation::ObjectPool, Views, Loop, RtManager, Clock,
-               Sounds, Localisation>();
+               Localisation>();
 }

@@ -15,7 +15,6 @@ class Clock;
 class Localisation;
 class Loop;
 class RtManager;
-class Sounds;
 class Views;
 
 namespace definitions {
@@ -44,7 +43,7 @@ public:
     ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view, RewardItemViewFactory& cards,
                       const shell::DefinitionsHolder& definitions, world::GameWorld& game,
                       shell::IAssetProvider& assets, foundation::ObjectPool& pool, Views& views, Loop& loop,
-                      RtManager& screenshots, Clock& clock, Sounds& sounds, const Localisation& texts);
+                      RtManager& screenshots, Clock& clock, const Localisation& texts);
     ~ChestOpenMediator();
 
     void DisplayChest(const definitions::RewardList& rewards, std::string_view viewId, std::string_view term,
@@ -69,7 +68,6 @@ private:
     RewardItemView& Spawn(const definitions::IReward& reward);
     void Reveal(RewardItemView& card, Vec2 target);
     void RecycleCards();
-    void PlaySoundsOf(Lifetime& listening, const Object& object);
 
     shell::ViewContainer<ChestView> _view;
     RewardItemViewFactory& _cards;
@@ -81,11 +79,9 @@ private:
     Loop& _loop;
     RtManager& _screenshots;
     Clock& _clock;
-    Sounds& _sounds;
     const Localisation& _texts;
 
     Phase _opening;
-    Phase _batch;
     definitions::RewardList _rewards;
     std::size_t _numRewardsShown = 0;
     std::vector<Ref<RewardItemView>> _rewardViewItems;

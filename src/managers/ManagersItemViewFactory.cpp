@@ -68,12 +68,21 @@ ShopManagerItemView* ManagersItemViewFactory::GetManagerView(Entity manager, Obj
     view.SetManagerType(model.cardType);
     view.SetEnabledButton(false);
     view.EnableExtraCount(false);
-    view.SetManagerIcon(_assets.Load<shell::Sprite>(model.iconName)->picture);
-    if (const auto* goods =
-            _resources.GetResourceModel(model.resourceType, definitions::BuildingResourceViewType::Simple)) {
-        view.SetResourceIcon(_assets.Load<shell::Sprite>(goods->uiViewName)->picture);
+    view.SetManagerIcon(PictureOf(model));
+    if (const std::string goods = PictureOfGoods(model); !goods.empty()) {
+        view.SetResourceIcon(goods);
     }
     return &view;
+}
+
+std::string ManagersItemViewFactory::PictureOf(const definitions::ManagerModel& manager) const {
+    return _assets.Load<shell::Sprite>(manager.iconName)->picture;
+}
+
+std::string ManagersItemViewFactory::PictureOfGoods(const definitions::ManagerModel& manager) const {
+    constexpr auto simple = definitions::BuildingResourceViewType::Simple;
+    const auto* goods = _resources.GetResourceModel(manager.resourceType, simple);
+    return goods ? _assets.Load<shell::Sprite>(goods->uiViewName)->picture : "";
 }
 
 Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {

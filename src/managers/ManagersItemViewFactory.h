@@ -5,6 +5,10 @@
 
 class Localisation;
 
+namespace definitions {
+struct ManagerModel;
+}
+
 namespace economy {
 class LevelsService;
 }
@@ -44,6 +48,9 @@ public:
     // A tap on it leads to what there is to know of him. Null, and logged, when there is no such manager.
     ShopManagerItemView* GetManagerView(Entity manager, Object& parent, bool enableUpgrades);
     void UpdateViewInstance(ShopManagerItemView& view, Entity manager);
+
+    std::string PictureOf(const definitions::ManagerModel& manager) const;
+    std::string PictureOfGoods(const definitions::ManagerModel& manager) const;  // none: ""
 
     Object* SpawnManager(Entity manager, Object& parent) override;
 

@@ -5,9 +5,12 @@
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Button.h"
+#include "engine/stage/Camera.h"
+#include "managers/ManagersItemViewFactory.h"
 #include "managers/UpgradeManagerNoticeView.h"
 #include "scene/BuildingView.h"
 #include "shell/DefinitionsHolder.h"
+#include "shell/SoundController.h"
 #include "ui/CameraMove.h"
 #include "ui/CameraZoom.h"
 #include "world/Buildings.h"
@@ -28,7 +31,8 @@ namespace {
 constexpr float nearZoom = 3;
 constexpr float travel = .5f;  // seconds, as all below
 constexpr double beforeChange = .5;
-constexpr double afterChange = 2;
+constexpr double callsAfter = 1.2;
+constexpr double afterCall = .8;
 
 bool IsAnimal(Entity manager) {
     return manager.Alive() && manager.Get<world::ManagerModel>().model->cardType == ManagerCardType::Animal;
@@ -39,13 +43,18 @@ bool IsAnimal(Entity manager) {
 NewAnimalGameState::NewAnimalGameState(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                                        states::IGameStateHistoryController& history,
                                        shell::ViewContainer<UpgradeManagerNoticeView> notice,
-                                       ui::CameraMove& move, ui::CameraZoom& zoom, Clock& clock)
+                                       ui::CameraMove& move, ui::CameraZoom& zoom, const Cameras& cameras,
+                                       const ManagersItemViewFactory& cards, shell::ISoundController& sounds,
+                                       Clock& clock)
     : _game(game),
       _definitions(definitions),
       _history(history),
       _notice(notice),
       _move(move),
       _zoom(zoom),
+      _cameras(cameras),
+      _cards(cards),
+      _sounds(sounds),
       _clock(clock) {}
 
 bool NewAnimalGameState::CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const {
@@ -106,7 +115,14 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
                  _notice->Show(shell::UIShowFlags::BringToFront));
     co_await _clock.Real(beforeChange);
     ReleaseAnimals();
-    co_await _clock.Real(afterChange);
+    if (IsAnimal(_manager)) {
+        _notice->ShowAnimal(_cameras, _cards.PictureOf(*_manager.Get<world::ManagerModel>().model), farm);
+    }
+    co_await _clock.Real(callsAfter);
+    if (_building.Alive()) {
+        _sounds.Play(_building.Get<world::BuildingModel>().model->soundName);
+    }
+    co_await _clock.Real(afterCall);
     _isNear = false;
     co_await _zoom.SetDefaultZoom(travel);
 }
@@ -137,5 +153,5 @@ Type Describe<managers::NewAnimalGameState>() {
     return Class<managers::NewAnimalGameState>("Managers.NewAnimalGameState")
         .Needs<world::GameWorld, shell::DefinitionsHolder, states::IGameStateHistoryController,
                shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, ui::CameraZoom,
-               Clock>();
+               Cameras, managers::ManagersItemViewFactory, shell::ISoundController, Clock>();
 }

@@ -7,10 +7,12 @@
 #include "states/IGameState.h"
 
 class Clock;
+struct Cameras;
 
 namespace shell {
 class DefinitionsHolder;
-}
+class ISoundController;
+}  // namespace shell
 
 namespace ui {
 class CameraMove;
@@ -23,6 +25,7 @@ class GameWorld;
 
 namespace managers {
 
+class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
 // Goes near to a farm to see its animals change. Entered with the farm, or with the animal's card that
@@ -34,7 +37,8 @@ public:
     NewAnimalGameState(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                        states::IGameStateHistoryController& history,
                        shell::ViewContainer<UpgradeManagerNoticeView> notice, ui::CameraMove& move,
-                       ui::CameraZoom& zoom, Clock& clock);
+                       ui::CameraZoom& zoom, const Cameras& cameras, const ManagersItemViewFactory& cards,
+                       shell::ISoundController& sounds, Clock& clock);
 
     // Forced: whether or not the tutorial has come to it.
     bool CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const;
@@ -55,6 +59,9 @@ private:
     shell::ViewContainer<UpgradeManagerNoticeView> _notice;
     ui::CameraMove& _move;
     ui::CameraZoom& _zoom;
+    const Cameras& _cameras;
+    const ManagersItemViewFactory& _cards;
+    shell::ISoundController& _sounds;
     Clock& _clock;
     Entity _building;
     Entity _manager;

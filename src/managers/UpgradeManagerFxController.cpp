@@ -3,10 +3,10 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/device/Sounds.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Image.h"
+#include "managers/ManagersItemViewFactory.h"
 #include "managers/UpgradeManagerNoticeView.h"
 #include "scene/BuildingView.h"
 #include "states/GameStateMachine.h"
@@ -33,7 +33,8 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
                                                        states::GameStateMachine& machine,
                                                        shell::ViewContainer<UpgradeManagerNoticeView> notice,
                                                        ui::CameraMove& camera, const Cameras& cameras,
-                                                       Clock& clock, Sounds& sounds)
+
+                                                       const ManagersItemViewFactory& cards, Clock& clock)
     : life(scopeLife),
       _game(game),
       _levels(levels),
@@ -41,8 +42,8 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
       _notice(notice),
       _camera(camera),
       _cameras(cameras),
-      _clock(clock),
-      _sounds(sounds) {}
+      _cards(cards),
+      _clock(clock) {}
 
 Entity UpgradeManagerFxController::FindBuilding(Entity manager) const {
     const Entity building = GetBuildingEntity(_game, manager.Get<world::ManagerModel>().model->resourceType);
@@ -60,12 +61,17 @@ Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, f
         event->state == world::ThematicEventStateType::Available) {
         return {};
     }
-    return Show({FindBuilding(manager), prevMultiplier, currentMultiplier, std::move(beforeShow)});
+    return Show({manager.Get<world::ManagerModel>().model, FindBuilding(manager), prevMultiplier,
+                 currentMultiplier, std::move(beforeShow)});
 }
 
 Promise<> UpgradeManagerFxController::ShowBuildingUpgradeFx(Entity manager, float currentMultiplier,
                                                             Callback<void()> beforeShow) {
-    return Show({FindBuilding(manager), {}, currentMultiplier, std::move(beforeShow)});
+    return Show({manager.Get<world::ManagerModel>().model,
+                 FindBuilding(manager),
+                 {},
+                 currentMultiplier,
+                 std::move(beforeShow)});
 }
 
 Promise<> UpgradeManagerFxController::Show(Effect effect) {
@@ -113,6 +119,7 @@ Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, co
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
     }
+    _notice->SetPictures(_cards.PictureOf(*effect.manager), _cards.PictureOfGoods(*effect.manager));
     co_await All(_camera.TargetByPosition(farm.Owner().WorldPosition(), travel),
                  _notice->Show(shell::UIShowFlags::BringToFront));
     const scene::FarmViewObject* const building = farm.Farm();
@@ -123,7 +130,7 @@ Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, co
         _notice->SetImage(picture->Picture());
         _notice->SetImagePos(_cameras, Bounds(place, picture->Owner().Bounds()), place.right.x < 0);
     }
-    _notice->SetFarmVisible(picture && effect.prevMultiplier);
+    _notice->SetFarmVisible(picture);
     co_await ShowFactors(effect);
 }
 
@@ -142,7 +149,6 @@ Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
         co_await _notice->ShowShade();
     }
     co_await Wait(2);
-    _sounds.Play("upgrade");
     _notice->ShowMultiplier(effect.currentMultiplier);
     co_await Wait(4);
 }
@@ -159,6 +165,6 @@ template<>
 Type Describe<managers::UpgradeManagerFxController>() {
     return Class<managers::UpgradeManagerFxController>("Managers.UpgradeManagerFxController")
         .Needs<Lifetime, world::GameWorld, economy::LevelsService, states::GameStateMachine,
-               shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, Cameras, Clock,
-               Sounds>();
+               shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, Cameras,
+               managers::ManagersItemViewFactory, Clock>();
 }

@@ -9,8 +9,11 @@
 #include <optional>
 
 class Clock;
-class Sounds;
 struct Cameras;
+
+namespace definitions {
+struct ManagerModel;
+}
 
 namespace economy {
 class LevelsService;
@@ -34,6 +37,7 @@ class GameWorld;
 
 namespace managers {
 
+class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
 // Lets a farm stand alone in the light while its income gets a new factor. One at a time: the next one
@@ -43,7 +47,7 @@ public:
     UpgradeManagerFxController(Lifetime& life, world::GameWorld& game, const economy::LevelsService& levels,
                                states::GameStateMachine& machine,
                                shell::ViewContainer<UpgradeManagerNoticeView> notice, ui::CameraMove& camera,
-                               const Cameras& cameras, Clock& clock, Sounds& sounds);
+                               const Cameras& cameras, const ManagersItemViewFactory& cards, Clock& clock);
 
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier,
                                        Callback<void()> beforeShow = {});
@@ -55,6 +59,7 @@ public:
 
 private:
     struct Effect {
+        const definitions::ManagerModel* manager;
         Entity building;
         std::optional<float> prevMultiplier;  // none for a step of the building itself
         float currentMultiplier;
@@ -75,8 +80,8 @@ private:
     shell::ViewContainer<UpgradeManagerNoticeView> _notice;
     ui::CameraMove& _camera;
     const Cameras& _cameras;
+    const ManagersItemViewFactory& _cards;
     Clock& _clock;
-    Sounds& _sounds;
 
     // Effects are counted: the last one that was asked for, shown and skipped.
     int _asked = 0;

@@ -1,6 +1,7 @@
 #include "managers/UpgradeManagerNoticeView.h"
 
 #include "engine/core/Text.h"
+#include "engine/motion/Figure.h"
 #include "engine/motion/Particles.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/Button.h"
@@ -25,7 +26,8 @@ void UpgradeManagerNoticeView::Visit(Fields& f) {
     f("shadeImage", _shadeImage)("multiplierView", _multiplierView)("multiplierText", _multiplierText);
     f("buildingMultiplierView", _buildingMultiplierView)("buildingMultiplierText", _buildingMultiplierText);
     f("newValueParticles", _newValueParticles)("farmImage", _farmImage)("farmObject", _farmObject);
-    f("btnSkip", btnSkip);
+    f("managerPictures", _managerPictures)("goodsPictures", _goodsPictures)("newAnimal", _newAnimal);
+    f("animalImage", _animalImage)("moves", _moves)("btnSkip", btnSkip);
 }
 
 void UpgradeManagerNoticeView::Created() { SetFarmVisible(false); }
@@ -38,6 +40,9 @@ void UpgradeManagerNoticeView::OnShow() {
         }
     }
     SetFarmVisible(false);
+    if (_moves) {
+        _moves->FadeToRest(0);
+    }
 }
 
 void UpgradeManagerNoticeView::OnHide() {
@@ -45,11 +50,27 @@ void UpgradeManagerNoticeView::OnHide() {
     SetFarmVisible(false);
 }
 
+void UpgradeManagerNoticeView::Play(std::string_view clip) {
+    if (_moves) {
+        _moves->Play(clip, false, 0);
+    }
+}
+
+void UpgradeManagerNoticeView::SetPictures(std::string_view manager, std::string_view goods) {
+    for (const Ref<Graphic>& image : _managerPictures) {
+        image->SetPicture(manager);
+    }
+    for (const Ref<Graphic>& image : _goodsPictures) {
+        image->SetPicture(goods);
+    }
+}
+
 Promise<> UpgradeManagerNoticeView::ShowShade() { return FadeIn(*_shadeImage); }
 
 Promise<> UpgradeManagerNoticeView::ShowPrevMultiplier(float multiplier) {
     _multiplierView->SetActive(true);
     Write(_multiplierText, multiplier);
+    Play("arrive");
     return FadeIn(*_multiplierView);
 }
 
@@ -59,6 +80,7 @@ void UpgradeManagerNoticeView::ShowMultiplier(float multiplier) {
     for (const Ref<ParticleSystem>& particles : _newValueParticles) {
         particles->Play();
     }
+    Play("jump");
 }
 
 Promise<> UpgradeManagerNoticeView::ShowCurrentBuildingMultiplier(float multiplier) {
@@ -67,6 +89,7 @@ Promise<> UpgradeManagerNoticeView::ShowCurrentBuildingMultiplier(float multipli
     }
     _buildingMultiplierView->SetActive(true);
     Write(_buildingMultiplierText, multiplier);
+    Play("step");
     return FadeIn(*_buildingMultiplierView);
 }
 
@@ -96,6 +119,12 @@ void UpgradeManagerNoticeView::SetImagePos(const Cameras& cameras, Rect building
         _buildingMultiplierView->place = beside;
     }
     SetFarmVisible(true);
+}
+
+void UpgradeManagerNoticeView::ShowAnimal(const Cameras& cameras, std::string_view picture, Vec2 place) {
+    _animalImage->SetPicture(picture);
+    _newAnimal->place.position = (Owner().ToRoot().Inverse() * cameras.WorldToUi()) * place;
+    Play("meet");
 }
 
 }  // namespace managers

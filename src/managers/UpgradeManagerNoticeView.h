@@ -8,6 +8,7 @@
 #include <vector>
 
 class Button;
+class Figure;
 class Graphic;
 class Label;
 class ParticleSystem;
@@ -22,12 +23,14 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return false; }
 
+    void SetPictures(std::string_view manager, std::string_view goods);  // on the plates of their factors
+
     // Each is done when all of it can be seen.
     Promise<> ShowShade();
     Promise<> ShowPrevMultiplier(float multiplier);
     Promise<> ShowCurrentBuildingMultiplier(float multiplier);
 
-    void ShowMultiplier(float multiplier);  // the new one, with sparks
+    void ShowMultiplier(float multiplier);  // the new one, with sparks, over the roof
     void HideAllMultipliers();
 
     void SetImage(std::string_view picture);
@@ -37,12 +40,16 @@ public:
     // side.
     void SetImagePos(const Cameras& cameras, Rect building, bool isFlippedX);
 
+    // Lets it drop in there, in the valley.
+    void ShowAnimal(const Cameras& cameras, std::string_view picture, Vec2 place);
+
     OptionalRef<Button> btnSkip;
 
 private:
     void Created() override;
     void OnShow() override;
     void OnHide() override;
+    void Play(std::string_view clip);
 
     Ref<Object> _shadeImage;
     Ref<Object> _multiplierView;  // of the manager
@@ -52,6 +59,11 @@ private:
     std::vector<Ref<ParticleSystem>> _newValueParticles;
     Ref<Graphic> _farmImage;
     Ref<Object> _farmObject;
+    std::vector<Ref<Graphic>> _managerPictures;
+    std::vector<Ref<Graphic>> _goodsPictures;
+    Ref<Object> _newAnimal;
+    Ref<Graphic> _animalImage;
+    OptionalRef<Figure> _moves;
 };
 
 }  // namespace managers

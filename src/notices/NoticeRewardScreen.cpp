@@ -1,6 +1,5 @@
 #include "notices/NoticeRewardScreen.h"
 
-#include "engine/device/Sounds.h"
 #include "foundation/ObjectPool.h"
 #include "notices/NoticeRewardView.h"
 #include "shell/IAssetProvider.h"
@@ -28,7 +27,7 @@ Object& NoticeRewardScreen::SpawnObject(std::string_view view) {
 
 // A tap on what is still on its way was meant for the notice before.
 Promise<> NoticeRewardScreen::ShowUntilTapped(Lifetime&) {
-    _sounds.Play("reward");
+    _view->Celebrate();
     co_await _view->Show();
     co_await _view->Tapped();
 }
@@ -40,6 +39,6 @@ void NoticeRewardScreen::Hide() { _view->Hide(); }
 template<>
 Type Describe<notices::NoticeRewardScreen>() {
     return Class<notices::NoticeRewardScreen>("Notices.NoticeRewardScreen")
-        .Needs<shell::ViewContainer<notices::NoticeRewardView>, foundation::ObjectPool, shell::IAssetProvider,
-               Sounds>();
+        .Needs<shell::ViewContainer<notices::NoticeRewardView>, foundation::ObjectPool,
+               shell::IAssetProvider>();
 }

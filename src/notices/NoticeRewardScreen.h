@@ -4,8 +4,6 @@
 #include "engine/stage/Object.h"
 #include "shell/ViewContainer.h"
 
-class Sounds;
-
 namespace foundation {
 class ObjectPool;
 }
@@ -24,8 +22,8 @@ namespace notices {
 class NoticeRewardScreen {
 public:
     NoticeRewardScreen(shell::ViewContainer<NoticeRewardView> view, foundation::ObjectPool& pool,
-                       shell::IAssetProvider& assets, Sounds& sounds)
-        : _view(view), _pool(pool), _assets(assets), _sounds(sounds) {}
+                       shell::IAssetProvider& assets)
+        : _view(view), _pool(pool), _assets(assets) {}
 
     // Empties it. What the last notice has put into it goes back to the pool only now, so that it doesn't
     // vanish before the window does.
@@ -48,7 +46,6 @@ private:
     shell::ViewContainer<NoticeRewardView> _view;
     foundation::ObjectPool& _pool;
     shell::IAssetProvider& _assets;
-    Sounds& _sounds;
 
 public:
     Lifetime life;

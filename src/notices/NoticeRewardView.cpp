@@ -4,13 +4,14 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/ViewFiller.h"
+#include "ui/Feast.h"
 
 namespace notices {
 
 void NoticeRewardView::Visit(Fields& f) {
     f("title", _title)("titleText", _titleText)("itemName", _itemName)("itemDescription", _itemDescription);
     f("rewardRoot", _rewardRoot)("spriteImage", _spriteImage)("placeholderImageGo", _placeholderImageGo);
-    f("button", _button)("collectionAssembledNotice", _collectionAssembledNotice);
+    f("button", _button)("collectionAssembledNotice", _collectionAssembledNotice)("feast", _feast);
 }
 
 void NoticeRewardView::Created() {
@@ -48,6 +49,8 @@ collections::CollectionAssembledNoticeView& NoticeRewardView::ShowCollectionAsse
     _collectionAssembledNotice->Owner().SetActive(true);
     return *_collectionAssembledNotice;
 }
+
+void NoticeRewardView::Celebrate() { _feast->Celebrate(); }
 
 Promise<> NoticeRewardView::Tapped() { return _tapped.Get(); }
 

@@ -13,6 +13,10 @@ namespace collections {
 class CollectionAssembledNoticeView;
 }
 
+namespace ui {
+class Feast;
+}
+
 namespace notices {
 
 // Announces one reward or another piece of news. The next one takes its place in the same window.
@@ -29,6 +33,7 @@ public:
     Object& RewardRoot() const { return *_rewardRoot; }  // for cards and effects that stand there instead
     collections::CollectionAssembledNoticeView& ShowCollectionAssembledNotice();
 
+    void Celebrate();    // the prize lands
     Promise<> Tapped();  // done at the next tap, wherever that is
 
 private:
@@ -43,6 +48,7 @@ private:
     Ref<Object> _placeholderImageGo;
     Ref<Button> _button;  // the whole screen
     Ref<collections::CollectionAssembledNoticeView> _collectionAssembledNotice;
+    Ref<ui::Feast> _feast;
     Deferred<> _tapped;
 };
 

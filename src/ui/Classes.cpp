@@ -19,6 +19,7 @@ class CurrencyPieRenderSystem;
 class CurrencyRandomGlare;
 class CurrencySoftRenderSystem;
 class DockInSafeArea;
+class Feast;
 class ForceSetSmallScale;
 class GatherFxController;
 class HardCurrencyView;
@@ -69,8 +70,8 @@ TypeList ui::Classes() {
 
 TypeList ui::Components() {
     return TypeList()
-        .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, HardCurrencyView,
-             LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
+        .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, Feast,
+             HardCurrencyView, LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
              SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
         .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, SpriteAnimation,
              TextureSheetAnimation, TextureTiling, UIBringToFront, UIGradient, UIGradientWorld,

@@ -78,10 +78,12 @@ bool Gallery::ShowFigure(std::string_view name, Scene& scene) {
     }
     Object& object = _engine.views.Instantiate(view, scene.ui);
     object.SetActive(true);
-    const bool figure = object.Find<Puppeteer>();
-    if (figure) {
-        object.scale = {figureScale, figureScale};
-        object.place.position = {0, -120};
+    const bool small = object.place.size == Vec2() && object.place.lower == object.place.upper;  // no window
+    if (object.Find<Puppeteer>()) {
+        if (small) {
+            object.scale = {figureScale, figureScale};
+            object.place.position = {0, -120};
+        }
         IClipPlayer* player = object.Find<IClipPlayer>();
         if (player && slash < name.size()) {
             player->PlayClip(name.substr(slash + 1));

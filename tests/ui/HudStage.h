@@ -25,6 +25,7 @@
 
 class Animator;
 class CanvasScaler;
+class Figure;
 class ModalShade;
 class ParticleSystem;
 class WindowView;
@@ -80,7 +81,7 @@ struct HudStage : TempFolder {
     const TypeList components = TypeList()
                                     .Add<CanvasScaler, ModalShade, ParticleSystem, WindowView,
                                          shell::CloseableView, shell::TitleView>()
-                                    .Add<Animator>()
+                                    .Add<Animator, Figure>()
                                     .Add(tutorial::Components())
                                     .Add(ui::Components())
                                     .Add(notices::Components())

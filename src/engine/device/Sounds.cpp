@@ -79,7 +79,7 @@ struct Sounds::Table {
 
     float musicVolume = .5f;
     std::map<std::string, std::vector<std::string>> playlists;
-    std::map<std::string, Effect> effects;
+    std::map<std::string, Effect, std::less<>> effects;
 };
 
 struct SoundLoop::Playing {
@@ -235,6 +235,8 @@ void Sounds::Load(Effect& effect) {
         }
     }
 }
+
+bool Sounds::Knows(std::string_view name) const { return _table->effects.contains(name); }
 
 float Sounds::Spread(float by) { return by > 0 ? _random.Float(1 - by, 1 + by) : 1; }
 

@@ -32,7 +32,8 @@ public:
     Sounds(const Sounds&) = delete;
 
     void Play(std::string_view name);
-    void Stop(std::string_view name);  // wherever it plays, but not its loops
+    bool Knows(std::string_view name) const;  // whether `sounds.json` has a line for it
+    void Stop(std::string_view name);         // wherever it plays, but not its loops
     SoundLoop Loop(std::string_view name);
 
     void StartMusic(std::string_view playlist);  // goes on if it plays already

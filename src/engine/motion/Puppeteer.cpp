@@ -1,6 +1,7 @@
 #include "engine/motion/Puppeteer.h"
 
 #include "engine/core/Fields.h"
+#include "engine/device/Sounds.h"
 #include "engine/stage/Assets.h"
 #include "engine/stage/Stage.h"
 
@@ -26,7 +27,11 @@ void Puppeteer::Step(StepTime time) {
     _puppet.Advance(time.game * timeScale);
     _passed = _puppet.PassedEvents();
     const Ref<Puppeteer> alive(*this);
+    Sounds* const sounds = Owner().OnStage().sounds;
     for (const std::string& passed : _passed) {
+        if (sounds && sounds->Knows(passed)) {
+            sounds->Play(passed);
+        }
         event.Raise(passed);
         if (!alive) {
             return;

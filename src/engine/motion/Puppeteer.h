@@ -14,7 +14,8 @@ public:
     void Visit(Fields& f);
 
     float timeScale = 1;
-    Signal<const std::string&> event;  // a moment that the clip names, for sounds and particles
+    // A moment that the clip names, for particles and the like. One that is called like a sound plays it.
+    Signal<const std::string&> event;
 
 protected:
     Puppet& GetPuppet() { return _puppet; }
