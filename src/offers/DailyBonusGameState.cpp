@@ -6,10 +6,15 @@
 namespace offers {
 
 void DailyBonusGameState::OnEnter() {
-    _bonus->Offer().Finally(Visit(), [this] { _machine->Enter<states::EmptyPauseOverlayGameState>(); });
+    const Promise<> seen = _bonus ? _bonus->Offer() : Promise<>();
+    seen.Finally(Visit(), [this] { _machine->Enter<states::EmptyPauseOverlayGameState>(); });
 }
 
-void DailyBonusGameState::OnExit() { _bonus->Hide(); }
+void DailyBonusGameState::OnExit() {
+    if (_bonus) {
+        _bonus->Hide();
+    }
+}
 
 }  // namespace offers
 

@@ -1,32 +1,19 @@
-#include "engine/core/Needs.h"
+#include "settings/AgreementsOverlayGameState.h"
+
 #include "engine/core/Promise.h"
 #include "settings/IAgreementsController.h"
-#include "states/IGameState.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "welcome/WelcomeBackStates.h"
 
 namespace settings {
 
-// Asks for consent over the level, and then welcomes the player.
-class AgreementsOverlayGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
-public:
-    static constexpr Traits traits = IgnoreInHistory;
+void AgreementsOverlayGameState::OnEnter() {
+    Deferred<> answered;  // the answer may come after the level has gone
+    answered.Get().Then(Visit(), [this] { _machine->Enter<welcome::WelcomeBackGameState>(); });
+    _agreements.Show([answered = std::move(answered)]() mutable { answered.Complete(); });
+}
 
-    AgreementsOverlayGameState(IAgreementsController& agreements,
-                               Later<states::PauseOverlayGameStateMachine> machine)
-        : _agreements(agreements), _machine(machine) {}
-
-    void OnEnter() override {
-        Deferred<> answered;  // the answer may come after the level has gone
-        answered.Get().Then(Visit(), [this] { _machine->Enter<welcome::WelcomeBackGameState>(); });
-        _agreements.Show([answered = std::move(answered)]() mutable { answered.Complete(); });
-    }
-    void OnExit() override { _agreements.Hide(); }
-
-private:
-    IAgreementsController& _agreements;
-    Later<states::PauseOverlayGameStateMachine> _machine;
-};
+void AgreementsOverlayGameState::OnExit() { _agreements.Hide(); }
 
 }  // namespace settings
 

@@ -9,6 +9,7 @@ class AgreementsOverlayGameState;
 class AgreementsView;
 class AutoDisableZoomAnimationAfter5LevelSystem;
 class EnterSettingsView;
+class IDFAOverlayGameState;
 class IDFAView;
 class LanguageButtonView;
 class LanguageSettingsGameState;
@@ -22,7 +23,8 @@ class SettingsView;
 TypeList settings::Classes() {
     return TypeList()
         .Add<AgreementsController, SettingsController>()
-        .Add<AgreementsOverlayGameState, LanguageSettingsGameState, SettingsGameState>()
+        .Add<AgreementsOverlayGameState, IDFAOverlayGameState>()
+        .Add<LanguageSettingsGameState, SettingsGameState>()
         .Add<AutoDisableZoomAnimationAfter5LevelSystem>();
 }
 

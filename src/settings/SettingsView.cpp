@@ -57,7 +57,10 @@ void SettingsView::Created() {
 }
 
 void SettingsView::ShowLanguage() {
-    _languageText->SetTerm("Window/Languages/" + Owner().OnStage().looks->texts.Language());
+    const Localisation& texts = Owner().OnStage().looks->texts;
+    _languageText->SetTerm("Window/Languages/" + texts.Language());
+    _version->SetText(_shownVersion.empty() ? ""
+                                            : texts.Translate("Window/Settings/Version", {_shownVersion}));
 }
 
 void SettingsView::SetSoundToggle(bool isOn) { _soundToggle->SetInitialToggleState(isOn); }
@@ -75,7 +78,11 @@ void SettingsView::SetIds(std::string_view ids) { _lbIds->SetText(ids); }
 void SettingsView::SetPlayerId(std::string_view id) { Write(*_velmIDText, "Player: ", id); }
 void SettingsView::SetConfigCalver(std::string_view calver) { Write(*_configIDText, "Config: ", calver); }
 void SettingsView::SetABBlockUuid(std::string_view uuid) { Write(*_abBlockUuidText, "Group: ", uuid); }
-void SettingsView::SetVersion(std::string_view version) { Write(*_version, "Version ", version); }
+
+void SettingsView::SetVersion(std::string_view version) {
+    _shownVersion = version;
+    ShowLanguage();
+}
 
 void SettingsView::EnableGeneralPanelsAndButtons(bool isGeneralBuild) {
     for (const Ref<Object>& panel :

@@ -5,11 +5,14 @@
 namespace updates {
 
 class GameUpdateActionsController;
+class UpdateBonusGameState;
 class VersionRewardDialogView;
 class VersionRewardMediator;
 
 }  // namespace updates
 
-TypeList updates::Classes() { return TypeList().Add<GameUpdateActionsController, VersionRewardMediator>(); }
+TypeList updates::Classes() {
+    return TypeList().Add<GameUpdateActionsController, UpdateBonusGameState, VersionRewardMediator>();
+}
 
 TypeList updates::Components() { return TypeList().Add<VersionRewardDialogView>(); }

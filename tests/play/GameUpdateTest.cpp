@@ -2,9 +2,11 @@
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
 #include "shell/DefinitionsHolder.h"
+#include "states/PauseOverlayGameStateMachine.h"
 #include "tutorial/ITutorial.h"
 #include "updates/GameUpdateActionsController.h"
 #include "updates/IUpdateBonus.h"
+#include "updates/UpdateBonusGameState.h"
 
 #include <gmock/gmock.h>
 
@@ -58,10 +60,11 @@ std::vector<std::string> Play(play::Machine& machine) {
     controller.ProcessGameLoaded();
     EXPECT_THAT(run.Get<persistence::SerializationService>().ActiveLocationIds(),
                 testing::Not(testing::Contains("3")));  // the reset came after it
-    controller.ProcessSceneLoadedAsync();
+    run.Get<states::PauseOverlayGameStateMachine>().Enter<updates::UpdateBonusGameState>();
     EXPECT_THAT(*run.Get<persistence::PlayerGlobalsService>().Data()->versionRewardShown,
                 testing::UnorderedElementsAre(2, 5, 9));
     run.Play(1);
+    EXPECT_TRUE(run.IsOnFarm());
     return screen.seen;
 }
 

@@ -2,14 +2,22 @@
 #include "engine/core/Log.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
+#include "settings/AgreementsOverlayGameState.h"
 #include "settings/IAgreementsController.h"
+#include "settings/IDFAOverlayGameState.h"
 #include "settings/SettingsController.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
+#include "states/PauseOverlayGameStateMachine.h"
 #include "world/ViewState.h"
 
 #include <gmock/gmock.h>
+
+#include <filesystem>
+
 namespace {
+
+using testing::ElementsAre;
 
 class Settings : public testing::Test {
 protected:
@@ -43,6 +51,24 @@ TEST_F(Settings, AnswerAtOnceAndStay) {
     EXPECT_FALSE(town.Game().Has<world::MusicEnabled>());
 }
 
+TEST(SettingsTest, MusicStaysOffAfterTheNextSave) {
+    play::Machine machine;
+    for (const bool isSaved : {false, true}) {
+        {
+            play::Session run(machine);
+            ASSERT_TRUE(run.ToFarm());
+            EXPECT_TRUE(run.Game().Has<world::MusicEnabled>());
+            run.Get<settings::SettingsController>().OnMusicStateChanged();
+            if (isSaved) {
+                run.Close();
+            }
+        }
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        EXPECT_EQ(run.Game().Has<world::MusicEnabled>(), !isSaved);
+    }
+}
+
 TEST_F(Settings, TheWholeGameFollowsTheLanguage) {
     Tap("mainScreen/enterSettings");
     Tap("languageBtn");
@@ -74,6 +100,23 @@ TEST(SettingsTest, TheLanguageIsTheSameAfterARestart) {
     EXPECT_EQ(later.Get<Localisation>().Language(), chosen);
 }
 
+TEST_F(Settings, NobodyWithoutAnIdCopiesOne) {
+    Tap("mainScreen/enterSettings");
+    EXPECT_EQ(Text("Settings/lbIds"), "");
+    town.engine.loop.Find("Settings/btIds")->Require<Button>().Click();
+    EXPECT_EQ(machine.device.copied, "");
+}
+
+TEST_F(Settings, QuestionsOverTheTownEndOnTheFarm) {
+    auto& pauses = town.Get<states::PauseOverlayGameStateMachine>();
+    pauses.Enter<settings::AgreementsOverlayGameState>();
+    town.Play(1);
+    EXPECT_TRUE(town.IsOnFarm());
+    pauses.Enter<settings::IDFAOverlayGameState>();
+    town.Play(1);
+    EXPECT_TRUE(town.IsOnFarm());
+}
+
 TEST_F(Settings, ConsentNeedsNoWindowOfOurs) {
     auto& agreements = town.Get<settings::IAgreementsController>();
     int answers = 0;
@@ -98,6 +141,14 @@ TEST_F(Settings, TheSupportHearsWhoWrites) {
     const std::string attached = *machine.temp.folder.Read("Data/Profile.maildata");
     EXPECT_TRUE(letter.attachment.ends_with("/Profile.maildata"));
     EXPECT_EQ(attached, "\xAF\xBF\xCF\xDF" + std::string(save.rbegin(), save.rend()));
+
+    std::filesystem::remove(machine.temp.folder.Path() + "/Data/Profile.save");
+    std::filesystem::remove(machine.temp.folder.Path() + "/Data/Profile.save.previous");
+    LogCapture console;
+    town.Get<settings::SettingsController>().OpenContact("");
+    EXPECT_EQ(letter.attachment, "");
+    EXPECT_THAT(console.Take(), ElementsAre("Error: Error composing mail message",
+                                            "Error: There is no save that could be read."));
 
     machine.device.hasMailProgram = false;
     town.Get<settings::SettingsController>().OpenContact("");
