@@ -45,7 +45,6 @@ constexpr std::string_view later[] = {
     "ExitSimpleRatingEventGameState",
     "GameEventsController",
     "GlobalQuestController",
-    "MapGameState",
 
     // The rest
     "CachedDependentChanceProvider",
