@@ -44,7 +44,6 @@ constexpr std::string_view later[] = {
     "BonusLevelsGameState",
     "ExitSimpleRatingEventGameState",
     "GameEventsController",
-    "MapGameState",
 
     // The rest
     "CachedDependentChanceProvider",

@@ -9,14 +9,26 @@ class CampaignService;
 class ChangeLevelController;
 class CompleteCampaignView;
 class GotoNextLevelCampaignGameState;
+class LevelProps;
+class MapCloudsView;
+class MapGameState;
+class MapLevelView;
+class MapTrainPathView;
+class MapUIView;
+class MapView;
+class MapViewMediator;
 class NextCityJourney;
 
 }  // namespace towns
 
 TypeList towns::Classes() {
     return TypeList()
-        .Add<CampaignService, ChangeLevelController, NextCityJourney>()
-        .Add<AvailableNextLevelCampaignGameState, GotoNextLevelCampaignGameState>();
+        .Add<CampaignService, ChangeLevelController, MapViewMediator, NextCityJourney>()
+        .Add<MapGameState, AvailableNextLevelCampaignGameState, GotoNextLevelCampaignGameState>();
 }
 
-TypeList towns::Components() { return TypeList().Add<CompleteCampaignView>(); }
+TypeList towns::Components() {
+    return TypeList()
+        .Add<CompleteCampaignView>()
+        .Add<LevelProps, MapCloudsView, MapLevelView, MapTrainPathView, MapUIView, MapView>();
+}

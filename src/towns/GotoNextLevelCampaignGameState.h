@@ -4,18 +4,26 @@
 
 namespace towns {
 
+class MapViewMediator;
 class NextCityJourney;
 
 // The player watches how the way over the map leads him to the next city. There is no way back.
-class GotoNextLevelCampaignGameState final : public states::IGameState, public shell::IEnterState {
+class GotoNextLevelCampaignGameState final : public states::IGameState,
+                                             public shell::IEnterState,
+                                             public shell::IUiWindowState {
 public:
     static constexpr Traits traits = DisablePause | FullScreenWindow;
 
-    explicit GotoNextLevelCampaignGameState(NextCityJourney& journey) : _journey(journey) {}
+    GotoNextLevelCampaignGameState(MapViewMediator& map, NextCityJourney& journey)
+        : _map(map), _journey(journey) {}
 
     void OnEnter() override;
+    void OnExit() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
 
 private:
+    MapViewMediator& _map;
     NextCityJourney& _journey;
 };
 

@@ -10,6 +10,7 @@
 #include "towns/CampaignService.h"
 #include "towns/ChangeLevelController.h"
 #include "towns/GotoNextLevelCampaignGameState.h"
+#include "towns/MapViewMediator.h"
 #include "tutorial/LockScreenView.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
@@ -29,8 +30,8 @@ constexpr double beforeJourney = 1;
 NextCityJourney::NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
                                  economy::IPurchaseTracker& purchases, Later<states::GameStateMachine> screens,
                                  notices::RewardNoticeController& notices,
-                                 tutorial::LockScreenView& lockScreen, shell::LoaderController& loader,
-                                 ChangeLevelController& ways, Clock& clock)
+                                 tutorial::LockScreenView& lockScreen, MapViewMediator& map,
+                                 shell::LoaderController& loader, ChangeLevelController& ways, Clock& clock)
     : life(scopeLife),
       _game(game),
       _campaign(campaign),
@@ -38,6 +39,7 @@ NextCityJourney::NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, co
       _screens(screens),
       _notices(notices),
       _lockScreen(lockScreen),
+      _map(map),
       _loader(loader),
       _ways(ways),
       _clock(clock) {}
@@ -95,6 +97,7 @@ Promise<> NextCityJourney::ArriveInNextCity() {
     co_await Any(_notices.DequeAll());
     _lockScreen->Lock();
     co_await _clock.Real(beforeJourney);
+    co_await Any(_map.MoveToNextLevelAnimation(_campaign.CampaignLevelIndex() + 1));
     _loader.SetProgressValue(0);
     co_await Any(_loader.ShowLoader());
     _lockScreen->Unlock();
@@ -116,5 +119,5 @@ Type Describe<towns::NextCityJourney>() {
     return Class<towns::NextCityJourney>("Towns.NextCityJourney")
         .Needs<Lifetime, world::GameWorld, towns::CampaignService, economy::IPurchaseTracker,
                Later<states::GameStateMachine>, notices::RewardNoticeController, tutorial::LockScreenView,
-               shell::LoaderController, towns::ChangeLevelController, Clock>();
+               towns::MapViewMediator, shell::LoaderController, towns::ChangeLevelController, Clock>();
 }

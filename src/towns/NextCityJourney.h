@@ -31,6 +31,7 @@ namespace towns {
 
 class CampaignService;
 class ChangeLevelController;
+class MapViewMediator;
 
 // Takes the player from a finished city to the next: its rewards, the way over the map, the change of level.
 // It belongs to the level and to none of the screens on the way, because chests and notices come in between.
@@ -39,7 +40,8 @@ public:
     NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
                     economy::IPurchaseTracker& purchases, Later<states::GameStateMachine> screens,
                     notices::RewardNoticeController& notices, tutorial::LockScreenView& lockScreen,
-                    shell::LoaderController& loader, ChangeLevelController& ways, Clock& clock);
+                    MapViewMediator& map, shell::LoaderController& loader, ChangeLevelController& ways,
+                    Clock& clock);
 
     // From the moment the player sets out. It ends with the level, or on the farm when something went wrong.
     bool IsUnderWay() const { return _isUnderWay; }
@@ -63,6 +65,7 @@ private:
     Later<states::GameStateMachine> _screens;
     notices::RewardNoticeController& _notices;
     Ref<tutorial::LockScreenView> _lockScreen;
+    MapViewMediator& _map;
     shell::LoaderController& _loader;
     ChangeLevelController& _ways;
     Clock& _clock;

@@ -6,6 +6,7 @@ namespace ui {
 class AspectRatioScaler;
 class AttentionBounce;
 class BadgeController;
+class BezierSpline;
 class BonusLevelsButtonBadgeSystem;
 class BoosterTimerRenderSystem;
 class BottomMainScreenView;
@@ -45,10 +46,13 @@ class SystemDialogView;
 class TextureSheetAnimation;
 class TextureTiling;
 class UIBringToFront;
+class UICurvedLabel;
 class UIGradient;
 class UIGradientWorld;
 class UIMaterialReplace;
 class UIMeshSlicer;
+class UISplineMeshStrip;
+class UISplinePath;
 class PanningUI;
 class Panner_v2;
 class UIRootView;
@@ -76,5 +80,6 @@ TypeList ui::Components() {
         .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, SpriteAnimation,
              TextureSheetAnimation, TextureTiling, UIBringToFront, UIGradient, UIGradientWorld,
              UIMaterialReplace, UIMeshSlicer, PanningUI, Panner_v2>()
+        .Add<BezierSpline, UICurvedLabel, UISplineMeshStrip, UISplinePath>()
         .Add<SystemDialogView, UIRootView>();
 }

@@ -40,11 +40,12 @@ public:
     void Shape(std::string_view picture, std::span<const Corner> triangles, Look look) override {
         _to.Shape(picture, triangles, look);
     }
-    void Text(std::string_view text, Vec2 baseline, float size, Color color) override {
-        _to.Text(text, baseline, size, color);
+    void Text(std::string_view text, Vec2 baseline, float size, Color color, float degrees) override {
+        _to.Text(text, baseline, size, color, degrees);
     }
-    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color) override {
-        _to.TextOutline(text, baseline, size, outline, color);
+    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
+                     float degrees) override {
+        _to.TextOutline(text, baseline, size, outline, color, degrees);
     }
 
 private:

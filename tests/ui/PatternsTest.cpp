@@ -18,8 +18,8 @@ struct Shapes final : Painter {
     void Shape(std::string_view, std::span<const Corner> triangles, Look) override {
         corners.assign(triangles.begin(), triangles.end());
     }
-    void Text(std::string_view, Vec2, float, Color) override {}
-    void TextOutline(std::string_view, Vec2, float, float, Color) override {}
+    void Text(std::string_view, Vec2, float, Color, float) override {}
+    void TextOutline(std::string_view, Vec2, float, float, Color, float) override {}
 
     int whole = 0;
     std::vector<Corner> corners;

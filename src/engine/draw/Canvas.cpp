@@ -165,12 +165,22 @@ public:
         }
     }
 
-    void Text(std::string_view text, Vec2 baseline, float size, Color color) override {
-        Letter(text, baseline, size, 0, color);
+    void Text(std::string_view text, Vec2 baseline, float size, Color color, float degrees) override {
+        TextOutline(text, baseline, size, 0, color, degrees);
     }
 
-    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color) override {
-        Letter(text, baseline, size, outline, color);
+    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
+                     float degrees) override {
+        if (degrees == 0) {
+            Letter(text, baseline, size, outline, color);
+            return;
+        }
+        const Matrix upright = _toPixels;
+        const bool onPixels = std::exchange(_onPixels, false);
+        _toPixels = upright * Matrix::Move(baseline) * Matrix::Rotate(degrees);
+        Letter(text, {}, size, outline, color);
+        _toPixels = upright;
+        _onPixels = onPixels;
     }
 
     Quads quads;

@@ -31,9 +31,9 @@ public:
     };
     virtual void Shape(std::string_view picture, std::span<const Corner> triangles, Look look) = 0;
 
-    // One line of letters without tags, from its left end on its baseline. `outline` is the width round the
-    // letters.
-    virtual void Text(std::string_view text, Vec2 baseline, float size, Color color) = 0;
-    virtual void TextOutline(std::string_view text, Vec2 baseline, float size, float outline,
-                             Color color) = 0;
+    // One line of letters without tags, from its left end on its baseline, round which it may be turned.
+    // `outline` is the width round the letters.
+    virtual void Text(std::string_view text, Vec2 baseline, float size, Color color, float degrees = 0) = 0;
+    virtual void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
+                             float degrees = 0) = 0;
 };

@@ -69,19 +69,22 @@ public:
         Send(picture, look);
     }
 
-    void Text(std::string_view text, Vec2 baseline, float size, Color color) override {
+    void Text(std::string_view text, Vec2 baseline, float size, Color color, float degrees) override {
+        const Matrix turn = Matrix::Rotate(degrees);
         const Rect shape{baseline.x, baseline.y, _art.Width(text, size), size * .7f};
-        while (!text.empty()) {
+        for (float x = 0; !text.empty();) {
             const std::string_view letter = FirstCharacters(text, 1);
             const float width = _art.Width(letter, size);
-            const Vec2 middle{baseline.x + width / 2, shape.Center().y};
-            _to.Text(letter, baseline, size, color * _gradient.At(middle, shape));
-            baseline.x += width;
+            const Vec2 middle{baseline.x + x + width / 2, shape.Center().y};
+            _to.Text(letter, baseline + turn * Vec2{x, 0}, size, color * _gradient.At(middle, shape),
+                     degrees);
+            x += width;
             text.remove_prefix(letter.size());
         }
     }
-    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color) override {
-        _to.TextOutline(text, baseline, size, outline, color);
+    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
+                     float degrees) override {
+        _to.TextOutline(text, baseline, size, outline, color, degrees);
     }
 
 private:

@@ -32,12 +32,12 @@ struct Writer final : Painter {
     void Ring(Vec2, float, float, float, Color) override {}
     void Line(Vec2, Vec2, float, Color) override {}
     void Shape(std::string_view, std::span<const Corner>, Look) override {}
-    void Text(std::string_view text, Vec2 at, float size, Color color) override {
+    void Text(std::string_view text, Vec2 at, float size, Color color, float) override {
         written += fmt::format("{}@{:.0f},{:.0f}", text, at.x, at.y);
         written += size == 20 ? "" : fmt::format("/{}", size);
         written += color == Color() ? " " : ToText(color) + " ";
     }
-    void TextOutline(std::string_view, Vec2, float, float, Color) override {}
+    void TextOutline(std::string_view, Vec2, float, float, Color, float) override {}
 
     std::string written;
 };

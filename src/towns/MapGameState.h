@@ -1,0 +1,39 @@
+#pragma once
+
+#include "states/IGameState.h"
+
+namespace world {
+class GameWorld;
+}
+
+namespace towns {
+
+class CampaignService;
+class MapViewMediator;
+
+// The map, as the player opens it to see how far he has come.
+class MapGameState final : public states::IGameState,
+                           public shell::IEnterState,
+                           public shell::IUiWindowState,
+                           public states::IBackButtonState {
+public:
+    static constexpr Traits traits = FullScreenWindow | PersistentState;
+
+    MapGameState(states::IGameStateHistoryController& history, const world::GameWorld& game,
+                 MapViewMediator& map, const CampaignService& campaign)
+        : _history(history), _game(game), _map(map), _campaign(campaign) {}
+
+    void OnEnter() override;
+    void OnExit() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void GoBack() override { _history.GoBackFrom(*this); }
+
+private:
+    states::IGameStateHistoryController& _history;
+    const world::GameWorld& _game;
+    MapViewMediator& _map;
+    const CampaignService& _campaign;
+};
+
+}  // namespace towns

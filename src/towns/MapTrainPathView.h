@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/motion/Tween.h"
+#include "engine/stage/ViewFiller.h"
+#include "foundation/Range.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace ui {
+class UISplineMeshStrip;
+}
+
+namespace towns {
+
+// The railway from one city to the next. It consists of pieces of track and of things beside it, which appear
+// when the track has come that far.
+class MapTrainPathView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    // What all ways of a map share: the engine, which stands in the same parent as they do, and the object
+    // that is given the steam.
+    void Share(Object& engine, Object& vfxRoot);
+
+    float Progress() const { return _progress; }
+    void SetProgress(float part, bool animatedShow);
+
+    // An engine runs ahead and leaves puffs of steam, out of which the track grows behind it.
+    Promise<> PlayOpeningAnimation(foundation::ObjectPool& effects);
+
+private:
+    struct PathEntry {
+        void Visit(Fields& f);
+
+        OptionalRef<Object> viewObject;
+        OptionalRef<ui::UISplineMeshStrip> viewSpline;
+        foundation::RangeF progressRange;
+    };
+
+    void Created() override;
+    void Disabled() override;
+    void Show(const PathEntry& entry, bool animatedShow) const;
+    void Run(float part, foundation::ObjectPool& effects);
+    void LeadEngine(Vec2 place, Vec2 way) const;
+    void LeaveSteam(Vec2 place, foundation::ObjectPool& effects);
+
+    std::vector<PathEntry> _pathView;
+    float _animationTimeSec = 3;
+    float _progress = 0;
+    std::string _vfx;  // a view file; without one nothing is left behind
+    float _vfxScale = .65f;
+    float _vfxTimeSec = 1;
+    float _vfxDelaySec = .65f;  // of the track
+    float _spawnVfxDistance = 10;
+    Ref<Object> _vfxRoot;
+    Ref<Object> _engine;
+
+    std::optional<Vec2> _lastVfxSpawnPos;
+    int _vfxCount = 0;
+    Tween _vfxTween;
+    Tween _progressTween;
+};
+
+}  // namespace towns

@@ -1,0 +1,224 @@
+#include "towns/MapViewMediator.h"
+
+#include "definitions/Levels.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Localisation.h"
+#include "engine/motion/Tween.h"
+#include "engine/stage/Loop.h"
+#include "foundation/ObjectPool.h"
+#include "shell/IAssetProvider.h"
+#include "states/GameStateMachine.h"
+#include "towns/AvailableNextLevelCampaignGameState.h"
+#include "towns/CampaignService.h"
+#include "towns/ChangeLevelController.h"
+#include "towns/MapCloudsView.h"
+#include "towns/MapUIView.h"
+#include "towns/MapView.h"
+
+#include <algorithm>
+
+namespace towns {
+
+using enum ShowOptions;
+using definitions::LevelModel;
+using ViewState = MapLevelView::ViewState;
+
+namespace {
+
+constexpr float fadeSeconds = .3f;
+constexpr double beforeEffect = .5;
+constexpr double stampSeconds = .75;
+
+}  // namespace
+
+MapViewMediator::MapViewMediator(Lifetime& scopeLife, shell::ViewContainer<MapView> map,
+                                 shell::ViewContainer<MapUIView> controls, const CampaignService& campaign,
+                                 shell::IAssetProvider& assets, Later<states::GameStateMachine> screens,
+                                 Later<ChangeLevelController> ways, Localisation& texts, Loop& loop,
+                                 Clock& clock, foundation::ObjectPool& effects)
+    : life(scopeLife),
+      _map(map),
+      _controls(controls),
+      _campaign(campaign),
+      _assets(assets),
+      _screens(screens),
+      _ways(ways),
+      _texts(texts),
+      _loop(loop),
+      _clock(clock),
+      _effects(effects) {}
+
+void MapViewMediator::Init(Lifetime& visit, ShowOptions options, Callback<void()> goBack) {
+    if (goBack) {
+        BindButtons(visit, std::move(goBack));
+    }
+    _texts.changed.Subscribe(visit, [this] {
+        if (_completeMarkerLevel != noLevel) {
+            UpdateCloudsMarker(_completeMarkerLevel);
+        }
+    });
+    SetLevelIcons();
+    ShowLevelProgress(_campaign.CampaignLevelIndex(), options);
+}
+
+void MapViewMediator::BindButtons(Lifetime& visit, Callback<void()> goBack) {
+    _controls->backClicked.Subscribe(visit, std::move(goBack));
+    _controls->nextLevelClicked.Subscribe(
+        visit, [this] { _screens->Enter<AvailableNextLevelCampaignGameState>(); });
+    for (const Ref<MapLevelView>& level : _map->LevelViews()) {
+        level->clicked.Subscribe(visit, [this](int id) { OnClickCampaignLevel(id); });
+    }
+}
+
+void MapViewMediator::ShowWindow(bool isGoingBack) {
+    _map->Show(isGoingBack);
+    _controls->Show(isGoingBack);
+    _controls->SetBackVisible(true);
+}
+
+void MapViewMediator::CloseWindow() {
+    _map->Hide();
+    _controls->Hide();
+}
+
+void MapViewMediator::HideAllUI() {
+    _map->SetCloudsMarkerVisible(false);
+    _controls->HideAllUI();
+}
+
+void MapViewMediator::SetLevelIcons() {
+    for (const LevelModel* model : _campaign.CampaignLevels()) {
+        const auto& views = _map->LevelViews();
+        const auto view =
+            std::ranges::find(views, model->id, [](const auto& level) { return level->LevelId(); });
+        if (view != views.end()) {
+            (*view)->SetBuildingIcon(_assets.Load<shell::Sprite>(model->cityMapIcon)->picture);
+        }
+    }
+}
+
+void MapViewMediator::ShowLevelProgress(int currentLevelIndex, ShowOptions options) {
+    const bool isAvailable = options & IsAvailableNextLevel;
+    _controls->SetCompleteAllQuestNotificationVisible(!isAvailable && options & EnableCompleteQuestsText);
+    _controls->SetGoToNextLevelVisible(isAvailable && options & EnableNextLevelButtons);
+    UpdateCampaignLevels(currentLevelIndex, isAvailable);
+    _loop.Layout();
+    if (options & FocusOnLevel) {
+        _map->FocusOnLevel(currentLevelIndex);
+    }
+    if (options & InstantUpdate) {
+        _map->SetCloudsVisible(currentLevelIndex);
+        UpdateCloudsMarker(currentLevelIndex);
+        PutCurrentCityMarker(currentLevelIndex);
+    }
+}
+
+void MapViewMediator::UpdateCampaignLevels(int currentLevelIndex, bool isAvailableNextLevel) {
+    const auto& views = _map->LevelViews();
+    for (int i = 0; i < std::ssize(views); ++i) {
+        const bool isNext = i == currentLevelIndex + 1 && isAvailableNextLevel;
+        views[static_cast<std::size_t>(i)]->SetState(i < currentLevelIndex    ? ViewState::Completed
+                                                     : i == currentLevelIndex ? ViewState::Current
+                                                     : isNext                 ? ViewState::Available
+                                                                              : ViewState::Closed);
+    }
+}
+
+// A city that can't be reached yet only rattles its lock.
+void MapViewMediator::OnClickCampaignLevel(int levelId) {
+    const LevelModel* next = _campaign.GetNextLevel();
+    const int nextIndex = _campaign.CampaignLevelIndex() + 1;
+    if (levelId == _campaign.CampaignLevel().id) {
+        _screens->GoBack();
+        _ways->SwitchToCampaign(false);
+    } else if (next && levelId == next->id && LevelView(nextIndex).CurrentState() == ViewState::Available) {
+        _screens->Enter<AvailableNextLevelCampaignGameState>();
+    }
+}
+
+void MapViewMediator::UpdateCloudsMarker(int currentLevelIndex) {
+    const auto& clouds = _map->Clouds();
+    const auto next = std::ranges::find_if(clouds, [currentLevelIndex](const MapView::CloudInfo& one) {
+        return one.levelNumber > currentLevelIndex;
+    });
+    const bool isThere = next != clouds.end();
+    _completeMarkerLevel = isThere ? currentLevelIndex : noLevel;
+    _map->SetCloudsMarkerVisible(isThere);
+    if (isThere) {
+        _map->SetCompleteLevelText(next->levelNumber);
+        _loop.Layout();
+        _map->SetCloudsMarkerHeight(*next->view);
+    }
+}
+
+void MapViewMediator::PutCurrentCityMarker(int levelIndex) {
+    Object& marker = _map->CurrentCityMarker();
+    KillTweens(marker);
+    marker.SetActive(true);
+    marker.alpha = 1;
+    marker.SetWorldPosition(LevelView(levelIndex).MarkerPlace().WorldPosition());
+}
+
+Promise<> MapViewMediator::MoveToNextLevelAnimation(int nextLevelIndex) {
+    ShowLevelProgress(nextLevelIndex - 1, IsAvailableNextLevel | FocusOnLevel | InstantUpdate);
+    co_await HideClouds(nextLevelIndex);
+    co_await MoveFrom(nextLevelIndex - 1);
+    ShowLevelProgress(nextLevelIndex, None);
+    UpdateCloudsMarker(nextLevelIndex);
+    LevelView(nextLevelIndex - 1).Play("complete");
+    co_await _clock.Real(stampSeconds);
+}
+
+Promise<> MapViewMediator::HideClouds(int nextLevelIndex) {
+    for (const MapView::CloudInfo& clouds : _map->Clouds()) {
+        if (clouds.view->Owner().ActiveSelf() && clouds.levelNumber <= nextLevelIndex) {
+            _map->SetCloudsMarkerVisible(false);
+            co_await clouds.view->PlayHideAnimation();
+        }
+    }
+}
+
+Promise<> MapViewMediator::MoveFrom(int levelIndex) {
+    MapLevelView& level = LevelView(levelIndex);
+    co_await level.OpenProps(_map->OpenPropsFx(), _effects);
+    _map->PlayTravel();
+    co_await level.PlayOpeningAnimation(_effects);
+    _map->PlayMarker("leave");
+    co_await Tween(FadeTo(_map->CurrentCityMarker(), 0, fadeSeconds, Ease::InCubic)).Finished();
+    co_await MoveMarkerTo(levelIndex + 1);
+    co_await PlayOpeningEffect(LevelView(levelIndex + 1));
+}
+
+Promise<> MapViewMediator::MoveMarkerTo(int levelIndex) {
+    PutCurrentCityMarker(levelIndex);
+    Object& marker = _map->CurrentCityMarker();
+    marker.alpha = 0;
+    _map->PlayMarker("land");
+    return Tween(FadeTo(marker, 1, fadeSeconds, Ease::OutCubic)).Finished();
+}
+
+Promise<> MapViewMediator::PlayOpeningEffect(MapLevelView& level) {
+    level.Play("open");
+    _map->PlayMarker("ride");
+    co_await _clock.Real(beforeEffect);
+    Object& effect = _map->OpenLevelFx();
+    effect.SetParent(level.FxRoot());
+    effect.place.position = {};
+    effect.rotation = 0;
+    effect.SetActive(true);
+    co_await _clock.Real(_map->FxDuration());
+    effect.SetActive(false);
+}
+
+MapLevelView& MapViewMediator::LevelView(int index) const { return *_map->LevelViews().at(index); }
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::MapViewMediator>() {
+    using namespace towns;
+    return Class<MapViewMediator>("Towns.MapViewMediator")
+        .Needs<Lifetime, shell::ViewContainer<MapView>, shell::ViewContainer<MapUIView>, CampaignService,
+               shell::IAssetProvider, Later<states::GameStateMachine>, Later<ChangeLevelController>,
+               Localisation, Loop, Clock, foundation::ObjectPool>();
+}

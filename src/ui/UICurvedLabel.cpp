@@ -1,0 +1,105 @@
+#include "ui/UICurvedLabel.h"
+
+#include "engine/core/Text.h"
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Looks.h"
+#include "engine/stage/Stage.h"
+#include "ui/BezierSpline.h"
+
+#include <cmath>
+
+namespace ui {
+
+namespace {
+
+// Passes on letters and icons one by one, each at its place on the curve.
+class Bent final : public Painter {
+public:
+    Bent(Painter& to, const IArt& art, const Spline& curve, const Matrix& toLabel)
+        : _to(to), _art(art), _curve(curve), _toLabel(toLabel), _toCurve(toLabel.Inverse()) {}
+
+    void Text(std::string_view text, Vec2 baseline, float size, Color color, float) override {
+        EachLetter(text, baseline, size, [&](std::string_view letter, Vec2 at, float degrees) {
+            _to.Text(letter, at, size, color, degrees);
+        });
+    }
+    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
+                     float) override {
+        EachLetter(text, baseline, size, [&](std::string_view letter, Vec2 at, float degrees) {
+            _to.TextOutline(letter, at, size, outline, color, degrees);
+        });
+    }
+    void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
+        const Foot foot = FootAt(room.Center().x);
+        const Vec2 middle{room.Center().x, room.Center().y + foot.height};
+        _to.Picture(name, Rect::Around(middle, room.Size()), look, color, degrees + foot.degrees);
+    }
+
+    void Nine(std::string_view name, Rect room, Look look, Color color) override {
+        _to.Nine(name, room, look, color);
+    }
+    void Fill(Rect room, Color color) override { _to.Fill(room, color); }
+    void Ring(Vec2 center, float radius, float width, float part, Color color) override {
+        _to.Ring(center, radius, width, part, color);
+    }
+    void Line(Vec2 from, Vec2 to, float width, Color color) override { _to.Line(from, to, width, color); }
+    void Shape(std::string_view picture, std::span<const Corner> triangles, Look look) override {
+        _to.Shape(picture, triangles, look);
+    }
+
+private:
+    struct Foot {
+        float height;   // of the curve over the straight line
+        float degrees;  // how steep it is there
+    };
+
+    float HeightAt(float x) const {
+        return (_toLabel * _curve.Point(_curve.Nearest(_toCurve * Vec2{x, 0}))).y;
+    }
+
+    Foot FootAt(float x) const {
+        constexpr float ahead = 10;
+        const float height = HeightAt(x);
+        return {height, std::atan2(HeightAt(x + ahead) - height, ahead) * 57.29578f};
+    }
+
+    template<class F>
+    void EachLetter(std::string_view text, Vec2 baseline, float size, const F& draw) {
+        while (!text.empty()) {
+            const std::string_view letter = FirstCharacters(text, 1);
+            const float width = _art.Width(letter, size);
+            const float middle = baseline.x + width / 2;
+            const Foot foot = FootAt(middle);
+            const Vec2 toLeft = Matrix::Rotate(foot.degrees) * Vec2{-width / 2, 0};
+            draw(letter, Vec2{middle, baseline.y + foot.height} + toLeft, foot.degrees);
+            baseline.x += width;
+            text.remove_prefix(letter.size());
+        }
+    }
+
+    Painter& _to;
+    const IArt& _art;
+    const Spline& _curve;
+    const Matrix _toLabel;
+    const Matrix _toCurve;
+};
+
+}  // namespace
+
+void UICurvedLabel::Visit(Fields& f) { f("spline", _spline); }
+
+void UICurvedLabel::Show(Graphic& graphic, Painter& painter, Rect room) const {
+    if (!_spline) {
+        graphic.Draw(painter, room);
+        return;
+    }
+    Bent bent(painter, Owner().OnStage().looks->art, _spline->Curve(), _spline->To(Owner()));
+    graphic.Draw(bent, room);
+}
+
+}  // namespace ui
+
+template<>
+Type Describe<ui::UICurvedLabel>() {
+    return Class<ui::UICurvedLabel>("Ui.UICurvedLabel");
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/stage/Graphic.h"
+
+#include <string>
+#include <vector>
+
+class Fields;
+
+namespace ui {
+
+// A picture that is laid out by its own class, as a shape of many corners. It is built when something about
+// it has changed, and otherwise only drawn again.
+class UIVectorGraphics : public Graphic {
+public:
+    std::string_view Picture() const override { return _texture; }  // without one it has only its colours
+    void SetPicture(std::string_view picture) override { _texture = picture; }
+    bool Roams() const override { return true; }
+    void Draw(Painter& painter, Rect room) override;
+
+    void ForceRebuildGeometry() { _needUpdateGeometry = true; }
+
+protected:
+    using Corners = std::vector<Painter::Corner>;
+
+    // Four corners around it, the lower left one first, and the same of the picture. Two triangles.
+    static void AddQuad(Corners& corners, const Painter::Corner (&around)[4]);
+    static void AddQuad(Corners& corners, Rect room, Rect part, Color color);
+
+    void VisitTexture(Fields& f);
+    void RebuildIfNeeded();
+    virtual void Rebuild(Corners& corners) = 0;  // into an empty list
+
+    void Enabled() override { ForceRebuildGeometry(); }
+    void RectChanged() override { ForceRebuildGeometry(); }
+    void LayoutDone() override { ForceRebuildGeometry(); }
+
+    Corners corners;
+
+private:
+    std::string _texture;
+    bool _needUpdateGeometry = true;
+};
+
+}  // namespace ui
