@@ -12,6 +12,7 @@
 #include "engine/core/OneAtATime.h"
 #include "engine/device/Localisation.h"
 #include "foundation/ObjectPool.h"
+#include "notices/RewardNoticeController.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
 #include "world/Collections.h"
@@ -45,13 +46,15 @@ CollectionsGameState::CollectionsGameState(world::GameWorld& game, shell::ViewCo
                                            Later<states::GameStateMachine> machine,
                                            shell::IAssetProvider& assets,
                                            economy::CollectionController& collections,
-                                           foundation::ObjectPool& pool, const Localisation& texts)
+                                           foundation::ObjectPool& pool, const Localisation& texts,
+                                           const notices::RewardNoticeController& notices)
     : _view(view),
       _machine(machine),
       _assets(assets),
       _collections(collections),
       _pool(pool),
       _texts(texts),
+      _notices(notices),
       _collectionsGroup(
           game.Select(All<world::CollectionModel, world::CollectedProgress, world::RemainRewards>())),
       _collectionItemsGroup(game.Select(All<world::CollectionItem, world::CollectedCount>())),
@@ -67,9 +70,9 @@ void CollectionsGameState::OnEnter() {
     UpdateView();
 }
 
-// One purchase changes many counts.
+// One purchase changes many counts, and what it brings is seen when its notice has gone.
 void CollectionsGameState::Update() {
-    if (_isChanged) {
+    if (_isChanged && !_notices.IsActive()) {
         UpdateView();
     }
 }
@@ -227,5 +230,5 @@ Type Describe<collections::CollectionsGameState>() {
     return Class<collections::CollectionsGameState>("Collections.CollectionsGameState")
         .Needs<world::GameWorld, shell::ViewContainer<collections::CollectionsView>,
                Later<states::GameStateMachine>, shell::IAssetProvider, economy::CollectionController,
-               foundation::ObjectPool, Localisation>();
+               foundation::ObjectPool, Localisation, notices::RewardNoticeController>();
 }

@@ -23,6 +23,10 @@ namespace foundation {
 class ObjectPool;
 }
 
+namespace notices {
+class RewardNoticeController;
+}
+
 namespace shell {
 class IAssetProvider;
 }
@@ -54,7 +58,7 @@ public:
     CollectionsGameState(world::GameWorld& game, shell::ViewContainer<CollectionsView> view,
                          Later<states::GameStateMachine> machine, shell::IAssetProvider& assets,
                          economy::CollectionController& collections, foundation::ObjectPool& pool,
-                         const Localisation& texts);
+                         const Localisation& texts, const notices::RewardNoticeController& notices);
 
     void OnEnter() override;
     void Update() override;
@@ -83,6 +87,7 @@ private:
     economy::CollectionController& _collections;
     foundation::ObjectPool& _pool;
     const Localisation& _texts;
+    const notices::RewardNoticeController& _notices;
     Group& _collectionsGroup;
     Group& _collectionItemsGroup;
 
