@@ -116,7 +116,8 @@ void AddCanvas(Scope& level, Engine& engine) {
     RegisterMainScreen(root.MainScreen(), windows);
     for (const LevelWindow& one : levelWindows) {
         if (engine.components.Find(one.windowClass)) {
-            const Object& object = engine.views.Instantiate(one.view, root.WindowsRoot(), one.parameters);
+            Object& object = engine.views.Instantiate(one.view, root.WindowsRoot(), one.parameters);
+            object.tag = shell::UIWindow::rootTag;  // the last one shown lies over the others
             auto& window = object.Require<shell::UIWindow>();
             window.Hide(true);
             windows.RegisterWindow(window, one.key);

@@ -5,9 +5,22 @@
 namespace collections {
 
 class CollectionAssembledNoticeView;
+class CollectionItemShopGameState;
+class CollectionItemShopMediator;
+class CollectionItemShopView;
+class CollectionItemSlotView;
+class CollectionListView;
+class CollectionsGameState;
+class CollectionsView;
 
 }  // namespace collections
 
-TypeList collections::Classes() { return {}; }
+TypeList collections::Classes() {
+    return TypeList().Add<CollectionItemShopMediator, CollectionsGameState, CollectionItemShopGameState>();
+}
 
-TypeList collections::Components() { return TypeList().Add<CollectionAssembledNoticeView>(); }
+TypeList collections::Components() {
+    return TypeList()
+        .Add<CollectionsView, CollectionListView, CollectionItemSlotView, CollectionItemShopView,
+             CollectionAssembledNoticeView>();
+}

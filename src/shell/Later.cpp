@@ -36,7 +36,6 @@ constexpr std::string_view later[] = {
     "ShopMediator",
 
     // Managers, collections, boosts, settings
-    "CollectionsGameState",
     "IncomeBoostGameState",
 
     // Quests, events, map, side towns

@@ -9,11 +9,9 @@ namespace shell {
 
 namespace {
 
-constexpr std::string_view rootTag = "WindowRoot";
-
 Promise<> ShowView(WindowView& view, UIShowFlags flags) {
     const bool moves = flags & UIShowFlags::BringToFront && view.GetState() != WindowView::State::Visible;
-    if (moves && view.Owner().tag == rootTag) {
+    if (moves && view.Owner().tag == UIWindow::rootTag) {
         view.Owner().SetLast();
     }
     return view.Show(flags & UIShowFlags::Instant);

@@ -4,6 +4,7 @@
 #include "engine/core/Signal.h"
 #include "engine/stage/Component.h"
 
+#include <string_view>
 #include <utility>
 
 class WindowView;
@@ -47,6 +48,8 @@ constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b);
 // Others reach it through a ViewContainer<RateUsView>.
 class UIWindow : public Component {
 public:
+    static constexpr std::string_view rootTag = "WindowRoot";
+
     // Whether it keeps the player from the rest of the game; all behind it is dark then.
     virtual bool IsModalWindow() const = 0;
 

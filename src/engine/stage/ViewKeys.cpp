@@ -134,5 +134,6 @@ void ApplyKeys(const ViewKeys& keys, std::string_view kind, Object& object) {
     object.order = static_cast<int>(keys.Number("order", 0));
     object.ground = keys.On("ground");
     object.grey = keys.On("grey");
+    object.tag = keys.Text("tag");
     object.SetActive(keys.On("active", true));
 }

@@ -1,0 +1,123 @@
+#include "collections/CollectionItemShopMediator.h"
+
+#include "chests/CollectionItemView.h"
+#include "chests/RewardItemViewFactory.h"
+#include "collections/CollectionItemShopView.h"
+#include "economy/CollectionController.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
+#include "economy/LevelsService.h"
+#include "engine/core/OneAtATime.h"
+#include "engine/device/Localisation.h"
+#include "foundation/ObjectPool.h"
+#include "world/Collections.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+using namespace definitions;
+
+namespace collections {
+
+namespace {
+
+constexpr std::string_view buyTerm = "Window/CollectionItemShop/Buy";
+constexpr std::string_view warningTerm = "Window/CollectionItemShop/ReachLevel";
+constexpr std::string_view itemDescDefaultTerm = "Window/CollectionItemShop/Info/Default";
+constexpr std::string_view itemDescBarnTrainTerm = "Window/CollectionItemShop/Info/BarnTrain";
+constexpr std::string_view itemDescResultItemTerm = "Window/CollectionItemShop/Info/ResultItem";
+
+}  // namespace
+
+CollectionItemShopMediator::CollectionItemShopMediator(
+    Lifetime& scopeLife, economy::IFinanceProcessor& finance, world::GameWorld& game,
+    shell::ViewContainer<CollectionItemShopView> view, economy::CollectionController& collections,
+    const economy::LevelsService& levels, chests::RewardItemViewFactory& cards, foundation::ObjectPool& pool,
+    const Localisation& texts)
+    : life(scopeLife),
+      _finance(finance),
+      _game(game),
+      _view(view),
+      _collections(collections),
+      _levels(levels),
+      _cards(cards),
+      _pool(pool),
+      _texts(texts) {}
+
+void CollectionItemShopMediator::Open(Entity collection, const CollectionItemModelBase& card,
+                                      int purchaseCount, Callback<void()> onBuy) {
+    Lifetime& open = _open.Begin(life);
+    _onBuy = std::move(onBuy);
+    Entity owned = collection;  // a result is owned as often as its collection was assembled
+    _view->SetTitleTerm(card.nameTerm);
+    if (const auto* item = dynamic_cast<const CollectionItemModel*>(&card)) {
+        owned = _collections.GetCollectionItem(item->id);
+        ShowForSale(*collection.Get<world::CollectionModel>().value);
+        ShowPrice(*item, purchaseCount);
+        _view->onClickBuy.Subscribe(
+            open, OneAtATime([this, owned, purchaseCount] { return Buy(owned, purchaseCount); }));
+    } else {
+        ShowResult();
+    }
+    _cardView = _cards.GetCollectionItemView(card.id, _view->ItemViewRoot());
+    _cardView->SetAmount(std::to_string(world::ValueOf<world::CollectedCount>(owned)));
+}
+
+void CollectionItemShopMediator::ShowResult() {
+    _view->SetDescription(_texts.Translate(itemDescResultItemTerm));
+    _view->SetWarning(false);
+    _view->SetBtnState(false, false);
+}
+
+void CollectionItemShopMediator::ShowForSale(const CollectionModel& collection) {
+    const bool isForSale = IsComplete(collection.unlockBuyAfterLevel);
+    const LevelModel* const level = _levels.GetLevelById(collection.unlockBuyAfterLevel);
+    const std::string levelName = level ? _texts.Translate(level->levelNameTerm) : std::string();
+    const bool helpsBarnOrTrain = collection.resourceType == BuildingResourceType::Train ||
+                                  collection.resourceType == BuildingResourceType::Barn;
+    _view->SetDescription(
+        _texts.Translate(helpsBarnOrTrain ? itemDescBarnTrainTerm : itemDescDefaultTerm, {levelName}));
+    _view->SetWarning(!isForSale, isForSale ? "" : _texts.Translate(warningTerm, {levelName}));
+    _view->SetBtnState(true, isForSale);
+}
+
+bool CollectionItemShopMediator::IsComplete(int bonusLevelId) const {
+    const Group& complete = _game.Select(All<world::BonusLvlAttempt, world::Complete>());
+    return world::FindBy(complete, &world::BonusLvlAttempt::levelId, bonusLevelId).Alive();
+}
+
+void CollectionItemShopMediator::ShowPrice(const CollectionItemModel& card, int purchaseCount) {
+    const std::string buy = _texts.Translate(buyTerm, {std::to_string(purchaseCount)});
+    _view->SetBtnText(buy);
+    _finance.GetLabel(GetMultiplied(card.price, purchaseCount))
+        .Then(_open.Life(), [this, buy](const std::string& price) { _view->SetBtnText(buy + "\n" + price); });
+}
+
+Promise<economy::Deal> CollectionItemShopMediator::Buy(Entity card, int purchaseCount) {
+    return _collections.TryPurchaseItem(card, purchaseCount).Then(_open.Life(), [this](economy::Deal deal) {
+        if (deal == economy::Deal::Done && _onBuy) {
+            _onBuy();
+        }
+    });
+}
+
+void CollectionItemShopMediator::Dispose() {
+    _open.End();
+    if (_cardView) {
+        _pool.Recycle(_cardView.Get());
+        _cardView = nullptr;
+    }
+}
+
+}  // namespace collections
+
+template<>
+Type Describe<collections::CollectionItemShopMediator>() {
+    return Class<collections::CollectionItemShopMediator>("Collections.CollectionItemShopMediator")
+        .Needs<Lifetime, economy::IFinanceProcessor, world::GameWorld,
+               shell::ViewContainer<collections::CollectionItemShopView>, economy::CollectionController,
+               economy::LevelsService, chests::RewardItemViewFactory, foundation::ObjectPool, Localisation>();
+}

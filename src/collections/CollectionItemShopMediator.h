@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Phase.h"
+#include "engine/core/Promise.h"
+#include "engine/entity/Entity.h"
+#include "engine/stage/Ref.h"
+#include "shell/ViewContainer.h"
+
+class Localisation;
+
+namespace chests {
+class CollectionItemView;
+class RewardItemViewFactory;
+}  // namespace chests
+
+namespace definitions {
+struct CollectionItemModel;
+struct CollectionItemModelBase;
+struct CollectionModel;
+}  // namespace definitions
+
+namespace economy {
+class CollectionController;
+class IFinanceProcessor;
+class LevelsService;
+enum class Deal;
+}  // namespace economy
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace collections {
+
+class CollectionItemShopView;
+
+// Shows a card of a collection and sells it. A result can only be looked at.
+class CollectionItemShopMediator {
+public:
+    CollectionItemShopMediator(Lifetime& life, economy::IFinanceProcessor& finance, world::GameWorld& game,
+                               shell::ViewContainer<CollectionItemShopView> view,
+                               economy::CollectionController& collections,
+                               const economy::LevelsService& levels, chests::RewardItemViewFactory& cards,
+                               foundation::ObjectPool& pool, const Localisation& texts);
+
+    // Tells when the player has bought them and seen it.
+    void Open(Entity collection, const definitions::CollectionItemModelBase& card, int purchaseCount,
+              Callback<void()> onBuy);
+    void Dispose();
+
+    Lifetime& life;
+
+private:
+    void ShowResult();
+    void ShowForSale(const definitions::CollectionModel& collection);
+    void ShowPrice(const definitions::CollectionItemModel& card, int purchaseCount);
+    Promise<economy::Deal> Buy(Entity card, int purchaseCount);
+    bool IsComplete(int bonusLevelId) const;
+
+    economy::IFinanceProcessor& _finance;
+    world::GameWorld& _game;
+    shell::ViewContainer<CollectionItemShopView> _view;
+    economy::CollectionController& _collections;
+    const economy::LevelsService& _levels;
+    chests::RewardItemViewFactory& _cards;
+    foundation::ObjectPool& _pool;
+    const Localisation& _texts;
+    Phase _open;
+    Callback<void()> _onBuy;
+    Ref<chests::CollectionItemView> _cardView;
+};
+
+}  // namespace collections
