@@ -83,7 +83,7 @@ Promise<> RunWaitStartAnimation(Lifetime&, const WaitStartAnimation&, Clock& clo
 Promise<> RunShowText(Lifetime& step, const ShowText& action, TutorialView& view, Sounds& sounds);
 Promise<> RunHideText(Lifetime&, const HideText&, TutorialView& view);
 Promise<> RunDisplayNpcMonologue(Lifetime& step, const DisplayNpcMonologue& action, TutorialView& view,
-                                 TutorialNpcController& npcs, Sounds& sounds);
+                                 TutorialNpcController& npcs, const TutorialPointer& pointer, Sounds& sounds);
 Promise<> RunHideNpcMonologue(Lifetime&, const HideNpcMonologue&, TutorialView& view,
                               TutorialNpcController& npcs);
 Promise<> RunShowNpc(Lifetime&, const ShowNpc& action, TutorialView& view, TutorialNpcController& npcs);

@@ -67,9 +67,10 @@ Promise<> RunHideText(Lifetime&, const HideText&, TutorialView& view) {
 
 // The figure moves its lips as long as letters come.
 Promise<> RunDisplayNpcMonologue(Lifetime& step, const DisplayNpcMonologue& action, TutorialView& view,
-                                 TutorialNpcController& npcs, Sounds& sounds) {
+                                 TutorialNpcController& npcs, const TutorialPointer& pointer,
+                                 Sounds& sounds) {
     TutorialBubbleView& bubble = view.BubbleView();
-    view.ShowShade(true);
+    view.ShowShade(true, pointer.PointsAt());
     view.Show();
     npcs.Show(action.npcType, action.isLeft ? 0.f : 1.f, !action.isLeft, true);
     bubble.SetNpcNameTerm(NameTermOf(action.npcType), action.isLeft);
@@ -121,7 +122,7 @@ Promise<> RunHideGirl(Lifetime&, const HideGirl&, TutorialWomanView& girl) {
 
 Promise<> RunShowUIArrow(Lifetime&, const ShowUIArrow& action, TutorialPointer& pointer) {
     if (Button* target = FindTarget(action, pointer)) {
-        pointer.Point(*target, action.direction);
+        pointer.Point(*target, action.direction, false, action.ignoreUISorting);
     }
     return {};
 }

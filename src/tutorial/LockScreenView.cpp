@@ -9,6 +9,15 @@
 
 namespace tutorial {
 
+void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras) {
+    Matrix toRoot = target.ToRoot();
+    if (cameras) {
+        toRoot = cameras->WorldToUi() * toRoot;
+    }
+    const Rect area = Bounds(hole.Parent()->ToRoot().Inverse() * toRoot, target.Bounds());
+    hole.place = {.position = area.Center(), .size = area.Size() + Vec2{2, 2} * rim};
+}
+
 void LockScreenView::Visit(Fields& f) {
     f("shield", _shield)("eventTrigger", _eventTrigger)("eventTriggerTransform", _eventTriggerTransform);
     f("rim", _rim);
@@ -39,13 +48,7 @@ void LockScreenView::LockAround(Button& target, const Cameras* cameras) {
 }
 
 void LockScreenView::Follow(const Button& target) {
-    Matrix toRoot = target.Owner().ToRoot();
-    if (_cameras) {
-        toRoot = _cameras->WorldToUi() * toRoot;
-    }
-    Object& hole = *_eventTriggerTransform;
-    const Rect area = Bounds(hole.Parent()->ToRoot().Inverse() * toRoot, target.Owner().Bounds());
-    hole.place = {.position = area.Center(), .size = area.Size() + Vec2{2, 2} * _rim};
+    PlaceAround(target.Owner(), *_eventTriggerTransform, _rim, _cameras);
 }
 
 void LockScreenView::LateUpdate(float deltaTime) {

@@ -6,12 +6,16 @@
 #include <vector>
 
 class Button;
+class Object;
 class Fields;
 struct Cameras;
 
 namespace tutorial {
 
 class TouchRelay;
+
+// Puts what stays bright around a target, with a rim. With cameras for a target in the valley.
+void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras);
 
 // Keeps the player from everything, or from everything but one button, over which it leaves a hole that
 // follows it. Whoever locks or unlocks last is right. It gives way, without being released, to each component

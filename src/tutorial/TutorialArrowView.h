@@ -26,6 +26,9 @@ public:
     Promise<> Show(Object& target, definitions::TutorialArrowDirection direction, Options options);
     Promise<> Hide();
 
+    // At which it points now; null when there is none.
+    const Object* PartOfInterface() const { return _isShown && !_options.valley ? _target.Get() : nullptr; }
+
     void Leave(const Object& target);  // unless somebody else has sent it on since
 
 private:

@@ -92,6 +92,7 @@ void TutorialController::Start() {
     _canExecuteActions = true;
     PassStepsOfOldSave();
     CatchUp();
+    ShowQuestsAgain();
     for (const TutorialChapter& chapter : _definitions.All<TutorialChapter>()) {
         _builder.AddChapter(chapter);
     }
@@ -129,6 +130,18 @@ void TutorialController::CatchUp() {
     if (isBehind) {
         RunCompletion();
     }
+}
+
+// The quest that a step has put on the panel is still there for who closed the game in the meantime.
+void TutorialController::ShowQuestsAgain() {
+    EachStep([this](const TutorialStepNode& step) {
+        for (const auto& action : step.actions) {
+            if (dynamic_cast<const ShowNextQuest*>(action.get()) && !IsPassed() &&
+                _progress.IsStepPassed(step.id)) {
+                _actions.Execute(life, *action);
+            }
+        }
+    });
 }
 
 void TutorialController::StepActivated(Step& step) {

@@ -64,6 +64,7 @@ private:
     void EachStep(const F& call) const;  // of all chapters
     void PassStepsOfOldSave();
     void CatchUp();
+    void ShowQuestsAgain();
 
     void StepActivated(Step& step);
     Promise<> StartSoon();

@@ -119,13 +119,16 @@ Button* TutorialPointer::Find(int buildingNumber, BuildingButtonEnum button) con
     return FindButton(PartOf(*view->buildingView, button));
 }
 
-void TutorialPointer::Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley) {
+void TutorialPointer::Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley,
+                            bool ignoreUISorting) {
     if (_arrow) {
-        _arrow->Show(
-            target.Owner(), direction,
-            {.ignoreUISorting = _lockScreen->IsLocked(), .valley = isInValley ? &_cameras : nullptr});
+        _arrow->Show(target.Owner(), direction,
+                     {.ignoreUISorting = ignoreUISorting || _lockScreen->IsLocked(),
+                      .valley = isInValley ? &_cameras : nullptr});
     }
 }
+
+const Object* TutorialPointer::PointsAt() const { return _arrow ? _arrow->PartOfInterface() : nullptr; }
 
 void TutorialPointer::HideArrow() {
     if (_arrow) {

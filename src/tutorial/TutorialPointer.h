@@ -6,6 +6,7 @@
 
 class Button;
 class Clock;
+class Object;
 struct Cameras;
 
 namespace world {
@@ -29,7 +30,9 @@ public:
     Button* Find(definitions::TutorialButton id, int levelId = 0) const;  // null when there is none
     Button* Find(int buildingNumber, definitions::BuildingButtonEnum button) const;  // throws then
 
-    void Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley = false);
+    void Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley = false,
+               bool ignoreUISorting = false);
+    const Object* PointsAt() const;  // of the interface; null when there is nothing
     void HideArrow();
 
     // Follows the button when another object takes its place. Done, too, when it is gone and doesn't come

@@ -1,6 +1,7 @@
 #include "tutorial/TutorialView.h"
 
 #include "engine/stage/Label.h"
+#include "tutorial/LockScreenView.h"
 
 #include <algorithm>
 
@@ -34,8 +35,24 @@ void TutorialBubbleSmallView::Place(Vec2 part) {
 }
 
 void TutorialView::Visit(Fields& f) {
-    f("shade", _shade)("npcRootTrf", _npcRootTrf)("bubbleView", _bubbleView);
+    f("shade", _shade)("dark", _dark)("bright", _bright)("rim", _rim);
+    f("npcRootTrf", _npcRootTrf)("bubbleView", _bubbleView);
     f("bubbleSmallView", _bubbleSmallView);
+}
+
+void TutorialView::ShowShade(bool isDark, const Object* bright) {
+    _target = bright;
+    _shade->SetActive(isDark);
+    LateUpdate(0);
+}
+
+void TutorialView::LateUpdate(float) {
+    const bool hasTarget{_target};
+    _dark->SetActive(!hasTarget);
+    _bright->SetActive(hasTarget);
+    if (_target) {
+        PlaceAround(*_target, *_bright, _rim, nullptr);
+    }
 }
 
 void TutorialWomanView::ShowWoman(float x) {

@@ -38,13 +38,19 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return _shade->ActiveSelf(); }
 
-    void ShowShade(bool isDark) { _shade->SetActive(isDark); }
+    void ShowShade(bool isDark, const Object* bright = nullptr);  // but for a part of the interface
     TutorialBubbleView& BubbleView() const { return *_bubbleView; }
     TutorialBubbleSmallView& BubbleSmallView() const { return *_bubbleSmallView; }
     Object& NpcRoot() const { return *_npcRootTrf; }
 
 private:
+    void LateUpdate(float deltaTime) override;
+
     Ref<Object> _shade;
+    Ref<Object> _dark;
+    Ref<Object> _bright;
+    Ref<const Object> _target;
+    float _rim = 0;
     Ref<Object> _npcRootTrf;
     Ref<TutorialBubbleView> _bubbleView;
     Ref<TutorialBubbleSmallView> _bubbleSmallView;

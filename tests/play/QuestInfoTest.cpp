@@ -57,6 +57,7 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
 TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
     quests::Quest& first = QuestAt(0);
     Building(2).Set<world::Opened>(true);
+    Building(2).Set<world::Closed>(false);
     Building(2).Replace<world::BuildingConfig>(5);
     ASSERT_TRUE(first.IsCompleted());
     Open(first);

@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
+#include "quests/ILevelQuests.h"
 #include "tutorial/LockScreenView.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/TutorialPointer.h"
@@ -48,10 +49,18 @@ public:
         const Object* hand = engine.loop.Find("tutorialArrow");
         if (bubble && bubble->ActiveInHierarchy()) {
             engine.loop.Tap("tutorial/bubble");
+        } else if (!Get<tutorial::ITutorial>().HasActiveStep()) {
+            BuyUpgrade();  // as Jenny has told him
         } else if (hand && hand->alpha == 1) {
             engine.loop.TapAt(engine.loop.cameras.ui.ToScreen() * hand->ToRoot() * Vec2{0, -15});
             ++taps;
         }
+    }
+
+    void BuyUpgrade() {
+        const Button& button =
+            *Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Build);
+        engine.loop.TapAt(engine.loop.cameras.world.ToScreen() * button.Owner().WorldPosition());
     }
 
     int LevelOf(int building) {
@@ -68,25 +77,37 @@ TEST(Tutorial, LeadsThroughTheFirstFarm) {
     Newcomer player(machine);
     LogCapture log;
     ASSERT_TRUE(player.PlayUntil([&] { return player.Get<tutorial::ITutorial>().IsPassed(); }));
-    EXPECT_THAT(player.started, ElementsAre(1, 2, 3, 4, 5, 13, 9));
-    EXPECT_EQ(player.taps, 8) << "one in vain, or one too many";
-    EXPECT_THAT((std::vector{player.LevelOf(0), player.LevelOf(1), player.LevelOf(2)}), ElementsAre(2, 2, 3));
+    EXPECT_THAT(player.started, ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 13, 9));
+    EXPECT_EQ(player.taps, 11) << "one in vain, or one too many";
+    EXPECT_THAT((std::vector{player.LevelOf(0), player.LevelOf(1), player.LevelOf(2)}), ElementsAre(2, 2, 5));
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
 // Before the fifth step is done there is nothing to lose yet, and it all begins anew.
-TEST(Tutorial, GoesOnWhereTheGameWasClosed) {
-    for (const auto& [closedIn, opened, level] : {std::tuple{3, 1, 0}, {13, 13, 3}}) {
-        Machine machine;
-        {
-            Newcomer player(machine);
-            ASSERT_TRUE(player.PlayUntil(closedIn));
-        }
+TEST(Tutorial, GoesOnWhereverTheGameWasClosed) {
+    Machine machine;
+    int goesOnWith = 1;
+    for (const int closedIn : {3, 6, 7, 8, 13, 9}) {
         Newcomer player(machine);
-        EXPECT_EQ(player.LevelOf(2), level);
-        player.Play(1);
-        EXPECT_THAT(player.started, ElementsAre(opened));
+        ASSERT_TRUE(player.PlayUntil(closedIn));
+        EXPECT_EQ(player.started.front(), goesOnWith);
+        goesOnWith = closedIn == 3 ? 1 : closedIn;
     }
+    Newcomer player(machine);
+    EXPECT_TRUE(player.PlayUntil([&] { return player.Get<tutorial::ITutorial>().IsPassed(); }));
+    EXPECT_THAT(player.started, ElementsAre(9));
+}
+
+TEST(Tutorial, KeepsTheFirstQuestOnThePanel) {
+    Machine machine;
+    {
+        Newcomer player(machine);
+        ASSERT_TRUE(player.PlayUntil(6));
+        ASSERT_TRUE(player.PlayUntil([&] { return !player.Get<tutorial::ITutorial>().HasActiveStep(); }));
+        player.Close();
+    }
+    Newcomer player(machine);
+    EXPECT_EQ(player.Get<quests::ILevelQuests>().CurrentQuests().size(), 1u);
 }
 
 // The gift pays one of the two upgrades. The player gets at his milk to pay the other one.
@@ -96,14 +117,14 @@ TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
     ASSERT_TRUE(player.PlayUntil(5));
     world::GetBuildingEntity(player.Game(), 2).Replace<world::BuildingConfig>(6);
     player.Game().Replace<world::SoftCurrency>(0);
-    EXPECT_FALSE(player.PlayUntil(13, 8));
+    EXPECT_FALSE(player.PlayUntil(6, 8));
     EXPECT_EQ(player.LevelOf(2), 7);
     const Button& gauge =
         *player.Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Collect);
     const Vec2 place = player.engine.loop.cameras.world.ToScreen() * gauge.Owner().WorldPosition();
     EXPECT_EQ(Touch::Hit(player.engine.loop.InSight(), place), &gauge.Owner());
     player.Game().Replace<world::SoftCurrency>(100);
-    EXPECT_TRUE(player.PlayUntil(13, 5));
+    EXPECT_TRUE(player.PlayUntil(6, 5));
     EXPECT_EQ(player.LevelOf(2), 8);
 }
 
