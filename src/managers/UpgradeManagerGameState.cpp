@@ -46,6 +46,7 @@ bool UpgradeManagerGameState::ShowCard(Entity manager) {
         return false;
     }
     card->onClickCard = {};
+    _notice.PlayWhenLanded("bought");
     const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
     const int level = manager.Get<world::Manager>().level;
     const auto factorAt = [&model](int at) {

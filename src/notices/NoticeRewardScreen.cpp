@@ -1,12 +1,20 @@
 #include "notices/NoticeRewardScreen.h"
 
+#include "engine/motion/Puppet.h"
 #include "foundation/ObjectPool.h"
 #include "notices/NoticeRewardView.h"
 #include "shell/IAssetProvider.h"
 
 namespace notices {
 
+namespace {
+
+constexpr float landing = .9f;  // seconds
+
+}  // namespace
+
 NoticeRewardView& NoticeRewardScreen::Begin() {
+    _landed.Kill();
     _pool.Clear(_view->RewardRoot());
     _view->Clear();
     return *_view;
@@ -23,6 +31,15 @@ NoticeRewardView* NoticeRewardScreen::BeginWithSprite(std::string_view name) {
 
 Object& NoticeRewardScreen::SpawnObject(std::string_view view) {
     return _pool.Spawn(view, _view->RewardRoot());
+}
+
+void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
+    for (const std::unique_ptr<Object>& thing : _view->RewardRoot().Children()) {
+        if (IClipPlayer* player = thing->ActiveSelf() ? thing->Find<IClipPlayer>() : nullptr) {
+            _landed = Tween::Delay(*thing, landing,
+                                   [player, clip = std::string(clip)] { player->PlayClip(clip); });
+        }
+    }
 }
 
 // A tap on what is still on its way was meant for the notice before.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Promise.h"
+#include "engine/motion/Tween.h"
 #include "engine/stage/Object.h"
 #include "shell/ViewContainer.h"
 
@@ -37,6 +38,9 @@ public:
         return SpawnObject(view).template Require<T>();
     }
 
+    // What stands there in place of a picture does this when it has landed.
+    void PlayWhenLanded(std::string_view clip);
+
     Promise<> ShowUntilTapped(Lifetime& chain);
     void Hide();
 
@@ -46,6 +50,7 @@ private:
     shell::ViewContainer<NoticeRewardView> _view;
     foundation::ObjectPool& _pool;
     shell::IAssetProvider& _assets;
+    Tween _landed;
 
 public:
     Lifetime life;

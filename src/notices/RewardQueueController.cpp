@@ -183,6 +183,7 @@ private:
         _window.View().SetTitle(_texts.Translate(term + "/Title"));
         _window.View().SetItemName(
             _texts.Translate(term + "/Term", {_texts.Translate("Managers/" + managerId)}), "");
+        _window.PlayWhenLanded("gain");
         co_await _window.ShowUntilTapped(chain);
         co_await ShowOnFarm(manager);
     }
