@@ -99,30 +99,26 @@ void MapTrainPathView::Run(float part, foundation::ObjectPool& effects) {
         return;
     }
     const ui::BezierSpline& line = entry->viewSpline->Line();
-    const Matrix toParent = line.To(*Owner().Parent());
     const float at = entry->progressRange.GetK(part);
-    const Vec2 place = toParent * line.Curve().Point(at);
-    LeadEngine(place, toParent.Turn(line.Curve().Tangent(at)));
-    LeaveSteam(place, effects);
+    const Vec2 place = line.Curve().Point(at);
+    _engine->SetWorldPosition(line.Owner().ToRoot() * place);
+    TurnEngine(line.Curve().Tangent(at));
+    LeaveSteam(line.To(*_vfxRoot) * place, effects);
 }
 
 // It turns round in the bends, and climbs and falls a little with the way.
-void MapTrainPathView::LeadEngine(Vec2 place, Vec2 way) const {
+void MapTrainPathView::TurnEngine(Vec2 way) const {
     constexpr float size = .36f;
     constexpr float thinnest = .12f;
     constexpr float steepest = 22;
-    if (!_engine) {
-        return;
-    }
     const float side = way.x < 0 ? -1.f : 1.f;
     const float slope = std::atan2(way.y, std::abs(way.x) + .4f) * 57.29578f;
-    _engine->place.position = place;
     _engine->scale = {size * side * std::clamp(2.5f * std::abs(way.x), thinnest, 1.f), size};
     _engine->rotation = side * std::clamp(slope, -steepest, steepest);
 }
 
 void MapTrainPathView::LeaveSteam(Vec2 place, foundation::ObjectPool& effects) {
-    if (_vfx.empty() || !_vfxRoot ||
+    if (_vfx.empty() ||
         (_lastVfxSpawnPos && (place - *_lastVfxSpawnPos).Length() < _spawnVfxDistance)) {
         return;
     }

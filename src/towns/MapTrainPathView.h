@@ -25,8 +25,7 @@ class MapTrainPathView final : public Component {
 public:
     void Visit(Fields& f);
 
-    // What all ways of a map share: the engine, which stands in the same parent as they do, and the object
-    // that is given the steam.
+    // What all ways of a map share: the engine, and the object that is given the steam.
     void Share(Object& engine, Object& vfxRoot);
 
     float Progress() const { return _progress; }
@@ -48,7 +47,7 @@ private:
     void Disabled() override;
     void Show(const PathEntry& entry, bool animatedShow) const;
     void Run(float part, foundation::ObjectPool& effects);
-    void LeadEngine(Vec2 place, Vec2 way) const;
+    void TurnEngine(Vec2 way) const;
     void LeaveSteam(Vec2 place, foundation::ObjectPool& effects);
 
     std::vector<PathEntry> _pathView;
