@@ -6,9 +6,11 @@ namespace shop {
 
 class IAPStroberView;
 class PurchaseRestorer;
+class ShopBadgeMediator;
+class ShopController;
 
 }  // namespace shop
 
-TypeList shop::Classes() { return TypeList().Add<PurchaseRestorer>(); }
+TypeList shop::Classes() { return TypeList().Add<PurchaseRestorer, ShopController, ShopBadgeMediator>(); }
 
 TypeList shop::Components() { return TypeList().Add<IAPStroberView>(); }
