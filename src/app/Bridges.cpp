@@ -10,6 +10,7 @@
 #include "persistence/SerializationService.h"
 #include "shell/ViewContainer.h"
 #include "shop/IAPStroberView.h"
+#include "ui/IScreens.h"
 #include "world/ISaveGate.h"
 
 // What rooms want of each other, where nothing but passing on is left to do.
@@ -71,8 +72,9 @@ private:
 class FinanceScreens final : public economy::IFinanceScreens {
 public:
     FinanceScreens(Holder<notices::NoticeMediator> mediator, Holder<notices::RewardNoticeController> notices,
-                   Holder<chests::ChestOpener> chests, shell::ViewContainer<shop::IAPStroberView> throbber)
-        : _mediator(mediator), _notices(notices), _chests(chests), _throbber(throbber) {}
+                   Holder<chests::ChestOpener> chests, Holder<ui::IScreens> screens,
+                   shell::ViewContainer<shop::IAPStroberView> throbber)
+        : _mediator(mediator), _notices(notices), _chests(chests), _screens(screens), _throbber(throbber) {}
 
     Promise<> NotifyInsufficient(definitions::Price price) override {
         return _mediator ? _mediator->Notify(std::move(price)) : Promise<>();
@@ -82,6 +84,7 @@ public:
             isRunning ? view->Show() : view->Hide();
         }
     }
+    Promise<> FarmShown() const override { return _screens ? _screens->FarmShown() : Promise<>(); }
     void QueueNotice(const definitions::Reward& reward) override {
         if (_notices) {
             _notices->AddToQueue(reward);
@@ -108,6 +111,7 @@ private:
     Holder<notices::NoticeMediator> _mediator;
     Holder<notices::RewardNoticeController> _notices;
     Holder<chests::ChestOpener> _chests;
+    Holder<ui::IScreens> _screens;
     shell::ViewContainer<shop::IAPStroberView> _throbber;
 };
 
@@ -130,5 +134,6 @@ Type Describe<app::FinanceScreens>() {
     return Class<app::FinanceScreens>("App.FinanceScreens")
         .Is<economy::IFinanceScreens>()
         .Needs<Holder<notices::NoticeMediator>, Holder<notices::RewardNoticeController>,
-               Holder<chests::ChestOpener>, shell::ViewContainer<shop::IAPStroberView>>();
+               Holder<chests::ChestOpener>, Holder<ui::IScreens>,
+               shell::ViewContainer<shop::IAPStroberView>>();
 }

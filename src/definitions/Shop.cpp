@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 using namespace definitions;
 
 namespace {
@@ -47,6 +49,26 @@ void InAppModel::Visit(Fields& f) {
 std::string InAppModel::ToString() const {
     return fmt::format("[{}: {:.2f}; {}: {:.2f}]", inAppBundleId, inAppPrice, inAppBundleIdChina,
                        inAppPriceChina);
+}
+
+std::string_view definitions::GetSkuGroup(std::string_view sku) {
+    struct Group {
+        std::string_view mark;
+        std::string_view name;
+    };
+    static constexpr Group groups[] = {
+        {"gold", "gold"},
+        {"herenow", "herenow"},
+        {"levelpack", "levelpack"},
+        {"noads", "noads"},
+        {"offlineincome", "offlineincome"},
+        {".pack", "pack"},
+        {"starter_pack", "starter_pack"},
+        {"x2forever", "x2forever"},
+    };
+    const auto found = std::ranges::find_if(
+        groups, [sku](const Group& group) { return sku.find(group.mark) != std::string_view::npos; });
+    return found == std::end(groups) ? "" : found->name;
 }
 
 void OneTimeManagerOfferModel::Visit(Fields& f) {

@@ -60,6 +60,8 @@ struct ShopModel {
     std::vector<std::shared_ptr<const ShopItemModel>> shopItems;
 };
 
+struct TimeRewindShopModel final : ShopModel {};
+
 // Which view shows a reward of that class. The tag chooses between several.
 struct ShopViewItemModel {
     void Visit(Fields& f);
@@ -79,6 +81,9 @@ struct InAppModel {
     std::string inAppBundleIdChina;
     float inAppPriceChina = 0;
 };
+
+// Statistics count the products of the store in groups. Empty for one that belongs to none.
+std::string_view GetSkuGroup(std::string_view sku);
 
 // What is offered to somebody who lacks so many cards of a manager.
 struct OneTimeManagerOfferModel {

@@ -131,6 +131,23 @@ struct UnlockStarterPack;
 struct Wait;
 struct WaitStartAnimation;
 
+struct DoubleIncomeViewFilter;
+struct FreeChestViewFilter;
+struct FreeHardCurrencyViewFilter;
+struct FreePieCurrencyViewFilter;
+struct FreeSoftCurrencyViewFilter;
+struct FreeTimeRewindViewFilter;
+struct FreeViewFilter;
+struct LevelOfferTimerViewFilter;
+struct LevelOfferViewFilter;
+struct NoAdsViewFilter;
+struct OfflineIncomeTimeViewFilter;
+struct StarterPackTimerViewFilter;
+struct StarterPackViewFilter;
+struct ViewedAdChest;
+struct ViewedLevelOffer;
+struct ViewedOffer;
+
 }  // namespace definitions
 
 using namespace definitions;
@@ -164,6 +181,11 @@ const TypeList& definitions::DataTypes() {
                  TakeRewardAction>()
             .Add<TargetAllTrigger, TargetBuildingTrigger, TargetBuildingEarnedTrigger,
                  TargetValueQuestTrigger, TargetValueBigIntegerTrigger, TargetViewedAdsTrigger>()
+            .Add<FreeViewFilter, FreeChestViewFilter, FreeHardCurrencyViewFilter, FreePieCurrencyViewFilter,
+                 FreeSoftCurrencyViewFilter, FreeTimeRewindViewFilter, NoAdsViewFilter,
+                 DoubleIncomeViewFilter, OfflineIncomeTimeViewFilter, StarterPackViewFilter,
+                 StarterPackTimerViewFilter, LevelOfferViewFilter, LevelOfferTimerViewFilter>()
+            .Add<ViewedAdChest, ViewedLevelOffer, ViewedOffer>()
             .Add<DamageMultiplicationOfferDef, OfflineIncomeOfferDef>()
             .Add<GameStartNode, CurrentLevelNode, GameStateActiveNode, LevelReadyNode, QuestCompletedNode,
                  StepCompletedNode, QuestTutorialTriggerNode, AllNode, AnyOfNode, SequenceNode>()

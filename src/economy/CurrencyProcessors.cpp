@@ -121,6 +121,9 @@ protected:
         return {};
     }
 
+    // Elsewhere what belongs to events would be lost: the next one begins at 0.
+    bool IsEventTown() const { return _worlds.Game()->template Has<UseEventPieCurrency>(); }
+
     Promise<std::string> PriceLabel(const P& price) override {
         return _icon + ToShortString(AmountOf(price));
     }
@@ -185,6 +188,9 @@ class EventPieCurrencyFinanceProcessor final
 public:
     EventPieCurrencyFinanceProcessor(const EcsWorlds& worlds, ISaver& saver)
         : CurrencyProcessor(worlds, "<sprite name=eventPie> ", &saver) {}
+
+private:
+    bool HasPlaceFor(const EventPieCurrencyReward&) override { return IsEventTown(); }
 };
 
 class ThematicEventScoreFinanceProcessor final
@@ -195,6 +201,7 @@ public:
 
 private:
     bool CanPay(const ThematicEventScorePrice&) override { return false; }  // it only ever grows
+    bool HasPlaceFor(const ThematicEventScoreReward&) override { return IsEventTown(); }
 };
 
 // Gives what the town earns in a time, and fills the farms that stand outside the chain.

@@ -16,6 +16,9 @@ public:
     // Keeps the player from everything else while the store thinks.
     virtual void ShowPurchaseRunning(bool isRunning) = 0;
 
+    // Done when the player has come to the farm, with nothing over it.
+    virtual Promise<> FarmShown() const = 0;
+
     // Notices of what was granted are shown one after another; the second is done after the last.
     virtual void QueueNotice(const definitions::Reward& reward) = 0;
     virtual Promise<> ShowNotices() = 0;

@@ -76,6 +76,10 @@ public:
     Promise<> AfterLevelLoaded(Lifetime& level) override {
         // What a buyer of the last town would have given himself is left to the shop.
         std::erase_if(_payments, [this](const auto& one) { return !_pending.RewardFor(one.first); });
+        for (auto& [_, payment] : _payments) {
+            payment.isOfThisTown = false;
+        }
+        _town.emplace(level);
         if (_store) {
             OpenFor(level);  // which the level doesn't wait for: the store may never answer
         }
@@ -83,6 +87,11 @@ public:
     }
 
 private:
+    struct Payment {
+        Deferred<> paid;
+        bool isOfThisTown = true;
+    };
+
     bool CanPay(const InappPrice&) override { return bool(_store); }
     Promise<std::string> PriceLabel(const InappPrice& price) override {
         if (!_store) {
@@ -96,7 +105,7 @@ private:
         if (_payments.contains(product)) {
             throw PurchaseFailureException(PurchaseFailureReason::ExistingPurchasePending);
         }
-        const Promise<> payment = _payments[product].Get();
+        const Promise<> payment = _payments[product].paid.Get();
         _pending.Add(product, bought);
         try {
             _store->Buy(product);
@@ -107,7 +116,8 @@ private:
         return payment;
     }
 
-    // Goods are granted in a level only.
+    // What was paid in another run or town waits until the player has come to the farm: before that he
+    // wouldn't see it, and it couldn't be saved.
     Promise<> OpenFor(Lifetime& level) {
         try {
             co_await _store->Initialize();
@@ -115,10 +125,17 @@ private:
             LogWarning(std::string("The store can't be used: ") + failure.what());
             co_return;
         }
+        if (_screens) {
+            co_await _screens->FarmShown();
+        }
         _open.emplace(level);
         DeliverBought();
     }
-    bool IsOpen() const { return _open && !_open->Ended(); }
+    static bool Runs(const std::optional<Lifetime>& time) { return time && !time->Ended(); }
+    bool IsTimeFor(const ResultPurchase& result) const {
+        const auto payment = _payments.find(ProductOf(result));
+        return Runs(_open) || (payment != _payments.end() && payment->second.isOfThisTown);
+    }
 
     void OnResultPurchase(const ResultPurchase& result) {
         LogInfo(LineFor(result));
@@ -137,17 +154,17 @@ private:
             _pending.Remove(product);
         }
         if (auto payment = _payments.extract(product)) {
-            payment.mapped().Fail(PurchaseFailureException(reason));
+            payment.mapped().paid.Fail(PurchaseFailureException(reason));
         }
     }
 
     // Each leaves the list before anybody hears of it. What has no place in this town waits for another.
     void DeliverBought() {
         std::deque<ResultPurchase> waiting;
-        while (IsOpen() && !_bought.empty()) {
+        while (Runs(_town) && !_bought.empty()) {
             const ResultPurchase result = std::move(_bought.front());
             _bought.pop_front();
-            if (!Deliver(result)) {
+            if (!IsTimeFor(result) || !Deliver(result)) {
                 waiting.push_back(result);
             }
         }
@@ -185,8 +202,11 @@ private:
     void Give(const std::string& transaction, const std::string& product, const Reward& reward) {
         const auto held = _saver.HoldSaves();
         MarkGranted(transaction);
+        if (_goods) {
+            _goods->Sold(product);
+        }
         if (auto payment = _payments.extract(product)) {
-            payment.mapped().Complete();  // the buyer grants it in this call
+            payment.mapped().paid.Complete();  // the buyer grants it in this call
         } else {
             _finance->Process(reward, RewardViewOptions::DisableNotify);
         }
@@ -232,9 +252,10 @@ private:
     Maybe<IFinanceScreens> _screens;
     Maybe<IInappController> _store;
     Maybe<IInappGoods> _goods;
-    std::map<std::string, Deferred<>> _payments;  // by their products
-    std::deque<ResultPurchase> _bought;           // what the player doesn't have yet
-    std::optional<Lifetime> _open;                // until the level ends
+    std::map<std::string, Payment> _payments;  // by their products
+    std::deque<ResultPurchase> _bought;        // what the player doesn't have yet
+    std::optional<Lifetime> _town;             // both end with the level
+    std::optional<Lifetime> _open;             // from the moment when the player has come to the farm
 };
 
 }  // namespace economy

@@ -29,8 +29,6 @@ constexpr std::string_view later[] = {
     // Shop and offers
     "OneTimeOfferController",
     "RateUsController",
-    "ShopBadgeMediator",
-    "ShopController",
     "ShopGameState",
     "ShopItemController",
     "ShopMediator",

@@ -19,10 +19,12 @@ class ShopPackBadgeView;
 class ShopPackItemView;
 class ShopTimeRewindItemView;
 class ShopView;
+class ShopBadgeMediator;
+class ShopController;
 
 }  // namespace shop
 
-TypeList shop::Classes() { return TypeList().Add<PurchaseRestorer>(); }
+TypeList shop::Classes() { return TypeList().Add<PurchaseRestorer, ShopController, ShopBadgeMediator>(); }
 
 TypeList shop::Components() {
     return TypeList()

@@ -16,6 +16,7 @@ bool IsVisible(const definitions::ShopItemModel& item, world::GameWorld& game);
 bool IsAvailable(const definitions::ShopItemModel& item, world::GameWorld& game);  // it can be taken now
 bool IsViewed(const definitions::ShopItemModel& item, const world::GameWorld& game);
 void SetViewed(const definitions::ShopItemModel& item, world::GameWorld& game);
+bool HasTimer(const definitions::ShopItemModel& item);  // its offer runs out, or it comes back by itself
 float GetTime(const definitions::ShopItemModel& item, const world::GameWorld& game);  // seconds left, or 0
 
 bool FreeChestReady(const world::GameWorld& game);

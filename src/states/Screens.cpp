@@ -15,14 +15,21 @@ public:
             Maybe<shop::IShopEntrance> shop)
         : _screens(screens), _pauses(pauses), _shop(shop) {
         _screens.beforeStateChanged.Subscribe(life, [this](auto, auto) { changing.Raise(); });
-        _screens.afterStateChanged.Subscribe(life, [this](auto, auto) { changed.Raise(); });
+        _screens.afterStateChanged.Subscribe(life, [this](auto, auto) {
+            LookForFarm();
+            changed.Raise();
+        });
         _screens.hidingWindows.Subscribe(life, [this] { hidingWindows.Raise(); });
-        _pauses.afterStateChanged.Subscribe(life, [this](auto, auto) { pauseChanged.Raise(); });
+        _pauses.afterStateChanged.Subscribe(life, [this](auto, auto) {
+            LookForFarm();
+            pauseChanged.Raise();
+        });
     }
 
     bool ShowsFarm() const override {
         return _screens.IsActive<CoreGameState>() && _pauses.IsActive<EmptyPauseOverlayGameState>();
     }
+    Promise<> FarmShown() const override { return _farmShown.Get(); }
     bool OpensChest() const override {
         const Type* current = _screens.CurrentStateType();
         return current && current->ShortName() == "ChestRewardsGameState";
@@ -34,9 +41,17 @@ public:
     }
 
 private:
+    // First of all who wait for the farm: what was paid for comes before any news and offers.
+    void LookForFarm() {
+        if (ShowsFarm()) {
+            _farmShown.Complete();
+        }
+    }
+
     GameStateMachine& _screens;
     PauseOverlayGameStateMachine& _pauses;
     Maybe<shop::IShopEntrance> _shop;
+    Deferred<> _farmShown;
 };
 
 }  // namespace states

@@ -35,13 +35,14 @@ using Names = std::span<const std::string_view>;
 // The parts of a level that have something to do before the player can begin. Each stands in one of these.
 constexpr std::string_view first[] = {
     "BonusLevelsController",
-    "ShopController",
     "ShopItemController",
     "ShopMediator",
 };
 constexpr std::string_view together[] = {
-    "OneTimeOfferController", "RateUsController",     "TutorialController",
-    "ShopBadgeMediator",      "GameEventsController",
+    "OneTimeOfferController",
+    "RateUsController",
+    "TutorialController",
+    "GameEventsController",
 };
 constexpr std::string_view last[] = {
     "IncomeBoostController",

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 
 #include <string_view>
@@ -19,6 +20,7 @@ public:
     virtual ~IScreens() = default;
 
     virtual bool ShowsFarm() const = 0;  // itself, with no other screen, window or pause over it
+    virtual Promise<> FarmShown() const = 0;  // done when it does so for the first time in this town
     virtual bool OpensChest() const = 0;
     virtual void OpenShop(std::string_view category) = 0;
 

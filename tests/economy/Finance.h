@@ -65,6 +65,7 @@ public:
         return {};
     }
     void ShowPurchaseRunning(bool isRunning) override { isThrobberShown = isRunning; }
+    Promise<> FarmShown() const override { return farmShown; }
     void QueueNotice(const Reward& reward) override { Note("notice " + reward->ToString()); }
     Promise<> ShowNotices() override { return {}; }
 
@@ -85,6 +86,7 @@ public:
     Reward SoldFor(const std::string& productId) const override {
         return productId == "gems" ? sold : nullptr;
     }
+    void Sold(const std::string& productId) override { Note("sold " + productId); }
 
     std::string LocationToLoad() const override { return "1"; }
     std::string MiniGameToLoad() const override { return ""; }
@@ -100,6 +102,7 @@ public:
     bool canOpenChests = true;
     bool chestIsOpen = false;
     Deferred<> chestClosed;
+    Promise<> farmShown;
 
 private:
     static std::string Contents(const definitions::ChestReward& chest) {

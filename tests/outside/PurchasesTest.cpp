@@ -46,7 +46,8 @@ TEST_F(PurchasesTest, GrantsOnceWhatTheStoreHasSold) {
     clock.Step(1);
     EXPECT_TRUE(bought.Done());
     EXPECT_FALSE(outside.isThrobberShown || finance->IsPurchaseProcessing());
-    EXPECT_EQ(outside.Take(), (Notes{"register gems", "notice HardCurrencyReward 10", "save", "save all"}));
+    EXPECT_EQ(outside.Take(),
+              (Notes{"register gems", "sold gems", "notice HardCurrencyReward 10", "save", "save all"}));
 
     store.RestorePurchases();
     EXPECT_EQ(Gems(), 10);
@@ -99,8 +100,39 @@ TEST_F(PurchasesTest, GrantsWhatTheShopSellsWhenNobodyWaits) {
     finance->BeforeLevelUnloaded();
     outside.sold = std::make_shared<HardCurrencyReward>(5);
     finance->AfterLevelLoaded();
-    EXPECT_EQ(outside.Take(), (Notes{"register gems", "save", "save all"}));
+    EXPECT_EQ(outside.Take(), (Notes{"register gems", "sold gems", "save", "save all"}));
     EXPECT_EQ(Gems(), 5);
+}
+
+// A buyer is there already; everybody else has to come to the farm first.
+TEST_F(PurchasesTest, KeepsALatePaymentUntilThePlayerIsOnTheFarm) {
+    Deferred<> farm;
+    outside.farmShown = farm.Get();
+    outside.sold = std::make_shared<HardCurrencyReward>(5);
+    store.Buy("gems");
+    ChangeLevel();
+    finance->AfterLevelLoaded();
+    clock.Step(1);
+    EXPECT_EQ(Gems(), 0);
+    BuyGems();
+    clock.Step(1);
+    EXPECT_EQ(Gems(), 10);
+    farm.Complete();
+    EXPECT_EQ(Gems(), 15);
+}
+
+TEST_F(PurchasesTest, KeepsWhatBelongsToEventsForTheirTowns) {
+    const LogCapture log;
+    auto pack = std::make_shared<PackReward>();
+    pack->rewards = {std::make_shared<HardCurrencyReward>(1), std::make_shared<EventPieCurrencyReward>(2)};
+    outside.sold = pack;
+    store.Buy("gems");
+    clock.Step(1);
+    EXPECT_EQ(Gems(), 0);
+    ChangeLevel();
+    Game().Set<UseEventPieCurrency>(true);
+    finance->AfterLevelLoaded();
+    EXPECT_EQ(Game().Get<ThematicEventPieCurrency>().value, 2);
 }
 
 TEST_F(PurchasesTest, ConfirmsOnlyWhatIsSaved) {

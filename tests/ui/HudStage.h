@@ -59,6 +59,7 @@ struct HudStage : TempFolder {
 
     struct Screens final : ui::IScreens {
         bool ShowsFarm() const override { return farm; }
+        Promise<> FarmShown() const override { return {}; }
         bool OpensChest() const override { return chest; }
         void OpenShop(std::string_view category) override { shop += category; }
 

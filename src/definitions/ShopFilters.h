@@ -1,0 +1,64 @@
+#pragma once
+
+#include "definitions/Quests.h"
+#include "definitions/Shop.h"
+
+#include <string>
+
+namespace definitions {
+
+struct FreeViewFilter final : IViewFilter {};  // always there
+
+// Taken for a video, it rests for a while.
+struct FreeChestViewFilter final : IViewFilter {};
+struct FreeHardCurrencyViewFilter final : IViewFilter {};
+struct FreePieCurrencyViewFilter final : IViewFilter {};
+struct FreeSoftCurrencyViewFilter final : IViewFilter {};
+struct FreeTimeRewindViewFilter final : IViewFilter {};
+
+// Until it has been bought, which is for ever.
+struct NoAdsViewFilter final : IViewFilter {};
+struct DoubleIncomeViewFilter final : IViewFilter {};
+struct OfflineIncomeTimeViewFilter final : IViewFilter {};
+
+// While the offer lasts. With a time it ends by itself.
+struct StarterPackViewFilter : IViewFilter {};
+struct StarterPackTimerViewFilter final : StarterPackViewFilter {
+    void Visit(Fields& f);
+
+    int secondsDuration = 0;
+};
+
+struct LevelOfferViewFilter : IViewFilter {
+    explicit LevelOfferViewFilter(int levelId = 0) : levelId(levelId) {}
+    void Visit(Fields& f);
+
+    int levelId;
+};
+struct LevelOfferTimerViewFilter final : LevelOfferViewFilter {
+    explicit LevelOfferTimerViewFilter(int levelId = 0, int secondsDuration = 0)
+        : LevelOfferViewFilter(levelId), secondsDuration(secondsDuration) {}
+    void Visit(Fields& f);
+
+    int secondsDuration;
+};
+
+// When a goal is reached. One that is missing is no condition.
+struct TriggerViewFilter final : IViewFilter {
+    void Visit(Fields& f);
+
+    std::string term;  // says what is to be done for it
+    std::shared_ptr<const IQuestTrigger> ecsTriggerVisible;
+    std::shared_ptr<const IQuestTrigger> ecsTriggerAvailable;
+};
+
+struct ViewedAdChest final : IViewedItem {};
+struct ViewedLevelOffer final : IViewedItem {};
+struct ViewedOffer final : IViewedItem {
+    explicit ViewedOffer(int type = 0) : type(type) {}
+    void Visit(Fields& f);
+
+    int type;  // the offer's number
+};
+
+}  // namespace definitions

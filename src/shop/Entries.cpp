@@ -1,0 +1,171 @@
+#include "shop/Entries.h"
+
+#include "definitions/ShopFilters.h"
+#include "engine/core/Expect.h"
+#include "engine/core/Type.h"
+#include "world/Boosters.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Offers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+#include <typeindex>
+
+using namespace definitions;
+using namespace world;
+
+namespace shop {
+
+namespace {
+
+// What the world says to a class of filters.
+struct Answer {
+    std::type_index filter;
+    bool (*isVisible)(const IViewFilter& filter, GameWorld& game);
+    bool (*isAvailable)(const IViewFilter& filter, GameWorld& game);
+    float (*time)(const IViewFilter& filter, const GameWorld& game);  // null: it knows of none
+};
+
+bool Always(const IViewFilter&, GameWorld&) { return true; }
+
+template<class Flag>
+float TimeOf(const GameWorld& game) {
+    const Entity owner = game.EntityOf<Flag>();
+    const auto* timer = owner.Alive() ? owner.Try<GlobalTimer>() : nullptr;
+    return timer ? timer->current : 0;
+}
+
+template<class Flag>
+bool IsRested(const GameWorld& game) {
+    const Entity owner = game.EntityOf<Flag>();
+    return !owner.Alive() || !owner.Has<GlobalTimer>();
+}
+
+template<class Filter, class Flag>
+Answer FreeForVideo() {
+    return {typeid(Filter), Always, [](const IViewFilter&, GameWorld& game) { return IsRested<Flag>(game); },
+            [](const IViewFilter&, const GameWorld& game) { return TimeOf<Flag>(game); }};
+}
+
+template<class Filter, class Flag>
+Answer UntilBought() {
+    const auto isMissing = [](const IViewFilter&, GameWorld& game) { return !game.Has<Flag>(); };
+    return {typeid(Filter), isMissing, isMissing, nullptr};
+}
+
+bool HasStarterPack(const IViewFilter&, GameWorld& game) { return game.Has<StarterPackAvailable>(); }
+float TimeOfStarterPack(const IViewFilter&, const GameWorld& game) {
+    return TimeOf<StarterPackAvailable>(game);
+}
+
+bool IsOfThisLevel(const IViewFilter& filter, const GameWorld& game) {
+    return ValueOf<LevelId>(game, -1) == static_cast<const LevelOfferViewFilter&>(filter).levelId;
+}
+bool HasLevelOffer(const IViewFilter& filter, GameWorld& game) {
+    return IsOfThisLevel(filter, game) && game.Has<LevelOfferAvailable>();
+}
+float TimeOfLevelOffer(const IViewFilter& filter, const GameWorld& game) {
+    return IsOfThisLevel(filter, game) ? TimeOf<LevelOfferAvailable>(game) : 0;
+}
+
+const Answer& AnswerOf(const IViewFilter& filter) {
+    static const Answer answers[] = {
+        {typeid(FreeViewFilter), Always, Always, nullptr},
+        FreeForVideo<FreeChestViewFilter, FreeChestByAds>(),
+        FreeForVideo<FreeHardCurrencyViewFilter, FreeHardCurrencyByAds>(),
+        FreeForVideo<FreePieCurrencyViewFilter, FreePieCurrencyByAds>(),
+        FreeForVideo<FreeSoftCurrencyViewFilter, FreeSoftCurrencyByAds>(),
+        FreeForVideo<FreeTimeRewindViewFilter, FreeTimeRewindByAds>(),
+        UntilBought<NoAdsViewFilter, NoAdsPurchased>(),
+        UntilBought<DoubleIncomeViewFilter, DoubleIncomeOfferPurchased>(),
+        UntilBought<OfflineIncomeTimeViewFilter, IdleTimeOfferPurchased>(),
+        {typeid(StarterPackViewFilter), HasStarterPack, HasStarterPack, nullptr},
+        {typeid(StarterPackTimerViewFilter), HasStarterPack, HasStarterPack, TimeOfStarterPack},
+        {typeid(LevelOfferViewFilter), HasLevelOffer, HasLevelOffer, nullptr},
+        {typeid(LevelOfferTimerViewFilter), HasLevelOffer, HasLevelOffer, TimeOfLevelOffer},
+    };
+    const auto found = std::ranges::find(answers, std::type_index(typeid(filter)), &Answer::filter);
+    Expect(found != std::end(answers), "The shop knows when an entry with each filter is shown.");
+    return *found;
+}
+
+// Keeps that an offer was seen. An offer for one town is kept with the town.
+struct Marker {
+    std::type_index viewedItem;
+    bool (*isViewed)(const IViewedItem& marker, const GameWorld& game);
+    void (*setViewed)(const IViewedItem& marker, GameWorld& game);
+};
+
+std::string NumberOf(const IViewedItem& marker) {
+    return std::to_string(static_cast<const ViewedOffer&>(marker).type);
+}
+bool IsOfferViewed(const IViewedItem& marker, const GameWorld& game) {
+    const auto* viewed = game.Try<PersistentViewedOffers>();
+    return !viewed || std::ranges::count(viewed->value, NumberOf(marker)) > 0;
+}
+void SetOfferViewed(const IViewedItem& marker, GameWorld& game) {
+    std::vector<std::string> viewed = ValueOf<PersistentViewedOffers>(game);
+    if (std::string number = NumberOf(marker); std::ranges::count(viewed, number) == 0) {
+        viewed.push_back(std::move(number));
+        game.Replace<PersistentViewedOffers>(std::move(viewed));
+    }
+}
+
+const Marker& MarkerOf(const IViewedItem& marker) {
+    static const Marker markers[] = {
+        // The free chest stays news until it has been taken.
+        {typeid(ViewedAdChest),
+         [](const IViewedItem&, const GameWorld& game) { return !FreeChestReady(game); },
+         [](const IViewedItem&, GameWorld&) {}},
+        {typeid(ViewedLevelOffer),
+         [](const IViewedItem&, const GameWorld& game) {
+             return !game.Has<LevelOfferAvailable>() || game.Has<LevelOfferViewed>();
+         },
+         [](const IViewedItem&, GameWorld& game) { game.Set<LevelOfferViewed>(true); }},
+        {typeid(ViewedOffer), IsOfferViewed, SetOfferViewed},
+    };
+    const auto found = std::ranges::find(markers, std::type_index(typeid(marker)), &Marker::viewedItem);
+    Expect(found != std::end(markers), "The shop knows each marker of what has been seen.");
+    return *found;
+}
+
+}  // namespace
+
+bool IsVisible(const ShopItemModel& item, GameWorld& game) {
+    const IViewFilter* filter = item.viewFilter.get();
+    return !filter || AnswerOf(*filter).isVisible(*filter, game);
+}
+
+bool IsAvailable(const ShopItemModel& item, GameWorld& game) {
+    const IViewFilter* filter = item.viewFilter.get();
+    return !filter || AnswerOf(*filter).isAvailable(*filter, game);
+}
+
+bool HasTimer(const ShopItemModel& item) {
+    const IViewFilter* filter = item.viewFilter.get();
+    return filter && AnswerOf(*filter).time;
+}
+
+float GetTime(const ShopItemModel& item, const GameWorld& game) {
+    const IViewFilter* filter = item.viewFilter.get();
+    const auto time = filter ? AnswerOf(*filter).time : nullptr;
+    return time ? time(*filter, game) : 0;
+}
+
+bool IsViewed(const ShopItemModel& item, const GameWorld& game) {
+    const IViewedItem* marker = item.viewedItem.get();
+    return !marker || MarkerOf(*marker).isViewed(*marker, game);
+}
+
+void SetViewed(const ShopItemModel& item, GameWorld& game) {
+    if (const IViewedItem* marker = item.viewedItem.get()) {
+        MarkerOf(*marker).setViewed(*marker, game);
+    }
+}
+
+bool FreeChestReady(const GameWorld& game) { return IsRested<FreeChestByAds>(game); }
+
+}  // namespace shop

@@ -1,0 +1,88 @@
+#include "shop/ShopController.h"
+
+#include "definitions/ShopFilters.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Log.h"
+#include "engine/core/Needs.h"
+#include "engine/core/Text.h"
+#include "shell/DefinitionsHolder.h"
+#include "shell/IGameInitializer.h"
+#include "shop/Entries.h"
+#include "world/EcsWorlds.h"
+#include "world/Offers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+using namespace definitions;
+
+namespace shop {
+
+namespace {
+
+template<class T, class Base>
+bool Is(const std::shared_ptr<const Base>& object) {
+    return dynamic_cast<const T*>(object.get());
+}
+
+}  // namespace
+
+std::vector<const ShopItemModel*> ShopController::ShopItems() const {
+    return ItemsOfTown(_build.IsInAppsAvailable());
+}
+
+std::vector<const ShopItemModel*> ShopController::ItemsOfTown(bool withInApps) const {
+    const world::GameWorld* game = _worlds.Game();
+    const auto* event = game ? game->Try<world::CurrentThematicEvent>() : nullptr;
+    const std::string eventId = event ? event->modelId : "";
+    std::vector<const ShopItemModel*> items;
+    for (const auto& item : _definitions.Get<ShopModel>().shopItems) {
+        const auto place = world::GetCurrentLocationType(_levels.LevelType(), eventId, item->contentTypes);
+        const bool isStores = Is<InappPrice>(item->price) || Is<NoAdsPrice>(item->price);
+        if (std::ranges::count(item->contentTypes, place) > 0 && (withInApps || !isStores)) {
+            items.push_back(item.get());
+        }
+    }
+    return items;
+}
+
+// Also what isn't offered at the moment, or never in this build: it has been paid.
+const ShopItemModel* ShopController::Find(const std::string& productId) const {
+    const std::vector<const ShopItemModel*> items = ItemsOfTown(true);
+    const auto found = std::ranges::find(items, productId, &ShopItemModel::ProductId);
+    return found == items.end() ? nullptr : *found;
+}
+
+Reward ShopController::SoldFor(const std::string& productId) const {
+    const ShopItemModel* item = Find(productId);
+    if (!item) {
+        LogError("Can't find item with inapp id '" + productId + "'");
+        return nullptr;
+    }
+    LogInfo(Fill("Purchased: '{0}' -> '#{1}'", {productId, std::to_string(item->id)}));
+    return item->reward;
+}
+
+// An offer of another town stays there: it was bought too late for this one to know.
+void ShopController::Sold(const std::string& productId) {
+    const ShopItemModel* item = Find(productId);
+    if (!item) {
+        return;
+    }
+    world::GameWorld& game = *_worlds.Game();
+    if (Is<StarterPackViewFilter>(item->viewFilter)) {
+        game.Set<world::StarterPackAvailable>(false);
+    } else if (Is<LevelOfferViewFilter>(item->viewFilter) && IsAvailable(*item, game)) {
+        game.Set<world::LevelOfferAvailable>(false);
+    }
+}
+
+}  // namespace shop
+
+template<>
+Type Describe<shop::ShopController>() {
+    return Class<shop::ShopController>("Shop.ShopController")
+        .Is<shop::IShopCatalogue, economy::IInappGoods>()
+        .Needs<shell::DefinitionsHolder, shell::IGameInitializer, economy::LevelsService, world::EcsWorlds>();
+}
