@@ -31,9 +31,7 @@ constexpr std::string_view later[] = {
     "RateUsController",
     "ShopBadgeMediator",
     "ShopController",
-    "ShopGameState",
     "ShopItemController",
-    "ShopMediator",
 
     // Managers, collections, boosts, settings
     "CollectionsGameState",

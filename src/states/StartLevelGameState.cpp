@@ -37,7 +37,6 @@ constexpr std::string_view first[] = {
     "BonusLevelsController",
     "ShopController",
     "ShopItemController",
-    "ShopMediator",
 };
 constexpr std::string_view together[] = {
     "OneTimeOfferController", "RateUsController",     "TutorialController",
