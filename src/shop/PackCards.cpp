@@ -41,13 +41,11 @@ std::string_view LookOf(const IReward& reward) {
 
 }  // namespace
 
-PackCards::~PackCards() = default;
-
 const std::vector<Ref<IShopBaseItemView>>& PackCards::Spawn(const RewardList& rewards,
                                                             const OfferLayoutPreset& places) {
     Recycle();
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-        auto& model = _models.emplace_back(std::make_unique<ShopItemModel>(
+        auto& model = _models.emplace_back(std::make_shared<ShopItemModel>(
             ShopItemModel{.price = std::make_shared<RewardPrice>(), .reward = rewards[i]}));
         const IReward& reward = *rewards[i];
         IShopBaseItemView* view = _items.SpawnShopItem(*model, *places.CardPoints()[i], LookOf(reward));

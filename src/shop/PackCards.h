@@ -24,7 +24,6 @@ class OfferLayoutPreset;
 class PackCards {
 public:
     PackCards(IShopItems& items, foundation::ObjectPool& pool) : _items(items), _pool(pool) {}
-    ~PackCards();
 
     // In place of those before.
     const std::vector<Ref<IShopBaseItemView>>& Spawn(const definitions::RewardList& rewards,
@@ -34,7 +33,7 @@ public:
 private:
     IShopItems& _items;
     foundation::ObjectPool& _pool;
-    std::vector<std::unique_ptr<const definitions::ShopItemModel>> _models;
+    std::vector<std::shared_ptr<const definitions::ShopItemModel>> _models;
     std::vector<Ref<IShopBaseItemView>> _views;
 };
 
