@@ -29,9 +29,7 @@ constexpr std::string_view later[] = {
     // Shop and offers
     "OneTimeOfferController",
     "RateUsController",
-    "ShopGameState",
     "ShopItemController",
-    "ShopMediator",
 
     // Managers, collections, boosts, settings
     "IncomeBoostGameState",

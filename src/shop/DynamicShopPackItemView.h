@@ -14,7 +14,7 @@ class DynamicShopPackItemView final : public Component, public IShopBaseItemView
 public:
     void Visit(Fields& f);
 
-    Object& Root() override { return Owner(); }
+    Object& Root() const override { return Owner(); }
 
     void SetImage(std::string_view picture) override;  // none when it is empty
     void SetCount(std::string_view count) override;

@@ -13,6 +13,7 @@ void DynamicShopPackListView::LayoutInfo::Visit(Fields& f) { f("root", root)("re
 void DynamicShopPackListView::Visit(Fields& f) {
     f("layouts", _layouts)("bg", _bg)("btBuy", _btBuy)("lbPrice", _lbPrice)("lbTitle", _lbTitle);
     f("txtFakePrice", _txtFakePrice)("fakePrice", _fakePrice)("discountLabels", _discountLabels);
+    f("offerBackgroundPresets", _offerBackgroundPresets)("titleOutlines", _titleOutlines);
 }
 
 void DynamicShopPackListView::Created() {
@@ -55,9 +56,15 @@ void DynamicShopPackListView::ClearItems() {
     }
 }
 
+void DynamicShopPackListView::SetPreset(definitions::OfferPackPresetEnum preset) {
+    if (const auto index = static_cast<std::size_t>(preset); index < _offerBackgroundPresets.size()) {
+        _bg->SetPicture(_offerBackgroundPresets[index]);
+        _lbTitle->style.outline = _titleOutlines[index];
+    }
+}
+
 void DynamicShopPackListView::SetPrice(std::string_view price) { _lbPrice->SetText(price); }
 void DynamicShopPackListView::SetLabel(std::string_view label) { _lbTitle->SetText(label); }
-void DynamicShopPackListView::SetImage(std::string_view picture) { _bg->SetPicture(picture); }
 void DynamicShopPackListView::SetEnough(bool isEnough) { _btBuy->SetInteractable(isEnough); }
 void DynamicShopPackListView::SetEnabledButton(bool isEnabled) { _btBuy->Owner().SetActive(isEnabled); }
 void DynamicShopPackListView::SetFakePrice(std::string_view price) { _txtFakePrice->SetText(price); }

@@ -4,6 +4,7 @@
 #include "foundation/ObjectPool.h"
 #include "shop/IShopBaseItemView.h"
 
+#include <string>
 #include <vector>
 
 class Button;
@@ -25,7 +26,7 @@ public:
 
     void Visit(Fields& f);
 
-    Object& Root() override { return Owner(); }
+    Object& Root() const override { return Owner(); }
 
     // Puts them on the places of that layout. They go back to the pool together with this view, or when
     // others come. Without any the old ones go, too.
@@ -35,11 +36,12 @@ public:
 
     void SetPrice(std::string_view price) override;
     void SetLabel(std::string_view label) override;
-    void SetImage(std::string_view picture) override;  // the ground
+    void SetPreset(definitions::OfferPackPresetEnum preset) override;
     void SetEnough(bool isEnough) override;
     void SetEnabledButton(bool isEnabled) override;
     void SetBadge(bool) override {}
     void SetCount(std::string_view) override {}
+    void SetImage(std::string_view) override {}  // all that is in it is seen
 
     void SetFakePrice(std::string_view price);  // the former one, crossed out
     Object* FakePrice() const { return _fakePrice.Get(); }
@@ -66,6 +68,8 @@ private:
     Ref<Label> _txtFakePrice;
     OptionalRef<Object> _fakePrice;
     std::vector<Ref<ShopPackBadgeView>> _discountLabels;
+    std::vector<std::string> _offerBackgroundPresets;  // pictures, by the numbers of their presets
+    std::vector<std::string> _titleOutlines;           // the colours that go with them
 
     std::vector<Ref<Object>> _items;
     foundation::ObjectPool* _pool = nullptr;  // from which they are

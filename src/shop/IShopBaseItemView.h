@@ -6,6 +6,10 @@
 
 class Object;
 
+namespace definitions {
+enum class OfferPackPresetEnum;
+}
+
 namespace shop {
 
 // What a list of offers asks of each card in it, whatever the card sells.
@@ -15,7 +19,7 @@ public:
 
     Callback<void()> onClickBuy;  // of its present user
 
-    virtual Object& Root() = 0;  // to be named, placed, hidden, and given back to the pool
+    virtual Object& Root() const = 0;  // to be named, placed, hidden, and given back to the pool
 
     virtual void SetBadge(bool isVisible) = 0;
     virtual void SetPrice(std::string_view price) = 0;
@@ -24,6 +28,7 @@ public:
     virtual void SetCount(std::string_view count) = 0;
     virtual void SetEnough(bool isEnough) = 0;          // it can be bought now
     virtual void SetEnabledButton(bool isEnabled) = 0;  // there is something to buy at all
+    virtual void SetPreset(definitions::OfferPackPresetEnum) {}  // the colour of its ground, if it has one
 };
 
 }  // namespace shop

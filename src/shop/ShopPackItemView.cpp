@@ -1,6 +1,7 @@
 #include "shop/ShopPackItemView.h"
 
 #include "engine/device/Localisation.h"
+#include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 
@@ -8,10 +9,17 @@ namespace shop {
 
 void ShopPackItemView::Visit(Fields& f) {
     ShopBaseItemView::Visit(f);
-    f("discountText", _discountText)("offText", _offText);
+    f("discountText", _discountText)("offText", _offText)("stage", _stage);
+    f("offerBackgroundPresets", _offerBackgroundPresets);
 }
 
 void ShopPackItemView::SetPrice(std::string_view price) { _offText->SetText(price); }
+
+void ShopPackItemView::SetPreset(definitions::OfferPackPresetEnum preset) {
+    if (const auto index = static_cast<std::size_t>(preset); index < _offerBackgroundPresets.size()) {
+        _stage->SetPicture(_offerBackgroundPresets[index]);
+    }
+}
 
 void ShopPackItemView::SetDiscountBadge(std::string_view percentOff) {
     SetBadge(!percentOff.empty());
