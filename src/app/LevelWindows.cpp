@@ -117,6 +117,7 @@ void AddCanvas(Scope& level, Engine& engine) {
     for (const LevelWindow& one : levelWindows) {
         if (engine.components.Find(one.windowClass)) {
             Object& object = engine.views.Instantiate(one.view, root.WindowsRoot(), one.parameters);
+            object.name = one.parameters.empty() ? one.view : one.windowClass;
             object.tag = shell::UIWindow::rootTag;  // the last one shown lies over the others
             auto& window = object.Require<shell::UIWindow>();
             window.Hide(true);
