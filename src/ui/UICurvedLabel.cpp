@@ -53,8 +53,19 @@ private:
         float degrees;  // how steep it is there
     };
 
+    // Where the curve is steep its nearest place lies aside. From that one's height it is nearer.
     float HeightAt(float x) const {
-        return (_toLabel * _curve.Point(_curve.Nearest(_toCurve * Vec2{x, 0}))).y;
+        constexpr int mostSteps = 12;
+        constexpr float close = .05f;
+        float height = 0;
+        for (int i = 0; i < mostSteps; ++i) {
+            const float before = height;
+            height = (_toLabel * _curve.Point(_curve.Nearest(_toCurve * Vec2{x, height}))).y;
+            if (std::abs(height - before) < close) {
+                break;
+            }
+        }
+        return height;
     }
 
     Foot FootAt(float x) const {

@@ -1,14 +1,20 @@
 #include "Town.h"
+#include "definitions/Levels.h"
 #include "economy/LevelsService.h"
+#include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
 #include "persistence/SerializationService.h"
 #include "states/GameStateMachine.h"
 #include "towns/AvailableNextLevelCampaignGameState.h"
+#include "towns/CampaignService.h"
+#include "towns/ChangeLevelController.h"
+#include "towns/MapGameState.h"
+#include "towns/MapView.h"
 #include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -31,11 +37,11 @@ bool SetOut(play::Session& run) { return run.engine.loop.Tap("CompleteCampaign/n
 
 // Taps whatever is handed over until the next city has come.
 bool Arrive(play::Session& run, int city) {
-    for (int i = 0; i < 600; ++i) {
+    for (int i = 0; i < 120; ++i) {
         if (run.HasLevel() && run.Get<economy::LevelsService>().LevelId() == city && run.IsOnFarm()) {
             return true;
         }
-        run.Play(.1);
+        run.Play(.5);
         if (run.HasLevel()) {
             for (const char* button : {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
                 run.engine.loop.Tap(button);
@@ -49,14 +55,94 @@ TEST(NextCity, IsReachedByTwoTapsOnItsButton) {
     play::Town town(2);
     const double before = Gems(town);
     OpenCityComplete(town);
+    Lifetime life;
+    std::string signs;
+    town.Get<towns::ChangeLevelController>().beforeGoNextLevel.Subscribe(
+        life, [&](int, const std::string&) { signs += town.engine.loop.Text("Map/txtCompleteLevel"); });
     EXPECT_TRUE(SetOut(town));
     SetOut(town);
     ASSERT_TRUE(Arrive(town, 3));
+    EXPECT_EQ(signs, "Finish town 4");
     EXPECT_EQ(Gems(town), before + 15);
     EXPECT_EQ(town.Get<persistence::SerializationService>().ActiveLocationIds(),
               std::vector<std::string>{"3"});
     EXPECT_FALSE(town.Game().Has<world::AvailableGoToNextCity>());
     EXPECT_FALSE(town.Game().Has<world::SwitchingLevel>());
+}
+
+// What the player reads on the map, and which cities he finds there.
+std::string MapOf(play::Session& run) {
+    std::string seen;
+    for (const Ref<towns::MapLevelView>& city :
+         run.engine.loop.Find("Map")->Require<towns::MapView>().LevelViews()) {
+        seen += NameOf(city->CurrentState())[1];  // cOmpleted cUrrent aVailable cLosed
+    }
+    for (const char* text : {"Map/txtCompleteLevel", "MapUI/completeAllQuestNotification", "MapUI/goToNextLevelBtn"}) {
+        seen += "|" + run.engine.loop.Text(text);
+    }
+    return seen;
+}
+
+void OpenMap(play::Session& run) {
+    run.Get<states::GameStateMachine>().Enter<towns::MapGameState>();
+    run.Play(.5);
+}
+
+TEST(Map, ShowsHowFarThePlayerHasCome) {
+    play::Town town(2);
+    OpenMap(town);
+    EXPECT_EQ(MapOf(town), "oullll|Finish town 2|Finish more quests first|");
+    town.engine.loop.Tap("Map/city3/button");
+    EXPECT_EQ(Current(town), "MapGameState");
+    EXPECT_TRUE(town.engine.loop.Tap("Map/city2/button").hit);
+    EXPECT_EQ(Current(town), "CoreGameState");
+
+    town.Game().Set<world::AvailableGoToNextCity>(true);
+    OpenMap(town);
+    EXPECT_EQ(MapOf(town), "ouvlll|Finish town 2||Next town");
+    EXPECT_TRUE(town.engine.loop.Tap("MapUI/goToNextLevelBtn").hit);
+    town.Play(2);
+    EXPECT_TRUE(town.engine.loop.Tap("CompleteCampaign/close").hit);
+    EXPECT_EQ(Current(town), "MapGameState");
+    town.Play(.5);
+    EXPECT_TRUE(town.engine.loop.Tap("MapUI/backButton").hit);
+    EXPECT_EQ(Current(town), "CoreGameState");
+
+    town.LeaveFor(101);
+    ASSERT_TRUE(town.ToFarm());
+    town.Game().Set<world::AvailableGoToNextCity>(true);
+    OpenMap(town);
+    EXPECT_EQ(MapOf(town), "oullll|Finish town 2|Finish more quests first|");
+    EXPECT_TRUE(town.engine.loop.Tap("Map/city2/button").hit);
+    ASSERT_TRUE(Arrive(town, 2));
+
+    town.LeaveFor(6);
+    ASSERT_TRUE(town.ToFarm());
+    town.Game().Set<world::AvailableGoToNextCity>(true);
+    OpenMap(town);
+    EXPECT_EQ(MapOf(town), "ooooou|||");
+}
+
+// The next try begins behind it.
+TEST(NextCity, IsLeftForTheFarmWhenARewardFails) {
+    play::Town town(2);
+    const double before = Gems(town);
+    auto& city = const_cast<definitions::LevelModel&>(town.Get<towns::CampaignService>().CampaignLevel());
+    city.defaultLevelRewards[0] = std::make_shared<definitions::ChestReward>(
+        "", "chest_2", std::vector<std::shared_ptr<const definitions::ChestConditional>>());
+    OpenCityComplete(town);
+    {
+        LogCapture log;
+        SetOut(town);
+        town.Play(2);
+        EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("There was nothing in")));
+    }
+    EXPECT_EQ(Current(town), "CoreGameState");
+    EXPECT_FALSE(town.Game().Has<world::SwitchingLevel>());
+    OpenCityComplete(town);
+    SetOut(town);
+    ASSERT_TRUE(Arrive(town, 3));
+    EXPECT_EQ(Gems(town), before + 15);
 }
 
 TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
