@@ -32,6 +32,7 @@ namespace {
 constexpr std::string_view lasting[] = {
     "CampaignService",
     "GameUpdateActionsController",
+    "OfferNews",
     "ReconnectScreen",
     "SelectProfileScreen",
     "UIViewFactory",

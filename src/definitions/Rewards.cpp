@@ -270,6 +270,10 @@ Type Describe<OfferChestReward>() {
     return Class<OfferChestReward>("Models.Rewards.OfferChestReward");
 }
 template<>
+Type Describe<OfferCurrencyReward>() {
+    return Class<OfferCurrencyReward>("Models.Rewards.OfferCurrencyReward");
+}
+template<>
 Type Describe<FarmBuildingProductionIncreaseEventReward>() {
     return Class<FarmBuildingProductionIncreaseEventReward>(
         "Models.Rewards.FarmBuildingProductionIncreaseEventReward");

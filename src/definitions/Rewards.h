@@ -314,7 +314,8 @@ struct ShownReward : IReward {
 
     std::string viewId;
 };
-struct OfferChestReward final : ShownReward {};  // a chest inside a pack
+struct OfferChestReward final : ShownReward {};     // a chest inside a pack
+struct OfferCurrencyReward final : ShownReward {};  // money inside a pack
 
 // What the offers of the event channels promise.
 struct FarmBuildingProductionIncreaseEventReward final : ShownReward {};

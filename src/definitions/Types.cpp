@@ -56,6 +56,7 @@ struct NewVersionCondition;
 struct NoAdsPrice;
 struct NoAdsReward;
 struct OfferChestReward;
+struct OfferCurrencyReward;
 struct OfflineIncomeOfferDef;
 struct OfflineIncomeTimePrice;
 struct OfflineIncomeTimeReward;
@@ -158,7 +159,7 @@ const TypeList& definitions::DataTypes() {
                  EventPieCurrencyReward, ThematicEventScoreReward, IdleTimeReward, ManagersCardReward,
                  CollectionReward, CollectionItemReward, BoosterReward, NoAdsReward, DoubleIncomeReward,
                  OfflineIncomeTimeReward, ChestReward, PackReward, EmptyReward, ResetBonusLevelReward,
-                 FreeReward, InappReward, RewardedVideoReward, OfferChestReward,
+                 FreeReward, InappReward, RewardedVideoReward, OfferChestReward, OfferCurrencyReward,
                  FarmBuildingProductionIncreaseEventReward, BuildingTypeProductionIncreaseEventReward,
                  BuildingDurationDecreaseEventReward, BuildingDurationConstEventReward,
                  IncreaseBuildingLevelToStepReward, ManagerCardCountReward>()

@@ -29,9 +29,6 @@ constexpr std::string_view later[] = {
     // Shop and offers
     "OneTimeOfferController",
     "RateUsController",
-    "ShopGameState",
-    "ShopItemController",
-    "ShopMediator",
 
     // Managers, collections, boosts, settings
     "CollectionsGameState",

@@ -4,13 +4,55 @@
 
 namespace shop {
 
+class DynamicShopPackItemView;
+class DynamicShopPackListView;
 class IAPStroberView;
+class OfferChestItemView;
+class OfferLayoutPreset;
+class OfferPopupMediator;
+class PopupOfferGameState;
+class PopupOfferPauseGameState;
+class PopupOfferView;
 class PurchaseRestorer;
 class ShopBadgeMediator;
+class ShopCategoryButton;
+class ShopCategoryView;
+class ShopChestItemView;
+class ShopCollectionItemView;
+class ShopCurrencyItemView;
 class ShopController;
+class ShopEntrance;
+class ShopGameState;
+class ShopItemController;
+class ShopMediator;
+class ShopOfferPopupView;
+class ShopPackBadgeView;
+class ShopPackGameState;
+class ShopPackItemView;
+class ShopPackMediator;
+class ShopPackView;
+class ShopTimeRewindItemView;
+class ShopView;
+class UpdateBonusView;
+class UpdateBonusWindowFakeGameState;
+struct OfferNews;
 
 }  // namespace shop
 
-TypeList shop::Classes() { return TypeList().Add<PurchaseRestorer, ShopController, ShopBadgeMediator>(); }
+TypeList shop::Classes() {
+    return TypeList()
+        .Add<PurchaseRestorer, OfferNews>()
+        .Add<ShopController, ShopItemController, ShopBadgeMediator>()
+        .Add<ShopMediator, ShopPackMediator, OfferPopupMediator, ShopEntrance,
+             UpdateBonusWindowFakeGameState>()
+        .Add<ShopGameState, ShopPackGameState, PopupOfferGameState, PopupOfferPauseGameState>();
+}
 
-TypeList shop::Components() { return TypeList().Add<IAPStroberView>(); }
+TypeList shop::Components() {
+    return TypeList()
+        .Add<ShopChestItemView, OfferChestItemView, ShopCollectionItemView, ShopCurrencyItemView,
+             ShopPackItemView, ShopOfferPopupView, ShopTimeRewindItemView>()
+        .Add<DynamicShopPackListView, DynamicShopPackItemView, ShopPackBadgeView>()
+        .Add<ShopCategoryButton, ShopCategoryView, ShopView>()
+        .Add<OfferLayoutPreset, PopupOfferView, ShopPackView, UpdateBonusView, IAPStroberView>();
+}

@@ -1,10 +1,15 @@
 #pragma once
 
 #include "engine/core/Callback.h"
+#include "engine/core/Phase.h"
 
 #include <string_view>
 
 class Object;
+
+namespace definitions {
+enum class OfferPackPresetEnum;
+}
 
 namespace shop {
 
@@ -14,8 +19,9 @@ public:
     virtual ~IShopBaseItemView() = default;
 
     Callback<void()> onClickBuy;  // of its present user
+    Phase shownItem;              // until it shows something else; for texts that come late
 
-    virtual Object& Root() = 0;  // to be named, placed, hidden, and given back to the pool
+    virtual Object& Root() const = 0;  // to be named, placed, hidden, and given back to the pool
 
     virtual void SetBadge(bool isVisible) = 0;
     virtual void SetPrice(std::string_view price) = 0;
@@ -24,6 +30,7 @@ public:
     virtual void SetCount(std::string_view count) = 0;
     virtual void SetEnough(bool isEnough) = 0;          // it can be bought now
     virtual void SetEnabledButton(bool isEnabled) = 0;  // there is something to buy at all
+    virtual void SetPreset(definitions::OfferPackPresetEnum) {}  // the colour of its ground, if it has one
 };
 
 }  // namespace shop

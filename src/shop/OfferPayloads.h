@@ -11,6 +11,11 @@ struct ShopItemModel;
 
 namespace shop {
 
+// Entries of the catalogue outlive everything, so they can be handed on without being counted.
+inline std::shared_ptr<const definitions::ShopItemModel> Shared(const definitions::ShopItemModel& item) {
+    return {std::shared_ptr<const void>(), &item};
+}
+
 enum class OfferPlacement { MainScreen, ManagerView, Shop, WelcomeBack, OfferToFace };
 
 // With what ShopPackGameState is entered: one pack with its time and its last call.

@@ -3,6 +3,7 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
+#include "ui/StroberAdsView.h"
 
 namespace shop {
 
@@ -18,7 +19,7 @@ void Write(const Ref<Label>& label, std::string_view text) {
 
 void ShopBaseItemView::Visit(Fields& f) {
     f("btn", _btn)("titleLabel", _titleLabel)("priceLabel", _priceLabel)("countLabel", _countLabel);
-    f("itemImage", _itemImage)("badgeObject", _badgeObject);
+    f("itemImage", _itemImage)("badgeObject", _badgeObject)("strober", _strober);
 }
 
 void ShopBaseItemView::Created() {
@@ -56,6 +57,19 @@ void ShopBaseItemView::SetEnough(bool isEnough) {
 void ShopBaseItemView::SetEnabledButton(bool isEnabled) {
     if (_btn) {
         _btn->Owner().SetActive(isEnabled);
+    }
+}
+
+void ShopBaseItemView::SetFree(bool isFree) {
+    if (_btn && _priceLabel) {
+        _btn->Owner().GetGraphic()->SetPicture(isFree ? "ui-button-green" : "ui-button-blue");
+        _priceLabel->style.outline = isFree ? "green" : "blue";
+    }
+}
+
+void ShopBaseItemView::SetWaiting(bool isWaiting) {
+    if (_strober) {
+        _strober->SetAdsView(!isWaiting);
     }
 }
 

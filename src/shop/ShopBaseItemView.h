@@ -7,6 +7,10 @@ class Button;
 class Graphic;
 class Label;
 
+namespace ui {
+class StroberAdsView;
+}
+
 namespace shop {
 
 // One thing on a card of its own: something for sale, or what was won. A card may lack any of its parts; then
@@ -15,7 +19,7 @@ class ShopBaseItemView : public Component, public IShopBaseItemView {
 public:
     void Visit(Fields& f);
 
-    Object& Root() override { return Owner(); }
+    Object& Root() const override { return Owner(); }
 
     void SetBadge(bool isVisible) override;
     void SetPrice(std::string_view price) override;
@@ -24,6 +28,9 @@ public:
     void SetCount(std::string_view count) override;
     void SetEnough(bool isEnough) override;
     void SetEnabledButton(bool isEnabled) override;
+
+    void SetFree(bool isFree);        // the button is green instead of blue
+    void SetWaiting(bool isWaiting);  // for a video, which is shown in place of the price
 
 protected:
     void Created() override;
@@ -35,6 +42,7 @@ private:
     OptionalRef<Label> _countLabel;
     OptionalRef<Graphic> _itemImage;
     OptionalRef<Object> _badgeObject;
+    OptionalRef<ui::StroberAdsView> _strober;
 };
 
 }  // namespace shop

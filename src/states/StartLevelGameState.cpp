@@ -36,7 +36,6 @@ using Names = std::span<const std::string_view>;
 constexpr std::string_view first[] = {
     "BonusLevelsController",
     "ShopItemController",
-    "ShopMediator",
 };
 constexpr std::string_view together[] = {
     "OneTimeOfferController",

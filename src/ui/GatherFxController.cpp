@@ -20,14 +20,16 @@ Vec2 GatherFxController::FromUi(Vec2 place) const {
     return _loop.cameras.overlay.ScreenToWorld(_loop.cameras.ui.WorldToScreen(place));
 }
 
-void GatherFxController::Play(const CurrencyView* counter, Vec2 start, int objectCount) {
+void GatherFxController::Play(const CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow) {
     if (!counter) {
         return;
     }
     Object& object =
         _views.Instantiate("CurrencyBurst", _scene.overlay, {{"piece", std::string(counter->PieceName())}});
     object.SetWorldPosition(start);
-    _activeFx.emplace_back(object);
+    if (!isInWindow) {
+        _activeFx.emplace_back(object);
+    }
     ParticleGravityPoint& fx = object.Require<ParticleGravityPoint>();
     fx.arrived.Subscribe(fx.life, [this] { _sounds.Play("coin_gain"); });
     fx.Play(FromUi(counter->IconPosition()), objectCount).Then(fx.life, [&object] { Destroy(object); });

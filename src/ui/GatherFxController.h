@@ -30,6 +30,11 @@ public:
     void PlayCurrencyGatherFx(const Object& fromCenter, int objectCount) {  // of the interface
         Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount);
     }
+    // From something in an open window that shows the counters, too: it goes on flying over it.
+    template<class TCurrencyView>
+    void PlayInWindow(const Object& fromCenter, int objectCount) {
+        Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount, true);
+    }
 
     bool IsModalWindowOpen() const;
 
@@ -47,7 +52,7 @@ private:
     }
     Vec2 FromWorld(Vec2 place) const;
     Vec2 FromUi(Vec2 place) const;
-    void Play(const CurrencyView* counter, Vec2 start, int objectCount);
+    void Play(const CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow = false);
 
     const shell::UIWindowContainer& _windows;
     Scene& _scene;

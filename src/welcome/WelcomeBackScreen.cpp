@@ -1,15 +1,24 @@
 #include "welcome/WelcomeBackScreen.h"
 
 #include "definitions/GlobalConstants.h"
+#include "definitions/ShopFilters.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
 #include "shell/DefinitionsHolder.h"
+#include "shop/Entries.h"
+#include "shop/IShopBaseItemView.h"
+#include "shop/IShopCatalogue.h"
+#include "shop/IShopItems.h"
+#include "shop/PopupOfferGameState.h"
+#include "states/PauseOverlayGameStateMachine.h"
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
 #include "welcome/WelcomeBackModel.h"
 #include "welcome/WelcomeBackView.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+
+#include <algorithm>
 
 namespace welcome {
 
@@ -18,7 +27,9 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
                                      economy::IFinanceProcessor& finance,
                                      const shell::DefinitionsHolder& definitions,
                                      shell::ViewContainer<WelcomeBackView> view,
-                                     shell::ViewContainer<WelcomeBackOfferView> offerView, Clock& clock)
+                                     shell::ViewContainer<WelcomeBackOfferView> offerView,
+                                     const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
+                                     Later<states::PauseOverlayGameStateMachine> machine, Clock& clock)
     : life(scopeLife),
       _game(game),
       _absence(absence),
@@ -27,6 +38,9 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
       _constants(definitions.Get<definitions::GlobalConstants>()),
       _plainView(view),
       _offerView(offerView),
+      _catalogue(catalogue),
+      _items(items),
+      _machine(machine),
       _closeButton(clock, [this](bool enabled) {
           if (_view) {
               _view->SetCloseBtnVisibilityState(enabled);
@@ -69,9 +83,27 @@ WelcomeBackView& WelcomeBackScreen::ChooseView() const {
 void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
     _view->SetGetXMultiplierTexts(_constants.adsMultiplier, _constants.hardMultiplier);
     _view->SetTimerBar(earned.deltaTime.TotalSeconds(), _absence.GetOfflineIdleTime());
-    _view->HideOffer();  // until the shop has one
+    ShowOffer();
     UpdateButtons();
     ShowPrice(_visit.Life());
+}
+
+// More hours for the next absence, as long as they are for sale here.
+void WelcomeBackScreen::ShowOffer() {
+    const std::vector<const definitions::ShopItemModel*> items = _catalogue.ShopItems();
+    const auto offer = std::ranges::find_if(items, [this](const definitions::ShopItemModel* item) {
+        return dynamic_cast<const definitions::OfflineIncomeTimeViewFilter*>(item->viewFilter.get()) &&
+               shop::IsVisible(*item, _game);
+    });
+    _view->SetOfferVisible(offer != items.end());
+    if (offer == items.end()) {
+        return;
+    }
+    _items.SetItem(_view->OfferView(), **offer);
+    _view->OfferView().onClickBuy = [this, item = shop::Shared(**offer)] {
+        _machine->Enter<shop::PopupOfferPauseGameState>(
+            {.item = item, .placement = shop::OfferPlacement::WelcomeBack});
+    };
 }
 
 void WelcomeBackScreen::UpdateButtons() {
@@ -125,5 +157,6 @@ Type Describe<welcome::WelcomeBackScreen>() {
         .Is<welcome::IWelcomeBack>()
         .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, IFinanceProcessor,
                shell::DefinitionsHolder, shell::ViewContainer<WelcomeBackView>,
-               shell::ViewContainer<WelcomeBackOfferView>, Clock>();
+               shell::ViewContainer<WelcomeBackOfferView>, shop::IShopCatalogue, shop::IShopItems,
+               Later<states::PauseOverlayGameStateMachine>, Clock>();
 }

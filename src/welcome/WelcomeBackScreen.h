@@ -19,6 +19,15 @@ namespace shell {
 class DefinitionsHolder;
 }
 
+namespace shop {
+class IShopCatalogue;
+class IShopItems;
+}  // namespace shop
+
+namespace states {
+class PauseOverlayGameStateMachine;
+}
+
 namespace welcome {
 class WelcomeBackController;
 class WelcomeBackEcsController;
@@ -39,7 +48,9 @@ public:
     WelcomeBackScreen(Lifetime& life, world::GameWorld& game, WelcomeBackEcsController& absence,
                       WelcomeBackController& claims, economy::IFinanceProcessor& finance,
                       const shell::DefinitionsHolder& definitions, shell::ViewContainer<WelcomeBackView> view,
-                      shell::ViewContainer<WelcomeBackOfferView> offerView, Clock& clock);
+                      shell::ViewContainer<WelcomeBackOfferView> offerView,
+                      const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
+                      Later<states::PauseOverlayGameStateMachine> machine, Clock& clock);
 
     void CalculateGlobalTimers() override;
     Model Calculate() override;
@@ -54,6 +65,7 @@ private:
 
     WelcomeBackView& ChooseView() const;
     void Fill(const WelcomeBackModel& earned);
+    void ShowOffer();
     void UpdateButtons();
     void Bind();
     Promise<> ShowPrice(Lifetime& visit);
@@ -66,6 +78,9 @@ private:
     const definitions::GlobalConstants& _constants;
     shell::ViewContainer<WelcomeBackView> _plainView;
     shell::ViewContainer<WelcomeBackOfferView> _offerView;
+    const shop::IShopCatalogue& _catalogue;
+    shop::IShopItems& _items;
+    Later<states::PauseOverlayGameStateMachine> _machine;
     shell::DelayedButtonHandler _closeButton;
     Ref<WelcomeBackView> _view;  // that is shown
     Deferred<> _closed;

@@ -5,6 +5,7 @@
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
+#include "shop/IShopBaseItemView.h"
 #include "ui/StroberAdsView.h"
 #include "welcome/WelcomeBackModel.h"
 #include "welcome/WelcomeBackTimerPanel.h"
@@ -61,11 +62,12 @@ void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInt
 void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }
 
-void WelcomeBackView::HideOffer() {
+void WelcomeBackView::SetOfferVisible(bool isVisible) {
     constexpr float heightOfOffer = 128;
-    if (_offerView->ActiveSelf()) {
-        _offerView->SetActive(false);
-        Owner().place.size.y -= heightOfOffer;
+    Object& offer = _offerView->Root();
+    if (offer.ActiveSelf() != isVisible) {
+        offer.SetActive(isVisible);
+        Owner().place.size.y += isVisible ? heightOfOffer : -heightOfOffer;
     }
 }
 

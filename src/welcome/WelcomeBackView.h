@@ -9,6 +9,10 @@
 class Button;
 class Label;
 
+namespace shop {
+class IShopBaseItemView;
+}
+
 namespace ui {
 class StroberAdsView;
 }
@@ -39,7 +43,8 @@ public:
     void EnableAnotherPriceButton(bool isEnabled);
     void SetAnotherPrice(std::string_view price);
     void SetCloseBtnVisibilityState(bool isVisible);
-    void HideOffer();  // the window is lower without it
+    void SetOfferVisible(bool isVisible);  // the window is lower without it
+    shop::IShopBaseItemView& OfferView() const { return *_offerView; }
 
 private:
     void Created() override;
@@ -56,7 +61,7 @@ private:
     Ref<Label> _btnNoAdsGetXMultiplierText;
     Ref<Button> _closeBtn;
     Ref<WelcomeBackTimerPanel> _timerPanel;
-    Ref<Object> _offerView;
+    Ref<shop::IShopBaseItemView> _offerView;
 };
 
 // The same window with an offer of more hours in it.

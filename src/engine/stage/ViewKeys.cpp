@@ -132,6 +132,7 @@ void ApplyKeys(const ViewKeys& keys, std::string_view kind, Object& object) {
     object.alpha = keys.Number("alpha", 1);
     object.layer = static_cast<int>(keys.Number("layer", 0));
     object.order = static_cast<int>(keys.Number("order", 0));
+    object.tag = keys.Text("tag");
     object.ground = keys.On("ground");
     object.grey = keys.On("grey");
     object.SetActive(keys.On("active", true));

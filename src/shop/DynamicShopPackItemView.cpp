@@ -1,0 +1,35 @@
+#include "shop/DynamicShopPackItemView.h"
+
+#include "engine/stage/Button.h"
+#include "engine/stage/Graphic.h"
+#include "engine/stage/Label.h"
+
+namespace shop {
+
+void DynamicShopPackItemView::Visit(Fields& f) {
+    f("txtAmount", _txtAmount)("imgIcon", _imgIcon)("button", _button);
+}
+
+void DynamicShopPackItemView::Created() {
+    if (_button) {
+        _button->clicked.Subscribe(life, [this] {
+            if (onClickBuy) {
+                onClickBuy();
+            }
+        });
+    }
+}
+
+void DynamicShopPackItemView::SetImage(std::string_view picture) {
+    _imgIcon->Owner().SetActive(!picture.empty());
+    _imgIcon->SetPicture(picture);
+}
+
+void DynamicShopPackItemView::SetCount(std::string_view count) { _txtAmount->SetText(count); }
+
+}  // namespace shop
+
+template<>
+Type Describe<shop::DynamicShopPackItemView>() {
+    return Class<shop::DynamicShopPackItemView>("Shop.DynamicShopPackItemView");
+}

@@ -1,0 +1,58 @@
+#include "shop/OfferPopupMediator.h"
+
+#include "definitions/Shop.h"
+#include "economy/IFinanceProcessor.h"
+#include "engine/core/OneAtATime.h"
+#include "shell/IAssetProvider.h"
+#include "shop/OfferNews.h"
+#include "shop/PopupOfferView.h"
+
+using economy::Deal;
+
+namespace shop {
+
+void OfferPopupMediator::Open(Lifetime& visit, const PopupOfferPayload& offer) {
+    Fill(*offer.item);
+    _view->closeClicked.Subscribe(visit, [this] { finished.Raise(); });
+    _view->purchaseClicked.Subscribe(visit, OneAtATime([this, &visit, offer] { return Sell(visit, offer); }));
+    _news.shown.Raise(About(*offer.item, offer.placement));
+}
+
+void OfferPopupMediator::Fill(const definitions::ShopItemModel& item) {
+    _view->SetTitle(item.titleTerm);
+    _view->SetDescription(item.description);
+    _view->SetAnnotation(item.annotation);
+    _view->ShowPrice(_finance.GetLabel(item.price));
+    if (const auto banner = _assets.Load<shell::Sprite>(item.reward->ViewId() + "_banner")) {
+        _view->SetBannerImg(banner->picture);
+    }
+}
+
+Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload& offer) {
+    const Promise<Deal> deal = _purchases.Buy(
+        {.prices = {offer.item->price}, .reward = offer.item->reward, .analyticsParamName = "PopupOffer"});
+    deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) {
+        if (ending == Deal::Done) {
+            _news.purchased.Raise(sold);
+        }
+    });
+    deal.Then(visit, [this](Deal ending) {
+        if (ending == Deal::Done) {
+            finished.Raise();
+        }
+    });
+    return deal;
+}
+
+void OfferPopupMediator::Show(bool isGoingBack) { _view->Show(isGoingBack); }
+void OfferPopupMediator::Hide() { _view->Hide(); }
+
+}  // namespace shop
+
+template<>
+Type Describe<shop::OfferPopupMediator>() {
+    using namespace shop;
+    return Class<OfferPopupMediator>("Shop.OfferPopupMediator")
+        .Needs<Lifetime, shell::ViewContainer<PopupOfferView>, shell::IAssetProvider,
+               economy::IFinanceProcessor, economy::IPurchaseTracker, OfferNews>();
+}

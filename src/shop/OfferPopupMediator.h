@@ -1,0 +1,52 @@
+#pragma once
+
+#include "economy/IPurchaseTracker.h"
+#include "shell/ViewContainer.h"
+#include "shop/OfferPayloads.h"
+
+namespace economy {
+class IFinanceProcessor;
+}
+
+namespace shell {
+class IAssetProvider;
+}
+
+namespace shop {
+
+class PopupOfferView;
+struct OfferNews;
+
+// Offers one thing in a window of its own, and sells it.
+class OfferPopupMediator {
+public:
+    OfferPopupMediator(Lifetime& scopeLife, shell::ViewContainer<PopupOfferView> view,
+                       shell::IAssetProvider& assets, economy::IFinanceProcessor& finance,
+                       economy::IPurchaseTracker& purchases, OfferNews& news)
+        : life(scopeLife),
+          _view(view),
+          _assets(assets),
+          _finance(finance),
+          _purchases(purchases),
+          _news(news) {}
+
+    void Open(Lifetime& visit, const PopupOfferPayload& offer);
+    void Show(bool isGoingBack);
+    void Hide();
+
+    Signal<> finished;  // the player doesn't want it, or has it
+
+    Lifetime& life;
+
+private:
+    void Fill(const definitions::ShopItemModel& item);
+    Promise<economy::Deal> Sell(Lifetime& visit, const PopupOfferPayload& offer);
+
+    shell::ViewContainer<PopupOfferView> _view;
+    shell::IAssetProvider& _assets;
+    economy::IFinanceProcessor& _finance;
+    economy::IPurchaseTracker& _purchases;
+    OfferNews& _news;
+};
+
+}  // namespace shop

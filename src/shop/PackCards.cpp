@@ -1,0 +1,72 @@
+#include "shop/PackCards.h"
+
+#include "definitions/Prices.h"
+#include "definitions/Shop.h"
+#include "engine/core/Text.h"
+#include "foundation/ObjectPool.h"
+#include "shop/IShopBaseItemView.h"
+#include "shop/IShopItems.h"
+#include "shop/OfferLayoutPreset.h"
+
+using namespace definitions;
+
+namespace shop {
+
+namespace {
+
+template<class... T>
+bool IsAny(const IReward& reward) {
+    return (dynamic_cast<const T*>(&reward) || ...);
+}
+
+// Some look otherwise than in the list of the shop.
+struct Look {
+    bool (*fits)(const IReward& reward);
+    std::string_view rewardClass;
+};
+constexpr Look looks[] = {
+    {IsAny<ChestReward>, "OfferChestReward"},
+    {IsAny<HardCurrencyReward, SoftCurrencyReward, PieCurrencyReward, EventPieCurrencyReward>,
+     "OfferCurrencyReward"},
+};
+
+std::string_view LookOf(const IReward& reward) {
+    for (const Look& look : looks) {
+        if (look.fits(reward)) {
+            return look.rewardClass;
+        }
+    }
+    return "";
+}
+
+}  // namespace
+
+const std::vector<Ref<IShopBaseItemView>>& PackCards::Spawn(const RewardList& rewards,
+                                                            const OfferLayoutPreset& places) {
+    Recycle();
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        auto& model = _models.emplace_back(std::make_shared<ShopItemModel>(
+            ShopItemModel{.price = std::make_shared<RewardPrice>(), .reward = rewards[i]}));
+        const IReward& reward = *rewards[i];
+        IShopBaseItemView* view = _items.SpawnShopItem(*model, *places.CardPoints()[i], LookOf(reward));
+        if (!view) {
+            continue;
+        }
+        view->Root().name = Fill("#{0} - {1}", {std::to_string(i), ShortNameOf(typeid(reward))});
+        view->onClickBuy = {};
+        view->SetEnabledButton(false);
+        _views.emplace_back(view);
+    }
+    return _views;
+}
+
+void PackCards::Recycle() {
+    for (const Ref<IShopBaseItemView>& view : std::exchange(_views, {})) {
+        if (view) {
+            _pool.Recycle(&view->Root());
+        }
+    }
+    _models.clear();
+}
+
+}  // namespace shop

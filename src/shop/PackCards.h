@@ -1,0 +1,40 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+#include "engine/stage/Ref.h"
+
+#include <memory>
+#include <vector>
+
+namespace definitions {
+struct ShopItemModel;
+}
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace shop {
+
+class IShopBaseItemView;
+class IShopItems;
+class OfferLayoutPreset;
+
+// What is in a pack or a present, as cards that only show it.
+class PackCards {
+public:
+    PackCards(IShopItems& items, foundation::ObjectPool& pool) : _items(items), _pool(pool) {}
+
+    // In place of those before.
+    const std::vector<Ref<IShopBaseItemView>>& Spawn(const definitions::RewardList& rewards,
+                                                     const OfferLayoutPreset& places);
+    void Recycle();
+
+private:
+    IShopItems& _items;
+    foundation::ObjectPool& _pool;
+    std::vector<std::shared_ptr<const definitions::ShopItemModel>> _models;
+    std::vector<Ref<IShopBaseItemView>> _views;
+};
+
+}  // namespace shop

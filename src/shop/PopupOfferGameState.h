@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "shop/OfferPayloads.h"
+#include "states/IGameState.h"
+
+namespace states {
+class PauseOverlayGameStateMachine;
+}
+
+namespace shop {
+
+class OfferPopupMediator;
+
+// The player looks at an offer in his town ...
+class PopupOfferGameState final : public states::IGameState,
+                                  public shell::IPayloadedState<PopupOfferPayload>,
+                                  public shell::IUiWindowState,
+                                  public states::IBackButtonState {
+public:
+    PopupOfferGameState(OfferPopupMediator& popup, states::IGameStateHistoryController& history)
+        : _popup(popup), _history(history) {}
+
+    void OnEnter(PopupOfferPayload offer) override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void GoBack() override { _history.GoBackFrom(*this); }
+
+private:
+    OfferPopupMediator& _popup;
+    states::IGameStateHistoryController& _history;
+};
+
+// ... or before he has come back to it, from the window that welcomes him.
+class PopupOfferPauseGameState final : public states::IPauseOverlayGameState,
+                                       public shell::IPayloadedState<PopupOfferPayload>,
+                                       public shell::IUiWindowState {
+public:
+    PopupOfferPauseGameState(OfferPopupMediator& popup, Later<states::PauseOverlayGameStateMachine> machine)
+        : _popup(popup), _machine(machine) {}
+
+    void OnEnter(PopupOfferPayload offer) override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+
+private:
+    OfferPopupMediator& _popup;
+    Later<states::PauseOverlayGameStateMachine> _machine;
+};
+
+}  // namespace shop

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/Needs.h"
+#include "shell/DelayedButtonHandler.h"
+#include "shell/ViewContainer.h"
+#include "shop/OfferNews.h"
+#include "states/IGameState.h"
+
+#include <optional>
+
+namespace economy {
+class LevelsService;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace shop {
+
+class ShopPackMediator;
+class ShopPackView;
+
+// The player looks into a pack and can buy it.
+class ShopPackGameState final : public states::IGameState,
+                                public shell::IEnterState,
+                                public shell::IPayloadedState<ShopPackPayload>,
+                                public shell::IUiWindowState,
+                                public states::IBackButtonState,
+                                public states::IUpdatable {
+public:
+    static constexpr Traits traits = FullScreenWindow | DiscardPayload;
+
+    ShopPackGameState(Lifetime& town, ShopPackMediator& pack, shell::ViewContainer<ShopPackView> view,
+                      economy::IPurchaseTracker& purchases, const economy::LevelsService& levels,
+                      const world::GameWorld& game, states::IGameStateHistoryController& history,
+                      OfferNews& news, Clock& clock);
+
+    void OnEnter(ShopPackPayload payload) override;
+    void OnEnter() override;  // from what lay over it: the same pack
+    void OnExit() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void GoBack() override;
+    void Update() override;
+
+private:
+    bool Open();
+    void Bind(bool immediate);
+    void Close();
+    void Buy();
+    void Leave(const definitions::ShopItemModel& bought);
+    OfferNews::Offer About(const ShopPackPayload& payload) const;
+
+    Lifetime& _town;
+    ShopPackMediator& _pack;
+    shell::ViewContainer<ShopPackView> _view;
+    economy::IPurchaseTracker& _purchases;
+    const economy::LevelsService& _levels;
+    const world::GameWorld& _game;
+    states::IGameStateHistoryController& _history;
+    OfferNews& _news;
+    shell::DelayedButtonHandler _closeButton;
+
+    ShopPackPayload _payload;
+    std::optional<Promise<economy::Deal>> _purchase;
+    bool _lastCallShowed = false;
+};
+
+}  // namespace shop

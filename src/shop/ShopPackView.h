@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/core/NewestAnswer.h"
+#include "engine/core/Signal.h"
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Button;
+class Graphic;
+class Label;
+class WindowView;
+
+namespace definitions {
+enum class OfferPackPresetEnum;
+}
+
+namespace shell {
+class CloseableView;
+}
+
+namespace shop {
+
+class OfferLayoutPreset;
+
+// One pack: what is in it, what it costs and how long it is on offer. Who closes it too late sees a last call
+// over it.
+class ShopPackView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    Signal<> buyClicked;
+    Signal<> closeClicked;
+    Signal<> lastChanceClosed;
+
+    const OfferLayoutPreset* GetLayoutPreset(std::size_t cards) const;
+    void SetPreset(definitions::OfferPackPresetEnum preset);  // the colour of the ground
+
+    void SetTitle(std::string_view text);
+    void SetDescription(std::string_view text);  // the window is lower without one
+    void SetDiscountLabel(std::string_view percentOff);
+    void ShowPrice(const Promise<std::string>& label, float fakePriceMultiplier);
+
+    void SetTimer(int secondsLeft);  // at 0 it is the last call
+    void SetOneTimeTag();
+
+    void SetBackBtnVisibilityState(bool isVisible);
+    void ShowLastCall();
+    void HideLastCall();
+
+private:
+    void Created() override;
+    void SetPrices(std::string_view price, std::string_view fakePrice);
+
+    Ref<Button> _closeBtn;
+    Ref<Button> _buyBtn;
+    Ref<Object> _closeBtnContainer;
+    Ref<Label> _priceText;
+    Ref<Label> _buyBtnTxt;  // of the last call
+    Ref<Label> _fakePriceText;
+    Ref<Label> _timerText;
+    Ref<Label> _titleText;
+    Ref<Label> _descriptionText;
+    Ref<Label> _discountText;
+    Ref<Object> _discountLabelGo;
+    Ref<Graphic> _bgTintImg;
+    std::vector<std::string> _offerBackgroundPresets;  // pictures, by the numbers of their presets
+    std::vector<Ref<OfferLayoutPreset>> _offerLayoutPresets;
+    Color _timeLeftClr;
+    Color _timerClr;
+    Color _lastCallClr;
+    Ref<Button> _lastCallBuyBtn;
+    Ref<WindowView> _lastCallVIew;
+    Ref<shell::CloseableView> _lastCallCloseableView;
+    float _height = 0;  // without a description
+    NewestAnswer _price{life};
+};
+
+}  // namespace shop

@@ -1,0 +1,56 @@
+#include "shop/UpdateBonusWindowFakeGameState.h"
+
+#include "engine/core/Needs.h"
+#include "engine/device/Localisation.h"
+#include "engine/stage/Stage.h"
+#include "shop/OfferLayoutPreset.h"
+#include "shop/ShopChestItemView.h"
+#include "shop/UpdateBonusView.h"
+#include "tutorial/LockScreenView.h"
+#include "ui/UIViewFactory.h"
+
+namespace shop {
+
+Promise<> UpdateBonusWindowFakeGameState::ShowDialog(std::string titleTerm, std::string descTerm,
+                                                     definitions::RewardList rewards) {
+    _lockScreen.Lock();  // until there is something to tap
+    const Ref<UpdateBonusView> view = co_await _views.CreateView<UpdateBonusView>(
+        "UpdateBonus", ui::UIViewFactory::ViewRoot::SystemOverlay);
+    view->SetTitle(_texts.Translate(titleTerm));
+    view->SetDescription(_texts.Translate(descTerm));
+    ShowRewards(*view, rewards);
+    view->Show();
+    _lockScreen.Unlock();
+
+    Deferred<> closed;
+    Lifetime dialog;
+    view->closeClicked.Subscribe(dialog, [&closed] { closed.Complete(); });
+    co_await closed.Get();
+    co_await view->Hide();
+    _cards.Recycle();
+    Destroy(view->Owner());
+}
+
+void UpdateBonusWindowFakeGameState::ShowRewards(const UpdateBonusView& view,
+                                                 const definitions::RewardList& rewards) {
+    const OfferLayoutPreset* places = rewards.empty() ? nullptr : view.GetLayoutPreset(rewards.size());
+    if (!places) {
+        return;
+    }
+    for (const Ref<IShopBaseItemView>& card : _cards.Spawn(rewards, *places)) {
+        if (auto* chest = dynamic_cast<OfferChestItemView*>(card.Get())) {
+            chest->SetInfoButtonEnabled(false);
+        }
+    }
+}
+
+}  // namespace shop
+
+template<>
+Type Describe<shop::UpdateBonusWindowFakeGameState>() {
+    using namespace shop;
+    return Class<UpdateBonusWindowFakeGameState>("Shop.UpdateBonusWindowFakeGameState")
+        .Is<updates::IUpdateBonus>()
+        .Needs<Lifetime, tutorial::LockScreenView, ui::UIViewFactory, IShopItems, foundation::ObjectPool,
+               Localisation>();
+}
