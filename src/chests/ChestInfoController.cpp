@@ -13,6 +13,7 @@
 #include "engine/stage/Stage.h"
 #include "scene/Prefab.h"
 #include "shell/IAssetProvider.h"
+#include "shop/Entries.h"
 #include "ui/StroberAdsView.h"
 #include "world/EcsWorlds.h"
 
@@ -91,7 +92,7 @@ void SetCollectionRewards(const ChestReward& chest, ChestInfoPreset& preset) {
 void ChestInfoController::Open(const ShopItemModel& item) {
     _open.Begin(life);
     _view->SetButtonState(true);
-    ShowPrice(item.price);
+    ShowPrice(item);
     Fill(dynamic_cast<const ChestReward&>(*item.reward));
 }
 
@@ -101,11 +102,12 @@ void ChestInfoController::Open(const ChestReward& chest) {
     Fill(chest);
 }
 
-void ChestInfoController::ShowPrice(const Price& price) {
+void ChestInfoController::ShowPrice(const ShopItemModel& item) {
+    const Price& price = item.price;
     const bool isVideo = dynamic_cast<const RewardedVideoPrice*>(price.get());
-    const auto setEnough = [this, isVideo](bool isEnough) {
+    const auto setEnough = [this, isVideo, &item](bool isEnough) {
         _view->StroberAds().SetAdsView(!isVideo || isEnough);
-        _view->SetButtonInteractability(isEnough);
+        _view->SetButtonInteractability(isEnough && shop::IsAvailable(item, _game));
     };
     _view->SetAdImage(isVideo);
     if (isVideo) {

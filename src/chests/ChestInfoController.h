@@ -58,7 +58,7 @@ public:
     Lifetime& life;
 
 private:
-    void ShowPrice(const definitions::Price& price);
+    void ShowPrice(const definitions::ShopItemModel& item);
     void Fill(const definitions::ChestReward& chest);
     bool HasEventPies(const definitions::ChestReward& chest) const;
 

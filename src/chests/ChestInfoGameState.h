@@ -7,8 +7,8 @@
 namespace economy {
 class IPurchaseTracker;
 }
-namespace world {
-class GameWorld;
+namespace shop {
+class IShopItems;
 }
 
 namespace chests {
@@ -27,8 +27,8 @@ public:
 
     ChestInfoGameState(ChestInfoController& controller, shell::ViewContainer<ChestInfoView> view,
                        states::IGameStateHistoryController& history, economy::IPurchaseTracker& purchases,
-                       world::GameWorld& game)
-        : _controller(controller), _view(view), _history(history), _purchases(purchases), _game(game) {}
+                       shop::IShopItems& items)
+        : _controller(controller), _view(view), _history(history), _purchases(purchases), _items(items) {}
 
     void OnEnter(std::shared_ptr<const definitions::ChestReward> chest) override;
     void OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) override;
@@ -42,7 +42,7 @@ private:
     shell::ViewContainer<ChestInfoView> _view;
     states::IGameStateHistoryController& _history;
     economy::IPurchaseTracker& _purchases;
-    world::GameWorld& _game;
+    shop::IShopItems& _items;
 };
 
 }  // namespace chests

@@ -64,8 +64,13 @@ RewardItemView& RewardItemViewFactory::GetRewardCard(const IReward& reward, Obje
 }
 
 CollectionItemView& RewardItemViewFactory::GetCollectionItemView(int itemId, Object& parent) {
-    const CollectionItemModelBase& item = _definitions.Get<CollectionItemsListModel>().GetBaseItem(itemId);
     auto& view = _pool.Spawn<CollectionItemView>("CollectionItem", parent);
+    SetCollectionItem(view, itemId);
+    return view;
+}
+
+void RewardItemViewFactory::SetCollectionItem(CollectionItemView& view, int itemId) const {
+    const CollectionItemModelBase& item = _definitions.Get<CollectionItemsListModel>().GetBaseItem(itemId);
     view.SetCardType(item.Type(), item.GetCollectionType());
     if (view.HasBg()) {
         view.SetBg(PictureOf(_assets, collections::GetCollectionItemBg(item)));
@@ -76,7 +81,6 @@ CollectionItemView& RewardItemViewFactory::GetCollectionItemView(int itemId, Obj
     view.SetIcon(PictureOf(_assets, item.iconName));
     view.SetAmount("");
     view.SetName(_texts.Translate("Window/CollectionItemShop/" + std::string(NameOf(item.Type()))));
-    return view;
 }
 
 Object* RewardItemViewFactory::SpawnReward(const IReward& reward, Object& parent) {

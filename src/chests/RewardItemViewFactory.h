@@ -48,6 +48,7 @@ public:
     RewardItemView& GetRewardCard(const definitions::IReward& reward, Object& parent);
 
     CollectionItemView& GetCollectionItemView(int itemId, Object& parent);
+    void SetCollectionItem(CollectionItemView& view, int itemId) const;
 
     Object* SpawnReward(const definitions::IReward& reward, Object& parent) override;
 

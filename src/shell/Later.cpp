@@ -29,7 +29,6 @@ constexpr std::string_view later[] = {
     // Shop and offers
     "OneTimeOfferController",
     "RateUsController",
-    "ShopItemController",
 
     // Managers, collections, boosts, settings
     "IncomeBoostGameState",

@@ -14,13 +14,16 @@ class PopupOfferGameState;
 class PopupOfferPauseGameState;
 class PopupOfferView;
 class PurchaseRestorer;
+class ShopBadgeMediator;
 class ShopCategoryButton;
 class ShopCategoryView;
 class ShopChestItemView;
 class ShopCollectionItemView;
 class ShopCurrencyItemView;
+class ShopController;
 class ShopEntrance;
 class ShopGameState;
+class ShopItemController;
 class ShopMediator;
 class ShopOfferPopupView;
 class ShopPackBadgeView;
@@ -30,8 +33,6 @@ class ShopPackMediator;
 class ShopPackView;
 class ShopTimeRewindItemView;
 class ShopView;
-class ShopBadgeMediator;
-class ShopController;
 class UpdateBonusView;
 class UpdateBonusWindowFakeGameState;
 struct OfferNews;
@@ -40,7 +41,8 @@ struct OfferNews;
 
 TypeList shop::Classes() {
     return TypeList()
-        .Add<PurchaseRestorer, ShopController, ShopBadgeMediator, OfferNews>()
+        .Add<PurchaseRestorer, OfferNews>()
+        .Add<ShopController, ShopItemController, ShopBadgeMediator>()
         .Add<ShopMediator, ShopPackMediator, OfferPopupMediator, ShopEntrance,
              UpdateBonusWindowFakeGameState>()
         .Add<ShopGameState, ShopPackGameState, PopupOfferGameState, PopupOfferPauseGameState>();

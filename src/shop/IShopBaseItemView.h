@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Callback.h"
+#include "engine/core/Phase.h"
 
 #include <string_view>
 
@@ -18,6 +19,7 @@ public:
     virtual ~IShopBaseItemView() = default;
 
     Callback<void()> onClickBuy;  // of its present user
+    Phase shownItem;              // until it shows something else; for texts that come late
 
     virtual Object& Root() const = 0;  // to be named, placed, hidden, and given back to the pool
 

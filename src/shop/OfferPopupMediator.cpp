@@ -14,8 +14,7 @@ namespace shop {
 void OfferPopupMediator::Open(Lifetime& visit, const PopupOfferPayload& offer) {
     Fill(*offer.item);
     _view->closeClicked.Subscribe(visit, [this] { finished.Raise(); });
-    _view->purchaseClicked.Subscribe(visit,
-                                     OneAtATime([this, &visit, offer] { return Sell(visit, offer); }));
+    _view->purchaseClicked.Subscribe(visit, OneAtATime([this, &visit, offer] { return Sell(visit, offer); }));
     _news.shown.Raise(About(*offer.item, offer.placement));
 }
 
@@ -30,9 +29,8 @@ void OfferPopupMediator::Fill(const definitions::ShopItemModel& item) {
 }
 
 Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload& offer) {
-    const Promise<Deal> deal = _purchases.Buy({.prices = {offer.item->price},
-                                               .reward = offer.item->reward,
-                                               .analyticsParamName = "PopupOffer"});
+    const Promise<Deal> deal = _purchases.Buy(
+        {.prices = {offer.item->price}, .reward = offer.item->reward, .analyticsParamName = "PopupOffer"});
     deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) {
         if (ending == Deal::Done) {
             _news.purchased.Raise(sold);

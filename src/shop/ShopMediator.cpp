@@ -172,9 +172,7 @@ void ShopMediator::Wire(IShopBaseItemView& view, const ShopItemModel& item) {
     }
     if (auto* chest = dynamic_cast<ShopChestItemView*>(&view)) {
         chest->SetInfoButtonEnabled(true);
-        chest->onClickInfo = [this, &item] {
-            _machine->Enter<chests::ChestInfoGameState>(Shared(item));
-        };
+        chest->onClickInfo = [this, &item] { _machine->Enter<chests::ChestInfoGameState>(Shared(item)); };
     }
 }
 
@@ -257,11 +255,11 @@ Promise<> ShopMediator::Buy(const ShopItemModel& item) {
     }
     // Currency for a video can be had again at once.
     const bool isCurrency = dynamic_cast<const ShopCurrencyItemView*>(Find(item));
-    const economy::Deal deal = co_await _purchases.Buy(
-        {.prices = {item.price},
-         .reward = item.reward,
-         .give = isCurrency ? Callback<void()>() : _items.GetActionOnSuccessBuy(item),
-         .analyticsParamName = "Shop"});
+    const economy::Deal deal =
+        co_await _purchases.Buy({.prices = {item.price},
+                                 .reward = item.reward,
+                                 .give = isCurrency ? Callback<void()>() : _items.GetActionOnSuccessBuy(item),
+                                 .analyticsParamName = "Shop"});
     if (deal == economy::Deal::Done && _view->Owner().ActiveInHierarchy()) {
         RefillOpenTab();
         FlyToCounter(item);
@@ -291,5 +289,6 @@ Type Describe<shop::ShopMediator>() {
     return Class<ShopMediator>("Shop.ShopMediator")
         .Needs<Lifetime, shell::ViewContainer<ShopView>, IShopCatalogue, IShopItems, ShopBadgeMediator,
                world::GameWorld, economy::IFinanceProcessor, economy::IPurchaseTracker,
-               foundation::ObjectPool, OfferNews, ui::GatherFxController, Loop, Localisation, Later<states::GameStateMachine>>();
+               foundation::ObjectPool, OfferNews, ui::GatherFxController, Loop, Localisation,
+               Later<states::GameStateMachine>>();
 }

@@ -33,7 +33,8 @@ void ShopView::Created() {
     for (const Ref<Button>& button : _closeBtn) {
         button->clicked.Subscribe(life, [this] { closeClicked.Raise(); });
     }
-    for (ShopCategoryView* one : _scrollContent->FindAllInChildren<ShopCategoryView>(Object::Inactive::Include)) {
+    for (ShopCategoryView* one :
+         _scrollContent->FindAllInChildren<ShopCategoryView>(Object::Inactive::Include)) {
         const bool isNew = _categories.emplace(one->Name(), one).second;
         Expect(isNew, "Sections of the shop have names of their own.");
     }

@@ -14,8 +14,8 @@ namespace shop {
 Promise<> UpdateBonusWindowFakeGameState::ShowDialog(std::string titleTerm, std::string descTerm,
                                                      definitions::RewardList rewards) {
     _lockScreen.Lock();  // until there is something to tap
-    const Ref<UpdateBonusView> view =
-        co_await _views.CreateView<UpdateBonusView>("UpdateBonus", ui::UIViewFactory::ViewRoot::SystemOverlay);
+    const Ref<UpdateBonusView> view = co_await _views.CreateView<UpdateBonusView>(
+        "UpdateBonus", ui::UIViewFactory::ViewRoot::SystemOverlay);
     view->SetTitle(_texts.Translate(titleTerm));
     view->SetDescription(_texts.Translate(descTerm));
     ShowRewards(*view, rewards);

@@ -1,0 +1,343 @@
+#include "shop/ShopItemController.h"
+
+#include "chests/ChestInfoGameState.h"
+#include "chests/RewardItemViewFactory.h"
+#include "definitions/Collections.h"
+#include "definitions/Shop.h"
+#include "economy/IFinanceProcessor.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
+#include "foundation/FormattingUtils.h"
+#include "foundation/ObjectPool.h"
+#include "foundation/ScientificNotation.h"
+#include "foundation/TimeFormat.h"
+#include "managers/ManagersItemViewFactory.h"
+#include "managers/ShopManagerItemView.h"
+#include "shell/DefinitionsHolder.h"
+#include "shell/IAssetProvider.h"
+#include "shop/DynamicShopPackItemView.h"
+#include "shop/DynamicShopPackListView.h"
+#include "shop/Entries.h"
+#include "shop/ShopCollectionItemView.h"
+#include "shop/ShopPackBadgeView.h"
+#include "shop/ShopPackItemView.h"
+#include "shop/ShopTimeRewindItemView.h"
+#include "states/GameStateMachine.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Offers.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+#include <typeindex>
+
+using namespace definitions;
+
+namespace shop {
+
+namespace {
+
+constexpr std::string_view packItemTag = "DynamicPackItem";
+constexpr float freeAgainAfter = 7200;  // seconds
+
+template<class T>
+bool Is(const IReward& reward) {
+    return dynamic_cast<const T*>(&reward);
+}
+
+// Money in the letters that players know; gems are counted one by one.
+template<class T>
+std::string AmountOf(const IReward& reward) {
+    const auto& amount = static_cast<const T&>(reward).Amount();
+    if constexpr (std::is_same_v<T, HardCurrencyReward>) {
+        return ToText(amount);
+    } else {
+        return foundation::ToShortString(amount);
+    }
+}
+
+const std::string& TitleOf(const ShopItemModel& item) {
+    if (const auto* chest = dynamic_cast<const ChestReward*>(item.reward.get())) {
+        return chest->term;
+    }
+    const auto* pack = dynamic_cast<const PackReward*>(item.reward.get());
+    return pack ? pack->term : item.titleTerm;
+}
+
+bool IsForVideo(const ShopItemModel& item) {
+    return dynamic_cast<const RewardedVideoPrice*>(item.price.get());
+}
+
+}  // namespace
+
+// What cards of each class of rewards say.
+struct ShopItemController::Kind {
+    std::type_index reward;
+    const char* term;  // its title when the entry has none
+    std::string (*amount)(const IReward& reward);
+    void (ShopItemController::*setOthers)(IShopBaseItemView& view, const Item& item);
+};
+
+const ShopItemController::Kind* ShopItemController::KindOf(const IReward& reward) {
+    using Self = ShopItemController;
+    static const Kind kinds[] = {
+        {typeid(HardCurrencyReward), "Shop/Hard", AmountOf<HardCurrencyReward>, nullptr},
+        {typeid(SoftCurrencyReward), "Shop/Soft", AmountOf<SoftCurrencyReward>, nullptr},
+        {typeid(PieCurrencyReward), "Shop/Pies", AmountOf<PieCurrencyReward>, nullptr},
+        {typeid(EventPieCurrencyReward), "Shop/Pies", AmountOf<EventPieCurrencyReward>, nullptr},
+        {typeid(IdleTimeReward), "Shop/IdleTime", nullptr, &Self::SetIdleTime},
+        {typeid(ManagersCardReward), "", nullptr, &Self::SetManager},
+        {typeid(NoAdsReward), "", nullptr, &Self::SetOffer},
+        {typeid(OfflineIncomeTimeReward), "", nullptr, &Self::SetOffer},
+        {typeid(DoubleIncomeReward), "", nullptr, &Self::SetOffer},
+        {typeid(CollectionReward), "", nullptr, &Self::SetCollection},
+        {typeid(CollectionItemReward), "", nullptr, &Self::SetCollection},
+        {typeid(ChestReward), "", nullptr, nullptr},
+        {typeid(PackReward), "", nullptr, &Self::SetPack},
+    };
+    const auto found = std::ranges::find(kinds, std::type_index(typeid(reward)), &Kind::reward);
+    return found == std::end(kinds) ? nullptr : found;
+}
+
+Promise<> ShopItemController::Initialize() {
+    for (const ShopViewItemModel& one : _definitions.All<ShopViewItemModel>()) {
+        _pool.CreatePool(one.itemView, 1);
+    }
+    return {};
+}
+
+const ShopViewItemModel* ShopItemController::FindView(std::string_view rewardClass,
+                                                      std::string_view tag) const {
+    const auto& views = _definitions.All<ShopViewItemModel>();
+    const auto found = std::ranges::find_if(
+        views, [&](const ShopViewItemModel& one) { return one.bindedType == rewardClass && one.tag == tag; });
+    return found == views.end() ? nullptr : &*found;
+}
+
+// One entry that can't be shown doesn't keep the others from being sold.
+IShopBaseItemView* ShopItemController::SpawnShopItem(const ShopItemModel& item, Object& parent,
+                                                     std::string_view rewardClass) {
+    IShopBaseItemView* view = nullptr;
+    try {
+        view = Spawn(*item.reward, parent, rewardClass);
+        if (view) {
+            SetItem(*view, item);
+        }
+        return view;
+    } catch (const std::exception& failure) {
+        LogError(Fill("Entry #{0} of the shop: {1}", {std::to_string(item.id), failure.what()}));
+    }
+    if (view) {
+        _pool.Recycle(&view->Root());
+    }
+    return nullptr;
+}
+
+IShopBaseItemView* ShopItemController::Spawn(const IReward& reward, Object& parent,
+                                             std::string_view rewardClass) const {
+    if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&reward)) {
+        return _managers.GetManagerView(world::GetManagerEntity(_game, cards->managerId), parent, false);
+    }
+    const std::string ownClass = ShortNameOf(typeid(reward));
+    const auto* tagged = dynamic_cast<const IRewardWithViewTag*>(&reward);
+    const bool isOwn = rewardClass.empty();
+    const std::string_view tag = isOwn && tagged ? std::string_view(tagged->ViewTag()) : "";
+    const ShopViewItemModel* view = FindView(isOwn ? ownClass : rewardClass, tag);
+    if (!view) {
+        LogError(Fill("Cannot find view model for {0} tag={1}", {isOwn ? ownClass : rewardClass, tag}));
+        return nullptr;
+    }
+    return &_pool.Spawn<IShopBaseItemView>(view->itemView, parent);
+}
+
+void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& item) {
+    const IReward& reward = *item.reward;
+    view.SetBadge(false);
+    ShowPrice(view, item);
+    const Kind* const kind = KindOf(reward);
+    if (!kind) {
+        LogError(ShortNameOf(typeid(reward)) + " does not have a processing function");
+        return;
+    }
+    const std::string& title = TitleOf(item);
+    view.SetLabel(_texts.Translate(title.empty() ? kind->term : title));
+    view.SetImage(PictureOf(reward));
+    view.SetEnough(_finance.IsEnough(item.price) && IsAvailable(item, _game));
+    view.SetEnabledButton(true);
+    if (kind->amount) {
+        view.SetCount(kind->amount(reward));
+    }
+    if (IsForVideo(item)) {
+        view.SetBadge(IsAvailable(item, _game));
+    }
+    if (kind->setOthers) {
+        (this->*kind->setOthers)(view, item);
+    }
+}
+
+// The store may take its time; the card may show something else by then.
+void ShopItemController::ShowPrice(IShopBaseItemView& view, const Item& item) {
+    view.SetPrice(_texts.Translate("Window/Shop/LoadingPrice"));
+    _finance.GetLabel(item.price).Then(view.shownItem.Begin(life), [&view](const std::string& price) {
+        view.SetPrice(price);
+    });
+}
+
+std::string ShopItemController::PictureOf(const IReward& reward) const {
+    const std::string name = reward.ViewId() + (Is<ChestReward>(reward) ? "_ui" : "");
+    return name.empty() ? "" : _assets.Load<shell::Sprite>(name)->picture;
+}
+
+void ShopItemController::SetIdleTime(IShopBaseItemView& view, const Item& item) {
+    const double seconds = static_cast<const IdleTimeReward&>(*item.reward).idleTime;
+    view.SetCount(_texts.Translate("Window/Reward/TimeRewind/Rewind",
+                                   {foundation::SecondsToLocalizedTime(seconds, _texts)}));
+    auto* card = dynamic_cast<ShopTimeRewindItemView*>(&view);
+    if (!card) {
+        return;
+    }
+    _finance.GetLabel(item.reward).Then(view.shownItem.Life(), [card](const std::string& coins) {
+        card->SetSoftReward(coins);
+    });
+    if (item.rarity) {
+        card->SetRarity(*item.rarity);
+    }
+}
+
+void ShopItemController::SetManager(IShopBaseItemView& view, const Item& item) {
+    auto& card = dynamic_cast<managers::ShopManagerItemView&>(view);
+    card.SetOpened(true);
+    card.EnableExtraCount(true);
+    card.SetCount(std::to_string(static_cast<const ManagersCardReward&>(*item.reward).countCards));
+}
+
+void ShopItemController::SetOffer(IShopBaseItemView& view, const Item& item) {
+    if (auto* offer = dynamic_cast<ShopOfferPopupView*>(&view)) {
+        offer->SetTagState(!item.plateTag.empty());
+        offer->SetTag(item.plateTag);
+    }
+}
+
+void ShopItemController::SetCollection(IShopBaseItemView& view, const Item& item) {
+    int count = 0;
+    int itemId = 0;
+    if (const auto* card = dynamic_cast<const CollectionItemReward*>(item.reward.get())) {
+        count = card->count;
+        itemId = card->itemId;
+    } else {
+        const auto& whole = static_cast<const CollectionReward&>(*item.reward);
+        const CollectionModel* model = _definitions.Find(&CollectionModel::id, whole.collectionId);
+        Expect(model, "A collection that is sold is in the data.");
+        count = whole.count;
+        itemId = model->resultItemId;
+    }
+    view.SetCount("x" + std::to_string(count));
+    const CollectionItemModelBase& model = _definitions.Get<CollectionItemsListModel>().GetBaseItem(itemId);
+    if (auto* card = dynamic_cast<ShopCollectionItemView*>(&view)) {
+        _cards.SetCollectionItem(card->ItemView(), itemId);
+    }
+    view.SetImage(_assets.Load<shell::Sprite>(model.iconName)->picture);
+}
+
+void ShopItemController::SetPack(IShopBaseItemView& view, const Item& item) {
+    if (auto* line = dynamic_cast<ShopPackItemView*>(&view)) {
+        line->SetDiscountBadge(static_cast<const PackReward&>(*item.reward).percentOff);
+    } else if (auto* list = dynamic_cast<DynamicShopPackListView*>(&view)) {
+        SetPackList(*list, item);
+    }
+}
+
+// An empty reward stands between the two parts of a pack.
+void ShopItemController::SetPackList(DynamicShopPackListView& view, const Item& item) {
+    using Layout = DynamicShopPackListView::LayoutType;
+    constexpr Layout layouts[] = {Layout::Layout12, Layout::Layout12, Layout::Layout21, Layout::Layout21};
+
+    const auto& pack = static_cast<const PackReward&>(*item.reward);
+    const auto isEmpty = [](const Reward& reward) { return Is<EmptyReward>(*reward); };
+    const std::size_t gap = std::ranges::find_if(pack.rewards, isEmpty) - pack.rewards.begin();
+    const bool hasGap = gap < pack.rewards.size() && gap < std::size(layouts);
+    std::vector<DynamicShopPackItemView*> items;
+    for (const Reward& reward : pack.rewards) {
+        if (DynamicShopPackItemView* one = isEmpty(reward) ? nullptr : SpawnPackItem(reward, view.Owner())) {
+            items.push_back(one);
+        }
+    }
+    view.SetItems(hasGap ? layouts[gap] : Layout::LayoutDefault, items, _pool);
+
+    const std::string labelName = "DiscountLabel_" + std::to_string(item.id);
+    for (const Ref<ShopPackBadgeView>& label : view.DiscountLabels()) {
+        label->Owner().SetActive(label->Owner().name == labelName);
+        if (label->HasPercentOff()) {
+            label->SetPercentOff(pack.percentOff + "<size=30>%");
+        }
+    }
+    if (Object* former = view.FakePrice()) {
+        former->SetActive(pack.fakePriceMult != 1);
+        _finance.GetLabel(item.price)
+            .Then(view.shownItem.Life(), [&view, factor = pack.fakePriceMult](const std::string& price) {
+                view.SetFakePrice(foundation::ProcessFakePrice(price, factor));
+            });
+    }
+}
+
+DynamicShopPackItemView* ShopItemController::SpawnPackItem(const Reward& one, Object& parent) {
+    const IReward& reward = *one;
+    const ShopViewItemModel* model = FindView(ShortNameOf(typeid(reward)), packItemTag);
+    model = model ? model : FindView("PackReward", packItemTag);
+    if (!model) {
+        LogError("Cannot find view model for PackReward tag=" + std::string(packItemTag));
+        return nullptr;
+    }
+    auto& view = _pool.Spawn<DynamicShopPackItemView>(model->itemView, parent);
+    view.SetImage(PictureOf(reward));
+    const Kind* const kind = KindOf(reward);
+    view.SetCount(kind && kind->amount ? "x" + kind->amount(reward) : "");
+    view.onClickBuy = {};
+    if (const auto chest = std::dynamic_pointer_cast<const ChestReward>(one)) {
+        view.SetCount("x1");
+        view.onClickBuy = [this, chest] { _machine->Enter<chests::ChestInfoGameState>(chest); };
+    }
+    return &view;
+}
+
+// Cards of managers rest together with the time that is sold, pies of events with the others.
+Callback<void()> ShopItemController::GetActionOnSuccessBuy(const ShopItemModel& item) {
+    struct Rest {
+        std::type_index reward;
+        void (*start)(world::GameWorld& game);
+    };
+    constexpr auto start = []<class Flag>() {
+        return [](world::GameWorld& game) {
+            game.Set<Flag>(true);
+            game.EntityOf<Flag>().template Replace<world::GlobalTimer>(freeAgainAfter, freeAgainAfter);
+        };
+    };
+    static const Rest rests[] = {
+        {typeid(HardCurrencyReward), start.operator()<world::FreeHardCurrencyByAds>()},
+        {typeid(IdleTimeReward), start.operator()<world::FreeTimeRewindByAds>()},
+        {typeid(ManagersCardReward), start.operator()<world::FreeTimeRewindByAds>()},
+        {typeid(SoftCurrencyReward), start.operator()<world::FreeSoftCurrencyByAds>()},
+        {typeid(PieCurrencyReward), start.operator()<world::FreePieCurrencyByAds>()},
+        {typeid(EventPieCurrencyReward), start.operator()<world::FreePieCurrencyByAds>()},
+        {typeid(ChestReward), start.operator()<world::FreeChestByAds>()},
+    };
+    const IReward& reward = *item.reward;
+    const auto rest = std::ranges::find(rests, std::type_index(typeid(reward)), &Rest::reward);
+    if (!IsForVideo(item) || rest == std::end(rests)) {
+        return {};
+    }
+    return [&game = _game, begin = rest->start] { begin(game); };
+}
+
+}  // namespace shop
+
+template<>
+Type Describe<shop::ShopItemController>() {
+    return Class<shop::ShopItemController>("Shop.ShopItemController")
+        .Is<shop::IShopItems, world::ILevelStart>()
+        .Needs<Lifetime, economy::IFinanceProcessor, shell::IAssetProvider, world::GameWorld,
+               shell::DefinitionsHolder, foundation::ObjectPool, Localisation,
+               managers::ManagersItemViewFactory, chests::RewardItemViewFactory,
+               Later<states::GameStateMachine>>();
+}
