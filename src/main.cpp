@@ -103,7 +103,7 @@ int RunEconomy(const Words& words) {
         std::printf("./play economy [--city N] [--hours H] [--seed S]\n");
         return 1;
     }
-    return workbench::EconomyTool(Folder::Documents()).Play(options, Folder::Assets());
+    return workbench::EconomyTool(Folder::Documents()).Play(options);
 }
 
 }  // namespace

@@ -113,10 +113,13 @@ Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
     if (!own || !own->IsCompleted() || _record.IsOver(own->Model().id)) {
         co_return;
     }
-    const Promise<Deal> grant = _purchases.Grant({.reward = own->Model().reward,
-                                                  .mark = [this, own] { Mark(*own); },
-                                                  .takeBack = [this] { _record.PutBack(); },
-                                                  .options = definitions::RewardViewOptions::ShowAds});
+    using enum definitions::RewardViewOptions;
+    const bool isSeenFlying = QuestBoard::FliesToCounter(own->Model().reward.get());
+    const Promise<Deal> grant =
+        _purchases.Grant({.reward = own->Model().reward,
+                          .mark = [this, own] { Mark(*own); },
+                          .takeBack = [this] { _record.PutBack(); },
+                          .options = isSeenFlying ? ShowAds | DisableNotify : ShowAds});
     if (!_record.IsOver(own->Model().id)) {
         co_return;  // nothing could be given, so it still waits
     }

@@ -14,6 +14,41 @@ namespace quests {
 
 using namespace definitions;
 
+namespace {
+
+// A kind of money, and the counter to which it flies.
+struct Flight {
+    const std::type_info& reward;
+    void (*start)(ui::GatherFxController& fx, const Object& from, const IReward& reward);
+};
+
+template<class Money, class Counter>
+Flight To() {
+    return {typeid(Money), [](ui::GatherFxController& fx, const Object& from, const IReward& reward) {
+                constexpr double mostPieces = 12;
+                const double amount = static_cast<const Money&>(reward).Amount();
+                fx.PlayCurrencyGatherFx<Counter>(from, static_cast<int>(std::min(amount, mostPieces)));
+            }};
+}
+
+const Flight flights[] = {
+    To<SoftCurrencyReward, ui::SoftCurrencyView>(),
+    To<HardCurrencyReward, ui::HardCurrencyView>(),
+    To<PieCurrencyReward, ui::PieCurrencyView>(),
+    To<EventPieCurrencyReward, ui::PieCurrencyView>(),
+};
+
+const Flight* FindFlight(const IReward* reward) {
+    for (const Flight& flight : flights) {
+        if (reward && flight.reward == typeid(*reward)) {
+            return &flight;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace
+
 void QuestBoard::Open() {
     _panel->nextTownClicked.Subscribe(_life, [this] { _entrance.OpenNextTown(); });
     HideEmptyPlaces();
@@ -70,6 +105,8 @@ void QuestBoard::Put(LevelQuest& quest) {
     card.clicked.Subscribe(stay, [this, &quest] { _entrance.Open(quest); });
 }
 
+bool QuestBoard::FliesToCounter(const IReward* reward) { return FindFlight(reward); }
+
 void QuestBoard::Collect(const LevelQuest& quest) { Free(quest, false); }
 void QuestBoard::Expire(const LevelQuest& quest) { Free(quest, true); }
 
@@ -79,27 +116,13 @@ void QuestBoard::Free(const LevelQuest& quest, bool isExpired) {
         return;
     }
     QuestView& card = CardOf(*place);
-    if (!isExpired && quest.Model().reward) {
-        LetFly(*quest.Model().reward, card);
+    const IReward* reward = quest.Model().reward.get();
+    if (const Flight* flight = isExpired ? nullptr : FindFlight(reward)) {
+        flight->start(_fx, card.Owner(), *reward);
     }
     place->quest = nullptr;
     place->stay.End();
     card.Leave(isExpired);
-}
-
-// Money goes straight to its counter. All else has a window of its own.
-void QuestBoard::LetFly(const IReward& reward, const QuestView& from) {
-    constexpr int mostPieces = 12;
-    const auto fly = [&]<class Kind, class Counter>() {
-        if (const auto* money = dynamic_cast<const Kind*>(&reward)) {
-            const int pieces = static_cast<int>(std::min<double>(money->Amount(), mostPieces));
-            _fx.PlayCurrencyGatherFx<Counter>(from.Owner(), pieces);
-        }
-    };
-    fly.operator()<HardCurrencyReward, ui::HardCurrencyView>();
-    fly.operator()<PieCurrencyReward, ui::PieCurrencyView>();
-    fly.operator()<EventPieCurrencyReward, ui::PieCurrencyView>();
-    fly.operator()<SoftCurrencyReward, ui::SoftCurrencyView>();
 }
 
 void QuestBoard::HideEmptyPlaces() {

@@ -39,6 +39,8 @@ public:
     LevelQuest* Find(int questId) const;      // null when it doesn't stand here
 
     void Put(LevelQuest& quest);
+    // Money goes straight from the card to its counter. All else has a window of its own.
+    static bool FliesToCounter(const definitions::IReward* reward);
     void Collect(const LevelQuest& quest);
     void Expire(const LevelQuest& quest);
     void HideEmptyPlaces();
@@ -56,7 +58,6 @@ private:
     Place* PlaceOf(const LevelQuest* quest);
     QuestView& CardOf(const Place& place) const;
     void Free(const LevelQuest& quest, bool isExpired);
-    void LetFly(const definitions::IReward& reward, const QuestView& from);
 
     Lifetime& _life;
     shell::ViewContainer<QuestPanelView> _panel;

@@ -2,6 +2,8 @@
 
 #include "chests/ChestContents.h"
 #include "definitions/GlobalConstants.h"
+#include "definitions/Levels.h"
+#include "definitions/QuestTriggers.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/IFinanceProcessor.h"
@@ -12,8 +14,6 @@
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
 #include "engine/core/Text.h"
-#include "engine/device/Folder.h"
-#include "foundation/CellGetters.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -62,7 +62,7 @@ double Count(const GameWorld& game) {
 
 }  // namespace
 
-EconomyPlayer::EconomyPlayer(Scope& level, const Folder& data, const Luggage& luggage, IRandom& luck)
+EconomyPlayer::EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck)
     : _game(level.Get<GameWorld>()),
       _definitions(level.Get<shell::DefinitionsHolder>()),
       _finance(level.Get<economy::IFinanceProcessor>()),
@@ -75,30 +75,13 @@ EconomyPlayer::EconomyPlayer(Scope& level, const Folder& data, const Luggage& lu
       _luck(luck) {
     _questsNeeded = _town.countCompletedQuestsToNextLevel;
     for (const definitions::Quest& quest : _town.globalQuests) {
-        _quests.push_back({.timed = quest.durationTime > 0, .reward = quest.reward});
+        _quests.push_back(std::make_unique<Quest>(quest, *quest.questTrigger, _game));
     }
-    ReadQuests(data);
     _game.Replace<PieCurrency>(luggage.pies);
     for (const auto& [id, cards] : luggage.managers) {
         const Entity manager = GetManagerEntity(_game, id);
         manager.Replace<Manager>(id, cards.level, manager.Get<Manager>().contentFilterTypes);
         manager.Replace<CountCards>(cards.count);
-    }
-}
-
-// The goals stand in the sheet; nobody else can read them yet.
-void EconomyPlayer::ReadQuests(const Folder& data) {
-    const foundation::RawTable sheet("quests", data.Read("data/quests/quests.csv").value_or(""));
-    auto quest = _quests.begin();
-    for (const foundation::RawTableRow& row : sheet.Rows()) {
-        if (foundation::GetValue<int>(row, "LevelId") == _town.id && quest != _quests.end()) {
-            const std::string_view trigger = row.RawValue("_ecsTrigger");
-            quest->trigger = trigger.substr(0, trigger.find('('));
-            quest->building = foundation::GetValue<int>(row, "_buildingNumber", 0);
-            quest->target = foundation::GetValue<double>(row, "_target");
-            quest->fromNow = foundation::GetValue<bool>(row, "_fromCurrentPlayerValue");
-            ++quest;
-        }
     }
 }
 
@@ -133,55 +116,24 @@ void EconomyPlayer::TapWhatIsReady(double seconds) {
 
 std::vector<EconomyPlayer::Quest*> EconomyPlayer::ShownQuests() {
     std::vector<Quest*> shown;
-    for (Quest& quest : _quests) {
-        if (!quest.done && shown.size() < questsShown) {
-            shown.push_back(&quest);
+    for (const auto& quest : _quests) {
+        if (!quest->done && shown.size() < questsShown) {
+            shown.push_back(quest.get());
         }
     }
     return shown;
 }
 
-double EconomyPlayer::ValueOf(const Quest& quest) const {
-    const Entity building = Building(quest.building);
-    const auto count = [this](auto wanted) {
-        double sum = 0;
-        for (const Entity one : _buildings) {
-            sum += wanted(one);
-        }
-        return sum;
-    };
-    const auto levelIfOpen = [](Entity one) { return one.Has<Opened>() ? LevelOf(one) : 0; };
-    if (quest.trigger == "UpgradeBuildingTrigger") {
-        return levelIfOpen(building);
-    }
-    if (quest.trigger == "AutomatizationBuildingTrigger") {
-        return building.Has<Automation>();
-    }
-    if (quest.trigger == "AutomatizationAllBuildingsTrigger") {
-        return count([](Entity one) { return one.Has<Automation>(); });
-    }
-    if (quest.trigger == "UpgradeAllBuildingsTrigger") {
-        return count(levelIfOpen);
-    }
-    if (quest.trigger == "EarnedPerBuildingTrigger") {
-        return world::ValueOf<BuildingEarnedProduction>(building).ToDouble();
-    }
-    return quest.trigger == "UpgradeAllManagersTrigger" ? Count<CollectedManagersUpgrades>(_game)
-           : quest.trigger == "CollectedCardsTrigger"   ? Count<CollectedCardsCount>(_game)
-           : quest.trigger == "EarnedPieTrigger"        ? Count<EarnedPie>(_game)
-                                                        : Count<EarnedSoft>(_game);
-}
-
 void EconomyPlayer::CheckQuests() {
     for (Quest* quest : ShownQuests()) {
-        const double value = ValueOf(*quest);
-        if (quest->start < 0) {
-            quest->start = quest->fromNow ? value : 0;
+        if (!std::exchange(quest->started, true)) {
+            quest->goal.reached.Subscribe(quest->life, [quest] { quest->reached = true; });
+            quest->goal.Start();
         }
-        if (value - quest->start >= quest->target) {
+        if (quest->reached) {
             quest->done = true;
-            _questsDone += !quest->timed;
-            Grant(quest->reward);
+            _questsDone += quest->model.durationTime <= 0;
+            Grant(quest->model.reward);
         }
     }
 }
@@ -329,24 +281,30 @@ bool EconomyPlayer::BalanceTheChain(double income) {
 
 bool EconomyPlayer::FollowAQuest(double income) {
     for (const Quest* quest : ShownQuests()) {
-        const Entity building = Building(quest->building);
-        if (quest->trigger == "EarnedPerBuildingTrigger" && building.Has<Opened>() &&
+        const auto* goal =
+            dynamic_cast<const definitions::TargetBuildingTrigger*>(quest->model.questTrigger.get());
+        if (!goal) {
+            continue;
+        }
+        const Entity building = Building(goal->buildingNumber);
+        const std::string_view quantity = quests::NameOf(goal->ecsTrigger);
+        if (quantity == "EarnedPerBuildingTrigger" && building.Has<Opened>() &&
             PriceOf(building) < income * patience && Buy(building)) {
             return true;
         }
-        if (quest->trigger != "UpgradeBuildingTrigger") {
+        if (quantity != "UpgradeBuildingTrigger") {
             continue;
         }
         if (!building.Has<Opened>()) {
             const auto* price = building.Try<BuildingPurchasePrice>();
             const auto* coins =
                 price ? dynamic_cast<const definitions::SoftCurrencyPrice*>(price->price.get()) : nullptr;
-            const bool next = quest->building == 2 || Building(quest->building - 1).Has<Opened>();
+            const bool next = goal->buildingNumber == 2 || Building(goal->buildingNumber - 1).Has<Opened>();
             if (next && (!coins || coins->amount <= Coins() + income * patience)) {
                 Buy(building);
                 return true;
             }
-        } else if (const int missing = static_cast<int>(quest->target) - LevelOf(building);
+        } else if (const int missing = static_cast<int>(goal->target) - LevelOf(building);
                    missing > 0 && PriceOf(building, missing) < Coins() + income * 60 && Buy(building)) {
             return true;
         }

@@ -3,12 +3,13 @@
 #include "definitions/Rewards.h"
 #include "definitions/Valley.h"
 #include "engine/entity/Entity.h"
+#include "quests/Goal.h"
 
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
-class Folder;
 class Group;
 class IRandom;
 class Scope;
@@ -44,7 +45,7 @@ struct Luggage {
 // never pays and watches no video. Everybody else is faster.
 class EconomyPlayer {
 public:
-    EconomyPlayer(Scope& level, const Folder& data, const Luggage& luggage, IRandom& luck);
+    EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck);
 
     void Play(double seconds);  // that have gone by since the last call
     bool HasFinished() const { return _questsDone >= _questsNeeded; }
@@ -63,20 +64,20 @@ public:
 
 private:
     struct Quest {
-        std::string trigger;
-        int building = 0;  // 0 also when it is for none
-        double target = 0;
-        bool fromNow = false;
-        bool timed = false;
-        definitions::Reward reward;
-        double start = -1;
+        Quest(const definitions::Quest& quest, const definitions::IQuestTrigger& trigger,
+              world::GameWorld& game)
+            : model(quest), goal(trigger, game) {}
+
+        const definitions::Quest& model;
+        quests::Goal goal;
+        bool started = false;
+        bool reached = false;
         bool done = false;
+        Lifetime life;
     };
 
-    void ReadQuests(const Folder& data);
     void TapWhatIsReady(double seconds);
     void CheckQuests();
-    double ValueOf(const Quest& quest) const;
     std::vector<Quest*> ShownQuests();
 
     void Grant(const definitions::Reward& reward);
@@ -110,7 +111,7 @@ private:
     Group& _buildings;
     IRandom& _luck;
 
-    std::vector<Quest> _quests;
+    std::vector<std::unique_ptr<Quest>> _quests;
     int _questsNeeded = 0;
     int _questsDone = 0;
     std::map<int, double> _waited;  // since a building is ready

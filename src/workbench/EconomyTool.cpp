@@ -209,7 +209,7 @@ EconomyTool::EconomyTool(const Folder& documents)
     _definitions.Load(documents);
 }
 
-int EconomyTool::Play(const Options& options, const Folder& data) {
+int EconomyTool::Play(const Options& options) {
     const auto* asked = _definitions.Find(&definitions::LevelModel::id, options.city);
     if (options.city != 0 && !asked) {
         std::printf("There is no city %d\n", options.city);
@@ -221,17 +221,17 @@ int EconomyTool::Play(const Options& options, const Folder& data) {
         const bool isAsked = level.id == options.city;
         const bool isBefore = level.levelType == definitions::LevelType::Campaign && level.id <= before;
         if (isAsked || isBefore) {
-            luggage = PlayCity(level.id, options, data, luggage, isAsked || options.city == 0);
+            luggage = PlayCity(level.id, options, luggage, isAsked || options.city == 0);
         }
     }
     return 0;
 }
 
-Luggage EconomyTool::PlayCity(int id, const Options& options, const Folder& data, const Luggage& luggage,
+Luggage EconomyTool::PlayCity(int id, const Options& options, const Luggage& luggage,
                               bool isShown) {
     City city(id, _definitions, options.seed);
     Random luck(options.seed);
-    EconomyPlayer player(city.Services(), data, luggage, luck);
+    EconomyPlayer player(city.Services(), luggage, luck);
     city.Open();
     std::vector<std::string> curve;
     double next = 60;

@@ -21,10 +21,10 @@ public:
     explicit EconomyTool(const Folder& documents);
 
     // What it returns is the program's exit code.
-    int Play(const Options& options, const Folder& data);
+    int Play(const Options& options);
 
 private:
-    Luggage PlayCity(int city, const Options& options, const Folder& data, const Luggage& luggage,
+    Luggage PlayCity(int city, const Options& options, const Luggage& luggage,
                      bool isShown);
 
     shell::DefinitionsHolder _definitions;

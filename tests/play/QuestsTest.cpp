@@ -1,9 +1,8 @@
 #include "Town.h"
-#include "definitions/Levels.h"
-#include "economy/LevelsService.h"
-#include "engine/core/Log.h"
+#include "definitions/Quests.h"
 #include "engine/stage/Loop.h"
 #include "quests/GlobalQuestController.h"
+#include "quests/QuestBoard.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
@@ -12,6 +11,7 @@
 
 #include <gtest/gtest.h>
 
+using namespace world;
 using quests::GlobalQuestController;
 using quests::Quest;
 
@@ -20,19 +20,139 @@ namespace {
 std::string OnPanel(play::Session& run) {
     std::string ids;
     for (const Quest* quest : run.Get<GlobalQuestController>().CurrentQuests()) {
-        ids += std::to_string(quest->Model().id) + (quest->IsCompleted() ? "! " : " ");
+        ids += (ids.empty() ? "" : " ") + std::to_string(quest->Model().id);
     }
     return ids;
 }
 
-TEST(Quests, FirstLook) {
+Quest* Find(play::Session& run, int id) { return run.Get<quests::QuestBoard>().Find(id); }
+
+void CompleteAndCollect(play::Session& run, int id) {
+    auto& quests = run.Get<GlobalQuestController>();
+    quests.Complete(*Find(run, id));
+    quests.CollectCompletedReward(*Find(run, id));
+}
+
+// Goes on as if these had been collected before.
+void Collected(play::Session& run, const std::vector<int>& ids) {
+    auto& board = run.Get<quests::QuestBoard>();
+    for (const int id : ids) {
+        if (const quests::LevelQuest* quest = board.Find(id)) {
+            board.Collect(*quest);
+        }
+    }
+    run.Game().Replace<CompletedQuests>(ids);
+    run.Get<GlobalQuestController>().InitializeAvailableQuests(3);
+}
+
+void SetLevel(play::Session& run, int building, int level) {
+    const Entity entity = GetBuildingEntity(run.Game(), building);
+    entity.Replace<BuildingConfig>(level);
+}
+
+TEST(Quests, ComeOneAfterAnother) {
     play::Town town;
-    EXPECT_EQ(OnPanel(town), "1 2 3 ");
-    EXPECT_EQ(town.engine.loop.Text("quest1/questText"), "x");
-    EXPECT_EQ(town.engine.loop.Text("quest1/progressText"), "x");
-    EXPECT_EQ(town.engine.loop.Text("progressStatus"), "x");
+    auto& quests = town.Get<GlobalQuestController>();
+    int available = 0;
+    int started = 0;
+    quests.questAvailable.Subscribe(town.engine.life, [&](const Quest&) { ++available; });
+    quests.questStarted.Subscribe(town.engine.life, [&](const Quest&) { ++started; });
+
+    EXPECT_EQ(OnPanel(town), "1 2 3");
+    quests.InitializeAvailableQuests(3);
+    EXPECT_EQ(available, 12);
+    EXPECT_EQ(started, 0);
+
+    quests.CollectCompletedReward(*Find(town, 2));  // which isn't done
+    EXPECT_EQ(OnPanel(town), "1 2 3");
+
     town.Play(1);
-    EXPECT_TRUE(town.engine.loop.Find("quest1/questText")->ActiveInHierarchy());
+    available = 0;
+    const double pies = ValueOf<PieCurrency>(town.Game());
+    SetLevel(town, 3, 1);
+    GetBuildingEntity(town.Game(), 3).Remove<Closed>();
+    EXPECT_TRUE(town.engine.loop.Tap("quest2/completedBtn").hit);
+    town.engine.loop.Tap("quest2/completedBtn");
+    town.Play(1);
+    EXPECT_EQ(OnPanel(town), "1 4 3");
+    EXPECT_EQ(available, 11);
+    EXPECT_EQ(started, 1);
+    EXPECT_EQ(ValueOf<PieCurrency>(town.Game()), pies + 5);
+}
+
+// Those with a time limit don't count.
+TEST(Quests, OpenTheNextCity) {
+    play::Town town(2);
+    town.Game().Replace<CompletedTimerQuests>(std::vector{7});
+    std::vector<int> collected{1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
+    const auto status = [&] {
+        Collected(town, collected);
+        town.Play(1);
+        const Loop& loop = town.engine.loop;
+        return loop.Find("nextTownButton")->ActiveInHierarchy() ? "open" : loop.Text("progressStatus");
+    };
+    EXPECT_EQ(status(), "Quests 9/10");
+    for (const int next : {11, 12}) {
+        collected.push_back(next);
+        EXPECT_EQ(status(), "open");
+    }
+}
+
+TEST(Quests, KeepTheirTimeWhileTheGameIsClosed) {
+    play::Machine machine;
+    const auto levels = [](play::Session& run) { return Find(run, 7)->Progress().current; };
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(2);
+        ASSERT_TRUE(run.ToFarm());
+        SetLevel(run, 0, 139);
+        Collected(run, {1, 2, 3, 4, 5, 6});
+        EXPECT_EQ(levels(run), "0");
+        SetLevel(run, 0, 199);
+        EXPECT_EQ(levels(run), "60");
+        EXPECT_EQ(run.Game().Get<QuestIntParams>().value.begin()->first,
+                  "Models.Quests.Triggers.TargetAllTriggerModels.EcsTriggers.UpgradeAllBuildingsTrigger100");
+        run.Minimise(1);
+        run.Close();
+    }
+    machine.clock.Pass(600);
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(levels(run), "60");
+    const QuestTimer& timer = run.Game().Select<QuestTimer>().First().Get<QuestTimer>();
+    const double left = 1200 - (machine.clock.now - timer.startTimeUtc).TotalSeconds();
+    EXPECT_LE(left, 600);
+    machine.clock.Pass(left - .1);
+    run.Play(.1);
+    EXPECT_TRUE(Find(run, 7));
+    run.Play(.5);
+    EXPECT_FALSE(Find(run, 7));
+    EXPECT_EQ(run.Game().Get<ExpiredQuests>().value, std::vector{7});
+}
+
+TEST(Quests, PayOnceWheneverTheGameIsKilled) {
+    play::Machine machine;
+    const auto gems = [](play::Session& run) { return ValueOf<HardCurrency>(run.Game()); };
+    double before = 0;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        Collected(run, {1, 2, 3, 4, 5, 6, 7, 8});
+        run.Minimise(1);
+        before = gems(run);
+        machine.remembers = true;
+        CompleteAndCollect(run, 9);
+        EXPECT_EQ(gems(run), before + 10);
+        run.Play(1);
+    }
+    ASSERT_FALSE(machine.past.empty());
+    for (const play::Past& past : machine.past) {
+        play::Machine later(past);
+        play::Session run(later);
+        ASSERT_TRUE(run.ToFarm());
+        EXPECT_EQ(gems(run), before + (Find(run, 9) ? 0 : 10));
+    }
 }
 
 }  // namespace
