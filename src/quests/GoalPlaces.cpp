@@ -26,6 +26,19 @@ constexpr int trainStation = 0;
 Entity OfGoal(GameWorld& game, int buildingNumber) { return world::GetBuildingEntity(game, buildingNumber); }
 Entity Station(GameWorld& game, int) { return world::GetBuildingEntity(game, trainStation); }
 
+// Farms open one after the other, and fog lies over those behind the next one.
+Entity NextToOpen(GameWorld& game) {
+    Entity next;
+    for (const Entity building :
+         game.Select(All<world::BuildingConfig, world::BuildingNumber, world::Closed>())) {
+        const auto numberOf = [](Entity one) { return one.Get<world::BuildingNumber>().value; };
+        if (!next.Alive() || numberOf(building) < numberOf(next)) {
+            next = building;
+        }
+    }
+    return next;
+}
+
 Entity WithoutManager(GameWorld& game, int) {
     const Group& buildings = game.Select(
         All<world::BuildingConfig, world::BuildingNumber, world::Opened>().None<world::Automation>());
@@ -144,13 +157,20 @@ GoalPlace FindPlace(const definitions::IQuestTrigger& goal, GameWorld& game) {
     GoalPlace place = way ? way->place : GoalPlace();
     if (way && way->building) {
         place.building = way->building(game, BuildingOf(goal));
+        if (place.building.Has<world::Closed>()) {
+            return {.building = NextToOpen(game), .point = &BuildingView::UpgradeRefPoint};
+        }
     }
     return place;
 }
 
 GoalButton FindButton(const definitions::IQuestTrigger& goal, GameWorld& game) {
     const Tap* tap = FindRow(goal, taps);
-    return tap ? GoalButton{tap->building(game, BuildingOf(goal)), tap->button} : GoalButton();
+    const Entity building = tap ? tap->building(game, BuildingOf(goal)) : Entity();
+    if (building.Has<world::Closed>()) {
+        return {NextToOpen(game), BuildingButtonEnum::Unlock};
+    }
+    return {building, tap ? tap->button : BuildingButtonEnum()};
 }
 
 }  // namespace quests

@@ -5,8 +5,6 @@
 #include "engine/motion/Tween.h"
 #include "tutorial/TutorialView.h"
 
-#include <algorithm>
-
 namespace tutorial {
 
 using definitions::NpcAnimationType;
@@ -15,12 +13,10 @@ using NpcKind = definitions::NpcType;
 void NpcView::Visit(Fields& f) { f("npcType", _npcType)("skeletonGraphic", _skeletonGraphic); }
 
 void NpcView::Show(float x, bool isMirrored) {
-    constexpr float halfWidth = 176;
     constexpr float rises = 90;
     Object& figure = Owner();
-    const float width = figure.Parent()->Bounds().width;
     figure.scale.x = isMirrored ? -1 : 1;
-    figure.place.position.x = std::clamp(width * x, halfWidth, std::max(halfWidth, width - halfWidth));
+    StandAt(figure, x);
     if (!figure.ActiveSelf()) {
         figure.SetActive(true);
         const Vec2 place = figure.place.position;

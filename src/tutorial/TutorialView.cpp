@@ -10,10 +10,13 @@ namespace tutorial {
 void TutorialBubbleView::Visit(Fields& f) {
     SpeechBubble::Visit(f);
     f("npcNamePlateRightGo", _npcNamePlateRightGo)("npcNamePlateLeftGo", _npcNamePlateLeftGo);
+    f("tailRight", _tailRight)("tailLeft", _tailLeft);
     f("npcNameRightLcl", _npcNameRightLcl)("npcNameLeftLcl", _npcNameLeftLcl);
 }
 
 void TutorialBubbleView::SetNpcNameTerm(std::string_view term, bool isLeftSide) {
+    _tailLeft->SetActive(isLeftSide);
+    _tailRight->SetActive(!isLeftSide);
     const bool isLeft = isLeftSide && !term.empty();
     _npcNamePlateLeftGo->SetActive(isLeft);
     _npcNamePlateRightGo->SetActive(!isLeft && !term.empty());
@@ -55,10 +58,17 @@ void TutorialView::LateUpdate(float) {
     }
 }
 
+// The screen may not have been laid out since the figure was away.
+void StandAt(Object& figure, float x) {
+    constexpr float halfWidth = 176;
+    constexpr float narrowest = 540;
+    const auto missing = [](float part) { return std::max(0.f, halfWidth - narrowest * part); };
+    figure.place.lower.x = figure.place.upper.x = x;
+    figure.place.position.x = missing(x) - missing(1 - x);
+}
+
 void TutorialWomanView::ShowWoman(float x) {
-    const float width = Owner().Parent()->Bounds().width;
-    const float half = Owner().Bounds().width / 2;
-    Owner().place.position.x = std::clamp(width * x, half, std::max(half, width - half));
+    StandAt(Owner(), x);
     Owner().SetActive(true);
 }
 

@@ -17,6 +17,8 @@ public:
 private:
     Ref<Object> _npcNamePlateRightGo;
     Ref<Object> _npcNamePlateLeftGo;
+    Ref<Object> _tailRight;
+    Ref<Object> _tailLeft;
     Ref<Label> _npcNameRightLcl;
     Ref<Label> _npcNameLeftLcl;
 };
@@ -55,6 +57,9 @@ private:
     Ref<TutorialBubbleView> _bubbleView;
     Ref<TutorialBubbleSmallView> _bubbleSmallView;
 };
+
+// Puts a figure at a part of the screen's width, but never half outside.
+void StandAt(Object& figure, float x);
 
 // The girl who cheers now and then.
 class TutorialWomanView final : public Component {

@@ -51,6 +51,9 @@ Button* TutorialViewContainer::GetButton(TutorialButton id, int levelId) const {
     if (id == TutorialButton::ClickBonusLevelCard) {
         return _bonusLevels ? _bonusLevels->StartButton(levelId) : nullptr;
     }
+    if (id == TutorialButton::OpenBonusLevelsWindow && !_bonusLevels) {
+        return nullptr;  // it leads nowhere
+    }
     const auto* place = std::ranges::find(places, id, &Place::id);
     const Object* object = place == std::end(places) ? nullptr : Find(place->window, place->object);
     return object ? FindButton(*object) : nullptr;

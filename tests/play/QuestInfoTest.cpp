@@ -39,7 +39,9 @@ protected:
 };
 
 TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
-    Open(QuestAt(1));  // the second farm
+    Building(2).Set<world::Opened>(true);
+    Building(2).Set<world::Closed>(false);
+    Open(QuestAt(1));  // to open the second farm
     town.Play(.4);
     const scene::BuildingView& farm = *Building(3).Get<world::BuildingViewRef>().buildingView;
     EXPECT_NEAR(town.engine.loop.cameras.world.position.y, farm.CameraFocusPosition().y, .1f);
