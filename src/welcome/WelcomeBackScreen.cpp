@@ -3,6 +3,7 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
+#include "engine/motion/Tween.h"
 #include "shell/DefinitionsHolder.h"
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
@@ -12,6 +13,12 @@
 #include "world/Player.h"
 
 namespace welcome {
+
+namespace {
+
+constexpr float rewardComes = .4f;  // seconds
+
+}  // namespace
 
 WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game,
                                      WelcomeBackEcsController& absence, WelcomeBackController& claims,
@@ -101,7 +108,10 @@ Promise<> WelcomeBackScreen::ShowPrice(Lifetime&) {
 Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
     co_await (_claims.*way)();
     if (!_claims.IsOffering()) {
-        co_await _view->Hide();
+        _rewardFollows = way != &WelcomeBackController::GetBaseIncome;
+        if (!_rewardFollows) {
+            co_await _view->Hide();
+        }
         _closed.Complete();
     }
 }
@@ -110,7 +120,10 @@ void WelcomeBackScreen::Close() {
     _visit.End();
     _claims.Offer(nullptr);
     _closeButton.Stop();
-    if (_view) {
+    if (_view && std::exchange(_rewardFollows, false)) {
+        // The valley stays dark until the notice of the reward stands in front.
+        Tween::Delay(_view->Owner(), rewardComes, [view = _view] { view->Hide(); }).InRealTime();
+    } else if (_view) {
         _view->Hide();
     }
 }
