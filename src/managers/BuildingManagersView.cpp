@@ -1,8 +1,10 @@
 #include "managers/BuildingManagersView.h"
 
 #include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/Stage.h"
 #include "shell/CloseableView.h"
 #include "shell/TitleView.h"
 
@@ -44,8 +46,10 @@ void BuildingManagersView::SetPriceAutomationManager(std::string_view price) {
 }
 
 void BuildingManagersView::AwaitPriceAutomationManager(const Promise<std::string>& price) {
-    _price.Await(price,
-                 [this](const std::string& text) { _purchaseAutomationManagerPriceText->SetText(text); });
+    const std::string hire = Owner().OnStage().looks->texts.Translate("Window/BuildingManagerView/Hire");
+    _price.Await(price, [this, hire](const std::string& text) {
+        _purchaseAutomationManagerPriceText->SetText(hire + " " + text);
+    });
 }
 
 void BuildingManagersView::SetAvailablePurchaseBtn(bool isAvailable) {

@@ -2,8 +2,10 @@
 
 #include "definitions/Managers.h"
 #include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/Stage.h"
 #include "shell/CloseableView.h"
 #include "shell/FillProgress.h"
 #include "shell/TitleView.h"
@@ -89,7 +91,10 @@ void ManagerDetailedView::SetPriceLabel(std::string_view text) {
 }
 
 void ManagerDetailedView::AwaitPriceLabel(const Promise<std::string>& text) {
-    _price.Await(text, [this](const std::string& price) { _upgradeBtnPriceText->SetText(price); });
+    const std::string upgrade = Owner().OnStage().looks->texts.Translate("Shop/upgrade");
+    _price.Await(text, [this, upgrade](const std::string& price) {
+        _upgradeBtnPriceText->SetText(upgrade + " " + price);
+    });
 }
 
 void ManagerDetailedView::SetVisibleUpgradeBtn(bool isVisible) { _upgradeBtn->Owner().SetActive(isVisible); }

@@ -124,7 +124,9 @@ Promise<> NoticeMediator::OfferCards(const ManagersCardPrice& price) {
     _sounds.Play("not_enough_money");
     const Promise<> closed = window.Ask(
         [this, gems, cards = ManagersCardReward(missing, price.managerId)] { BuyCards(gems, cards); });
-    window.SetDescription(_texts.Translate("Window/InsufficientFunds/Cards", {std::to_string(missing)}));
+    window.SetDescription(
+        missing == 1 ? _texts.Translate("Window/InsufficientFunds/Card")
+                     : _texts.Translate("Window/InsufficientFunds/Cards", {std::to_string(missing)}));
     window.SetPrice("");
     _finance.GetLabel(gems).Then(window.Question(), [&window](const auto& label) { window.SetPrice(label); });
     return closed;

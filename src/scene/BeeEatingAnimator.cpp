@@ -10,7 +10,9 @@ namespace {
 
 constexpr float eatingSeconds = 1.5f;
 constexpr float longestTakeOff = 5;
-constexpr float look = .1f;  // how often it is looked whether it flies
+constexpr float takeOff = 1;  // at least, and then it is looked again whether it flies
+constexpr float approach = .1f;
+constexpr Vec2 above{0, 8};  // its place: there its way begins
 constexpr Vec2 rim{20, 6};
 constexpr Vec2 overHead{0, 46};  // it doesn't fly straight
 
@@ -42,6 +44,8 @@ Promise<> BeeEatingAnimator::Eat(Lifetime&) {
         _entity.Set<world::CustomAnimActive>(true);
     }
     co_await TakeOff();
+    _flight = Tween(MoveTo(Owner(), _restPosition + above, approach, Ease::Linear));
+    co_await _flight.Finished();
     co_await Fly(0, 1);
     _animator->SetBool("moving", false);
     _animator->SetBool("eating", true);
@@ -50,18 +54,22 @@ Promise<> BeeEatingAnimator::Eat(Lifetime&) {
     Owner().scale.x = -_restScale.x;
     co_await TakeOff();
     co_await Fly(1, 0);
+    _flight = Tween(MoveTo(Owner(), _restPosition, approach, Ease::Linear));
+    co_await _flight.Finished();
     Land();
 }
 
 Promise<> BeeEatingAnimator::TakeOff() {
     _animator->SetBool("moving", true);
-    for (float waited = 0; waited < longestTakeOff && _animator->State() != "walk"; waited += look) {
-        co_await Tween::Delay(Owner(), look, [] {}).Finished();
-    }
+    float waited = 0;
+    do {
+        co_await Tween::Delay(Owner(), takeOff, [] {}).Finished();
+        waited += takeOff;
+    } while (waited < longestTakeOff && _animator->State() != "walk");
 }
 
 Promise<> BeeEatingAnimator::Fly(float from, float to) {
-    const Vec2 points[] = {_restPosition, _restPosition + overHead, _meal + overHead, _meal};
+    const Vec2 points[] = {_restPosition + above, _restPosition + overHead, _meal + overHead, _meal};
     const auto place = [this, way = Spline::Bezier(points)](float part) {
         Owner().place.position = way.Point(part);
     };

@@ -4,6 +4,7 @@
 #include "engine/stage/Label.h"
 #include "scene/Shown.h"
 #include "shell/FillProgress.h"
+#include "ui/TweenExtensions.h"
 #include "world/Buildings.h"
 
 #include <algorithm>
@@ -73,6 +74,12 @@ void BuildingUpgradeView::SetCountUpgrades(int currentUpgrade, int extraUpgradeC
     shell::FillProgress(*_currentFiller, partOf(currentUpgrade));
     shell::FillProgress(*_extraFiller, extra);
     _countUpgradeText->SetText(std::to_string(currentUpgrade) + "+" + std::to_string(extraUpgradeCount));
+    if (std::exchange(_level, currentUpgrade) < currentUpgrade) {
+        for (const Label* changed :
+             {_countUpgradeText.Get(), _priceTextNormal.Get(), _priceTextDisabled.Get()}) {
+            ui::Bump(changed->Owner());
+        }
+    }
     _canUpgradeToStep = extra >= 1;
     UpdateStepFx();
 }
@@ -84,6 +91,7 @@ void BuildingUpgradeView::SetMaxLevel() {
     SetVisibleProgressBar(false);
     Show(_disabled, false);
     Show(_max, true);
+    _uiButton->refusal.clear();
 }
 
 void BuildingUpgradeView::SetVisibleProgressBar(bool isVisible) { Show(_progressBarObject, isVisible); }

@@ -60,6 +60,7 @@ private:
     OptionalRef<Object> _exploreDisabledBg;
 
     NewestAnswer _price{life};
+    int _level = 0;  // that it shows
     bool _canUpgradeToStep = false;
     bool _isEnoughToUpgrade = false;
 };

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
+#include "engine/device/Sounds.h"
 #include "scene/BuildingResourceController.h"
 #include "scene/BuildingView.h"
 #include "scene/EcsSceneObject.h"
@@ -20,6 +21,7 @@
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
+#include "world/Managers.h"
 #include "world/Production.h"
 #include "world/Queries.h"
 #include "world/Visuals.h"
@@ -76,12 +78,13 @@ int LookOfLevel(const BaseBuildingModel& model, int level) {
 BuildingsViewController::BuildingsViewController(shell::IAssetProvider& assets,
                                                  economy::LevelsService& levels, world::GameWorld& game,
                                                  world::VisualsWorld& visuals,
-                                                 BuildingResourceController& resources)
+                                                 BuildingResourceController& resources, Sounds& sounds)
     : _assets(assets),
       _levels(levels),
       _game(game),
       _visuals(visuals),
       _resources(resources),
+      _sounds(sounds),
       _buildingUpgrades(visuals.Select(All<BuildingRef, world::UpgradeView>())),
       _productionStateAnims(visuals.Select(All<BuildingRef, world::ProductionStateAnimator>())),
       _trainAnims(visuals.Select(All<BuildingRef, world::TrainAnimator>())),
@@ -230,6 +233,9 @@ void BuildingsViewController::UpdateWagonUpgradeState(bool isUpgraded) {
 }
 
 void BuildingsViewController::OnProductionReady(Entity building) {
+    if (!building.Has<world::Automation>()) {  // it waits for a tap
+        _sounds.Play("production");
+    }
     TellActive<world::ProductionStateAnimator>(
         SelectForBuilding(_productionStateAnims, building),
         [](const auto& part) { part.animator->PlayProductionReady(); });
@@ -301,5 +307,5 @@ template<>
 Type Describe<scene::BuildingsViewController>() {
     return Class<scene::BuildingsViewController>("Scene.BuildingsViewController")
         .Needs<shell::IAssetProvider, economy::LevelsService, world::GameWorld, world::VisualsWorld,
-               scene::BuildingResourceController>();
+               scene::BuildingResourceController, Sounds>();
 }

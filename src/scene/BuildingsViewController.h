@@ -10,6 +10,7 @@
 #include <vector>
 
 class Group;
+class Sounds;
 
 namespace definitions {
 struct ManagerModel;
@@ -37,7 +38,7 @@ class BuildingsViewController {
 public:
     BuildingsViewController(shell::IAssetProvider& assets, economy::LevelsService& levels,
                             world::GameWorld& game, world::VisualsWorld& visuals,
-                            BuildingResourceController& resources);
+                            BuildingResourceController& resources, Sounds& sounds);
 
     static std::string GetViewName(std::string_view shortViewName, definitions::BuildingSkinType skin);
     static std::string GetIconViewName(std::string_view shortViewName);
@@ -79,6 +80,7 @@ private:
     world::GameWorld& _game;
     world::VisualsWorld& _visuals;
     BuildingResourceController& _resources;
+    Sounds& _sounds;
 
     const Group& _buildingUpgrades;
     const Group& _productionStateAnims;

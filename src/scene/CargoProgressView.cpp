@@ -6,7 +6,16 @@
 
 namespace scene {
 
-void CargoProgressView::Visit(Fields& f) { f("cargoViews", _cargoViews); }
+void CargoProgressView::Visit(Fields& f) { f("cargoViews", _cargoViews)("wagons", _wagons); }
+
+void CargoProgressView::Created() {
+    for (const Ref<Object>& wagon : _wagons) {
+        for (const std::unique_ptr<Object>& crate : wagon->FindObject("cargo")->Children()) {
+            _cargoViews.emplace_back(*crate);
+        }
+    }
+    SetVisibleCount(0, false);
+}
 
 void CargoProgressView::UpdateAccumulatedView(double fullness) {
     SetVisibleCount(static_cast<int>(std::ceil(fullness * static_cast<double>(_cargoViews.size()))), true);

@@ -7,7 +7,8 @@
 
 namespace scene {
 
-// Crates that appear one after another as a building fills.
+// Crates that appear one after another as a building fills. Those of a wagon are what its own view calls
+// `cargo`.
 class CargoProgressView final : public Component, public IProductionAccumulatedView {
 public:
     void Visit(Fields& f);
@@ -15,10 +16,11 @@ public:
     void UpdateAccumulatedView(double fullness) override;
 
 private:
-    void Created() override { SetVisibleCount(0, false); }
+    void Created() override;
     void SetVisibleCount(int count, bool animated);
 
     std::vector<Ref<Object>> _cargoViews;
+    std::vector<Ref<Object>> _wagons;
     int _visibleCount = -1;
 };
 

@@ -1,5 +1,7 @@
 #include "scene/FogOfWarView.h"
 
+#include <limits>
+
 namespace scene {
 
 namespace {
@@ -19,12 +21,14 @@ void FogOfWarView::SetFogOfWarBuildingPos(Vec2 position) {
     } else {
         _moving = Tween(MoveTo(*_edge, place, edgeSeconds, Ease::InOutQuad));
     }
+    edgeMoves.Raise(position.y - _below);
 }
 
 void FogOfWarView::Hide() {
     if (std::exchange(_hidden, true)) {
         return;
     }
+    edgeMoves.Raise(std::numeric_limits<float>::lowest());
     const Vec2 below = Owner().place.position - Vec2{0, sinksBy * _unit};
     Tween::Sequence(Owner())
         .Then(MoveTo(Owner(), below, sinksFor, Ease::Linear))

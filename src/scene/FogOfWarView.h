@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Signal.h"
 #include "engine/motion/Tween.h"
 
 namespace scene {
@@ -7,14 +8,17 @@ namespace scene {
 // Covers the part of the valley that the player hasn't reached. Its edge follows the lowest open building.
 class FogOfWarView final : public Component {
 public:
-    FogOfWarView(Object& edge, float unit) : _edge(edge), _unit(unit) {}
+    FogOfWarView(Object& edge, float unit, float below) : _edge(edge), _unit(unit), _below(below) {}
 
     void SetFogOfWarBuildingPos(Vec2 position);  // in the world; the first one counts at once
     void Hide();                                 // when nothing is left to be found
 
+    Signal<float> edgeMoves;  // to this height in the world
+
 private:
     Ref<Object> _edge;
     float _unit;
+    float _below;  // the building that it follows
     Tween _moving;
     bool _firstTime = true;
     bool _hidden = false;

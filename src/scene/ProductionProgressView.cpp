@@ -18,7 +18,8 @@ constexpr float glowAlpha = .3f;
 void ProductionProgressView::Visit(Fields& f) {
     f("resourcePerIterationText", _resourcePerIterationText)("resourceIconImage", _resourceIconImage);
     f("button", _button)("regularFillImage", _regularFillImage)("uniqueFillImage", _uniqueFillImage);
-    f("baseBG", _baseBG)("uniqueBuildingView", _uniqueBuildingView)("readyViews", _readyViews);
+    f("baseBG", _baseBG)("uniqueBuildingView", _uniqueBuildingView)("readyViews", _readyViews)("palingViews",
+                                                                                               _palingViews);
     f("tapArea", _tapArea)("centerHouse", _centerHouse);
 }
 
@@ -76,11 +77,11 @@ void ProductionProgressView::SetReady(bool isReady) {
     SetGlow(isReady);
 }
 
-// What shows that the goods are ready pales three times, then the whole gauge jumps twice.
+// The rays behind goods that are ready pale three times, then the whole gauge jumps twice.
 void ProductionProgressView::SetGlow(bool glows) {
     _glow.Kill();
     Owner().scale = {1, 1};
-    for (const Ref<Object>& view : _readyViews) {
+    for (const Ref<Object>& view : _palingViews) {
         view->alpha = 1;
     }
     if (!glows) {
@@ -89,7 +90,7 @@ void ProductionProgressView::SetGlow(bool glows) {
     _glow = Tween::Sequence(Owner()).Wait(glowDelay);
     for (const float alpha : {glowAlpha, 1.f, glowAlpha, 1.f, glowAlpha, 1.f}) {
         bool together = false;
-        for (const Ref<Object>& view : _readyViews) {
+        for (const Ref<Object>& view : _palingViews) {
             TweenStep fade = FadeTo(*view, alpha, glowHalfCycle, Ease::InOutSine);
             together ? _glow.With(std::move(fade)) : _glow.Then(std::move(fade));
             together = true;

@@ -41,6 +41,7 @@ private:
     Ref<Object> _baseBG;
     Ref<Object> _uniqueBuildingView;
     std::vector<Ref<Object>> _readyViews;
+    std::vector<Ref<Object>> _palingViews;
     OptionalRef<Object> _tapArea;
     OptionalRef<Object> _centerHouse;
     Tween _glow;

@@ -4,6 +4,7 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "scene/BuildingView.h"
+#include "scene/FogOfWarView.h"
 #include "scene/ValleyScene.h"
 #include "ui/CameraMove.h"
 #include "world/Buildings.h"
@@ -12,17 +13,46 @@
 #include "world/Queries.h"
 #include "world/ViewState.h"
 
+#include <algorithm>
+
+namespace {
+
+// Of the fog, in world units: one row of clouds above the bar at the bottom of the screen. So no price lies
+// behind the controls there.
+constexpr float fogInSight = 6;
+constexpr float glide = 1;  // seconds
+
+}  // namespace
+
 void scene::ValleyCamera::OnInitialise() {
     const definitions::Valley::Camera& bounds = _valley.Document().camera;
     _camera.SetBounds(Rect::Between(bounds.min, bounds.max));
     _camera.changeMoveState.Subscribe(
         life, [this](bool isMoving) { _game.Set<world::DisableClickOn3DObjects>(isMoving); });
     _camera.TargetByPosition(bounds.start, 0);
+    _valley.Fog().edgeMoves.Subscribe(life, [this](float edge) { FollowFog(edge); });
     _levels.afterLevelLoaded.Subscribe(life, [this] { LookAtFirstFarm(); });
 }
 
 void scene::ValleyCamera::FarmEntered() { _camera.SetActive(true); }
 void scene::ValleyCamera::FarmLeft() { _camera.SetActive(false); }
+
+// A new place may be in sight already.
+void scene::ValleyCamera::FollowFog(float edge) {
+    const definitions::Valley::Camera& valley = _valley.Document().camera;
+    const float lowest = std::max(edge - fogInSight, valley.min.y);
+    _camera.SetBounds(Rect::Between({valley.min.x, lowest}, valley.max));
+    const float place = lowest + _view.HalfHeight();
+    if (_levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>() && edge > valley.min.y &&
+        place < _view.position.y) {
+        GlideTo(place);
+    }
+}
+
+// Others may lead it away.
+Promise<> scene::ValleyCamera::GlideTo(float height) {
+    co_await Any(_camera.TargetByPosition({0, height}, glide));
+}
 
 // Once there is one; and the tutorial leads the camera itself.
 void scene::ValleyCamera::LookAtFirstFarm() {
@@ -37,5 +67,6 @@ template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")
         .Is<states::IFarmGuest>()
-        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, world::GameWorld, economy::LevelsService>();
+        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, Cameras, world::GameWorld,
+               economy::LevelsService>();
 }

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/core/Lifetime.h"
+#include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
+#include "engine/stage/Camera.h"
 #include "states/IFarmGuest.h"
 
 namespace economy {
@@ -20,13 +22,19 @@ namespace scene {
 
 class ValleyScene;
 
-// Keeps the camera in the valley, and shows the first farm when a level begins. New players see the station
-// and the barn first. Fingers move it while no other screen lies over the farm.
+// Keeps the camera in the valley, as far as the player has come, and shows the first farm when a level
+// begins. New players see the station and the barn first. When the next place comes out of the fog, the
+// camera goes there. Fingers move it while no other screen lies over the farm.
 class ValleyCamera final : public IInitialise, public states::IFarmGuest {
 public:
-    ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera, world::GameWorld& game,
-                 economy::LevelsService& levels)
-        : life(scopeLife), _valley(valley), _camera(camera), _game(game), _levels(levels) {}
+    ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera, const Cameras& cameras,
+                 world::GameWorld& game, economy::LevelsService& levels)
+        : life(scopeLife),
+          _valley(valley),
+          _camera(camera),
+          _view(cameras.world),
+          _game(game),
+          _levels(levels) {}
 
     void OnInitialise() override;
     void FarmEntered() override;
@@ -36,9 +44,12 @@ public:
 
 private:
     void LookAtFirstFarm();
+    void FollowFog(float edge);
+    Promise<> GlideTo(float height);
 
     ValleyScene& _valley;
     ui::CameraMove& _camera;
+    const Camera& _view;
     world::GameWorld& _game;
     economy::LevelsService& _levels;
 };

@@ -24,18 +24,18 @@ namespace {
 
 constexpr int groundLayer = -2;
 constexpr int skyLayer = 6;
-constexpr float fogRow = 5;       // from one row of clouds to the next
+constexpr float fogRow = 2.4f;    // from one row of clouds to the next
 constexpr float overlap = 1.01f;  // of tiles, so that no line shows between them
 
 // Where the controls stand around a building's ground point, for one on the left of the road.
 struct Controls {
     float upgradeX, upgradeY, managerX, managerY, out, gaugeY;
 };
-constexpr Controls farmControls{-8, -54.5f, 76, -58, 86, 74};
+constexpr Controls farmControls{-8, -54.5f, 76, -58, 93, 74};
 constexpr Controls barnControls{4, -34.5f, 88, -38, 98, 80};
 constexpr Controls stationControls{-16, -36.5f, 68, -40, 104, 64};
 
-constexpr float stockOut = 10;  // how far the stock stands out from below the gauge
+constexpr float stockOut = 26;  // how far the stock stands out from below the gauge, to the edge of the road
 
 const Controls& ControlsOf(int number) {
     return number == 0 ? stationControls : number == 1 ? barnControls : farmControls;
@@ -89,8 +89,8 @@ Object& ValleyScene::AddProp(Object& things, const Valley::Piece& prop) {
 }
 
 std::string ValleyScene::SnowOn(std::string_view piece) const {
-    constexpr std::string_view snowy[] = {"prop-bush", "prop-fence", "prop-ruin", "prop-tree-pine",
-                                          "prop-tree-round"};
+    constexpr std::string_view snowy[] = {"prop-bush", "prop-fence",     "prop-plot-sign", "prop-rocks",
+                                          "prop-ruin", "prop-tree-pine", "prop-tree-round"};
     return _valley.colours == "winter" && std::ranges::count(snowy, piece) > 0 ? std::string(piece) + "-snow"
                                                                                : "";
 }
@@ -113,6 +113,11 @@ void ValleyScene::AddGround(Object& root) {
     for (const Valley::Piece& piece : _valley.ground) {
         Add(ground, piece);
     }
+    for (const Valley::Piece& piece : _valley.ground) {  // the paths of the yards end where the carts roll
+        if (piece.piece.starts_with("ground-road")) {
+            Add(ground, {piece.piece + "#ruts", piece.at, piece.scale, piece.mirrored});
+        }
+    }
     for (float x = -8; x < 8; x += 60 / unit) {
         Add(ground, {"ground-rails", {x, _valley.train.stop.y}, overlap, false});
     }
@@ -124,7 +129,7 @@ void ValleyScene::AddSky(Object& root) {
     Add(sky, {"ground-fog", {-8, _valley.camera.max.y + 44 / unit}, 1, false});
     Object& fog = sky.AddChild("fog");
     Object& edge = fog.AddChild("edge");
-    _fog = fog.Add<FogOfWarView>(edge, unit);
+    _fog = fog.Add<FogOfWarView>(edge, unit, _valley.fog);
     Object& white = _views.Instantiate("Sheet", edge, {{"color", "#FFFDFF"}});
     white.place.size = {16 * unit, 2000};
     white.place.position = {0, -_valley.fog * unit - 1140};
@@ -132,7 +137,7 @@ void ValleyScene::AddSky(Object& root) {
     bool mirrored = true;
     for (float y = fogRow; y < 2000 / unit; y += fogRow, mirrored = !mirrored) {
         Add(edge, {"ground-fog-low#clouds", {mirrored ? 8.f : -8.f, -_valley.fog - y}, 1, mirrored}).alpha =
-            .3f;
+            .6f;
     }
 }
 
@@ -177,7 +182,9 @@ void ValleyScene::AddSlot(Object& things, const Valley::Building& building) {
                                        {"camera", from(building.camera)},
                                        {"money", from(building.money)},
                                        {"ruin", Coloured("prop-ruin")},
-                                       {"ruinSnow", SnowOn("prop-ruin")}});
+                                       {"ruinSnow", SnowOn("prop-ruin")},
+                                       {"sign", Coloured("prop-plot-sign")},
+                                       {"signSnow", SnowOn("prop-plot-sign")}});
     slot.name = "slot" + std::to_string(building.number);
     slot.place.position = building.at * unit;
     _buildings.emplace_back(slot.Require<BuildingView>());

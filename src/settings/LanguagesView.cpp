@@ -1,6 +1,7 @@
 #include "settings/LanguagesView.h"
 
 #include "engine/stage/Button.h"
+#include "engine/stage/IClipPlayer.h"
 #include "engine/stage/Label.h"
 #include "shell/CloseableView.h"
 
@@ -19,8 +20,12 @@ void LanguageButtonView::Created() {
 void LanguageButtonView::SetText(std::string_view nameLanguage) { _text->SetText(nameLanguage); }
 
 void LanguageButtonView::SetSelected(bool isSelected) {
+    const bool isChosenNow = isSelected && !_enabledState->ActiveSelf() && Owner().ActiveInHierarchy();
     _enabledState->SetActive(isSelected);
     _disabledState->SetActive(!isSelected);
+    if (IClipPlayer* moves = isChosenNow ? Owner().Find<IClipPlayer>() : nullptr) {
+        moves->PlayClip("choose");
+    }
 }
 
 void LanguagesView::Visit(Fields& f) {

@@ -4,13 +4,18 @@
 
 namespace ui {
 
-// Lets its object jump twice and rest for a while, again and again, as long as it is there. Off at first.
+// Lets its object jump twice and rest for a while, again and again, as long as it is there. Off at first. How
+// far it stretches is for the view to say: it has to stay within its button.
 class AttentionBounce final : public Component {
+public:
+    void Visit(Fields& f);
+
 private:
     void Created() override { SetOn(false); }
     void Enabled() override;
     void Disabled() override;
 
+    float _strength = 1;
     Tween _tween;
 };
 

@@ -1,6 +1,7 @@
 #include "ui/BadgeController.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/stage/IClipPlayer.h"
 #include "engine/stage/Label.h"
 
 namespace ui {
@@ -16,8 +17,14 @@ void BadgeController::Visit(Fields& f) { f("badgeIcon", _badgeIcon)("text", _tex
 void BadgeController::Created() { _badgeIcon->scale = {}; }
 
 void BadgeController::SetCount(int count) {
-    _countBadges = count;
+    const bool grows = std::exchange(_countBadges, count) < count;
     SetState(count > 0);
+    IClipPlayer* moves = grows ? Owner().Find<IClipPlayer>() : nullptr;
+    if (moves && moves->HasClip("pop")) {
+        KillTweens(*_badgeIcon);
+        _badgeIcon->scale = {1, 1};
+        moves->PlayClip("pop");
+    }
 }
 
 void BadgeController::SetState(bool isActive) {

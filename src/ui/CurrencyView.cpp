@@ -1,10 +1,22 @@
 #include "ui/CurrencyView.h"
 
+#include "engine/core/BigInt.h"
 #include "engine/stage/Button.h"
+#include "engine/stage/IClipPlayer.h"
 #include "engine/stage/Label.h"
 #include "foundation/ScientificNotation.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 namespace ui {
+
+namespace {
+
+constexpr float longestFlight = 2;  // seconds
+
+}  // namespace
 
 void CurrencyView::Visit(Fields& f) {
     f("icon", _icon)("text", _text)("plusBtn", _plusBtn);
@@ -18,15 +30,58 @@ void CurrencyView::Created() {
     SetButtonEnabled(false);
 }
 
-void CurrencyView::SetValue(double value) { SetText(foundation::ToShortString(value)); }
-void CurrencyView::SetValue(const BigInt& value) { SetText(foundation::ToShortString(value)); }
+void CurrencyView::SetValue(double value) { SetValue(value, foundation::ToShortString(value)); }
+void CurrencyView::SetValue(const BigInt& value) {
+    SetValue(value.ToDouble(), foundation::ToShortString(value));
+}
 
-void CurrencyView::SetText(const std::string& text) {
-    _text->SetText(text);
+void CurrencyView::SetValue(double value, std::string text) {
+    _gained += std::max(0., value - _value);
+    _value = value;
+    _valueText = std::move(text);
+    ShowValue();
+}
+
+void CurrencyView::ShowValue() {
+    _text->SetText(_awaited > 0 ? foundation::ToShortString(std::max(0., std::floor(_value - _awaited)))
+                                : _valueText);
     _tween.Kill();
     _text->Owner().scale = _scale;
     if (IsEnabled()) {
         _tween = Tween(PunchScale(_text->Owner(), _scale * _punchScaleAnimation, _durationAnimation));
+    }
+}
+
+void CurrencyView::AwaitPieces(int count) {
+    _awaited += std::exchange(_gained, 0);
+    _pieces += count;
+    _waits = longestFlight;
+    ShowValue();
+}
+
+void CurrencyView::PieceArrived() {
+    Play("bump");
+    if (_pieces > 0) {
+        _awaited -= _awaited / _pieces;
+        --_pieces;
+        ShowValue();
+    }
+}
+
+void CurrencyView::LateUpdate(float deltaTime) {
+    _gained = 0;
+    _waits -= deltaTime;
+    if (_pieces > 0 && _waits < 0) {
+        _pieces = 0;
+        _awaited = 0;
+        ShowValue();
+    }
+}
+
+void CurrencyView::Play(std::string_view clip) const {
+    IClipPlayer* moves = Owner().Find<IClipPlayer>();
+    if (moves && moves->HasClip(clip)) {
+        moves->PlayClip(clip);
     }
 }
 

@@ -23,6 +23,10 @@ public:
     void SetValue(double value);
     void SetValue(const BigInt& value);
 
+    // What came in this frame is counted piece by piece, as so many pieces arrive.
+    void AwaitPieces(int count);
+    void PieceArrived();
+
     void SetButtonEnabled(bool enabled);  // shows the plus, if there is one
     Signal<> plusClicked;
 
@@ -31,7 +35,10 @@ public:
 
 private:
     void Created() override;
-    void SetText(const std::string& text);
+    void LateUpdate(float deltaTime) override;
+    void SetValue(double value, std::string text);
+    void ShowValue();
+    void Play(std::string_view clip) const;
 
     Ref<Object> _icon;
     Ref<Label> _text;
@@ -40,6 +47,13 @@ private:
     float _punchScaleAnimation = .1f;
     Vec2 _scale{1, 1};  // of the text at rest
     Tween _tween;
+
+    double _value = 0;
+    std::string _valueText;
+    double _gained = 0;  // in this frame
+    double _awaited = 0;
+    int _pieces = 0;   // that bring it
+    float _waits = 0;  // seconds: some never arrive, because a window has opened
 };
 
 class SoftCurrencyView final : public CurrencyView {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
+#include "engine/motion/Particles.h"
 #include "engine/stage/Loop.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
@@ -20,7 +21,7 @@ Vec2 GatherFxController::FromUi(Vec2 place) const {
     return _loop.cameras.overlay.ScreenToWorld(_loop.cameras.ui.WorldToScreen(place));
 }
 
-void GatherFxController::Play(const CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow) {
+void GatherFxController::Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow) {
     if (!counter) {
         return;
     }
@@ -31,7 +32,13 @@ void GatherFxController::Play(const CurrencyView* counter, Vec2 start, int objec
         _activeFx.emplace_back(object);
     }
     ParticleGravityPoint& fx = object.Require<ParticleGravityPoint>();
-    fx.arrived.Subscribe(fx.life, [this] { _sounds.Play("coin_gain"); });
+    counter->AwaitPieces(std::clamp(objectCount, 1, object.Require<ParticleSystem>().settings.burst));
+    fx.arrived.Subscribe(fx.life, [this, awaiting = Ref<CurrencyView>(*counter)] {
+        _sounds.Play("coin_gain");
+        if (awaiting) {
+            awaiting->PieceArrived();
+        }
+    });
     fx.Play(FromUi(counter->IconPosition()), objectCount).Then(fx.life, [&object] { Destroy(object); });
 }
 

@@ -42,8 +42,8 @@ public:
 
 private:
     template<class TCurrencyView>
-    const CurrencyView* FirstInSight() const {
-        for (const CurrencyView* counter : _windows.GetWindows<TCurrencyView>()) {
+    CurrencyView* FirstInSight() const {
+        for (CurrencyView* counter : _windows.GetWindows<TCurrencyView>()) {
             if (counter->Owner().ActiveInHierarchy()) {
                 return counter;
             }
@@ -52,7 +52,7 @@ private:
     }
     Vec2 FromWorld(Vec2 place) const;
     Vec2 FromUi(Vec2 place) const;
-    void Play(const CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow = false);
+    void Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow = false);
 
     const shell::UIWindowContainer& _windows;
     Scene& _scene;

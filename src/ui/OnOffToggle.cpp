@@ -1,5 +1,6 @@
 #include "ui/OnOffToggle.h"
 
+#include "engine/stage/IClipPlayer.h"
 #include "engine/stage/ViewFiller.h"
 
 namespace ui {
@@ -11,6 +12,13 @@ void OnOffToggle::Visit(Fields& f) {
 void OnOffToggle::SetInitialToggleState(bool isToggleOn) {
     _toggleOnContainer->SetActive(isToggleOn);
     _toggleOffContainer->SetActive(!isToggleOn);
+    const bool turns = _isOn == !isToggleOn && Owner().ActiveInHierarchy();
+    _isOn = isToggleOn;
+    const std::string_view clip = isToggleOn ? "on" : "off";
+    IClipPlayer* moves = turns ? Owner().Find<IClipPlayer>() : nullptr;
+    if (moves && moves->HasClip(clip)) {
+        moves->PlayClip(clip);
+    }
 }
 
 }  // namespace ui

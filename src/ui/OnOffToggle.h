@@ -2,11 +2,14 @@
 
 #include "engine/stage/Component.h"
 
+#include <optional>
+
 class Fields;
 
 namespace ui {
 
-// Shows one of two objects: what is on, or what is off.
+// Shows one of two objects: what is on, or what is off. While it is in sight it turns by the clips "on" and
+// "off" of its object.
 class OnOffToggle : public Component {
 public:
     void Visit(Fields& f);
@@ -16,6 +19,7 @@ public:
 private:
     Ref<Object> _toggleOnContainer;
     Ref<Object> _toggleOffContainer;
+    std::optional<bool> _isOn;
 };
 
 }  // namespace ui

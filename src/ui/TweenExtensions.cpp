@@ -14,6 +14,15 @@ Tween PlayScaleAnimation(Object& object, float multiplier, int loops, float dura
         .Loops(loops);
 }
 
+void Bump(Object& object) {
+    KillTweens(object);
+    Tween::Sequence(object)
+        .Then(ScaleTo(object, {1.3f, 1.3f}, .07f))
+        .Then(ScaleTo(object, {.95f, .95f}, .11f))
+        .Then(ScaleTo(object, {1, 1}, .08f))
+        .InRealTime();
+}
+
 Tween DoFade(Label& target, float endValue, float duration) {
     const Color outline = target.Owner().OnStage().looks->colors.Get(target.style.outline);
     return Tween(ChangeValue(

@@ -4,6 +4,7 @@
 #include "definitions/ShopFilters.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
+#include "engine/motion/Tween.h"
 #include "shell/DefinitionsHolder.h"
 #include "shop/Entries.h"
 #include "shop/IShopBaseItemView.h"
@@ -21,6 +22,12 @@
 #include <algorithm>
 
 namespace welcome {
+
+namespace {
+
+constexpr float rewardComes = .4f;  // seconds
+
+}  // namespace
 
 WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game,
                                      WelcomeBackEcsController& absence, WelcomeBackController& claims,
@@ -133,7 +140,10 @@ Promise<> WelcomeBackScreen::ShowPrice(Lifetime&) {
 Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
     co_await (_claims.*way)();
     if (!_claims.IsOffering()) {
-        co_await _view->Hide();
+        _rewardFollows = way != &WelcomeBackController::GetBaseIncome;
+        if (!_rewardFollows) {
+            co_await _view->Hide();
+        }
         _closed.Complete();
     }
 }
@@ -142,7 +152,10 @@ void WelcomeBackScreen::Close() {
     _visit.End();
     _claims.Offer(nullptr);
     _closeButton.Stop();
-    if (_view) {
+    if (_view && std::exchange(_rewardFollows, false)) {
+        // The valley stays dark until the notice of the reward stands in front.
+        Tween::Delay(_view->Owner(), rewardComes, [view = _view] { view->Hide(); }).InRealTime();
+    } else if (_view) {
         _view->Hide();
     }
 }

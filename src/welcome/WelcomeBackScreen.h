@@ -85,6 +85,7 @@ private:
     Ref<WelcomeBackView> _view;  // that is shown
     Deferred<> _closed;
     Phase _visit;
+    bool _rewardFollows = false;
 };
 
 }  // namespace welcome

@@ -10,7 +10,8 @@ class Label;
 
 namespace welcome {
 
-// How much of the hours for which farms go on earning has been used. There is a mark for every two of them.
+// How much of the hours for which farms go on earning has been used. The marks divide them evenly,
+// and the last one tells the limit.
 class WelcomeBackTimerPanel final : public Component {
 public:
     void Visit(Fields& f);

@@ -103,6 +103,46 @@ TEST_F(Managers, KeepTheirCardsWhenThePiesAreGone) {
     EXPECT_EQ(martha.Get<world::CountCards>().value, 12);
 }
 
+// A killed game has the cards and the pies, or the level that they paid.
+TEST(ManagerUpgrade, IsPaidAsAWholeWheneverTheGameIsKilled) {
+    const auto belongings = [](play::Session& run) {
+        const Entity martha = world::GetManagerEntity(run.Game(), "Milk_Manager");
+        return std::tuple(martha.Get<world::Manager>().level, world::ValueOf<world::CountCards>(martha),
+                          run.Game().Get<world::PieCurrency>().value);
+    };
+    play::Machine machine;
+    std::tuple before(0, 0, 0.);
+    std::tuple after(0, 0, 0.);
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        const Entity martha = world::GetManagerEntity(run.Game(), "Milk_Manager");
+        world::Manager manager = martha.Get<world::Manager>();
+        manager.level = 3;
+        martha.Replace<world::Manager>(manager);
+        martha.Replace<world::CountCards>(12);
+        run.Game().Replace<world::PieCurrency>(50.);
+        run.Minimise(1);
+        before = belongings(run);
+        machine.remembers = true;
+        run.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+            {.manager = martha, .enableUpgrade = true});
+        run.Play(1);
+        EXPECT_TRUE(run.engine.loop.Tap("ManagerDetailed/upgradeBtn").hit);
+        run.Play(1);
+        after = belongings(run);
+        EXPECT_EQ(std::get<0>(after), 4);
+    }
+    ASSERT_FALSE(machine.past.empty());
+    for (const play::Past& past : machine.past) {
+        play::Machine later(past);
+        play::Session run(later);
+        ASSERT_TRUE(run.ToFarm());
+        const std::tuple now = belongings(run);
+        EXPECT_TRUE(now == after || (now == before && &past != &machine.past.back()));
+    }
+}
+
 struct Snowbell : Managers {
     Snowbell() : Managers(3) {}
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Geometry.h"
 
+#include <string>
 #include <string_view>
 
 // One piece of the art kit, in logical units around its own 0,0.
@@ -9,6 +10,7 @@ struct Piece {
     Rect box;
     Insets borders;  // of a piece that is stretched; they keep their size
     bool stretches = false;
+    std::string pressed;  // the picture that replaces it under a finger
     bool stands = false;  // its 0,0 is a point on the ground and not a corner
 };
 

@@ -150,6 +150,7 @@ std::unique_ptr<Kit::Source> Kit::Read(std::string_view name) const {
     auto source = std::make_unique<Source>();
     Piece& piece = source->piece;
     piece.stretches = ReadBorders(*svg, piece.borders);
+    piece.pressed = Between(*svg, "pressed: ", " ");
     const std::optional<Rect> page = ReadViewBox(*svg);
     if (at < hash) {
         *svg = Recoloured(std::move(*svg), file, name.substr(at + 1, hash - at - 1));

@@ -18,6 +18,7 @@ public:
 
     std::string_view State() const;
     void PlayClip(std::string_view name) override;  // enters the state at once
+    bool HasClip(std::string_view name) const override { return GetPuppet().Find(name); }
 
     Signal<const std::string&> entered;
     Signal<const std::string&> exited;

@@ -12,6 +12,7 @@ public:
     void FadeToRest(float seconds);
     void SetSkin(std::string_view name) { GetPuppet().SetSkin(name); }
     void PlayClip(std::string_view name) override;
+    bool HasClip(std::string_view name) const override { return GetPuppet().Find(name); }
 
     Signal<const std::string&> completed;  // a clip that doesn't go on in a loop has ended
 

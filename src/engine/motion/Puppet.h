@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/ClipFile.h"
+#include "engine/stage/IClipPlayer.h"
 #include "engine/stage/Object.h"
 
 #include <memory>
@@ -65,11 +66,4 @@ private:
     float _time = 0;
     float _fade = 0;
     float _faded = 0;
-};
-
-// A component of another object that a clip can start.
-class IClipPlayer {
-public:
-    virtual ~IClipPlayer() = default;
-    virtual void PlayClip(std::string_view name) = 0;
 };

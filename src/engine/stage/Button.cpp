@@ -9,6 +9,13 @@
 #include <algorithm>
 #include <cmath>
 
+namespace {
+
+constexpr float dip = .05f;
+constexpr float lip = 4;  // that the face sinks
+
+}  // namespace
+
 void Button::SetInteractable(bool interactable) {
     _interactable = interactable;
     for (Label* label : Owner().FindAllInChildren<Label>(Object::Inactive::Include)) {
@@ -29,20 +36,45 @@ void Button::Click() {
 }
 
 void Button::Pressed(const Finger&) {
-    _pressed = _interactable;
+    _pressed = _falls = _interactable;
     _pressedFor = 0;
 }
 
 void Button::Released(const Finger&, bool over) {
-    if (std::exchange(_pressed, false) && over) {
-        Click();
+    if (std::exchange(_pressed, false)) {
+        if (over) {
+            Click();
+        }
+    } else if (Sounds* sounds = Owner().OnStage().sounds;
+               over && !_interactable && sounds && !refusal.empty()) {
+        sounds->Play(refusal);
     }
 }
 
 void Button::Disabled() {
-    _pressed = false;
+    _pressed = _falls = false;
     _given = _speed = 0;
-    Owner().pose.scale = {1, 1};
+    Pose();
+}
+
+void Button::Pose() {
+    Owner().pose.scale = Vec2{1, 1} * (1 - dip * _given);
+    if (_sunk != (_given > .5f)) {
+        _sunk = !_sunk;
+        Sink(Owner());
+    }
+}
+
+void Button::Sink(Object& object) const {
+    Image* const face = object.Find<Image>();
+    const bool sinks = face && face->SetPressed(_sunk);
+    for (const std::unique_ptr<Object>& child : object.Children()) {
+        if (sinks) {
+            child->pose.position.y = _sunk ? -lip : 0;
+        } else {
+            Sink(*child);
+        }
+    }
 }
 
 void Button::Update(float deltaTime) {
@@ -54,7 +86,7 @@ void Button::Update(float deltaTime) {
             return;
         }
     }
-    const float wanted = _pressed ? 1 : 0;
+    const float wanted = _pressed || _falls ? 1 : 0;
     if (_given == wanted && _speed == 0) {
         return;
     }
@@ -70,5 +102,6 @@ void Button::Update(float deltaTime) {
         _given = wanted;
         _speed = 0;
     }
-    Owner().pose.scale = Vec2{1, 1} * (1 - .07f * _given);
+    _falls = _falls && _given < .95f;
+    Pose();
 }

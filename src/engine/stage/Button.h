@@ -5,12 +5,14 @@
 
 #include <string>
 
-// Something to tap. It gives a little under the finger, and springs back.
+// Something to tap. It gives a little under the finger, and springs back. However short the tap, it goes all
+// the way down: the face of a button that stands on a lip sinks onto it, with all that is written there.
 class Button final : public Component, public ITouchable {
 public:
     static constexpr float heldAfter = .5f;
 
     std::string sound = "button";  // of a click
+    std::string refusal;           // of a tap while it can't be used, such as a price that can't be paid
 
     Signal<> clicked;
     Signal<> held;  // once, after the finger has rested on it; no click follows
@@ -27,11 +29,15 @@ private:
     void Pressed(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;
     void TouchLost() override { _pressed = false; }
+    void Pose();
+    void Sink(Object& object) const;
     void Disabled() override;
     void Update(float deltaTime) override;
 
     bool _interactable = true;
     bool _pressed = false;
+    bool _falls = false;  // has not been all the way down yet
+    bool _sunk = false;
     float _pressedFor = 0;
     float _given = 0;  // how far it has given way, from 0 to 1
     float _speed = 0;

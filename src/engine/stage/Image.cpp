@@ -7,7 +7,21 @@
 
 #include <algorithm>
 
+std::string_view Image::Picture() const {
+    if (IsOff()) {
+        return _off;
+    }
+    const Piece* piece = _pressed && !_picture.empty() ? _looks.art.Find(_picture) : nullptr;
+    return piece && !piece->pressed.empty() ? std::string_view(piece->pressed) : _picture;
+}
+
 void Image::SetPicture(std::string_view picture) { _picture = picture; }
+
+bool Image::SetPressed(bool pressed) {
+    _pressed = pressed;
+    const Piece* piece = _picture.empty() ? nullptr : _looks.art.Find(_picture);
+    return piece && !piece->pressed.empty();
+}
 
 bool Image::Present() const { return !_keepsProportion || !_picture.empty() || _ring.x > 0 || _plain; }
 

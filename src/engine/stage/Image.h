@@ -12,10 +12,11 @@ class Image final : public Graphic {
 public:
     Image(const Looks& looks, bool keepsProportion) : _looks(looks), _keepsProportion(keepsProportion) {}
 
-    std::string_view Picture() const override { return IsOff() ? _off : _picture; }
+    std::string_view Picture() const override;
     void SetPicture(std::string_view picture) override;
     void SetOff(std::string_view picture) { _off = picture; }
     void SetDisabled(bool disabled) { _disabled = disabled; }  // shows that other picture
+    bool SetPressed(bool pressed);                             // false when it has no picture for that
     void SetRing(float radius, float width) { _ring = {radius, width}; }
     void SetStands(bool stands) { _stands = stands; }  // on its own 0,0, also where that is a corner
     void SetPlain(bool plain) { _plain = plain; }
@@ -37,6 +38,7 @@ private:
     bool _plain = false;
     bool _solid = false;
     bool _disabled = false;
+    bool _pressed = false;
     std::string _picture;
     std::string _off;
     Vec2 _ring;

@@ -10,10 +10,10 @@ namespace {
 constexpr std::string_view basicKinds[] = {"box",   "row",   "column", "grid",  "image",
                                            "panel", "label", "button", "scroll"};
 constexpr std::string_view basicKeys[] = {
-    "at",      "pos",    "size",     "rect",    "inset",    "pivot", "gap",   "pad",   "flex",  "align",
-    "columns", "active", "pic",      "off",     "color",    "alpha", "grey",  "rot",   "scale", "flip",
-    "part",    "ring",   "term",     "text",    "font",     "wrap",  "layer", "order", "name",  "tag",
-    "ground",  "strike", "scrolled", "outline", "disabled", "solid", "sound",
+    "at",      "pos",    "size",     "rect",    "inset",    "pivot", "gap",   "pad",     "flex",  "align",
+    "columns", "active", "pic",      "off",     "color",    "alpha", "grey",  "rot",     "scale", "flip",
+    "part",    "ring",   "term",     "text",    "font",     "wrap",  "layer", "order",   "name",  "tag",
+    "ground",  "strike", "scrolled", "outline", "disabled", "solid", "sound", "refusal",
 };
 
 bool IsBasic(std::string_view kind) {

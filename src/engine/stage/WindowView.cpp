@@ -1,6 +1,7 @@
 #include "engine/stage/WindowView.h"
 
 #include "engine/core/Fields.h"
+#include "engine/stage/IClipPlayer.h"
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
@@ -8,8 +9,8 @@
 
 namespace {
 
-constexpr float showSeconds = .28f;
-constexpr float hideSeconds = .16f;
+constexpr float showSeconds = .25f;  // as long as the clips
+constexpr float hideSeconds = .15f;
 
 float Soft(float part) { return 1 - (1 - part) * (1 - part) * (1 - part); }
 
@@ -39,6 +40,7 @@ Promise<> WindowView::Show(bool instant) {
         Owner().SetActive(true);
         const bool atOnce = instant || !Owner().ActiveInHierarchy();  // nothing moves in what is off
         Set(atOnce ? State::Visible : State::Showing, atOnce ? 1 : _progress);
+        Play(atOnce ? "rest" : "open");
     }
     return _state == State::Showing ? _arrival.Get() : Promise<>();
 }
@@ -51,6 +53,9 @@ Promise<> WindowView::Hide(bool instant) {
             Owner().SetActive(false);
         }
         Set(atOnce ? State::NotVisible : State::Hiding, atOnce ? 0 : _progress);
+        if (!atOnce) {
+            Play("close");
+        }
     }
     return _state == State::Hiding ? _arrival.Get() : Promise<>();
 }
@@ -97,7 +102,27 @@ void WindowView::Update(float deltaTime) {
     }
 }
 
+// Other components may play other clips on the same object.
+IClipPlayer* WindowView::FindMoves() const {
+    for (const std::shared_ptr<Component>& component : Owner().Components()) {
+        auto* player = modal ? dynamic_cast<IClipPlayer*>(component.get()) : nullptr;
+        if (player && player->HasClip("open") && player->HasClip("close")) {
+            return player;
+        }
+    }
+    return nullptr;
+}
+
+void WindowView::Play(std::string_view clip) const {
+    if (IClipPlayer* moves = FindMoves()) {
+        moves->PlayClip(clip);
+    }
+}
+
 void WindowView::Pose() const {
+    if (FindMoves()) {
+        return;
+    }
     struct Pose& pose = Owner().pose;
     pose = {};
     if (_progress >= 1) {

@@ -5,13 +5,16 @@
 #include "engine/stage/Component.h"
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 class Fields;
+class IClipPlayer;
 
-// The moving part of a window: it comes in, goes out and says how far it is. Its object is inactive while it
-// is hidden. Whoever waits for it always gets an end: a last report comes at 0, at 1, when it turns round
-// half-way, and when the object is switched off or destroyed.
+// The moving part of a window: it comes in, goes out and says how far it is. A modal one whose object has the
+// clips for that moves by them, see Window.anim. Its object is inactive while it is hidden. Whoever waits for
+// it always gets an end: a last report comes at 0, at 1, when it turns round half-way, and when the object is
+// switched off or destroyed.
 class WindowView final : public Component {
 public:
     enum class State { NotVisible, Showing, Visible, Hiding };
@@ -47,6 +50,8 @@ private:
 
     void Set(State state, float progress);
     void Pose() const;
+    IClipPlayer* FindMoves() const;
+    void Play(std::string_view clip) const;
 
     State _state = State::NotVisible;
     float _progress = 0;

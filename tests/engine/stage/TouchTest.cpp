@@ -155,6 +155,19 @@ TEST_F(TouchTest, ScrollsOnlyToWhatIsNotInSight) {
     EXPECT_EQ(GetOverlayRectByWorld(*column.Children()[5], cameras.ui), Rect(170, 430, 200, 100));
 }
 
+TEST_F(TouchTest, TheShortestTapPressesAButtonAllTheWay) {
+    Object& button = Add(scene.ui, {0, 0}, {100, 100}, &clicks);
+    Tap({270, 480});
+    EXPECT_EQ(clicks, 1) << "it doesn't wait for that";
+    float smallest = 1;
+    for (int frame = 0; frame < 30; ++frame) {
+        Frame();
+        smallest = std::min(smallest, button.pose.scale.x);
+    }
+    EXPECT_LT(smallest, .955f);
+    EXPECT_EQ(button.pose.scale.x, 1);
+}
+
 TEST_F(TouchTest, AHeldButtonIsNotClicked) {
     Object& button = Add(scene.ui, {}, {50, 50}, &clicks);
     int held = 0;
