@@ -27,11 +27,11 @@ protected:
         const float before = engine.loop.cameras.world.position.y;
         engine.loop.Layout();
         engine.loop.touch.Down(0, from, engine.loop.InSight());
-        engine.loop.touch.Move(0, from + Vec2{0, 100});
+        engine.loop.touch.Move(0, from - Vec2{0, 100});
         Play(.1);
         engine.loop.touch.Up(0, engine.loop.InSight());
         engine.loop.touch.EndFrame(.1f);
-        return before - engine.loop.cameras.world.position.y;
+        return engine.loop.cameras.world.position.y - before;
     }
 };
 
