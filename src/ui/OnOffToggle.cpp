@@ -13,6 +13,8 @@ void OnOffToggle::SetInitialToggleState(bool isToggleOn) {
     _toggleOffContainer->SetActive(!isToggleOn);
 }
 
+bool OnOffToggle::IsOn() const { return _toggleOnContainer->ActiveSelf(); }
+
 }  // namespace ui
 
 template<>
