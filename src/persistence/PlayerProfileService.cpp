@@ -82,6 +82,10 @@ void PlayerProfileService::OnDispose() {
     }
 }
 
+void PlayerProfileService::KeepServerCopy(std::string text) {
+    _storage.KeepServerCopy(profileName, std::move(text));
+}
+
 void PlayerProfileService::KeepAsRead() { _storage.KeepAsRead(profileName); }
 
 std::string PlayerProfileService::SerializeProfileToJson() const {
@@ -97,7 +101,7 @@ PlayerProfileService::ServerCopy PlayerProfileService::TryReplaceProfileFromJson
     }
     const bool isDamaged = !mistakes.empty();
     if (isDamaged) {
-        _storage.KeepServerCopy(profileName, std::string(text));  // the next upload replaces it
+        KeepServerCopy(std::string(text));
     }
     const bool isOneWhole = _loadedFromSave && _isDamaged != isDamaged;
     const bool isNewer = !_profile || other->index > _profile->index;

@@ -41,6 +41,9 @@ public:
     enum class ServerCopy { Taken, NotNewer, Unreadable };
     ServerCopy TryReplaceProfileFromJson(std::string_view text);
 
+    // In a file, for those who want to rescue something: the next upload replaces it.
+    void KeepServerCopy(std::string text);
+
     void ResetAllProgress();
     void DeleteAll();
 

@@ -21,7 +21,7 @@ constexpr double leastWaitInGame = 2;
 constexpr double delayBetweenSaving = 60;
 constexpr int framesBetweenChecks = 100;
 constexpr int mostSecondsUnsaved = 8;  // with the next check and the way to the disk it is up to ten
-constexpr int mostFailedLoads = 3;     // for a player who can go on without the server's copy
+constexpr int mostFailedLoads = 3;
 
 constexpr SerializationTag deleted("Deleted", {System, Global, GameDataStorage, Location, MiniGame});
 
@@ -86,6 +86,12 @@ Promise<ProfileController::ServerCopy> ProfileController::CompareWithServer(bool
     for (int failures = 1;; ++failures) {
         const DataResult<std::string> loaded = co_await _gameController.LoadStateAsync();
         if (loaded.Success() && co_await Use(loaded.data, isCreated)) {
+            co_return ServerCopy::Known;
+        }
+        if (loaded.Success() && failures >= mostFailedLoads) {
+            LogError(">>> [ProfileController] nobody can read the server's copy: the next one replaces it");
+            _profileService.KeepServerCopy(loaded.data);
+            _isNewUser = isCreated;
             co_return ServerCopy::Known;
         }
         if (!isCreated && failures >= mostFailedLoads) {

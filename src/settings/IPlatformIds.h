@@ -9,8 +9,9 @@ class IPlatformIds {
 public:
     virtual std::string PlayerId() const = 0;
     virtual std::string AttributionId() const = 0;
-    virtual std::string ConfigCalver()
-        const = 0;  // "2026.12__B-12": the configuration and the player's group
+
+    // "2026.12__B-12": the configuration and the player's group.
+    virtual std::string ConfigCalver() const = 0;
 
 protected:
     ~IPlatformIds() = default;

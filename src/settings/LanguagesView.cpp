@@ -1,7 +1,7 @@
 #include "settings/LanguagesView.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/stage/Button.h"
-#include "engine/stage/IClipPlayer.h"
 #include "engine/stage/Label.h"
 #include "shell/CloseableView.h"
 
@@ -11,6 +11,7 @@ namespace settings {
 
 void LanguageButtonView::Visit(Fields& f) {
     f("btn", _btn)("text", _text)("enabledState", _enabledState)("disabledState", _disabledState);
+    f("clips", _clips);
 }
 
 void LanguageButtonView::Created() {
@@ -20,11 +21,11 @@ void LanguageButtonView::Created() {
 void LanguageButtonView::SetText(std::string_view nameLanguage) { _text->SetText(nameLanguage); }
 
 void LanguageButtonView::SetSelected(bool isSelected) {
-    const bool isChosenNow = isSelected && !_enabledState->ActiveSelf() && Owner().ActiveInHierarchy();
+    const bool isChosen = isSelected && !_enabledState->ActiveSelf() && Owner().ActiveInHierarchy();
     _enabledState->SetActive(isSelected);
     _disabledState->SetActive(!isSelected);
-    if (IClipPlayer* moves = isChosenNow ? Owner().Find<IClipPlayer>() : nullptr) {
-        moves->PlayClip("choose");
+    if (isChosen) {
+        _clips->PlayClip("choose");
     }
 }
 

@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 
+class Animator;
 class Button;
 class Label;
 
@@ -33,6 +34,7 @@ private:
     Ref<Label> _text;
     Ref<Object> _enabledState;
     Ref<Object> _disabledState;
+    Ref<Animator> _clips;
 };
 
 // All languages that the game speaks.

@@ -59,13 +59,14 @@ void SettingsView::Created() {
 void SettingsView::ShowLanguage() {
     const Localisation& texts = Owner().OnStage().looks->texts;
     _languageText->SetTerm("Window/Languages/" + texts.Language());
-    _version->SetText(_shownVersion.empty() ? ""
-                                            : texts.Translate("Window/Settings/Version", {_shownVersion}));
+    if (!_shownVersion.empty()) {
+        _version->SetText(texts.Translate("Window/Settings/Version", {_shownVersion}));
+    }
 }
 
-void SettingsView::SetSoundToggle(bool isOn) { _soundToggle->SetInitialToggleState(isOn); }
-void SettingsView::SetMusicToggle(bool isOn) { _musicToggle->SetInitialToggleState(isOn); }
-void SettingsView::SetZoomAnimationToggle(bool isOn) { _zoomAnimationsToggle->SetInitialToggleState(isOn); }
+void SettingsView::SetSoundToggle(bool isOn) { _soundToggle->Turn(isOn); }
+void SettingsView::SetMusicToggle(bool isOn) { _musicToggle->Turn(isOn); }
+void SettingsView::SetZoomAnimationToggle(bool isOn) { _zoomAnimationsToggle->Turn(isOn); }
 void SettingsView::SetLoggedIn(bool isLoggedIn) { _btSignIn->SetInitialToggleState(isLoggedIn); }
 void SettingsView::EnableLoginBadge(bool isEnabled) { _signInBadge->SetState(isEnabled); }
 
@@ -100,6 +101,18 @@ void SettingsView::DisableZoomSettings() {
     FitHeight();
 }
 
+// The ids of the platform stand below the player's own.
+void SettingsView::FitIds() {
+    constexpr float line = 20;
+    constexpr float aroundLines = 26;
+    constexpr float all = 106;
+    const std::string& own = _lbIds->Text();
+    const bool hasOthers = !(_velmIDText->Text() + _configIDText->Text() + _abBlockUuidText->Text()).empty();
+    _btIds->Owner().SetActive(hasOthers || !own.empty());
+    _btIds->Owner().place.size.y =
+        hasOthers ? all : aroundLines + line * static_cast<float>(std::ranges::count(own, '\n'));
+}
+
 void SettingsView::FitHeight() {
     constexpr float row = 60;
     constexpr float edge = 12;           // of the panel with the switches
@@ -109,9 +122,7 @@ void SettingsView::FitHeight() {
         height += toggle->ActiveSelf() ? row : 0;
     }
     _switches->place.size.y = height;
-    const std::string_view ids[] = {_lbIds->Text(), _velmIDText->Text(), _configIDText->Text(),
-                                    _abBlockUuidText->Text()};
-    _btIds->Owner().SetActive(std::ranges::any_of(ids, [](std::string_view text) { return !text.empty(); }));
+    FitIds();
     float all = aroundPanels - _panels->arrange.gap.y;
     for (const auto& panel : _panels->Children()) {
         all += panel->ActiveSelf() ? panel->place.size.y + _panels->arrange.gap.y : 0;

@@ -62,6 +62,7 @@ public:
 private:
     void Created() override;
     void ShowLanguage();
+    void FitIds();
     void FitHeight();  // after a panel came or went
 
     Ref<shell::CloseableView> _closeableView;

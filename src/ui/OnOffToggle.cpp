@@ -21,6 +21,8 @@ void OnOffToggle::SetInitialToggleState(bool isToggleOn) {
     }
 }
 
+bool OnOffToggle::IsOn() const { return _toggleOnContainer->ActiveSelf(); }
+
 }  // namespace ui
 
 template<>

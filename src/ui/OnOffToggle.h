@@ -15,6 +15,7 @@ public:
     void Visit(Fields& f);
 
     void SetInitialToggleState(bool isToggleOn);
+    bool IsOn() const;
 
 private:
     Ref<Object> _toggleOnContainer;

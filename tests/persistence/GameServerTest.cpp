@@ -150,6 +150,20 @@ TEST_F(GameServerTest, APlayerWithASaveGoesOnWithoutTheServersCopyAndLeavesItAlo
     EXPECT_THAT(Calls(), ElementsAre(signIn, load, load, load));
 }
 
+TEST_F(GameServerTest, ACopyThatNobodyCanReadIsSetAsideAndReplaced) {
+    for (const char* player : {"new", "known"}) {
+        server->Script(load, 3, {.body = "no gzip"});
+        OnlineGame game(folder, server->Address());
+        game.Load();
+        EXPECT_THAT(Calls(), ElementsAre(signIn, load, load, load)) << player;
+        game.Save();
+        game.Play(100);
+        Await(game, uploaded);
+        EXPECT_THAT(Calls(), ElementsAre(save)) << player;
+    }
+    EXPECT_THAT(folder.List("Data"), testing::IsSupersetOf({"Profile.save.server", "Profile.save.server-2"}));
+}
+
 TEST_F(GameServerTest, UploadsWhatWasSavedOnceAMinute) {
     OnlineGame game(folder, server->Address());
     game.Load();

@@ -5,7 +5,9 @@
 #include "settings/AgreementsOverlayGameState.h"
 #include "settings/IAgreementsController.h"
 #include "settings/IDFAOverlayGameState.h"
+#include "settings/IPlatformIds.h"
 #include "settings/SettingsController.h"
+#include "settings/SettingsGameState.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
@@ -105,6 +107,29 @@ TEST_F(Settings, NobodyWithoutAnIdCopiesOne) {
     EXPECT_EQ(Text("Settings/lbIds"), "");
     town.engine.loop.Find("Settings/btIds")->Require<Button>().Click();
     EXPECT_EQ(machine.device.copied, "");
+}
+
+TEST_F(Settings, TellWhatThePlatformCallsThePlayer) {
+    struct Ids final : settings::IPlatformIds {
+        std::string PlayerId() const override { return "58A3"; }
+        std::string AttributionId() const override { return "17-5"; }
+        std::string ConfigCalver() const override { return calver; }
+        std::string calver;
+    } ids;
+    Tap("mainScreen/enterSettings");
+    Scope scope("settings", town.game.Services().Get<app::LevelScopes>().Game());
+    scope.Give<settings::IPlatformIds>(ids).Add<settings::SettingsGameState>().Start();
+    const char* const rows[][3] = {{"2026.12__B-12__x", "Config: 2026.12", "Group: B-12__x"},
+                                   {"2026.12", "Config: 2026.12", ""},
+                                   {"", "", ""}};
+    for (const auto& [calver, config, group] : rows) {
+        ids.calver = calver;
+        scope.Get<settings::SettingsGameState>().OnEnter();
+        EXPECT_EQ(Text("Settings/configIDText"), config);
+        EXPECT_EQ(Text("Settings/abBlockUuidText"), group);
+    }
+    EXPECT_EQ(Text("Settings/lbIds"), "AF ID: 17-5\n");
+    EXPECT_EQ(Text("Settings/velmIDText"), "Player: 58A3");
 }
 
 TEST_F(Settings, QuestionsOverTheTownEndOnTheFarm) {

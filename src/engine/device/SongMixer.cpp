@@ -13,7 +13,7 @@ namespace {
 
 constexpr int timesInARow = 2;  // before the next song begins
 constexpr float crossFade = 1.f / (1.5f * SongMixer::rate);
-constexpr float volumeFade = 1.f / (.2f * SongMixer::rate);
+constexpr float volumeFade = 1.f / (.4f * SongMixer::rate);
 
 }  // namespace
 
@@ -72,6 +72,7 @@ void SongMixer::Play(std::vector<std::string> files) {
 void SongMixer::SetVolume(float volume) {
     const std::lock_guard lock(_mutex);
     _volume.wanted = volume;
+    _volumeStep = std::abs(volume - _volume.now) * volumeFade;
 }
 
 void SongMixer::BeginNext() {
@@ -102,7 +103,7 @@ void SongMixer::Mix(std::int16_t* samples, int frames) {
         }
     }
     for (std::size_t i = 0; i < _sum.size(); i += 2) {
-        const float level = 32767 * _volume.Step(volumeFade);
+        const float level = 32767 * _volume.Step(_volumeStep);
         for (const std::size_t side : {i, i + 1}) {
             samples[side] = static_cast<std::int16_t>(std::clamp(level * _sum[side], -32768.f, 32767.f));
         }

@@ -37,4 +37,5 @@ private:
     std::vector<std::unique_ptr<Song>> _songs;  // the last one stays, the others fade out
     std::vector<float> _sum;
     Fader _volume{1, 1};
+    float _volumeStep = 0;  // for a frame
 };

@@ -61,6 +61,7 @@ TEST(SongMixer, StandsStillWhileItCannotBeHeard) {
     mixer.Play({File("cart_wheels"), File("polka")});
     Hear(mixer, rate);
     mixer.SetVolume(0);
+    EXPECT_GT(Loudest(Hear(mixer, rate / 5)), 0) << "it fades";
     Hear(mixer, rate / 4);
     EXPECT_EQ(Loudest(Hear(mixer, 10 * rate)), 0);
     EXPECT_TRUE(log.Take().empty()) << "it went on to the next song";
