@@ -23,6 +23,7 @@ private:
     void AddVideos(shell::Console& console);
     void AddEntities(shell::Console& console);
     void GoToNextLevel();
+    void CompleteQuests(bool all);
     void DeleteSave();
 
     app::Engine& _engine;
