@@ -2,7 +2,6 @@
 
 #include "definitions/Levels.h"
 #include "engine/core/Log.h"
-#include "engine/device/Sounds.h"
 #include "scene/BuildingsViewController.h"
 #include "shell/IAssetProvider.h"
 #include "towns/CampaignService.h"
@@ -27,14 +26,13 @@ constexpr float chestScale = 1.2f;
 AvailableNextLevelCampaignGameState::AvailableNextLevelCampaignGameState(
     shell::ViewContainer<CompleteCampaignView> view, const CampaignService& campaign,
     states::IGameStateHistoryController& history, shell::IAssetProvider& assets,
-    scene::BuildingsViewController& buildings, NextCityJourney& journey, Sounds& sounds)
+    scene::BuildingsViewController& buildings, NextCityJourney& journey)
     : _view(view),
       _campaign(campaign),
       _history(history),
       _assets(assets),
       _buildings(buildings),
-      _journey(journey),
-      _sounds(sounds) {}
+      _journey(journey) {}
 
 void AvailableNextLevelCampaignGameState::OnEnter() {
     if (_journey.IsUnderWay()) {
@@ -48,7 +46,6 @@ void AvailableNextLevelCampaignGameState::OnEnter() {
     }
     _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
     _view->goNextClicked.Subscribe(Visit(), [this] { _journey.SetOut(_view->Hide()); });
-    _view->sounded.Subscribe(Visit(), [this](const std::string& sound) { _sounds.Play(sound); });
     Fill(*next);
     _view->Show(shell::UIShowFlags::BringToFront);
 }
@@ -102,5 +99,5 @@ Type Describe<towns::AvailableNextLevelCampaignGameState>() {
     return Class<AvailableNextLevelCampaignGameState>("Towns.AvailableNextLevelCampaignGameState")
         .Needs<shell::ViewContainer<CompleteCampaignView>, CampaignService,
                states::IGameStateHistoryController, shell::IAssetProvider, scene::BuildingsViewController,
-               NextCityJourney, Sounds>();
+               NextCityJourney>();
 }

@@ -3,8 +3,6 @@
 #include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 
-class Sounds;
-
 namespace definitions {
 struct LevelModel;
 }
@@ -32,8 +30,7 @@ public:
                                         const CampaignService& campaign,
                                         states::IGameStateHistoryController& history,
                                         shell::IAssetProvider& assets,
-                                        scene::BuildingsViewController& buildings, NextCityJourney& journey,
-                                        Sounds& sounds);
+                                        scene::BuildingsViewController& buildings, NextCityJourney& journey);
 
     void OnEnter() override;
     void OnExit() override;
@@ -50,7 +47,6 @@ private:
     shell::IAssetProvider& _assets;
     scene::BuildingsViewController& _buildings;
     NextCityJourney& _journey;
-    Sounds& _sounds;
 };
 
 }  // namespace towns

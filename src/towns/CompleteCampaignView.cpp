@@ -26,7 +26,6 @@ void CompleteCampaignView::Visit(Fields& f) {
 void CompleteCampaignView::Created() {
     _closeableView->closeClicked.Subscribe(life, [this] { closeClicked.Raise(); });
     _nextCityBtn->clicked.Subscribe(life, [this] { goNextClicked.Raise(); });
-    _figure->event.Subscribe(life, [this](const std::string& sound) { sounded.Raise(sound); });
     _defaultSize = Slot(0).rewardImg->Owner().place.size;
 }
 

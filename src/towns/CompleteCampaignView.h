@@ -28,7 +28,6 @@ public:
 
     Signal<> closeClicked;
     Signal<> goNextClicked;
-    Signal<const std::string&> sounded;  // a moment of its show that can be heard
 
     void SetCities(std::string_view currentPicture, std::string_view nextPicture);
     void SetMultiplier(float current, float next);
