@@ -20,9 +20,7 @@ constexpr float sizesOfPuffs[] = {1, .78f, 1.12f, .88f};
 
 }  // namespace
 
-void MapTrainPathView::PathEntry::Visit(Fields& f) {
-    f("viewObject", viewObject)("viewSpline", viewSpline);
-}
+void MapTrainPathView::PathEntry::Visit(Fields& f) { f("viewObject", viewObject)("viewSpline", viewSpline); }
 
 void MapTrainPathView::Visit(Fields& f) {
     f("pathView", _pathView)("animationTimeSec", _animationTimeSec)("progress", _progress);
@@ -31,7 +29,8 @@ void MapTrainPathView::Visit(Fields& f) {
 }
 
 void MapTrainPathView::Created() {
-    const auto tracks = std::ranges::count_if(_pathView, [](const PathEntry& e) { return bool(e.viewSpline); });
+    const auto tracks =
+        std::ranges::count_if(_pathView, [](const PathEntry& e) { return bool(e.viewSpline); });
     float begin = 0;
     for (PathEntry& entry : _pathView) {
         const float end = entry.viewSpline ? begin + 1 / static_cast<float>(tracks) : begin;
@@ -118,8 +117,7 @@ void MapTrainPathView::TurnEngine(Vec2 way) const {
 }
 
 void MapTrainPathView::LeaveSteam(Vec2 place, foundation::ObjectPool& effects) {
-    if (_vfx.empty() ||
-        (_lastVfxSpawnPos && (place - *_lastVfxSpawnPos).Length() < _spawnVfxDistance)) {
+    if (_vfx.empty() || (_lastVfxSpawnPos && (place - *_lastVfxSpawnPos).Length() < _spawnVfxDistance)) {
         return;
     }
     _lastVfxSpawnPos = place;

@@ -57,7 +57,7 @@ private:
     Ref<Animator> _engine;
     Ref<Object> _steam;
     std::vector<Ref<MapTrainPathView>> _ways;  // from each city to the next
-    std::string _openPropsFx;  // a view file
+    std::string _openPropsFx;                  // a view file
     Ref<Object> _openLevelFx;
     Ref<Object> _currentCityMarker;
     float _fxDuration = 3;

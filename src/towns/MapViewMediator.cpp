@@ -63,8 +63,8 @@ void MapViewMediator::Init(Lifetime& visit, ShowOptions options, Callback<void()
 
 void MapViewMediator::BindButtons(Lifetime& visit, Callback<void()> goBack) {
     _controls->backClicked.Subscribe(visit, std::move(goBack));
-    _controls->nextLevelClicked.Subscribe(
-        visit, [this] { _screens->Enter<AvailableNextLevelCampaignGameState>(); });
+    _controls->nextLevelClicked.Subscribe(visit,
+                                          [this] { _screens->Enter<AvailableNextLevelCampaignGameState>(); });
     for (const Ref<MapLevelView>& level : _map->LevelViews()) {
         level->clicked.Subscribe(visit, [this](int id) { OnClickCampaignLevel(id); });
     }

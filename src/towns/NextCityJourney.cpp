@@ -28,7 +28,8 @@ constexpr double beforeJourney = 1;
 }  // namespace
 
 NextCityJourney::NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
-                                 economy::IPurchaseTracker& purchases, Later<states::GameStateMachine> screens,
+                                 economy::IPurchaseTracker& purchases,
+                                 Later<states::GameStateMachine> screens,
                                  notices::RewardNoticeController& notices,
                                  tutorial::LockScreenView& lockScreen, MapViewMediator& map,
                                  shell::LoaderController& loader, ChangeLevelController& ways, Clock& clock)

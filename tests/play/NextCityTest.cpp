@@ -43,7 +43,8 @@ bool Arrive(play::Session& run, int city) {
         }
         run.Play(.5);
         if (run.HasLevel()) {
-            for (const char* button : {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
+            for (const char* button :
+                 {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
                 run.engine.loop.Tap(button);
             }
         }
@@ -77,7 +78,8 @@ std::string MapOf(play::Session& run) {
          run.engine.loop.Find("Map")->Require<towns::MapView>().LevelViews()) {
         seen += NameOf(city->CurrentState())[1];  // cOmpleted cUrrent aVailable cLosed
     }
-    for (const char* text : {"Map/txtCompleteLevel", "MapUI/completeAllQuestNotification", "MapUI/goToNextLevelBtn"}) {
+    for (const char* text :
+         {"Map/txtCompleteLevel", "MapUI/completeAllQuestNotification", "MapUI/goToNextLevelBtn"}) {
         seen += "|" + run.engine.loop.Text(text);
     }
     return seen;

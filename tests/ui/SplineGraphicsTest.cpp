@@ -51,9 +51,10 @@ struct SplineGraphics : testing::Test, HudStage {
 constexpr const char* straight = "box spline\n  + BezierSpline points=0,0,80,0,170,0,250,0\n";
 
 TEST_F(SplineGraphics, ABandReachesAsFarAsItIsFilled) {
-    auto& band = *Build(std::string(straight) +
-                        "  box\n    + UISplineMeshStrip width=10 vertexStepSize=25 uvScale=2 startOffset=50\n")
-                      .FindInChildren<ui::UISplineMeshStrip>();
+    auto& band =
+        *Build(std::string(straight) +
+               "  box\n    + UISplineMeshStrip width=10 vertexStepSize=25 uvScale=2 startOffset=50\n")
+             .FindInChildren<ui::UISplineMeshStrip>();
     const struct {
         float fill;
         float end;
