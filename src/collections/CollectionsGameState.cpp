@@ -42,13 +42,15 @@ void ShowCount(CollectionItemSlotView& slot, Entity card, const CollectionItemPr
 
 }  // namespace
 
-CollectionsGameState::CollectionsGameState(world::GameWorld& game, shell::ViewContainer<CollectionsView> view,
+CollectionsGameState::CollectionsGameState(Lifetime& town, world::GameWorld& game,
+                                           shell::ViewContainer<CollectionsView> view,
                                            Later<states::GameStateMachine> machine,
                                            shell::IAssetProvider& assets,
                                            economy::CollectionController& collections,
                                            foundation::ObjectPool& pool, const Localisation& texts,
                                            const notices::RewardNoticeController& notices)
-    : _view(view),
+    : _town(town),
+      _view(view),
       _machine(machine),
       _assets(assets),
       _collections(collections),
@@ -91,9 +93,11 @@ void CollectionsGameState::OnCloseWindow() {
     for (const Ref<CollectionListView>& view : _spawnedViews) {
         view->Cleanup();
     }
-    _view->Hide().Then(_view->life, [this, views = std::exchange(_spawnedViews, {})] {
+    _view->Hide().Then(_town, [this, views = std::exchange(_spawnedViews, {})] {
         for (const Ref<CollectionListView>& view : views) {
-            _pool.Recycle(view.Get());
+            if (view) {
+                _pool.Recycle(view.Get());
+            }
         }
     });
     _cachedFilter.reset();
@@ -228,7 +232,7 @@ void CollectionsGameState::UpdateDynamicValues(CollectionListView& view, const R
 template<>
 Type Describe<collections::CollectionsGameState>() {
     return Class<collections::CollectionsGameState>("Collections.CollectionsGameState")
-        .Needs<world::GameWorld, shell::ViewContainer<collections::CollectionsView>,
+        .Needs<Lifetime, world::GameWorld, shell::ViewContainer<collections::CollectionsView>,
                Later<states::GameStateMachine>, shell::IAssetProvider, economy::CollectionController,
                foundation::ObjectPool, Localisation, notices::RewardNoticeController>();
 }

@@ -55,7 +55,7 @@ class CollectionsGameState final : public states::IGameState,
 public:
     static constexpr Traits traits = PersistentState | FullScreenWindow;
 
-    CollectionsGameState(world::GameWorld& game, shell::ViewContainer<CollectionsView> view,
+    CollectionsGameState(Lifetime& town, world::GameWorld& game, shell::ViewContainer<CollectionsView> view,
                          Later<states::GameStateMachine> machine, shell::IAssetProvider& assets,
                          economy::CollectionController& collections, foundation::ObjectPool& pool,
                          const Localisation& texts, const notices::RewardNoticeController& notices);
@@ -81,6 +81,7 @@ private:
                    const definitions::CollectionItemPrice& price);
     void UpdateDynamicValues(CollectionListView& view, const Row& row, bool animated);
 
+    Lifetime& _town;
     shell::ViewContainer<CollectionsView> _view;
     Later<states::GameStateMachine> _machine;
     shell::IAssetProvider& _assets;

@@ -13,19 +13,9 @@ using definitions::CollectionType;
 
 namespace collections {
 
-namespace {
-
-void Play(const Object& object, std::string_view clip) {
-    if (Animator* moves = object.Find<Animator>()) {
-        moves->PlayClip(clip);
-    }
-}
-
-}  // namespace
-
 void CollectionsView::Visit(Fields& f) {
     f("filterTabs", _filterTabs)("itemRoot", _itemRoot)("itemPrefab", _itemPrefab);
-    f("backButton", _backButton);
+    f("listMoves", _listMoves)("backButton", _backButton);
 }
 
 void CollectionsView::Created() {
@@ -39,11 +29,10 @@ void CollectionsView::Created() {
         tab.SetTerm(GetTerm(type));
         _filterBadges.emplace_back(
             tab.Owner().FindInChildren<ui::BadgeController>(Object::Inactive::Include));
-        tab.clicked.Subscribe(life, [this, type, &tab] {
+        tab.clicked.Subscribe(life, [this, type] {
             SetFilterView(type);
             filterClick.Raise(type);
-            Play(tab.Owner(), "on");
-            Play(*_itemRoot, "fill");
+            _listMoves->PlayClip("fill");
         });
         SetBadge(type, false);
     }

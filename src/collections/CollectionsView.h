@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+class Animator;
 class Button;
 class Fields;
 
@@ -43,6 +44,7 @@ private:
     std::vector<Ref<ui::BadgeController>> _filterBadges;     // found in them
     Ref<Object> _itemRoot;
     std::string _itemPrefab;
+    Ref<Animator> _listMoves;
     Ref<Button> _backButton;
 };
 

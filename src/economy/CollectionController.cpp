@@ -138,6 +138,16 @@ Promise<Deal> CollectionController::TryPurchaseItem(Entity collectionItem, int a
          .analyticsParamName = AnalyticsNameOf(card, amount)});
 }
 
+Promise<> CollectionController::AddItemsForCollection(int collectionId) {
+    const auto& cards = _definitions.Get<CollectionItemsListModel>();
+    std::vector<Promise<>> gifts;
+    for (const auto& needed : ModelOf(Find(collectionId)).AllItems()) {
+        gifts.push_back(_finance.Process(std::make_shared<CollectionItemReward>(
+            needed->count, needed->itemId, cards.GetItem(needed->itemId).GetCollectionType())));
+    }
+    return All(gifts);
+}
+
 Entity CollectionController::Find(int collectionId) const {
     const Entity collection = FindBy(_collections, &Collection::id, collectionId);
     if (!collection.Alive()) {

@@ -59,8 +59,10 @@ public:
 
     // Takes all the cards or, when one is missing, none: then the player is told of that one.
     Promise<Deal> CollectCollection(int collectionId);
-    Promise<Deal> ClaimRewardFromCollection(int collectionId);  // refused when there is none
+    Promise<Deal> ClaimRewardFromCollection(int collectionId);         // refused when there is none
     Promise<Deal> TryPurchaseItem(Entity collectionItem, int amount);  // throws for a result: none is sold
+
+    Promise<> AddItemsForCollection(int collectionId);  // gives all the cards it needs
 
     Lifetime& life;
 

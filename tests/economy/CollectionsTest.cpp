@@ -85,6 +85,15 @@ TEST_F(Collections, TakeAllTheirCardsOrNone) {
     EXPECT_EQ(level.finance.granted.size(), 1u);
 }
 
+TEST_F(Collections, AreGivenAllTheirCards) {
+    EXPECT_TRUE(collections.AddItemsForCollection(6).Done());
+    int cards = 0;
+    for (const definitions::Reward& given : level.finance.granted) {
+        cards += dynamic_cast<const definitions::CollectionItemReward&>(*given).count;
+    }
+    EXPECT_EQ(cards, 9);
+}
+
 TEST_F(Collections, EarnRewardsThatAreClaimedOnce) {
     first.Replace<CollectedProgress>(5);
     level.Step(1);
