@@ -11,6 +11,8 @@
 #include "shell/FillProgress.h"
 #include "ui/ClipSounds.h"
 
+#include <cmath>
+
 namespace quests {
 
 void QuestView::Visit(Fields& f) {
@@ -69,6 +71,7 @@ void QuestView::Reset() {
     SetIncompleteState();
     shell::FillProgress(*_progress, 0, shell::AnimDirection::None);
     _progressText->SetText("");
+    _secondsLeft = 0;
     _timer->SetText("");
 }
 
@@ -83,6 +86,9 @@ void QuestView::SetRewardIcon(std::string_view picture) {
 }
 
 void QuestView::SetTimer(float seconds) {
+    if (const int whole = static_cast<int>(std::ceil(seconds)); std::exchange(_secondsLeft, whole) == whole) {
+        return;
+    }
     _timer->SetText(seconds > 0 ? foundation::SecondsToLocalizedTime(seconds, Owner().OnStage().looks->texts)
                                 : "");
 }

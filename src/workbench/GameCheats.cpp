@@ -6,10 +6,12 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"
+#include "notices/RewardNoticeController.h"
 #include "outside/LocalAds.h"
 #include "outside/LocalStore.h"
 #include "persistence/ProfileController.h"
 #include "persistence/UserLoginService.h"
+#include "quests/GlobalQuestController.h"
 #include "shell/Console.h"
 #include "towns/CampaignService.h"
 #include "towns/ChangeLevelController.h"
@@ -18,6 +20,26 @@
 
 namespace workbench {
 
+namespace {
+
+// Those on the panel, or all that follow them, too.
+Promise<> CompleteAndCollect(Lifetime&, quests::GlobalQuestController& quests,
+                             notices::RewardNoticeController& notices, Clock& clock, bool all) {
+    constexpr double pause = .15;
+    do {
+        for (quests::Quest* quest : quests.CurrentQuests()) {
+            quests.Complete(*quest);
+            quests.CollectCompletedReward(*quest);
+            co_await clock.Real(pause);
+        }
+        if (all) {
+            notices.ClearQueue();
+        }
+    } while (all && !quests.CurrentQuests().empty());
+}
+
+}  // namespace
+
 GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& game)
     : _engine(engine), _game(game) {
     console.RegisterAction("Delete save", [this] { DeleteSave(); });
@@ -25,6 +47,8 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     console.RegisterAction("Skip tutorial", [this] { SkipTutorial(); });
     console.RegisterAction("Clear remote login",
                            [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
+    console.RegisterAction("Complete quests", [this] { CompleteQuests(false); });
+    console.RegisterAction("Complete all quests", [this] { CompleteQuests(true); });
     AddStore(console);
     AddVideos(console);
     AddEntities(console);
@@ -82,6 +106,14 @@ void GameCheats::GoToNextLevel() {
 void GameCheats::SkipTutorial() {
     if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
         level->Get<tutorial::ITutorial>().Skip();
+    }
+}
+
+void GameCheats::CompleteQuests(bool all) {
+    if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
+        auto& quests = level->Get<quests::GlobalQuestController>();
+        CompleteAndCollect(quests.life, quests, level->Get<notices::RewardNoticeController>(), _engine.clock,
+                           all);
     }
 }
 
