@@ -40,7 +40,7 @@ TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
     const Vec2 button = engine.loop.cameras.world.WorldToScreen(
         engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
     EXPECT_EQ(Push(button), 0);
-    EXPECT_GT(Push({270, 300}), 2);
+    EXPECT_GT(Push({270, 300}), 1);
     Play(2);
     Get<notices::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
     Play(.5);

@@ -41,6 +41,7 @@ protected:
 TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     Building(2).Set<world::Opened>(true);
     Building(2).Set<world::Closed>(false);
+    town.Play(3);  // the camera follows the fog first
     Open(QuestAt(1));  // to open the second farm
     town.Play(.4);
     const scene::BuildingView& farm = *Building(3).Get<world::BuildingViewRef>().buildingView;
