@@ -14,7 +14,6 @@
 #include "towns/CampaignService.h"
 #include "towns/ChangeLevelController.h"
 #include "world/EcsWorlds.h"
-#include "world/Levels.h"
 
 namespace workbench {
 
@@ -22,11 +21,6 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     : _engine(engine), _game(game) {
     console.RegisterAction("Delete save", [this] { DeleteSave(); });
     console.RegisterAction("Go to next level", [this] { GoToNextLevel(); });
-    console.RegisterAction("Finish the city", [this] {
-        if (world::GameWorld* level = _game.Services().Get<world::EcsWorlds>().Game()) {
-            level->Set<world::AvailableGoToNextCity>(true);
-        }
-    });
     console.RegisterAction("Clear remote login",
                            [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
     AddStore(console);
