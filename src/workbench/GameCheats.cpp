@@ -17,7 +17,6 @@
 #include "towns/ChangeLevelController.h"
 #include "tutorial/ITutorial.h"
 #include "world/EcsWorlds.h"
-#include "world/Levels.h"
 
 namespace workbench {
 
@@ -46,11 +45,6 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     console.RegisterAction("Delete save", [this] { DeleteSave(); });
     console.RegisterAction("Go to next level", [this] { GoToNextLevel(); });
     console.RegisterAction("Skip tutorial", [this] { SkipTutorial(); });
-    console.RegisterAction("Finish the city", [this] {
-        if (world::GameWorld* level = _game.Services().Get<world::EcsWorlds>().Game()) {
-            level->Set<world::AvailableGoToNextCity>(true);
-        }
-    });
     console.RegisterAction("Clear remote login",
                            [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
     console.RegisterAction("Complete quests", [this] { CompleteQuests(false); });

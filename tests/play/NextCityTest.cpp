@@ -42,9 +42,9 @@ bool Arrive(play::Session& run, int city) {
             return true;
         }
         run.Play(.5);
-        if (run.HasLevel()) {
-            for (const char* button :
-                 {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
+        for (const char* button : {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
+            const Object* object = run.engine.loop.Find(button);
+            if (object && object->ActiveInHierarchy()) {
                 run.engine.loop.Tap(button);
             }
         }
@@ -147,33 +147,50 @@ TEST(NextCity, IsLeftForTheFarmWhenARewardFails) {
     EXPECT_EQ(Gems(town), before + 15);
 }
 
+std::string Belongings(play::Session& run) {
+    return std::to_string(Gems(run)) + " gems, " +
+           std::to_string(world::ValueOf<world::PieCurrency>(run.Game())) + " pies";
+}
+
+// Before it, while a chest is open, on the map, between both cities.
 TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     play::Machine machine;
-    double before = 0;
+    std::string after;
     {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         run.LeaveFor(2);
         ASSERT_TRUE(run.ToFarm());
         run.Minimise(1);
-        before = Gems(run);
         OpenCityComplete(run);
         machine.remembers = true;
         SetOut(run);
         run.Play(3);
         ASSERT_TRUE(OpensChest(run));
+        ASSERT_TRUE(Arrive(run, 3));
+        after = Belongings(run);
     }
     ASSERT_FALSE(machine.past.empty());
+    std::string last;
     for (const play::Past& past : machine.past) {
+        const std::string& profile = past.files.at("Data/Profile.save");
+        if (profile == last) {
+            continue;  // what was written lay beside it
+        }
+        last = profile;
         play::Machine later(past);
         play::Session run(later);
         ASSERT_TRUE(run.ToFarm());
-        OpenCityComplete(run);
-        SetOut(run);
-        run.Play(3);
-        EXPECT_FALSE(OpensChest(run));
-        ASSERT_TRUE(Arrive(run, 3));
-        EXPECT_EQ(Gems(run), before + 15);
+        if (run.Get<economy::LevelsService>().LevelId() == 2) {
+            OpenCityComplete(run);
+            SetOut(run);
+            run.Play(3);
+            EXPECT_FALSE(OpensChest(run));
+            ASSERT_TRUE(Arrive(run, 3));
+        }
+        EXPECT_EQ(Belongings(run), after);
+        EXPECT_EQ(run.Get<persistence::SerializationService>().ActiveLocationIds(),
+                  std::vector<std::string>{"3"});
     }
 }
 
