@@ -27,6 +27,7 @@ void QuestPanelView::Created() {
     Owner().OnStage().looks->texts.changed.Subscribe(life, [this] { ShowTexts(); });
     ui::PlaySoundsOf(*_moves);
     DestroyAllChildren(*_dividers);
+    _progressStatus->SetText("");
     SetNextCityAvailable(false, false);
     SetCompletedQuestsCount(0, 0);
 }

@@ -62,7 +62,7 @@ private:
 
     Callback<std::string()> _getLocalizedText;
     std::string _score;
-    int _secondsLeft = 0;  // as the card shows them
+    int _secondsLeft = 0;     // as the card shows them
     bool _isExpired = false;  // the quest that left last
 };
 

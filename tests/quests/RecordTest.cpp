@@ -7,6 +7,10 @@
 
 namespace {
 
+constexpr const char* ranks = R"([{"_eventId": "Mistvale", "_thematicEventsRankModels": [
+    {"RankId": 1, "QuestsCount": 0}, {"RankId": 2, "QuestsCount": 1}, {"RankId": 3, "QuestsCount": 3},
+    {"RankId": 4, "QuestsCount": 4}, {"RankId": 5, "QuestsCount": 5}]}])";
+
 // A rank, and the quests that were collected on the way to the next one.
 struct Step {
     int rank;
@@ -22,10 +26,7 @@ TEST(QuestRecord, LeadsFromRankToRankInAnEvent) {
     level.game.Replace<world::CurrentThematicEvent>(world::ThematicEventStateType::Started, "Mistvale", 201,
                                                     DateTime(), Duration(), true);
     auto& definitions = level.Get<shell::DefinitionsHolder>();
-    ASSERT_TRUE(
-        definitions.Replace("ThematicEventsRanks", R"([{"_eventId": "Mistvale", "_thematicEventsRankModels": [
-        {"RankId": 1, "QuestsCount": 0}, {"RankId": 2, "QuestsCount": 1}, {"RankId": 3, "QuestsCount": 3},
-        {"RankId": 4, "QuestsCount": 4}, {"RankId": 5, "QuestsCount": 5}]}])"));
+    ASSERT_TRUE(definitions.Replace("ThematicEventsRanks", ranks));
     quests::QuestRecord record(level.game, level.Get<economy::LevelsService>(), definitions);
     const auto shown = [&record] {
         const auto [completed, required] = record.GetProgress();
