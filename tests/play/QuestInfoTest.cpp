@@ -1,5 +1,6 @@
 #include "Town.h"
 #include "definitions/GlobalConstants.h"
+#include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
 #include "quests/ILevelQuests.h"
 #include "quests/Quest.h"
@@ -9,10 +10,12 @@
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "tutorial/TutorialArrowView.h"
+#include "tutorial/TutorialPointer.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Player.h"
+#include "world/Production.h"
 #include "world/Queries.h"
 #include "world/Visuals.h"
 
@@ -33,14 +36,17 @@ protected:
         town.Get<GameStateMachine>().Enter<quests::QuestInfoGameState>(&quest);
     }
     bool OnFarm() { return town.Get<GameStateMachine>().IsActive<states::CoreGameState>(); }
+    void Open(int building) {
+        Building(building).Set<world::Opened>(true);
+        Building(building).Set<world::Closed>(false);
+    }
     Entity Building(int number) { return world::GetBuildingEntity(town.Game(), number); }
 
     play::Town town{1};
 };
 
 TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
-    Building(2).Set<world::Opened>(true);
-    Building(2).Set<world::Closed>(false);
+    Open(2);
     town.Play(3);  // the camera follows the fog first
     Open(QuestAt(1));  // to open the second farm
     town.Play(.4);
@@ -59,14 +65,31 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
 
 TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
     quests::Quest& first = QuestAt(0);
-    Building(2).Set<world::Opened>(true);
-    Building(2).Set<world::Closed>(false);
+    Open(2);
     Building(2).Replace<world::BuildingConfig>(5);
     ASSERT_TRUE(first.IsCompleted());
     Open(first);
     town.Play(3);
     EXPECT_EQ(world::GetManagerEntity(town.Game(), "Milk_Manager").Get<world::CountCards>().value, 1);
     EXPECT_NE(&QuestAt(0), &first);
+}
+
+// What is nearest to being coins comes first, and a reward before all of it.
+TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
+    const auto& hand = town.Get<tutorial::TutorialArrowView>();
+    const Button& station =
+        *town.Get<tutorial::TutorialPointer>().Find(0, definitions::BuildingButtonEnum::Collect);
+    Open(2);
+    Building(2).Set<world::ProductReady>(true);
+    Building(1).Replace<world::AccumulatedProduct>(BigInt(10));
+    town.Play(2);
+    const Vec2 place = town.engine.loop.cameras.WorldToUi() * station.Owner().WorldPosition();
+    EXPECT_LT((hand.Owner().WorldPosition() - place).Length(), 10);
+    Building(2).Replace<world::BuildingConfig>(5);
+    station.clicked.Raise();
+    town.Play(2);
+    ASSERT_TRUE(hand.PartOfInterface());
+    EXPECT_EQ(hand.PartOfInterface()->Parent()->name, "quest1");
 }
 
 }  // namespace
