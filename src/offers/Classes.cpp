@@ -20,6 +20,7 @@ class OfferTurns;
 class OffersSortSystem;
 class OffersSortingSystem;
 class OffersView;
+class OneTimeOfferController;
 class PackOfferUpdateAvailableSystem;
 class PackOfferUpdateSystem;
 class PersistentOfferMultipliersSystem;
@@ -32,7 +33,7 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusGameState, OfferToFaceController, OfferTurns>()
+        .Add<DailyBonusGameState, OfferToFaceController, OneTimeOfferController, OfferTurns>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,

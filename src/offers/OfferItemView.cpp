@@ -28,7 +28,10 @@ void OfferItemView::Created() {
 }
 
 void OfferItemView::SetIcon(std::string_view picture) { _icon->SetPicture(picture); }
-void OfferItemView::SetTitleTerm(std::string_view term) { _labelTitle->SetTerm(term); }
+void OfferItemView::SetTitleTerm(std::string_view term) {
+    const bool isTerm = term.find('/') != std::string_view::npos;
+    isTerm ? _labelTitle->SetTerm(term) : _labelTitle->SetText(term);
+}
 void OfferItemView::SetTitle(std::string_view text) { _labelTitle->SetText(text); }
 
 void OfferItemView::UpdateLeaveAvailableTime(float current, float max) {

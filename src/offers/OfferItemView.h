@@ -20,8 +20,8 @@ public:
     Callback<void(bool isPushed)> onClick;  // of its present user; pushed: nobody has tapped it
 
     void SetIcon(std::string_view picture);
-    void SetTitleTerm(std::string_view term);
-    void SetTitle(std::string_view text);  // such as the time that is left
+    void SetTitleTerm(std::string_view term);  // or a text that is none, such as "x2"
+    void SetTitle(std::string_view text);      // such as the time that is left
     void UpdateLeaveAvailableTime(float current, float max);
     void SetActiveOffer(bool isActive);  // what it promised is under way
     void SetExtraText(std::string_view text);
