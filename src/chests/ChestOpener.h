@@ -46,6 +46,7 @@ public:
     void GrantSilently(const definitions::ChestReward& chest);  // with the context of the open one
 
     bool IsOpen() const;
+    bool HasWaiting() const { return !_waiting.empty(); }
 
     void OnTick(float seconds) override;
 

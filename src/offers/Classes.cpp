@@ -4,10 +4,43 @@
 
 namespace offers {
 
+class CreateStarterPackOfferSystem;
 class DailyBonusGameState;
+class DisableAvailableOffersAfterLastCallSystem;
+class LevelOfferCreateTimerSystem;
+class LevelOfferTimerLastCallSystem;
+class OfferAvailableViewCleanUpSystem;
+class OfferItemView;
+class OfferRenderCleanUpSystem;
+class OfferRenderSystem;
+class OfferTimerDisplaySystem;
+class OfferTimerUpdateSystem;
+class OfferToFaceController;
+class OfferTurns;
+class OffersSortSystem;
+class OffersSortingSystem;
+class OffersView;
+class OneTimeOfferController;
+class PackOfferUpdateAvailableSystem;
+class PackOfferUpdateSystem;
+class PersistentOfferMultipliersSystem;
+class ShowLevelOfferToFaceSystem;
+class ShowOfferToFaceSystem;
+class StarterPackCreateTimerSystem;
+class StarterPackTimerLastCallSystem;
 
 }  // namespace offers
 
-TypeList offers::Classes() { return TypeList().Add<DailyBonusGameState>(); }
+TypeList offers::Classes() {
+    return TypeList()
+        .Add<DailyBonusGameState, OfferToFaceController, OneTimeOfferController, OfferTurns>()
+        .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
+             PersistentOfferMultipliersSystem>()
+        .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,
+             LevelOfferTimerLastCallSystem, DisableAvailableOffersAfterLastCallSystem>()
+        .Add<OfferRenderSystem, OfferRenderCleanUpSystem, OfferAvailableViewCleanUpSystem, OffersSortSystem,
+             OffersSortingSystem, OfferTimerDisplaySystem, OfferTimerUpdateSystem>()
+        .Add<ShowLevelOfferToFaceSystem, ShowOfferToFaceSystem>();
+}
 
-TypeList offers::Components() { return {}; }
+TypeList offers::Components() { return TypeList().Add<OffersView, OfferItemView>(); }

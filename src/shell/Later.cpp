@@ -27,7 +27,6 @@ constexpr std::string_view later[] = {
     "WexaSegmentation",
 
     // Shop and offers
-    "OneTimeOfferController",
     "RateUsController",
 
     // Managers, collections, boosts, settings

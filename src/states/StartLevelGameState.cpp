@@ -38,7 +38,6 @@ constexpr std::string_view first[] = {
     "ShopItemController",
 };
 constexpr std::string_view together[] = {
-    "OneTimeOfferController",
     "RateUsController",
     "TutorialController",
     "GameEventsController",

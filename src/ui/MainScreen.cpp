@@ -2,6 +2,7 @@
 
 #include "engine/core/Needs.h"
 #include "engine/entity/Collector.h"
+#include "offers/OffersView.h"
 #include "quests/QuestPanelView.h"
 #include "settings/EnterSettingsView.h"
 #include "shell/UIWindowContainer.h"
@@ -20,6 +21,11 @@ std::vector<shell::UIWindow*> Find(const shell::UIWindowContainer& windows) {
     return {views.begin(), views.end()};
 }
 
+// One at each side.
+std::vector<shell::UIWindow*> FindOffers(const shell::UIWindowContainer& windows) {
+    return {windows.GetWindow<offers::OffersView>("Left"), windows.GetWindow<offers::OffersView>("Right")};
+}
+
 // One panel, and the flag of the game that makes it available.
 struct Part {
     bool (*isAvailable)(const world::GameWorld& game);
@@ -31,18 +37,19 @@ template<class View>
 constexpr Part Always() {
     return {[](const world::GameWorld&) { return true; }, [](Collector&, world::GameWorld&) {}, Find<View>};
 }
-template<class Flag, class View>
-constexpr Part When() {
+template<class Flag>
+constexpr Part When(std::vector<shell::UIWindow*> (*find)(const shell::UIWindowContainer& windows)) {
     return {[](const world::GameWorld& game) { return game.Has<Flag>(); },
             [](Collector& changes, world::GameWorld& game) { changes.Watch(game.Select<Flag>(), On::Both); },
-            Find<View>};
+            find};
 }
 
 constexpr Part parts[] = {
-    When<world::BottomAvailableShow, BottomMainScreenView>(),
+    When<world::BottomAvailableShow>(Find<BottomMainScreenView>),
     Always<StageNumberView>(),
-    When<world::QuestAvailableShow, quests::QuestPanelView>(),
-    When<world::SettingsAvailableShow, settings::EnterSettingsView>(),
+    When<world::QuestAvailableShow>(Find<quests::QuestPanelView>),
+    When<world::SettingsAvailableShow>(Find<settings::EnterSettingsView>),
+    When<world::AvailableOffers>(FindOffers),
 };
 
 }  // namespace

@@ -24,11 +24,11 @@ class WagonProductionView;
 
 }  // namespace scene
 
-namespace ui {
+namespace offers {
 
 class OfferItemView;
 
-}  // namespace ui
+}  // namespace offers
 
 namespace world {
 
@@ -106,7 +106,7 @@ struct WagonProductionViewRef {
     Ref<scene::WagonProductionView> wagonProductionView;
 };
 struct OfferView {
-    Ref<ui::OfferItemView> view;
+    Ref<offers::OfferItemView> view;
 };
 
 }  // namespace world

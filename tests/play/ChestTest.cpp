@@ -40,7 +40,7 @@ std::shared_ptr<const ChestReward> ChestWithGems(int amount) {
     return ChestWith({std::make_shared<HardCurrencyReward>(amount)});
 }
 
-// What a bronze chest brings.
+// What a bronze chest costs and brings.
 std::string Belongings(play::Session& run) {
     world::GameWorld& game = run.Game();
     int cards = 0;
@@ -48,7 +48,7 @@ std::string Belongings(play::Session& run) {
         cards += manager.Get<world::CountCards>().value;
     }
     return std::to_string(world::ValueOf<world::PieCurrency>(game)) + " pies, " + std::to_string(cards) +
-           " cards";
+           " cards, " + std::to_string(world::ValueOf<world::HardCurrency>(game)) + " gems";
 }
 
 double Gems(play::Session& run) { return world::ValueOf<world::HardCurrency>(run.Game()); }
@@ -83,10 +83,12 @@ TEST(Chest, ArrivesWholeOrNotAtAllWheneverTheGameIsKilled) {
     {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
+        run.Game().Replace<world::HardCurrency>(60.);
         run.Minimise(1);
         before = Belongings(run);
         machine.remembers = true;
-        run.Get<IPurchaseTracker>().Grant({.reward = Bronze(run)});
+        run.Get<IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<HardCurrencyPrice>(50)}, .reward = Bronze(run)});
         after = Belongings(run);
         run.Play(1);
         EXPECT_NE(before, after);

@@ -8,6 +8,7 @@
 #include "managers/NewAnimalGameState.h"
 #include "managers/UpgradeManagerFxController.h"
 #include "states/CoreGameState.h"
+#include "shop/ShopPackGameState.h"
 #include "states/GameStateMachine.h"
 #include "ui/CameraMove.h"
 #include "world/Buildings.h"
@@ -125,6 +126,10 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
         {.manager = rosa, .enableUpgrade = true});
     town.Play(1);
     EXPECT_EQ(town.engine.loop.Text("ManagerDetailed/upgradeBtnPriceText"), "Upgrade <sprite name=pie> 20");
+    Tap("ManagerDetailed/upgradeBtn");
+    EXPECT_TRUE(Is<shop::ShopPackGameState>());  // the first time with a pack of them
+    town.Get<states::GameStateMachine>().GoBack();
+    town.Play(1);
     Tap("ManagerDetailed/upgradeBtn");
     Tap("NoticeDontEnoughCards/acceptBtn");
     EXPECT_TRUE(IsVisible("NoticeDontEnoughHard"));

@@ -1,11 +1,16 @@
 #include "Session.h"
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
+#include "definitions/Shop.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
 #include "shell/IGameInitializer.h"
+#include "shop/IShopCatalogue.h"
+#include "states/GameStateMachine.h"
+#include "world/Offers.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <gtest/gtest.h>
 
@@ -68,6 +73,65 @@ TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
         ASSERT_TRUE(run.ToFarm());
         run.Play(1);
         EXPECT_EQ(Gems(run), before + 70 * isPaid);
+    }
+}
+
+// Only one chest of the pack is random: the rest of it says whether it was given, and how often.
+struct StarterPack {
+    explicit StarterPack(play::Session& run)
+        : gems(Gems(run)),
+          pies(world::ValueOf<world::PieCurrency>(run.Game())),
+          isForSale(run.Game().Has<world::StarterPackAvailable>()) {}
+
+    double gems;
+    double pies;
+    bool isForSale;
+};
+
+TEST(Purchase, OfAPackThatIsSoldOnceIsGivenOnTheFarmAndEndsTheOffer) {
+    const auto buy = [](play::Session& run) {
+        for (const definitions::ShopItemModel* item : run.Get<shop::IShopCatalogue>().ShopItems()) {
+            if (item->ProductId() == "farm.starter_pack") {
+                run.Get<economy::IPurchaseTracker>().Buy({.prices = {item->price}, .reward = item->reward});
+            }
+        }
+    };
+    play::Machine machine;
+    std::optional<StarterPack> before;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Game().Set<world::StarterPackAvailable>(true);
+        run.Minimise(1);
+        before.emplace(run);
+        StoreOf(run).answer.seconds = outside::LocalStore::never;
+        buy(run);
+        run.Play(1);
+    }
+    {
+        play::Session run(machine);
+        StoreOf(run).answer.seconds = 0;
+        StoreOf(run).Buy("farm.starter_pack");
+        while (!run.HasLevel()) {
+            run.Play(.1);
+        }
+        machine.remembers = true;
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(1);
+        EXPECT_EQ(run.Get<states::GameStateMachine>().CurrentStateType()->ShortName(),
+                  "ChestRewardsGameState");
+    }
+    ASSERT_FALSE(machine.past.empty());
+    for (const play::Past& past : machine.past) {
+        play::Machine later(past);
+        play::Session run(later);
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(.5);
+        const StarterPack now(run);
+        EXPECT_EQ(now.gems, before->gems + 200);
+        EXPECT_GE(now.pies, before->pies + 60);
+        EXPECT_LT(now.pies, before->pies + 120);
+        EXPECT_FALSE(now.isForSale);
     }
 }
 

@@ -1,8 +1,11 @@
 #include "Session.h"
 
+#include "definitions/Shop.h"
 #include "definitions/Tutorial.h"
+#include "economy/SessionDataStorage.h"
 #include "engine/core/Frame.h"
 #include "shell/DefinitionsHolder.h"
+#include "shop/IShopCatalogue.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -67,6 +70,11 @@ bool Session::ToTutorial() {
     for (int frame = 0; frame < 600; ++frame) {
         if (IsOnFarm()) {
             return true;
+        }
+        if (HasLevel() && !hasNewOffers) {
+            for (const definitions::ShopItemModel* item : Get<shop::IShopCatalogue>().ShopItems()) {
+                Get<economy::SessionDataStorage>().shownOffers.insert(item->id);
+            }
         }
         Frame(.1f);
     }

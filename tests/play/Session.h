@@ -27,11 +27,13 @@ public:
     // Until the player can play; false when that doesn't come within a minute. He knows his way around: the
     // tutorial is behind him.
     bool ToFarm();
-    bool ToTutorial();  // the same for somebody who is new
+    bool ToTutorial();         // the same for somebody who is new
     void LeaveFor(int level);  // ToFarm arrives there
 
     void Minimise(double seconds);
     void Close();  // the window, before this object goes. Without it the program was killed
+
+    bool hasNewOffers = false;  // which come forward by themselves on the way to the farm
 
     double Seconds() const { return _seconds; }  // that were played
 

@@ -199,10 +199,12 @@ void Loop::Draw() {
 
 Object* Loop::Find(std::string_view path) const {
     const std::vector<Scene*>& scenes = _stage.Scenes();
-    for (std::size_t i = scenes.size(); i-- > 0;) {
-        for (const Object* root : {&scenes[i]->overlay, &scenes[i]->ui, &scenes[i]->world}) {
-            if (Object* found = root->FindObject(path)) {
-                return found;
+    for (const auto inactive : {Object::Inactive::Skip, Object::Inactive::Include}) {
+        for (std::size_t i = scenes.size(); i-- > 0;) {
+            for (const Object* root : {&scenes[i]->overlay, &scenes[i]->ui, &scenes[i]->world}) {
+                if (Object* found = root->FindObject(path, inactive)) {
+                    return found;
+                }
             }
         }
     }

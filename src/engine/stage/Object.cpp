@@ -104,19 +104,23 @@ std::unique_ptr<Object> Object::TakeFromParent() {
     return self;
 }
 
-Object* Object::FindObject(std::string_view path) const {
+Object* Object::FindObject(std::string_view path, Inactive inactive) const {
     const std::size_t slash = path.find('/');
     const std::string_view first = path.substr(0, slash);
+    const auto isMeant = [inactive](const std::unique_ptr<Object>& child) {
+        return inactive == Inactive::Include || child->_active;
+    };
     for (const std::unique_ptr<Object>& child : _children) {
-        if (child->name == first) {
-            Object* found = slash == path.npos ? child.get() : child->FindObject(path.substr(slash + 1));
+        if (child->name == first && isMeant(child)) {
+            Object* found =
+                slash == path.npos ? child.get() : child->FindObject(path.substr(slash + 1), inactive);
             if (found) {
                 return found;
             }
         }
     }
     for (const std::unique_ptr<Object>& child : _children) {
-        if (Object* found = child->FindObject(path)) {
+        if (Object* found = isMeant(child) ? child->FindObject(path, inactive) : nullptr) {
             return found;
         }
     }

@@ -60,7 +60,7 @@ public:
     Object& Content() { return _content ? *_content : *this; }
 
     // A descendant by its name or by a path of names in which levels may be left out.
-    Object* FindObject(std::string_view path) const;
+    Object* FindObject(std::string_view path, Inactive inactive = Inactive::Include) const;
 
     std::span<const std::shared_ptr<Component>> Components() const { return _components; }
 

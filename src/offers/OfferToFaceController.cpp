@@ -1,0 +1,199 @@
+#include "offers/OfferToFaceController.h"
+
+#include "chests/ChestOpener.h"
+#include "definitions/Chests.h"
+#include "definitions/ShopFilters.h"
+#include "economy/LevelsService.h"
+#include "economy/SessionDataStorage.h"
+#include "engine/entity/System.h"
+#include "notices/RewardNoticeController.h"
+#include "offers/OfferItemView.h"
+#include "shop/IShopCatalogue.h"
+#include "tutorial/ITutorial.h"
+#include "ui/IScreens.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Offers.h"
+#include "world/Visuals.h"
+
+#include <algorithm>
+
+namespace offers {
+
+using namespace definitions;
+using namespace world;
+
+namespace {
+
+template<class... T, class Base>
+bool IsAny(const Base& object) {
+    return (dynamic_cast<const T*>(&object) || ...);
+}
+
+// What brings the player the very thing that a price asks for: by itself, or out of a chest.
+struct Match {
+    bool (*price)(const IPrice& price);
+    bool (*reward)(const IReward& reward);
+    bool (*rule)(const ChestConditional& rule);
+};
+constexpr Match matches[] = {
+    {IsAny<SoftCurrencyPrice, BigSoftCurrencyPrice>,
+     IsAny<IdleTimeReward, BigSoftCurrencyReward, SoftCurrencyReward>, IsAny<SoftChestConditional>},
+    {IsAny<HardCurrencyPrice>, IsAny<HardCurrencyReward>, IsAny<HardChestConditional>},
+    {IsAny<ManagersCardPrice>, IsAny<ManagersCardReward>, IsAny<ManagersCardChestConditional>},
+    {IsAny<PieCurrencyPrice>, IsAny<PieCurrencyReward>, IsAny<PieChestConditional>},
+    {IsAny<EventPieCurrencyPrice>, IsAny<EventPieCurrencyReward>, IsAny<EventPieChestConditional>},
+};
+
+}  // namespace
+
+bool Holds(const PackReward& pack, const IPrice& missing) {
+    const auto match =
+        std::ranges::find_if(matches, [&missing](const Match& one) { return one.price(missing); });
+    return match != std::end(matches) && std::ranges::any_of(pack.rewards, [match](const Reward& reward) {
+               const auto* chest = dynamic_cast<const ChestReward*>(reward.get());
+               return match->reward(*reward) ||
+                      (chest && std::ranges::any_of(chest->conditionals, [match](const auto& rule) {
+                           return match->rule(*rule);
+                       }));
+           });
+}
+
+OfferToFaceController::OfferToFaceController(GameWorld& game, const shop::IShopCatalogue& catalogue,
+                                             const economy::LevelsService& levels,
+                                             economy::SessionDataStorage& session)
+    : _game(game),
+      _catalogue(catalogue),
+      _levels(levels),
+      _session(session),
+      _onScreen(game.Select(All<OfferView, PackOffer>().None<ShowedOfferToFace>())),
+      _packs(game.Select(All<PackOfferId>().None<ShowedOfferToFace>())) {}
+
+bool OfferToFaceController::CheckAndAdd(const ShopItemModel& item, bool onlyOnce) {
+    return _session.shownOffers.insert(item.id).second || !onlyOnce;
+}
+
+void OfferToFaceController::ForceShowLevelOfferToFace(bool onlyOnce) {
+    if (_levels.LevelType() == LevelType::ThematicEvent) {
+        return;
+    }
+    const bool hasStarterPack = _game.Has<StarterPackAvailable>();
+    const std::vector<const ShopItemModel*> items = _catalogue.ShopItems();
+    for (const Entity pack : _packs) {
+        const auto item = std::ranges::find(items, pack.Get<PackOfferId>().value, &ShopItemModel::id);
+        const IViewFilter* filter = item == items.end() ? nullptr : (*item)->viewFilter.get();
+        if (filter &&
+            (hasStarterPack ? IsAny<StarterPackViewFilter>(*filter) : IsAny<LevelOfferViewFilter>(*filter))) {
+            pack.Set<ForceShowToFaceOffer>(CheckAndAdd(**item, onlyOnce));
+        }
+    }
+}
+
+void OfferToFaceController::TryShowToFaceOffer(const IPrice& missing) {
+    for (const Entity offer : _onScreen) {
+        const ShopItemModel& item = *offer.Get<PackOffer>().model;
+        if (item.viewFilter && IsAny<LevelOfferViewFilter>(*item.viewFilter)) {
+            continue;
+        }
+        if (offer.Has<ForceShowToFaceOffer>()) {
+            return;  // one is enough
+        }
+        const auto* pack = dynamic_cast<const PackReward*>(item.reward.get());
+        if (pack && Holds(*pack, missing)) {
+            offer.Set<ForceShowToFaceOffer>(CheckAndAdd(item, true));
+            return;
+        }
+    }
+}
+
+// When the player has come to the farm, and when he has opened its last building.
+class ShowLevelOfferToFaceSystem final : public System {
+public:
+    ShowLevelOfferToFaceSystem(GameWorld& game, OfferToFaceController& offers, const ui::IScreens& screens)
+        : _offers(offers), _screens(screens), _closed(game.Select(All<BuildingConfig, Closed>())) {}
+
+    void Execute() override {
+        if (!_hasCome && _screens.FarmShown().Done()) {
+            _hasCome = true;
+            _offers.ForceShowLevelOfferToFace(true);
+        }
+        const bool hadClosed = std::exchange(_hasClosed, !_closed.Empty());
+        if (hadClosed && !_hasClosed) {
+            _offers.ForceShowLevelOfferToFace(false);
+        }
+    }
+
+private:
+    OfferToFaceController& _offers;
+    const ui::IScreens& _screens;
+    Group& _closed;
+    bool _hasCome = false;
+    bool _hasClosed = false;
+};
+
+// Opens one offer as a tap on it would, while nothing else wants the player.
+class ShowOfferToFaceSystem final : public System {
+public:
+    ShowOfferToFaceSystem(Lifetime& scopeLife, GameWorld& game, const ui::IScreens& screens,
+                          const tutorial::ITutorial& tutorial, notices::RewardNoticeController& notices,
+                          const chests::ChestOpener& chests, const economy::LevelsService& levels)
+        : life(scopeLife),
+          _screens(screens),
+          _tutorial(tutorial),
+          _notices(notices),
+          _chests(chests),
+          _levels(levels),
+          _waiting(game.Select(All<ForceShowToFaceOffer, OfferView>().None<ShowedOfferToFace>())) {}
+
+    Lifetime& life;
+
+    void Execute() override {
+        if (_waiting.Empty() || !IsQuiet()) {
+            return;
+        }
+        const Entity offer = _waiting.First();
+        _notices.DequeAll().Then(life, [view = offer.Get<OfferView>().view] {
+            if (view && view->onClick) {
+                view->onClick(true);
+            }
+        });
+        offer.Set<ForceShowToFaceOffer>(false);
+        offer.Set<ShowedOfferToFace>(true);
+    }
+
+private:
+    bool IsQuiet() const {
+        return _screens.ShowsFarm() && !_tutorial.HasActiveStep() && !_notices.IsActive() &&
+               !_chests.HasWaiting() && _levels.LevelType() != LevelType::ThematicEvent;
+    }
+
+    const ui::IScreens& _screens;
+    const tutorial::ITutorial& _tutorial;
+    notices::RewardNoticeController& _notices;
+    const chests::ChestOpener& _chests;
+    const economy::LevelsService& _levels;
+    Group& _waiting;
+};
+
+}  // namespace offers
+
+using namespace offers;
+
+template<>
+Type Describe<OfferToFaceController>() {
+    return Class<OfferToFaceController>("Offers.OfferToFaceController")
+        .Is<IFaceOffers>()
+        .Needs<GameWorld, shop::IShopCatalogue, economy::LevelsService, economy::SessionDataStorage>();
+}
+template<>
+Type Describe<ShowLevelOfferToFaceSystem>() {
+    return Class<ShowLevelOfferToFaceSystem>("Offers.ShowLevelOfferToFaceSystem")
+        .Needs<GameWorld, OfferToFaceController, ui::IScreens>();
+}
+template<>
+Type Describe<ShowOfferToFaceSystem>() {
+    return Class<ShowOfferToFaceSystem>("Offers.ShowOfferToFaceSystem")
+        .Needs<Lifetime, GameWorld, ui::IScreens, tutorial::ITutorial, notices::RewardNoticeController,
+               chests::ChestOpener, economy::LevelsService>();
+}

@@ -1,0 +1,45 @@
+#include "definitions/GlobalConstants.h"
+#include "engine/core/Needs.h"
+#include "engine/device/DeviceClock.h"
+#include "offers/OffersView.h"
+#include "shell/DefinitionsHolder.h"
+#include "shell/ViewContainer.h"
+#include "states/IFarmGuest.h"
+
+namespace offers {
+
+// Each time the player comes back to the farm after a while, another offer of the shop stands first.
+class OfferTurns final : public states::IFarmGuest {
+public:
+    OfferTurns(const shell::DefinitionsHolder& definitions, shell::ViewContainer<OffersView> columns,
+               const IDeviceClock& clock)
+        : _seconds(definitions.Get<definitions::GlobalConstants>().leftOffersRandomReorderTimer),
+          _columns(columns),
+          _clock(clock) {}
+
+    void FarmEntered() override {
+        const double now = _clock.SinceBoot().TotalSeconds();
+        if (_seconds <= 0 || now - _lastTurn <= _seconds) {
+            return;
+        }
+        _lastTurn = now;
+        if (OffersView* column = _columns.GetByName("Left")) {
+            column->ReorderOffers();
+        }
+    }
+
+private:
+    const float _seconds;
+    shell::ViewContainer<OffersView> _columns;
+    const IDeviceClock& _clock;
+    double _lastTurn = 0;
+};
+
+}  // namespace offers
+
+template<>
+Type Describe<offers::OfferTurns>() {
+    return Class<offers::OfferTurns>("Offers.OfferTurns")
+        .Is<states::IFarmGuest>()
+        .Needs<shell::DefinitionsHolder, shell::ViewContainer<offers::OffersView>, IDeviceClock>();
+}

@@ -1,0 +1,81 @@
+#include "offers/OneTimeOfferController.h"
+
+#include "shell/DefinitionsHolder.h"
+#include "shop/ShopGameState.h"
+#include "shop/ShopPackGameState.h"
+#include "states/GameStateMachine.h"
+#include "world/EcsWorlds.h"
+#include "world/Managers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+using namespace definitions;
+
+namespace offers {
+
+namespace {
+
+template<class T>
+const T* FirstOf(const PackReward& pack) {
+    for (const Reward& reward : pack.rewards) {
+        if (const auto* found = dynamic_cast<const T*>(reward.get())) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& missing) {
+    const OneTimeManagerOfferModel* model = FindTemplate(missing);
+    if (!model || _showedOffers.contains(missing.managerId) || _machine->IsActive<shop::ShopGameState>()) {
+        return;
+    }
+    const ShopItemModel& entry = *model->shopItemModel;
+    auto pack = std::make_shared<PackReward>(dynamic_cast<const PackReward&>(*entry.reward));
+    const int cards = static_cast<int>(model->countCards.max);
+    pack->rewards = {std::make_shared<ManagersCardReward>(cards, missing.managerId), PiesOf(*model, *pack)};
+    pack->viewTag.clear();
+    auto item = std::make_shared<ShopItemModel>(
+        ShopItemModel{.id = entry.id, .price = entry.price, .reward = pack, .bgPreset = entry.bgPreset});
+    _showedOffers.insert(missing.managerId);
+    _machine->Enter<shop::ShopPackGameState>(
+        shop::ShopPackPayload{.item = std::move(item),
+                              .hasBackButtonDelay = true,
+                              .placement = shop::OfferPlacement::ManagerView,
+                              .offerIdPostfix = "_" + missing.managerId});
+}
+
+const OneTimeManagerOfferModel* OneTimeOfferController::FindTemplate(const ManagersCardPrice& price) const {
+    const Entity manager = world::GetManagerEntity(_game, price.managerId);
+    const int held = manager.Alive() ? world::ValueOf<world::CountCards>(manager) : 0;
+    const auto lacking = static_cast<float>(price.countCards - held);
+    const auto& models = _definitions.All<OneTimeManagerOfferModel>();
+    const auto found = std::ranges::find_if(models, [lacking](const OneTimeManagerOfferModel& model) {
+        return model.countCards.IsInRange(lacking);
+    });
+    return found == models.end() ? nullptr : &*found;
+}
+
+// In the pies of the event town, if the pack has a picture of them.
+Reward OneTimeOfferController::PiesOf(const OneTimeManagerOfferModel& model, const PackReward& pack) const {
+    const double amount = model.countPie.max;
+    const auto* ofEvent = FirstOf<EventPieCurrencyReward>(pack);
+    if (_game.Has<world::UseEventPieCurrency>() && ofEvent && !ofEvent->ViewId().empty()) {
+        return std::make_shared<EventPieCurrencyReward>(amount, ofEvent->ViewId());
+    }
+    const auto* pies = FirstOf<PieCurrencyReward>(pack);
+    return std::make_shared<PieCurrencyReward>(amount, pies ? pies->ViewId() : "");
+}
+
+}  // namespace offers
+
+template<>
+Type Describe<offers::OneTimeOfferController>() {
+    return Class<offers::OneTimeOfferController>("Offers.OneTimeOfferController")
+        .Is<offers::IManagerOffers>()
+        .Needs<world::GameWorld, shell::DefinitionsHolder, Later<states::GameStateMachine>>();
+}
