@@ -28,8 +28,8 @@ public:
     virtual void SetLabel(std::string_view label) = 0;
     virtual void SetImage(std::string_view picture) = 0;
     virtual void SetCount(std::string_view count) = 0;
-    virtual void SetEnough(bool isEnough) = 0;          // it can be bought now
-    virtual void SetEnabledButton(bool isEnabled) = 0;  // there is something to buy at all
+    virtual void SetEnough(bool isEnough) = 0;                   // it can be bought now
+    virtual void SetEnabledButton(bool isEnabled) = 0;           // there is something to buy at all
     virtual void SetPreset(definitions::OfferPackPresetEnum) {}  // the colour of its ground, if it has one
 };
 

@@ -42,8 +42,8 @@ class ShopBadgeMediator;
 class ShopView;
 struct OfferNews;
 
-// Fills the shop with what is for sale in this town, and sells it. The cards stay between two visits. A tab is
-// filled anew only when it is opened, and when something was bought, vanished or became free again.
+// Fills the shop with what is for sale in this town, and sells it. The cards stay between two visits. A tab
+// is filled anew only when it is opened, and when something was bought, vanished or became free again.
 class ShopMediator {
 public:
     ShopMediator(Lifetime& scopeLife, shell::ViewContainer<ShopView> view, IShopCatalogue& catalogue,

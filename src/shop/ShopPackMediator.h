@@ -38,7 +38,7 @@ public:
     // False, and logged, when the window has no room for so many things.
     bool SetPack(std::shared_ptr<const definitions::ShopItemModel> item);
 
-    void UpdateTimers();       // once a frame while the window is open
+    void UpdateTimers();      // once a frame while the window is open
     bool LastChance() const;  // its time is over
 
 private:

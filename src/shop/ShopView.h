@@ -37,7 +37,7 @@ public:
     Signal<definitions::ShopType> filterClicked;
     Signal<> closeClicked;
 
-    ShopCategoryView* Category(std::string_view name) const;  // null when there is none
+    ShopCategoryView* Category(std::string_view name) const;     // null when there is none
     void ShowCategories(const std::vector<std::string>& names);  // and no others
 
     void SetTitle(definitions::ShopType type);

@@ -55,9 +55,9 @@ public:
         bool hit;
         std::string blockedBy;  // the path of what lies over it
     };
-    Tapped Tap(std::string_view path);  // levels of the path may be left out
-    void TapAt(Vec2 place);             // in logical units, from the lower left corner
-    Object* Find(std::string_view path) const;  // an active one if there are several
+    Tapped Tap(std::string_view path);              // levels of the path may be left out
+    void TapAt(Vec2 place);                         // in logical units, from the lower left corner
+    Object* Find(std::string_view path) const;      // an active one if there are several
     std::string Text(std::string_view path) const;  // of a label in sight
     Bitmap Picture();
 
