@@ -90,6 +90,7 @@ struct ThematicEventScoreChestConditional;
 struct ThematicEventScorePrice;
 class ThematicEventScoreReward;
 struct TrainBuildingModel;
+struct TriggerViewFilter;
 
 struct AllNode;
 struct AllowSerialization;
@@ -185,7 +186,8 @@ const TypeList& definitions::DataTypes() {
             .Add<FreeViewFilter, FreeChestViewFilter, FreeHardCurrencyViewFilter, FreePieCurrencyViewFilter,
                  FreeSoftCurrencyViewFilter, FreeTimeRewindViewFilter, NoAdsViewFilter,
                  DoubleIncomeViewFilter, OfflineIncomeTimeViewFilter, StarterPackViewFilter,
-                 StarterPackTimerViewFilter, LevelOfferViewFilter, LevelOfferTimerViewFilter>()
+                 StarterPackTimerViewFilter, LevelOfferViewFilter, LevelOfferTimerViewFilter,
+                 TriggerViewFilter>()
             .Add<ViewedAdChest, ViewedLevelOffer, ViewedOffer>()
             .Add<DamageMultiplicationOfferDef, OfflineIncomeOfferDef>()
             .Add<GameStartNode, CurrentLevelNode, GameStateActiveNode, LevelReadyNode, QuestCompletedNode,

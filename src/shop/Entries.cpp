@@ -3,6 +3,7 @@
 #include "definitions/ShopFilters.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Type.h"
+#include "quests/Goals.h"
 #include "world/Boosters.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -71,6 +72,13 @@ float TimeOfLevelOffer(const IViewFilter& filter, const GameWorld& game) {
     return IsOfThisLevel(filter, game) ? TimeOf<LevelOfferAvailable>(game) : 0;
 }
 
+bool IsReached(const std::shared_ptr<const IQuestTrigger>& goal, GameWorld& game) {
+    return !goal || quests::IsReached(*goal, game);
+}
+const TriggerViewFilter& Goals(const IViewFilter& filter) {
+    return static_cast<const TriggerViewFilter&>(filter);
+}
+
 const Answer& AnswerOf(const IViewFilter& filter) {
     static const Answer answers[] = {
         {typeid(FreeViewFilter), Always, Always, nullptr},
@@ -86,6 +94,14 @@ const Answer& AnswerOf(const IViewFilter& filter) {
         {typeid(StarterPackTimerViewFilter), HasStarterPack, HasStarterPack, TimeOfStarterPack},
         {typeid(LevelOfferViewFilter), HasLevelOffer, HasLevelOffer, nullptr},
         {typeid(LevelOfferTimerViewFilter), HasLevelOffer, HasLevelOffer, TimeOfLevelOffer},
+        {typeid(TriggerViewFilter),
+         [](const IViewFilter& filter, GameWorld& game) {
+             return IsReached(Goals(filter).ecsTriggerVisible, game);
+         },
+         [](const IViewFilter& filter, GameWorld& game) {
+             return IsReached(Goals(filter).ecsTriggerAvailable, game);
+         },
+         nullptr},
     };
     const auto found = std::ranges::find(answers, std::type_index(typeid(filter)), &Answer::filter);
     Expect(found != std::end(answers), "The shop knows when an entry with each filter is shown.");
@@ -147,6 +163,13 @@ bool IsAvailable(const ShopItemModel& item, GameWorld& game) {
 bool HasTimer(const ShopItemModel& item) {
     const IViewFilter* filter = item.viewFilter.get();
     return filter && AnswerOf(*filter).time;
+}
+
+std::string GetLabel(const ShopItemModel& item, GameWorld& game, const Localisation& texts) {
+    const auto* filter = dynamic_cast<const TriggerViewFilter*>(item.viewFilter.get());
+    return filter && filter->ecsTriggerAvailable
+               ? quests::GetTranslation(*filter->ecsTriggerAvailable, filter->term, game, texts)
+               : "";
 }
 
 float GetTime(const ShopItemModel& item, const GameWorld& game) {

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <string>
+
+class Localisation;
+
 namespace definitions {
 struct ShopItemModel;
 }
@@ -17,6 +21,10 @@ bool IsAvailable(const definitions::ShopItemModel& item, world::GameWorld& game)
 bool IsViewed(const definitions::ShopItemModel& item, const world::GameWorld& game);
 void SetViewed(const definitions::ShopItemModel& item, world::GameWorld& game);
 bool HasTimer(const definitions::ShopItemModel& item);  // its offer runs out, or it comes back by itself
+
+// What stands on its button in place of a price while a goal has to be reached; else nothing.
+std::string GetLabel(const definitions::ShopItemModel& item, world::GameWorld& game,
+                     const Localisation& texts);
 float GetTime(const definitions::ShopItemModel& item, const world::GameWorld& game);  // seconds left, or 0
 
 bool FreeChestReady(const world::GameWorld& game);
