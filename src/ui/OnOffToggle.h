@@ -16,10 +16,16 @@ public:
 
     void SetInitialToggleState(bool isToggleOn);
 
+protected:
+    void Disabled() override { _isSeen = false; }
+
 private:
+    void LateUpdate(float) override { _isSeen = true; }
+
     Ref<Object> _toggleOnContainer;
     Ref<Object> _toggleOffContainer;
     std::optional<bool> _isOn;
+    bool _isSeen = false;  // not yet in the frame in which its window is filled
 };
 
 }  // namespace ui

@@ -124,7 +124,7 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
         {.manager = rosa, .enableUpgrade = true});
     town.Play(1);
-    EXPECT_EQ(town.engine.loop.Text("ManagerDetailed/upgradeBtnPriceText"), "<sprite name=pie> 20");
+    EXPECT_EQ(town.engine.loop.Text("ManagerDetailed/upgradeBtnPriceText"), "Upgrade <sprite name=pie> 20");
     Tap("ManagerDetailed/upgradeBtn");
     Tap("NoticeDontEnoughCards/acceptBtn");
     EXPECT_TRUE(IsVisible("NoticeDontEnoughHard"));
