@@ -23,15 +23,15 @@ protected:
     }
 
     // How far the valley follows a finger.
-    float Push(Vec2 from, float up = 100) {
+    float Push(Vec2 from) {
         const float before = engine.loop.cameras.world.position.y;
         engine.loop.Layout();
         engine.loop.touch.Down(0, from, engine.loop.InSight());
-        engine.loop.touch.Move(0, from + Vec2{0, up});
+        engine.loop.touch.Move(0, from - Vec2{0, 100});
         Play(.1);
         engine.loop.touch.Up(0, engine.loop.InSight());
         engine.loop.touch.EndFrame(.1f);
-        return before - engine.loop.cameras.world.position.y;
+        return engine.loop.cameras.world.position.y - before;
     }
 };
 
@@ -40,7 +40,7 @@ TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
     const Vec2 button = engine.loop.cameras.world.WorldToScreen(
         engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
     EXPECT_EQ(Push(button), 0);
-    EXPECT_LT(Push({270, 300}, -100), -1) << "the fog is near, so only the upper end can come into sight";
+    EXPECT_GT(Push({270, 300}), 1);
     Play(2);
     Get<notices::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
     Play(.5);
