@@ -132,7 +132,8 @@ TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         GetBuildingEntity(run.Game(), 2).Set<world::Opened>(true);
-        run.Play(1);
+        run.Play(5);
+        run.engine.loop.Tap("NoticeReward/button");  // tells of the new farm
         run.Minimise(3600);
         run.Play(3);
         earned = run.engine.loop.Text("WelcomeBack/earningsText");
