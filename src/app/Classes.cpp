@@ -5,6 +5,7 @@
 #include "collections/Classes.h"
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
+#include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "offers/Classes.h"
@@ -106,6 +107,7 @@ TypeList FeatureClasses() {
         .Add(settings::Classes())
         .Add(shop::Classes())
         .Add(offers::Classes())
+        .Add(gameevents::Classes())
         .Add(managers::Classes())
         .Add(chests::Classes())
         .Add(quests::Classes())

@@ -3,6 +3,7 @@
 #include "account/Classes.h"
 #include "chests/Classes.h"
 #include "collections/Classes.h"
+#include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "offers/Classes.h"
@@ -59,7 +60,8 @@ TypeList Components() {
         .Add(quests::Components())
         .Add(towns::Components())
         .Add(tutorial::Components())
-        .Add(offers::Components());
+        .Add(offers::Components())
+        .Add(gameevents::Components());
 }
 
 }  // namespace app

@@ -9,6 +9,8 @@ class DailyBonusGameState;
 class DisableAvailableOffersAfterLastCallSystem;
 class LevelOfferCreateTimerSystem;
 class LevelOfferTimerLastCallSystem;
+class NoAdsOfferController;
+class NoAdsProposalOfferView;
 class OfferAvailableViewCleanUpSystem;
 class OfferItemView;
 class OfferRenderCleanUpSystem;
@@ -33,7 +35,8 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusGameState, OfferToFaceController, OneTimeOfferController, OfferTurns>()
+        .Add<DailyBonusGameState, OfferToFaceController, OneTimeOfferController, OfferTurns,
+             NoAdsOfferController>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,
@@ -43,4 +46,4 @@ TypeList offers::Classes() {
         .Add<ShowLevelOfferToFaceSystem, ShowOfferToFaceSystem>();
 }
 
-TypeList offers::Components() { return TypeList().Add<OffersView, OfferItemView>(); }
+TypeList offers::Components() { return TypeList().Add<OffersView, OfferItemView, NoAdsProposalOfferView>(); }

@@ -36,7 +36,6 @@ constexpr std::string_view later[] = {
     "BonusLevelsController",
     "BonusLevelsGameState",
     "ExitSimpleRatingEventGameState",
-    "GameEventsController",
 
     // The rest
     "CachedDependentChanceProvider",
