@@ -29,9 +29,6 @@ constexpr std::string_view later[] = {
     // Shop and offers
     "RateUsController",
 
-    // Managers, collections, boosts, settings
-    "IncomeBoostGameState",
-
     // Quests, events, map, side towns
     "BonusLevelsController",
     "BonusLevelsGameState",
