@@ -33,8 +33,6 @@ constexpr std::string_view later[] = {
     "IncomeBoostGameState",
 
     // Quests, events, map, side towns
-    "BonusLevelsController",
-    "BonusLevelsGameState",
     "ExitSimpleRatingEventGameState",
     "GameEventsController",
 
