@@ -198,6 +198,7 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
         ASSERT_TRUE(run.ToFarm());
         run.LeaveFor(honeyHarvest);
         ASSERT_TRUE(run.ToFarm());
+        player.ReadNews();
         run.Minimise(1);
         player.Finish(honeyHarvest);
         machine.remembers = true;
