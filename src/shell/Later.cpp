@@ -30,8 +30,6 @@ constexpr std::string_view later[] = {
     "RateUsController",
 
     // Quests, events, map, side towns
-    "BonusLevelsController",
-    "BonusLevelsGameState",
     "ExitSimpleRatingEventGameState",
 
     // The rest
