@@ -46,7 +46,6 @@ constexpr std::string_view lasting[] = {
     "CachedDependentChanceProvider",
     "InterstitialAdsController",
     "JsonGlobals",
-    "LoadSceneForMiniGameState",
     "MarluneAdsController",
     "MarluneInterstitialAdsController",
     "MediationAdsController",

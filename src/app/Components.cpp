@@ -9,6 +9,7 @@
 #include "quests/Classes.h"
 #include "scene/Classes.h"
 #include "settings/Classes.h"
+#include "shelter/Classes.h"
 #include "shop/Classes.h"
 #include "towns/Classes.h"
 #include "tutorial/Classes.h"
@@ -59,7 +60,8 @@ TypeList Components() {
         .Add(quests::Components())
         .Add(towns::Components())
         .Add(tutorial::Components())
-        .Add(offers::Components());
+        .Add(offers::Components())
+        .Add(shelter::Components());
 }
 
 }  // namespace app

@@ -40,9 +40,7 @@ constexpr std::string_view later[] = {
 
     // The rest
     "CachedDependentChanceProvider",
-    "EnterMiniGameState",
     "JsonGlobals",
-    "LoadSceneForMiniGameState",
 };
 
 }  // namespace
