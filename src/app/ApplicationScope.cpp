@@ -48,7 +48,6 @@ constexpr std::string_view lasting[] = {
     "CachedDependentChanceProvider",
     "InterstitialAdsController",
     "JsonGlobals",
-    "LoadSceneForMiniGameState",
     "MarluneAdsController",
     "MarluneInterstitialAdsController",
     "MediationAdsController",

@@ -13,6 +13,7 @@
 #include "quests/Classes.h"
 #include "scene/Classes.h"
 #include "settings/Classes.h"
+#include "shelter/Classes.h"
 #include "shop/Classes.h"
 #include "states/Classes.h"
 #include "towns/Classes.h"
@@ -62,6 +63,7 @@ class GlobalStateMachine;
 class InitializeState;
 class LevelExit;
 class LevelScopes;
+class LoadSceneForMiniGameState;
 class LoadSceneState;
 class LoadState;
 class Locations;
@@ -87,8 +89,8 @@ TypeList ProgramClasses() {
         .Add(economy::FinanceClasses())
         .Add<outside::LocalAds, outside::LocalStore>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
-        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
-             UnloadSceneState>();
+        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
+             PlayLevelState, UnloadSceneState>();
 }
 
 TypeList FeatureClasses() {
@@ -112,7 +114,8 @@ TypeList FeatureClasses() {
         .Add(chests::Classes())
         .Add(quests::Classes())
         .Add(collections::Classes())
-        .Add(tutorial::Classes());
+        .Add(tutorial::Classes())
+        .Add(shelter::FarmClasses());
 }
 
 TypeList Modules() { return {}; }

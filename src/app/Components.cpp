@@ -10,6 +10,7 @@
 #include "quests/Classes.h"
 #include "scene/Classes.h"
 #include "settings/Classes.h"
+#include "shelter/Classes.h"
 #include "shop/Classes.h"
 #include "towns/Classes.h"
 #include "tutorial/Classes.h"
@@ -61,7 +62,8 @@ TypeList Components() {
         .Add(towns::Components())
         .Add(tutorial::Components())
         .Add(offers::Components())
-        .Add(gameevents::Components());
+        .Add(gameevents::Components())
+        .Add(shelter::Components());
 }
 
 }  // namespace app

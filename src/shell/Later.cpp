@@ -34,9 +34,7 @@ constexpr std::string_view later[] = {
 
     // The rest
     "CachedDependentChanceProvider",
-    "EnterMiniGameState",
     "JsonGlobals",
-    "LoadSceneForMiniGameState",
 };
 
 }  // namespace
