@@ -15,8 +15,11 @@ class IncomeBoostView;
 class LevelOfferCreateTimerSystem;
 class LevelOfferTimerLastCallSystem;
 class MultiplierText;
+class NoAdsOfferController;
+class NoAdsProposalOfferView;
 class OfferAvailableViewCleanUpSystem;
 class OfferItemView;
+class OfferMoves;
 class OfferRenderCleanUpSystem;
 class OfferRenderSystem;
 class OfferTimerDisplaySystem;
@@ -39,8 +42,8 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusController, DailyBonusGameState, IncomeBoostGameState, OfferToFaceController,
-             OneTimeOfferController, OfferTurns>()
+        .Add<DailyBonusController, DailyBonusGameState, IncomeBoostGameState, NoAdsOfferController,
+             OfferMoves, OfferToFaceController, OneTimeOfferController, OfferTurns>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,
@@ -52,6 +55,6 @@ TypeList offers::Classes() {
 
 TypeList offers::Components() {
     return TypeList()
-        .Add<OffersView, OfferItemView, IncomeBoostView, MultiplierText, DailyBonusView,
-             DailyBonusItemView>();
+        .Add<OffersView, OfferItemView, IncomeBoostView, MultiplierText, DailyBonusView, DailyBonusItemView,
+             NoAdsProposalOfferView>();
 }

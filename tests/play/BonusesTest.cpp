@@ -2,6 +2,8 @@
 #include "offers/IDailyBonus.h"
 #include "states/GameStateMachine.h"
 #include "world/Boosters.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
@@ -53,6 +55,22 @@ TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
     Tap(town, "IncomeBoost/close");
     town.Play(1);
     EXPECT_FALSE(Sees(town, "IncomeBoost"));
+}
+
+// It takes the place of the offer of more hours.
+TEST(NoAds, IsSoldToWhoComesBack) {
+    play::Town town(2);
+    town.Game().Set<world::IdleTimeOfferPurchased>(true);
+    world::GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
+    town.Play(1);
+    town.Minimise(3600);
+    town.Play(1);
+    EXPECT_EQ(town.engine.loop.Text("noAdsProposalOffer/priceText"), "$4.99");
+    Tap(town, "noAdsProposalOffer");
+    town.Play(6);
+    EXPECT_TRUE(town.Game().Has<world::NoAdsPurchased>());
+    EXPECT_FALSE(Sees(town, "noAdsProposalOffer"));
+    EXPECT_TRUE(Sees(town, "withoutAdsButton"));
 }
 
 TEST(DailyBonus, IsTakenOnceWhateverHappens) {
