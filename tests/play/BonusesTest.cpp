@@ -1,4 +1,5 @@
 #include "Town.h"
+#include "offers/HeliBonusController.h"
 #include "offers/IDailyBonus.h"
 #include "states/GameStateMachine.h"
 #include "world/Boosters.h"
@@ -114,6 +115,19 @@ TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     EXPECT_FALSE(bonus.IsReady());
     run.Play(60);
     EXPECT_TRUE(bonus.IsReady());
+}
+
+TEST(HeliBonus, IsCaughtWithATouch) {
+    play::Town town;
+    town.engine.loop.Layout();
+    auto& helicopter = town.Get<offers::HeliBonusController>();
+    const Promise<> flight = helicopter.Fly(8);
+    town.Play(4);
+    EXPECT_TRUE(flight.Pending());
+    Tap(town, "heliBonus");
+    EXPECT_FALSE(flight.Pending());
+    town.Play(1);
+    EXPECT_FALSE(Sees(town, "heliBonus"));
 }
 
 }  // namespace
