@@ -115,7 +115,7 @@ constexpr std::string_view parts[] = {
     "UIRootView",        "LockScreenView", "TutorialView",          "TutorialArrowView",
     "TutorialWomanView", "GatherFxView",   "ThematicEventItemView", "CameraBoundsVariants",
     "EndOfLevelView",    "FogOfWarView",   "TrainViewController",   "TrainGameEventFX",
-    "WagonGameEventFX",  "WelcomeBackFX",
+    "WagonGameEventFX",  "WelcomeBackFX",  "HeliBonusView",
 };
 
 // Some windows show the player's money once more.

@@ -4,12 +4,15 @@
 
 namespace offers {
 
+class AdsHeliBonusView;
 class CreateStarterPackOfferSystem;
 class DailyBonusController;
 class DailyBonusGameState;
 class DailyBonusItemView;
 class DailyBonusView;
 class DisableAvailableOffersAfterLastCallSystem;
+class HeliBonusController;
+class HeliBonusView;
 class IncomeBoostGameState;
 class IncomeBoostView;
 class LevelOfferCreateTimerSystem;
@@ -19,6 +22,7 @@ class NoAdsOfferController;
 class NoAdsProposalOfferView;
 class OfferAvailableViewCleanUpSystem;
 class OfferItemView;
+class OfferMoves;
 class OfferRenderCleanUpSystem;
 class OfferRenderSystem;
 class OfferTimerDisplaySystem;
@@ -41,8 +45,8 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusController, DailyBonusGameState, IncomeBoostGameState, OfferToFaceController,
-             OneTimeOfferController, OfferTurns, NoAdsOfferController>()
+        .Add<DailyBonusController, DailyBonusGameState, HeliBonusController, IncomeBoostGameState,
+             NoAdsOfferController, OfferMoves, OfferToFaceController, OneTimeOfferController, OfferTurns>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,
@@ -55,5 +59,5 @@ TypeList offers::Classes() {
 TypeList offers::Components() {
     return TypeList()
         .Add<OffersView, OfferItemView, IncomeBoostView, MultiplierText, DailyBonusView, DailyBonusItemView,
-             NoAdsProposalOfferView>();
+             NoAdsProposalOfferView, HeliBonusView, AdsHeliBonusView>();
 }

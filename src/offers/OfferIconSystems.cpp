@@ -224,7 +224,9 @@ public:
             const ShopItemModel& item = *pack.Get<PackOffer>().model;
             if (shop::HasTimer(item)) {
                 const float seconds = std::ceil(shop::GetTime(item, _game));
-                pack.Get<OfferView>().view->SetTitle(foundation::SecondsToLocalizedTime(seconds, _texts));
+                OfferItemView& view = *pack.Get<OfferView>().view;
+                view.SetTitle(foundation::SecondsToLocalizedTime(seconds, _texts));
+                view.SetSecondsLeft(seconds);
             }
         }
     }

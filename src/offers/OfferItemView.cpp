@@ -9,6 +9,7 @@
 #include "foundation/TimeFormat.h"
 #include "shell/FillProgress.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace offers {
@@ -38,6 +39,12 @@ void OfferItemView::UpdateLeaveAvailableTime(float current, float max) {
     const Localisation& texts = Owner().OnStage().looks->texts;
     _labelActiveTimer->SetText(current > 0 ? foundation::SecondsToTime(std::ceil(current), texts) : "");
     shell::FillProgress(*_fillProgress, max > 0 ? current / max : 0, shell::AnimDirection::None);
+    SetSecondsLeft(current);
+}
+
+void OfferItemView::SetSecondsLeft(float seconds) {
+    constexpr float last = 10;
+    _animator->SetBool("hurries", seconds > 0 && seconds <= last);
 }
 
 void OfferItemView::SetActiveOffer(bool isActive) {
@@ -45,6 +52,7 @@ void OfferItemView::SetActiveOffer(bool isActive) {
         _onActive->SetActive(isActive);
     }
     _button->SetInteractable(!isActive);
+    _animator->SetBool("runs", isActive);
 }
 
 void OfferItemView::SetExtraText(std::string_view text) {
@@ -57,6 +65,13 @@ void OfferItemView::SetExtraText(std::string_view text) {
 void OfferItemView::Arrive() { _animator->PlayClip("arrive"); }
 void OfferItemView::Glow() { _animator->PlayClip("start"); }
 void OfferItemView::Leave() { _animator->PlayClip("leave"); }
+
+void OfferItemView::Move(std::string_view clip) {
+    constexpr std::string_view busy[] = {"arrive", "start", "leave", "away"};
+    if (std::ranges::find(busy, _animator->State()) == std::end(busy)) {
+        _animator->PlayClip(clip);
+    }
+}
 
 }  // namespace offers
 

@@ -23,6 +23,7 @@ public:
     void SetTitleTerm(std::string_view term);  // or a text that is none, such as "x2"
     void SetTitle(std::string_view text);      // such as the time that is left
     void UpdateLeaveAvailableTime(float current, float max);
+    void SetSecondsLeft(float seconds);  // it hurries during the last ten; 0 when it has time
     void SetActiveOffer(bool isActive);  // what it promised is under way
     void SetExtraText(std::string_view text);
 
@@ -30,6 +31,8 @@ public:
     void Glow();  // what it promised begins
     static constexpr float leavingTime = .42f;
     void Leave();  // it may be taken away after that time
+
+    void Move(std::string_view clip);  // unless it is just coming or going
 
 private:
     void Created() override;

@@ -5,6 +5,8 @@
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/motion/Tween.h"
+#include "offers/NoAdsOfferController.h"
+#include "offers/NoAdsProposalOfferView.h"
 #include "shell/DefinitionsHolder.h"
 #include "shop/Entries.h"
 #include "shop/IShopBaseItemView.h"
@@ -36,6 +38,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
                                      shell::ViewContainer<WelcomeBackView> view,
                                      shell::ViewContainer<WelcomeBackOfferView> offerView,
                                      const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
+                                     offers::NoAdsOfferController& noAds,
                                      Later<states::PauseOverlayGameStateMachine> machine, Clock& clock)
     : life(scopeLife),
       _game(game),
@@ -47,6 +50,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
       _offerView(offerView),
       _catalogue(catalogue),
       _items(items),
+      _noAds(noAds),
       _machine(machine),
       _closeButton(clock, [this](bool enabled) {
           if (_view) {
@@ -90,22 +94,33 @@ WelcomeBackView& WelcomeBackScreen::ChooseView() const {
 void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
     _view->SetGetXMultiplierTexts(_constants.adsMultiplier, _constants.hardMultiplier);
     _view->SetTimerBar(earned.deltaTime.TotalSeconds(), _absence.GetOfflineIdleTime());
-    ShowOffer();
+    ShowOffers();
     UpdateButtons();
     ShowPrice(_visit.Life());
 }
 
-// More hours for the next absence, as long as they are for sale here.
-void WelcomeBackScreen::ShowOffer() {
+// More hours for the next absence. Whoever has them is offered the removal of advertisements.
+void WelcomeBackScreen::ShowOffers() {
+    _view->OfferView().Root().SetActive(false);
+    _view->NoAdsProposalOffer().Owner().SetActive(false);
+    if (_game.Has<world::IdleTimeOfferPurchased>()) {
+        _noAds.ShowAndSetOfferIfAvailable(_visit.Life(), _view->NoAdsProposalOffer());
+    } else {
+        ShowMoreHours();
+    }
+    _view->FitToOffers();
+}
+
+void WelcomeBackScreen::ShowMoreHours() {
     const std::vector<const definitions::ShopItemModel*> items = _catalogue.ShopItems();
     const auto offer = std::ranges::find_if(items, [this](const definitions::ShopItemModel* item) {
         return dynamic_cast<const definitions::OfflineIncomeTimeViewFilter*>(item->viewFilter.get()) &&
                shop::IsVisible(*item, _game);
     });
-    _view->SetOfferVisible(offer != items.end());
     if (offer == items.end()) {
         return;
     }
+    _view->OfferView().Root().SetActive(true);
     _items.SetItem(_view->OfferView(), **offer);
     _view->OfferView().onClickBuy = [this, item = shop::Shared(**offer)] {
         _machine->Enter<shop::PopupOfferPauseGameState>(
@@ -130,6 +145,11 @@ void WelcomeBackScreen::Bind() {
                          OneAtATime([this, chosen = way] { return Claim(_visit.Life(), chosen); }));
     }
     _finance.SubscribeEnoughChanged(_visit.Life(), _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
+    _game.Select<world::NoAdsPurchased>().added.Subscribe(_visit.Life(), [this](const Change&) {
+        UpdateButtons();
+        _view->NoAdsProposalOffer().Owner().SetActive(false);
+        _view->FitToOffers();
+    });
 }
 
 Promise<> WelcomeBackScreen::ShowPrice(Lifetime&) {
@@ -171,5 +191,5 @@ Type Describe<welcome::WelcomeBackScreen>() {
         .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, IFinanceProcessor,
                shell::DefinitionsHolder, shell::ViewContainer<WelcomeBackView>,
                shell::ViewContainer<WelcomeBackOfferView>, shop::IShopCatalogue, shop::IShopItems,
-               Later<states::PauseOverlayGameStateMachine>, Clock>();
+               offers::NoAdsOfferController, Later<states::PauseOverlayGameStateMachine>, Clock>();
 }

@@ -15,6 +15,10 @@ class IFinanceProcessor;
 enum class Deal;
 }  // namespace economy
 
+namespace offers {
+class NoAdsOfferController;
+}
+
 namespace shell {
 class DefinitionsHolder;
 }
@@ -50,6 +54,7 @@ public:
                       const shell::DefinitionsHolder& definitions, shell::ViewContainer<WelcomeBackView> view,
                       shell::ViewContainer<WelcomeBackOfferView> offerView,
                       const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
+                      offers::NoAdsOfferController& noAds,
                       Later<states::PauseOverlayGameStateMachine> machine, Clock& clock);
 
     void CalculateGlobalTimers() override;
@@ -65,7 +70,8 @@ private:
 
     WelcomeBackView& ChooseView() const;
     void Fill(const WelcomeBackModel& earned);
-    void ShowOffer();
+    void ShowOffers();
+    void ShowMoreHours();
     void UpdateButtons();
     void Bind();
     Promise<> ShowPrice(Lifetime& visit);
@@ -80,6 +86,7 @@ private:
     shell::ViewContainer<WelcomeBackOfferView> _offerView;
     const shop::IShopCatalogue& _catalogue;
     shop::IShopItems& _items;
+    offers::NoAdsOfferController& _noAds;
     Later<states::PauseOverlayGameStateMachine> _machine;
     shell::DelayedButtonHandler _closeButton;
     Ref<WelcomeBackView> _view;  // that is shown

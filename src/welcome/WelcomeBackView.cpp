@@ -5,6 +5,7 @@
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
+#include "offers/NoAdsProposalOfferView.h"
 #include "shop/IShopBaseItemView.h"
 #include "ui/StroberAdsView.h"
 #include "welcome/WelcomeBackModel.h"
@@ -19,9 +20,11 @@ void WelcomeBackView::Visit(Fields& f) {
                                                                 _btnAdGetXMultiplierText);
     f("withoutAdsButton", _withoutAdsButton)("btnNoAdsGetXMultiplierText", _btnNoAdsGetXMultiplierText);
     f("closeBtn", _closeBtn)("timerPanel", _timerPanel)("offerView", _offerView);
+    f("noAdsProposalOffer", _noAdsProposalOffer);
 }
 
 void WelcomeBackView::Created() {
+    _height = Owner().place.size.y;
     const std::pair<Button*, Signal<>*> buttons[] = {
         {_closeBtn.Get(), &clickClose},
         {_adsButton.Get(), &clickVideo},
@@ -62,13 +65,10 @@ void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInt
 void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }
 
-void WelcomeBackView::SetOfferVisible(bool isVisible) {
+void WelcomeBackView::FitToOffers() {
     constexpr float heightOfOffer = 128;
-    Object& offer = _offerView->Root();
-    if (offer.ActiveSelf() != isVisible) {
-        offer.SetActive(isVisible);
-        Owner().place.size.y += isVisible ? heightOfOffer : -heightOfOffer;
-    }
+    const bool hasOffer = _offerView->Root().ActiveSelf() || _noAdsProposalOffer->Owner().ActiveSelf();
+    Owner().place.size.y = _height - (hasOffer ? 0 : heightOfOffer);
 }
 
 }  // namespace welcome

@@ -9,6 +9,10 @@
 class Button;
 class Label;
 
+namespace offers {
+class NoAdsProposalOfferView;
+}
+
 namespace shop {
 class IShopBaseItemView;
 }
@@ -43,8 +47,9 @@ public:
     void EnableAnotherPriceButton(bool isEnabled);
     void SetAnotherPrice(std::string_view price);
     void SetCloseBtnVisibilityState(bool isVisible);
-    void SetOfferVisible(bool isVisible);  // the window is lower without it
     shop::IShopBaseItemView& OfferView() const { return *_offerView; }
+    offers::NoAdsProposalOfferView& NoAdsProposalOffer() const { return *_noAdsProposalOffer; }
+    void FitToOffers();  // the window is lower when neither of them can be seen
 
 private:
     void Created() override;
@@ -62,6 +67,8 @@ private:
     Ref<Button> _closeBtn;
     Ref<WelcomeBackTimerPanel> _timerPanel;
     Ref<shop::IShopBaseItemView> _offerView;
+    Ref<offers::NoAdsProposalOfferView> _noAdsProposalOffer;
+    float _height = 0;
 };
 
 // The same window with an offer of more hours in it.

@@ -7,6 +7,7 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"
 #include "notices/RewardNoticeController.h"
+#include "offers/HeliBonusController.h"
 #include "outside/LocalAds.h"
 #include "outside/LocalStore.h"
 #include "persistence/ProfileController.h"
@@ -49,6 +50,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
                            [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
     console.RegisterAction("Complete quests", [this] { CompleteQuests(false); });
     console.RegisterAction("Complete all quests", [this] { CompleteQuests(true); });
+    console.RegisterAction("Helicopter", [this] { SendHelicopter(); });
     AddStore(console);
     AddVideos(console);
     AddEntities(console);
@@ -114,6 +116,13 @@ void GameCheats::CompleteQuests(bool all) {
         auto& quests = level->Get<quests::GlobalQuestController>();
         CompleteAndCollect(quests.life, quests, level->Get<notices::RewardNoticeController>(), _engine.clock,
                            all);
+    }
+}
+
+void GameCheats::SendHelicopter() {
+    constexpr float seconds = 8;
+    if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
+        level->Get<offers::HeliBonusController>().Fly(seconds);
     }
 }
 

@@ -1,7 +1,10 @@
 #include "Town.h"
+#include "offers/HeliBonusController.h"
 #include "offers/IDailyBonus.h"
 #include "states/GameStateMachine.h"
 #include "world/Boosters.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
@@ -55,6 +58,22 @@ TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
     EXPECT_FALSE(Sees(town, "IncomeBoost"));
 }
 
+// It takes the place of the offer of more hours.
+TEST(NoAds, IsSoldToWhoComesBack) {
+    play::Town town(2);
+    town.Game().Set<world::IdleTimeOfferPurchased>(true);
+    world::GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
+    town.Play(1);
+    town.Minimise(3600);
+    town.Play(1);
+    EXPECT_EQ(town.engine.loop.Text("noAdsProposalOffer/priceText"), "$4.99");
+    Tap(town, "noAdsProposalOffer");
+    town.Play(6);
+    EXPECT_TRUE(town.Game().Has<world::NoAdsPurchased>());
+    EXPECT_FALSE(Sees(town, "noAdsProposalOffer"));
+    EXPECT_TRUE(Sees(town, "withoutAdsButton"));
+}
+
 TEST(DailyBonus, IsTakenOnceWhateverHappens) {
     Machine machine;
     {
@@ -96,6 +115,19 @@ TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     EXPECT_FALSE(bonus.IsReady());
     run.Play(60);
     EXPECT_TRUE(bonus.IsReady());
+}
+
+TEST(HeliBonus, IsCaughtWithATouch) {
+    play::Town town;
+    town.engine.loop.Layout();
+    auto& helicopter = town.Get<offers::HeliBonusController>();
+    const Promise<> flight = helicopter.Fly(8);
+    town.Play(4);
+    EXPECT_TRUE(flight.Pending());
+    Tap(town, "heliBonus");
+    EXPECT_FALSE(flight.Pending());
+    town.Play(1);
+    EXPECT_FALSE(Sees(town, "heliBonus"));
 }
 
 }  // namespace

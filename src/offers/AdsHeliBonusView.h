@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <vector>
+
+class Button;
+
+namespace ui {
+class StroberAdsView;
+}
+
+namespace offers {
+
+// What the helicopter carries, for a video.
+class AdsHeliBonusView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    Signal<> clickClose;
+    Signal<> clickAds;
+
+    Object& ContentRewards() const { return *_contentRewards; }
+    void ResetRewardPrefabs();  // takes all out of it
+    void SetAvailableAds(bool isAvailable);
+
+private:
+    void Created() override;
+
+    Ref<Object> _contentRewards;
+    std::vector<Ref<Button>> _closeBtns;
+    Ref<ui::StroberAdsView> _adsBtn;
+};
+
+}  // namespace offers
