@@ -125,4 +125,27 @@ TEST_F(Shop, ShowsWhatAnUpdateHasBrought) {
     EXPECT_FALSE(Sees("UpdateBonus"));
 }
 
+TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {
+    play::Machine machine;
+    std::string earned;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        GetBuildingEntity(run.Game(), 2).Set<world::Opened>(true);
+        run.Play(5);
+        run.engine.loop.Tap("NoticeReward/button");  // tells of the new farm
+        run.Minimise(3600);
+        run.Play(3);
+        earned = run.engine.loop.Text("WelcomeBack/earningsText");
+        for (const char* button : {"WelcomeBack/offerView", "PopupOffer/purchaseBtn"}) {
+            EXPECT_TRUE(run.engine.loop.Tap(button).hit) << button;
+            run.Play(2);
+        }
+    }
+    play::Session run(machine);
+    run.Play(10);
+    EXPECT_EQ(run.engine.loop.Text("WelcomeBack/earningsText"), earned);
+    EXPECT_TRUE(run.Game().Has<world::IdleTimeOfferPurchased>());
+}
+
 }  // namespace
