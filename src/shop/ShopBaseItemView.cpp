@@ -29,6 +29,11 @@ void ShopBaseItemView::Created() {
                 onClickBuy();
             }
         });
+        _btn->refused.Subscribe(life, [this] {
+            if (onRefused) {
+                onRefused();
+            }
+        });
     }
 }
 

@@ -17,6 +17,8 @@ namespace shop {
 // writing them does nothing.
 class ShopBaseItemView : public Component, public IShopBaseItemView {
 public:
+    Callback<void()> onRefused;  // a tap on what can't be bought now
+
     void Visit(Fields& f);
 
     Object& Root() const override { return Owner(); }

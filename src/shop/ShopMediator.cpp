@@ -25,6 +25,7 @@
 #include "shop/ShopView.h"
 #include "states/GameStateMachine.h"
 #include "ui/GatherFxController.h"
+#include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 
 #include <algorithm>
@@ -170,9 +171,19 @@ void ShopMediator::Wire(IShopBaseItemView& view, const ShopItemModel& item) {
     } else {
         view.onClickBuy = OneAtATime([this, &item] { return Buy(item); });
     }
+    if (auto* card = dynamic_cast<ShopBaseItemView*>(&view)) {
+        card->onRefused = [this, &item] { OfferGems(item); };
+    }
     if (auto* chest = dynamic_cast<ShopChestItemView*>(&view)) {
         chest->SetInfoButtonEnabled(true);
         chest->onClickInfo = [this, &item] { _machine->Enter<chests::ChestInfoGameState>(Shared(item)); };
+    }
+}
+
+// Who has too few gems is shown where there are more.
+void ShopMediator::OfferGems(const ShopItemModel& item) {
+    if (dynamic_cast<const HardCurrencyPrice*>(item.price.get()) && !_finance.IsEnough(item.price)) {
+        Open(ui::ShopCategory::hard);
     }
 }
 

@@ -86,6 +86,7 @@ private:
     void Spawn(const definitions::ShopItemModel& item);
     void Wire(IShopBaseItemView& view, const definitions::ShopItemModel& item);
     void Finish(Card& card);
+    void OfferGems(const definitions::ShopItemModel& item);
     void ShowTab();
 
     State StateOf(const definitions::ShopItemModel& item) const;

@@ -47,10 +47,16 @@ void Button::Released(const Finger&, bool over) {
         if (over) {
             Click();
         }
-    } else if (Sounds* sounds = Owner().OnStage().sounds;
-               over && !_interactable && sounds && !refusal.empty()) {
+    } else if (over && !_interactable) {
+        Refuse();
+    }
+}
+
+void Button::Refuse() {
+    if (Sounds* sounds = Owner().OnStage().sounds; sounds && !refusal.empty()) {
         sounds->Play(refusal);
     }
+    refused.Raise();
 }
 
 void Button::Disabled() {

@@ -15,6 +15,7 @@ public:
     std::string refusal;           // of a tap while it can't be used, such as a price that can't be paid
 
     Signal<> clicked;
+    Signal<> refused;  // a tap while it can't be used
     Signal<> held;  // once, after the finger has rested on it; no click follows
 
     // One that can't be tapped shows its other picture and greyed texts.
@@ -31,6 +32,7 @@ private:
     void Pressed(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;
     void TouchLost() override { _pressed = _touched = false; }
+    void Refuse();
     void Pose();
     void Sink(Object& object) const;
     void Disabled() override;
