@@ -45,9 +45,12 @@ void Button::Released(const Finger&, bool over) {
         if (over) {
             Click();
         }
-    } else if (Sounds* sounds = Owner().OnStage().sounds;
-               over && !_interactable && sounds && !refusal.empty()) {
-        sounds->Play(refusal);
+    } else if (over && !_interactable && !refusal.empty()) {
+        Stage& stage = Owner().OnStage();
+        if (stage.sounds) {
+            stage.sounds->Play(refusal);
+        }
+        stage.refused.Raise(refusal);
     }
 }
 
