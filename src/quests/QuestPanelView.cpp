@@ -8,7 +8,6 @@
 #include "quests/QuestView.h"
 #include "shell/FillProgress.h"
 #include "ui/BarDividers.h"
-#include "ui/ClipSounds.h"
 
 #include <algorithm>
 
@@ -25,7 +24,6 @@ void QuestPanelView::Visit(Fields& f) {
 void QuestPanelView::Created() {
     _nextTownButton->clicked.Subscribe(life, [this] { nextTownClicked.Raise(); });
     Owner().OnStage().looks->texts.changed.Subscribe(life, [this] { ShowTexts(); });
-    ui::PlaySoundsOf(*_moves);
     DestroyAllChildren(*_dividers);
     _progressStatus->SetText("");
     SetNextCityAvailable(false, false);

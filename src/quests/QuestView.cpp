@@ -9,7 +9,6 @@
 #include "foundation/TimeFormat.h"
 #include "quests/Quest.h"
 #include "shell/FillProgress.h"
-#include "ui/ClipSounds.h"
 
 #include <cmath>
 
@@ -26,7 +25,6 @@ void QuestView::Visit(Fields& f) {
 void QuestView::Created() {
     _completedBtn->clicked.Subscribe(life, [this] { clicked.Raise(); });
     Owner().OnStage().looks->texts.changed.Subscribe(life, [this] { ShowQuest(); });
-    ui::PlaySoundsOf(*_moves);
     _moves->entered.Subscribe(life, [this](const std::string& clip) {
         if (clip == "none") {
             Hide(true);

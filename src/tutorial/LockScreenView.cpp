@@ -31,24 +31,27 @@ void LockScreenView::Lock() {
     Refresh();
 }
 
-void LockScreenView::Lock(Button& target) { LockAround(target, nullptr); }
+void LockScreenView::Lock(Button& target) { LockAround(target, target.Owner(), nullptr); }
 
-void LockScreenView::LockByWorldButton(Button& target, const Cameras& cameras) {
-    LockAround(target, &cameras);
+void LockScreenView::LockByWorldButton(Button& target, const Object& bright, const Cameras& cameras) {
+    LockAround(target, bright, &cameras);
 }
 
-void LockScreenView::LockAround(Button& target, const Cameras* cameras) {
+void LockScreenView::LockAround(Button& target, const Object& bright, const Cameras* cameras) {
     _needLock = _hasTarget = true;
+    _bright = bright;
     _cameras = cameras;
     _untappable = 0;
     _eventTrigger->target = target;
     _eventTriggerTransform->SetActive(true);
-    Follow(target);
+    Follow();
     Refresh();
 }
 
-void LockScreenView::Follow(const Button& target) {
-    PlaceAround(target.Owner(), *_eventTriggerTransform, _rim, _cameras);
+void LockScreenView::Follow() {
+    if (_bright) {
+        PlaceAround(*_bright, *_eventTriggerTransform, _rim, _cameras);
+    }
 }
 
 void LockScreenView::LateUpdate(float deltaTime) {
@@ -58,9 +61,7 @@ void LockScreenView::LateUpdate(float deltaTime) {
     const Button* target = _eventTrigger->target.Get();
     const bool canBeTapped = target && target->IsEnabled() && target->IsInteractable();
     _untappable = canBeTapped ? 0 : _untappable + deltaTime;
-    if (target) {
-        Follow(*target);
-    }
+    Follow();
     Refresh();
 }
 

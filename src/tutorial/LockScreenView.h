@@ -28,8 +28,10 @@ public:
     void Visit(Fields& f);
 
     void Lock();
-    void Lock(Button& target);                                       // of the interface
-    void LockByWorldButton(Button& target, const Cameras& cameras);  // one that stands in the valley
+    void Lock(Button& target);  // of the interface
+
+    // One that stands in the valley, where more than the button may stay bright.
+    void LockByWorldButton(Button& target, const Object& bright, const Cameras& cameras);
     void Unlock();
     bool IsLocked() const { return _needLock; }
 
@@ -40,8 +42,8 @@ private:
     void Created() override { Refresh(); }
     void LateUpdate(float deltaTime) override;
     void Refresh();
-    void LockAround(Button& target, const Cameras* cameras);
-    void Follow(const Button& target);
+    void LockAround(Button& target, const Object& bright, const Cameras* cameras);
+    void Follow();
 
     Ref<Object> _shield;  // takes all touches
     Ref<TouchRelay> _eventTrigger;
@@ -50,6 +52,7 @@ private:
 
     bool _needLock = false;
     bool _hasTarget = false;
+    Ref<const Object> _bright;
     const Cameras* _cameras = nullptr;  // of a target in the valley
     float _untappable = 0;              // for how long, in seconds
     std::vector<Ref<const Component>> _unlockers;

@@ -36,6 +36,12 @@ const Object& PartOf(const scene::BuildingView& view, BuildingButtonEnum button)
     }
 }
 
+// The level belongs to the price under it.
+const Object& BrightPart(const Button& target) {
+    const auto* upgrade = target.Owner().FindInParents<scene::BuildingUpgradeView>();
+    return upgrade ? upgrade->Owner() : target.Owner();
+}
+
 }  // namespace
 
 // What happens around one wait for taps.
@@ -71,7 +77,7 @@ public:
 private:
     void Show(Button& target) {
         if (_taps.lockScreen && _taps.isInValley) {
-            _pointer._lockScreen->LockByWorldButton(target, _pointer._cameras);
+            _pointer._lockScreen->LockByWorldButton(target, BrightPart(target), _pointer._cameras);
         } else if (_taps.lockScreen) {
             _pointer._lockScreen->Lock(target);
         }

@@ -4,6 +4,7 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/IClipPlayer.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
 
 #include <algorithm>
@@ -28,6 +29,15 @@ void CurrencyView::Created() {
         _plusBtn->clicked.Subscribe(life, [this] { plusClicked.Raise(); });
     }
     SetButtonEnabled(false);
+}
+
+void SoftCurrencyView::Created() {
+    CurrencyView::Created();
+    Owner().OnStage().refused.Subscribe(life, [this](std::string_view why) {
+        if (why == "not_enough_money") {
+            Play("lack");
+        }
+    });
 }
 
 void CurrencyView::SetValue(double value) { SetValue(value, foundation::ToShortString(value)); }

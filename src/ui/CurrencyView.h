@@ -33,12 +33,14 @@ public:
     Vec2 IconPosition() const;                       // in the root's measure
     virtual std::string_view PieceName() const = 0;  // of what flies into it
 
-private:
+protected:
     void Created() override;
+    void Play(std::string_view clip) const;
+
+private:
     void LateUpdate(float deltaTime) override;
     void SetValue(double value, std::string text);
     void ShowValue();
-    void Play(std::string_view clip) const;
 
     Ref<Object> _icon;
     Ref<Label> _text;
@@ -57,6 +59,7 @@ private:
 };
 
 class SoftCurrencyView final : public CurrencyView {
+    void Created() override;  // it shakes its head at prices that can't be paid
     std::string_view PieceName() const override { return "coin"; }
 };
 class HardCurrencyView final : public CurrencyView {

@@ -53,8 +53,11 @@ void Button::Released(const Finger&, bool over) {
 }
 
 void Button::Refuse() {
-    if (Sounds* sounds = Owner().OnStage().sounds; sounds && !refusal.empty()) {
-        sounds->Play(refusal);
+    if (Stage& stage = Owner().OnStage(); !refusal.empty()) {
+        if (stage.sounds) {
+            stage.sounds->Play(refusal);
+        }
+        stage.refused.Raise(refusal);
     }
     refused.Raise();
 }

@@ -16,7 +16,7 @@ public:
 
     Signal<> clicked;
     Signal<> refused;  // a tap while it can't be used
-    Signal<> held;  // once, after the finger has rested on it; no click follows
+    Signal<> held;     // once, after the finger has rested on it; no click follows
 
     // One that can't be tapped shows its other picture and greyed texts.
     void SetInteractable(bool interactable);

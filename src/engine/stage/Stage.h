@@ -58,6 +58,7 @@ public:
     Vec2 window{1, 1};  // its size in pixels
 
     Signal<std::string_view> linkTapped;  // in a text: the address to open
+    Signal<std::string_view> refused;     // by a button that can't be used: the sound it makes then
 
     StepList animators;
     StepList tweens;
