@@ -35,8 +35,10 @@ void OfferItemView::SetTitleTerm(std::string_view term) {
 void OfferItemView::SetTitle(std::string_view text) { _labelTitle->SetText(text); }
 
 void OfferItemView::UpdateLeaveAvailableTime(float current, float max) {
+    constexpr float lastSeconds = 10;
     const Localisation& texts = Owner().OnStage().looks->texts;
     _labelActiveTimer->SetText(current > 0 ? foundation::SecondsToTime(std::ceil(current), texts) : "");
+    _animator->SetBool("hurries", current > 0 && current <= lastSeconds && max > lastSeconds);
     shell::FillProgress(*_fillProgress, max > 0 ? current / max : 0, shell::AnimDirection::None);
 }
 
@@ -45,6 +47,7 @@ void OfferItemView::SetActiveOffer(bool isActive) {
         _onActive->SetActive(isActive);
     }
     _button->SetInteractable(!isActive);
+    _animator->SetBool("glows", isActive);
 }
 
 void OfferItemView::SetExtraText(std::string_view text) {
@@ -56,6 +59,12 @@ void OfferItemView::SetExtraText(std::string_view text) {
 
 void OfferItemView::Arrive() { _animator->PlayClip("arrive"); }
 void OfferItemView::Glow() { _animator->PlayClip("start"); }
+void OfferItemView::Move(bool isUp) { _animator->PlayClip(isUp ? "up" : "down"); }
+void OfferItemView::Call() {
+    if (_animator->State() == "rest") {
+        _animator->PlayClip("call");
+    }
+}
 void OfferItemView::Leave() { _animator->PlayClip("leave"); }
 
 }  // namespace offers

@@ -28,6 +28,8 @@ public:
 
     void Arrive();
     void Glow();  // what it promised begins
+    void Move(bool isUp);
+    void Call();  // look at me
     static constexpr float leavingTime = .42f;
     void Leave();  // it may be taken away after that time
 

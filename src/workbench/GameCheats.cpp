@@ -17,6 +17,8 @@
 #include "towns/ChangeLevelController.h"
 #include "tutorial/ITutorial.h"
 #include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
 
 namespace workbench {
 
@@ -49,6 +51,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
                            [this] { _game.Services().Get<persistence::UserLoginService>().LogOut(); });
     console.RegisterAction("Complete quests", [this] { CompleteQuests(false); });
     console.RegisterAction("Complete all quests", [this] { CompleteQuests(true); });
+    console.RegisterAction("Next event", [this] { EndPauseOfEvents(); });
     AddStore(console);
     AddVideos(console);
     AddEntities(console);
@@ -106,6 +109,15 @@ void GameCheats::GoToNextLevel() {
 void GameCheats::SkipTutorial() {
     if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
         level->Get<tutorial::ITutorial>().Skip();
+    }
+}
+
+void GameCheats::EndPauseOfEvents() {
+    if (World* level = _game.Services().Get<world::EcsWorlds>().Game()) {
+        for (const Entity channel :
+             level->Select(All<world::EventChannelId, world::Timer>().None<world::ActiveEvent>())) {
+            channel.Remove<world::Timer>();
+        }
     }
 }
 

@@ -24,6 +24,7 @@ private:
     void AddEntities(shell::Console& console);
     void GoToNextLevel();
     void SkipTutorial();
+    void EndPauseOfEvents();
     void CompleteQuests(bool all);
     void DeleteSave();
 
