@@ -5,6 +5,7 @@
 #include "app/Platform.h"
 #include "app/SdkWait.h"
 #include "engine/core/Log.h"
+#include "gameevents/ChannelDefinitions.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
@@ -57,16 +58,27 @@ Promise<> StartSdk(SdkWait& sdk) {
     return sdk.Configured();
 }
 
-void LoadRemoteTables(const SdkWait& sdk, shell::DefinitionsHolder& definitions) {
+// Empty, and logged, when it isn't there.
+std::string RemoteText(const SdkWait& sdk, std::string_view block) {
+    std::string text = sdk.TableOf(block);
+    if (text.empty()) {
+        LogError("No block config with name: " + std::string(block));
+    }
+    return text;
+}
+
+void LoadRemoteTables(const SdkWait& sdk, shell::DefinitionsHolder& definitions,
+                      gameevents::ChannelDefinitions& channels) {
     if (!sdk.HasTables()) {
         return;
     }
     for (const RemoteTable& table : remoteTables) {
-        if (const std::string text = sdk.TableOf(table.block); text.empty()) {
-            LogError("No block config with name: " + std::string(table.block));
-        } else {
+        if (const std::string text = RemoteText(sdk, table.block); !text.empty()) {
             definitions.Replace(table.address, text);
         }
+    }
+    if (const std::string text = RemoteText(sdk, "Monetization"); !text.empty()) {
+        channels.TakeRemote(text);
     }
 }
 

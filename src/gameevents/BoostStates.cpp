@@ -18,6 +18,7 @@
 #include "world/Queries.h"
 
 #include <algorithm>
+#include <cmath>
 
 // Events after which buildings work better for a while.
 namespace gameevents {
@@ -92,6 +93,9 @@ class BuildingDurationMultiplierEventGameState final
                                BuildingDurationMultiplierEvent> {
     using BuildingTypeState::BuildingTypeState;
     std::string TermGroup() const override { return "DurationMultiplier"; }
+    std::string FactorText(float part) const override {
+        return std::to_string(static_cast<int>(std::lround((part - 1) * 100))) + "%";
+    }
 };
 
 class BuildingProductionIncreaseEventGameState final

@@ -22,6 +22,7 @@
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
+#include "world/Managers.h"
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Production.h"
@@ -180,14 +181,15 @@ private:
             if (!row.Children().empty()) {
                 _pool.Spawn("CardPlus", row);
             }
-            managers::ShopManagerItemView* card =
-                _cards.GetManagerView(GetManagerEntity(tools.game, cards.managerId), row, false);
+            const Entity manager = GetManagerEntity(tools.game, cards.managerId);
+            managers::ShopManagerItemView* card = _cards.GetManagerView(manager, row, false);
             if (!card) {
                 return false;
             }
             card->EnableExtraCount(true);
-            card->SetCount("+" + std::to_string(cards.countCards));
+            card->SetCount(std::to_string(cards.countCards));
             card->SetOpened(true);
+            card->SetUpgradeLevel(std::max(1, manager.Get<Manager>().level));
         }
         return !chest.conditionals.empty();
     }

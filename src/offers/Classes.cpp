@@ -22,7 +22,6 @@ class NoAdsOfferController;
 class NoAdsProposalOfferView;
 class OfferAvailableViewCleanUpSystem;
 class OfferItemView;
-class OfferMoves;
 class OfferRenderCleanUpSystem;
 class OfferRenderSystem;
 class OfferTimerDisplaySystem;
@@ -46,7 +45,7 @@ class StarterPackTimerLastCallSystem;
 TypeList offers::Classes() {
     return TypeList()
         .Add<DailyBonusController, DailyBonusGameState, HeliBonusController, IncomeBoostGameState,
-             NoAdsOfferController, OfferMoves, OfferToFaceController, OneTimeOfferController, OfferTurns>()
+             NoAdsOfferController, OfferToFaceController, OneTimeOfferController, OfferTurns>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,

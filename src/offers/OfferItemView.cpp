@@ -9,7 +9,6 @@
 #include "foundation/TimeFormat.h"
 #include "shell/FillProgress.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace offers {
@@ -52,7 +51,7 @@ void OfferItemView::SetActiveOffer(bool isActive) {
         _onActive->SetActive(isActive);
     }
     _button->SetInteractable(!isActive);
-    _animator->SetBool("runs", isActive);
+    _animator->SetBool("glows", isActive);
 }
 
 void OfferItemView::SetExtraText(std::string_view text) {
@@ -64,14 +63,13 @@ void OfferItemView::SetExtraText(std::string_view text) {
 
 void OfferItemView::Arrive() { _animator->PlayClip("arrive"); }
 void OfferItemView::Glow() { _animator->PlayClip("start"); }
-void OfferItemView::Leave() { _animator->PlayClip("leave"); }
-
-void OfferItemView::Move(std::string_view clip) {
-    constexpr std::string_view busy[] = {"arrive", "start", "leave", "away"};
-    if (std::ranges::find(busy, _animator->State()) == std::end(busy)) {
-        _animator->PlayClip(clip);
+void OfferItemView::Move(bool isUp) { _animator->PlayClip(isUp ? "up" : "down"); }
+void OfferItemView::Call() {
+    if (_animator->State() == "rest") {
+        _animator->PlayClip("call");
     }
 }
+void OfferItemView::Leave() { _animator->PlayClip("leave"); }
 
 }  // namespace offers
 

@@ -29,10 +29,10 @@ public:
 
     void Arrive();
     void Glow();  // what it promised begins
+    void Move(bool isUp);
+    void Call();  // look at me
     static constexpr float leavingTime = .42f;
     void Leave();  // it may be taken away after that time
-
-    void Move(std::string_view clip);  // unless it is just coming or going
 
 private:
     void Created() override;

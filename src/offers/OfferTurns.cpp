@@ -1,10 +1,14 @@
 #include "definitions/GlobalConstants.h"
 #include "engine/core/Needs.h"
 #include "engine/device/DeviceClock.h"
+#include "offers/OfferItemView.h"
 #include "offers/OffersView.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/ViewContainer.h"
 #include "states/IFarmGuest.h"
+
+#include <algorithm>
+#include <iterator>
 
 namespace offers {
 
@@ -28,11 +32,33 @@ public:
         }
     }
 
+    // Now and then one of them draws the eye.
+    void FarmUpdated() override {
+        constexpr double pause = 12;
+        const double now = _clock.SinceBoot().TotalSeconds();
+        if (now - _lastCall < pause) {
+            return;
+        }
+        _lastCall = now;
+        std::vector<OfferItemView*> offers;
+        for (const char* side : {"Left", "Right"}) {
+            if (const OffersView* column = _columns.GetByName(side)) {
+                std::ranges::copy(column->Layout().FindAllInChildren<OfferItemView>(),
+                                  std::back_inserter(offers));
+            }
+        }
+        if (!offers.empty()) {
+            offers[_calls++ % offers.size()]->Call();
+        }
+    }
+
 private:
     const float _seconds;
     shell::ViewContainer<OffersView> _columns;
     const IDeviceClock& _clock;
     double _lastTurn = 0;
+    double _lastCall = 0;
+    std::size_t _calls = 0;
 };
 
 }  // namespace offers

@@ -1,8 +1,9 @@
 #pragma once
 
+#include "engine/stage/ViewFiller.h"
 #include "shell/UIWindow.h"
 
-class Fields;
+#include <vector>
 
 namespace offers {
 
@@ -16,7 +17,11 @@ public:
     void ReorderOffers();  // the first goes to the end
 
 private:
+    void LateUpdate(float deltaTime) override;
+    std::vector<Object*> Order() const;
+
     Ref<Object> _layout;
+    std::vector<Object*> _order;  // of the offers in the last frame; never looked into
 };
 
 }  // namespace offers

@@ -18,6 +18,8 @@
 #include "towns/ChangeLevelController.h"
 #include "tutorial/ITutorial.h"
 #include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
 
 namespace workbench {
 
@@ -51,6 +53,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     console.RegisterAction("Complete quests", [this] { CompleteQuests(false); });
     console.RegisterAction("Complete all quests", [this] { CompleteQuests(true); });
     console.RegisterAction("Helicopter", [this] { SendHelicopter(); });
+    console.RegisterAction("Next event", [this] { EndPauseOfEvents(); });
     AddStore(console);
     AddVideos(console);
     AddEntities(console);
@@ -108,6 +111,15 @@ void GameCheats::GoToNextLevel() {
 void GameCheats::SkipTutorial() {
     if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
         level->Get<tutorial::ITutorial>().Skip();
+    }
+}
+
+void GameCheats::EndPauseOfEvents() {
+    if (World* level = _game.Services().Get<world::EcsWorlds>().Game()) {
+        for (const Entity channel :
+             level->Select(All<world::EventChannelId, world::Timer>().None<world::ActiveEvent>())) {
+            channel.Remove<world::Timer>();
+        }
     }
 }
 

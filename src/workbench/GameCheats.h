@@ -25,6 +25,7 @@ private:
     void GoToNextLevel();
     void SkipTutorial();
     void SendHelicopter();
+    void EndPauseOfEvents();
     void CompleteQuests(bool all);
     void DeleteSave();
 

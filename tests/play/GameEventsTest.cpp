@@ -1,0 +1,210 @@
+#include "Session.h"
+#include "economy/BuildingsUpgradeController.h"
+#include "gameevents/MonetizationEventView.h"
+#include "offers/OfferItemView.h"
+#include "shell/UIWindowContainer.h"
+#include "states/GameStateMachine.h"
+#include "world/Buildings.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
+#include "world/Offers.h"
+#include "world/Player.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+#include "world/Visuals.h"
+
+#include <gtest/gtest.h>
+
+using namespace gameevents;
+using namespace world;
+
+namespace {
+
+constexpr int farmNumber = 2;
+constexpr int farmBoost = 1;
+constexpr int levels = 11;
+constexpr int pies = 13;
+constexpr int chest = 15;
+
+std::string ScreenOf(play::Session& run) {
+    return std::string(run.Get<states::GameStateMachine>().CurrentStateType()->ShortName());
+}
+
+// The second city with its first farm, enough money and a quiet main screen.
+void Begin(play::Session& run) {
+    ASSERT_TRUE(run.ToFarm());
+    run.LeaveFor(2);
+    ASSERT_TRUE(run.ToFarm());
+    GameWorld& game = run.Game();
+    game.Replace<SoftCurrency>(BigInt(1e15));
+    game.Replace<HardCurrency>(100.);
+    run.Get<economy::BuildingsUpgradeController>().OpenBuilding(GetBuildingEntity(game, farmNumber));
+    game.Set<AvailableOffers>(true);
+    run.Play(1);
+}
+
+Entity ChannelOf(play::Session& run, int event) {
+    return FindBy(run.Game().Select<EventChannelId>(), &EventChannelId::value,
+                  std::string(event < 10 ? "production" : "gifts"));
+}
+
+// Puts an event in place of whatever its channel is doing. All others wait.
+Entity Offer(play::Session& run, int event, float seconds = 100) {
+    for (const Entity channel : run.Game().Select<EventChannelId>()) {
+        channel.Replace<Timer>(1000.f, 1000.f);
+        if (channel.Has<ActiveEvent>()) {
+            channel.Remove<ActiveEvent>();
+        }
+        channel.Set<ActiveEventTimeout>(false);
+    }
+    run.Play(.2);
+    const Entity channel = ChannelOf(run, event);
+    channel.Add<ActiveEvent>(event);
+    channel.Set<ActiveEventTimeout>(true);
+    channel.Replace<Timer>(seconds, seconds);
+    run.Play(.2);
+    return channel;
+}
+
+void Tap(play::Session& run, Entity offer) {
+    ASSERT_TRUE(offer.Has<OfferView>());
+    offer.Get<OfferView>().view->onClick(false);
+    run.Play(.5);
+}
+
+template<class View>
+void Take(play::Session& run, std::string_view key, Payment payment = Payment::AnotherPrice) {
+    run.Get<shell::UIWindowContainer>().GetWindow<View>(key)->clickTake.Raise(payment);
+}
+void TakeFarmBoost(play::Session& run) { Take<MonetizationEventView>(run, "FarmBuildingProductionIncrease"); }
+void TakePies(play::Session& run) {
+    Take<RewardMonetizationEventView>(run, "RewardModels.Rewards.PieCurrencyReward");
+}
+
+BigInt IncomeOf(play::Session& run) {
+    return GetBuildingEntity(run.Game(), farmNumber).Get<ProductionConfig>().incomePerIteration;
+}
+
+TEST(GameEvents, WaitWhileThePlayerLooksAtThem) {
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    const Entity channel = Offer(run, farmBoost);
+    Tap(run, channel);
+    const float left = channel.Get<Timer>().current;
+    run.Play(30);
+    EXPECT_EQ(channel.Get<Timer>().current, left);
+    run.Get<states::GameStateMachine>().PressBack();
+    run.Play(1);
+    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    EXPECT_FALSE(channel.Has<ActiveEvent>());
+    EXPECT_EQ(channel.Get<Timer>().max, 120);
+}
+
+TEST(GameEvents, BoostAFarmForAWhile) {
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    const BigInt usual = IncomeOf(run);
+    const Entity channel = Offer(run, farmBoost);
+    Tap(run, channel);
+    TakeFarmBoost(run);
+    run.Play(5);
+    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    EXPECT_EQ(IncomeOf(run), usual.Times(10));
+    const Entity boost = run.Game().Select<ConcreteBuildingProductionIncreaseEvent>().First();
+    ASSERT_TRUE(boost.Alive() && boost.Has<OfferView>());
+    EXPECT_FALSE(boost.Get<OfferView>().view->onClick);
+    run.Play(57);
+    EXPECT_FALSE(boost.Alive());
+    EXPECT_EQ(channel.Get<Timer>().max, 240);
+    GetBuildingEntity(run.Game(), farmNumber).Set<RequireGetProduct>(true);  // it changes with its next cycle
+    run.Play(30);
+    EXPECT_EQ(IncomeOf(run), usual);
+}
+
+TEST(GameEvents, AreWorthTheirPriceWheneverTheGameIsKilled) {
+    play::Machine machine;
+    BigInt usual;
+    {
+        play::Session run(machine);
+        Begin(run);
+        usual = IncomeOf(run);
+        Tap(run, Offer(run, farmBoost));
+        run.Minimise(1);
+        machine.remembers = true;
+        TakeFarmBoost(run);
+        run.Play(2);
+    }
+    ASSERT_FALSE(machine.past.empty());
+    for (const play::Past& past : machine.past) {
+        play::Machine later(past);
+        play::Session run(later);
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(.5);
+        const bool isPaid = ValueOf<HardCurrency>(run.Game()) == 92;
+        EXPECT_EQ(ValueOf<HardCurrency>(run.Game()), isPaid ? 92 : 100);
+        EXPECT_EQ(IncomeOf(run), isPaid ? usual.Times(10) : usual);
+    }
+}
+
+TEST(GameEvents, GiveMoreEachTimeAndThenBeginAnew) {
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    double had = ValueOf<PieCurrency>(run.Game());
+    for (const double next : {8, 12, 20, 8}) {
+        Tap(run, Offer(run, pies));
+        run.Get<states::GameStateMachine>().PressBack();  // which changes nothing
+        run.Play(1);
+        Tap(run, Offer(run, pies));
+        TakePies(run);
+        run.Play(10);
+        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), had + next);
+        had += next;
+    }
+}
+
+TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    const Entity farm = GetBuildingEntity(run.Game(), farmNumber);
+    farm.Replace<BuildingConfig>(145);
+    run.Play(.5);
+    const Entity channel = Offer(run, levels);
+    ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
+    Tap(run, channel);
+    Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
+    run.Play(1);
+    EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 150);
+}
+
+double CardsOf(play::Session& run) { return ValueOf<CollectedCardsCount>(run.Game()); }
+
+TEST(GameEvents, GiveTheFreeChestOfTheShop) {
+    play::Machine machine;
+    double cards = 0;
+    {
+        play::Session run(machine);
+        Begin(run);
+        cards = CardsOf(run);
+        Tap(run, Offer(run, chest));
+        Take<ChestRewardMonetizationEventView>(run, "", Payment::Video);
+        run.Play(4);
+        EXPECT_EQ(ScreenOf(run), "ChestRewardsGameState");
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(1);
+    EXPECT_GT(CardsOf(run), cards);
+    EXPECT_TRUE(run.Game().EntityOf<FreeChestByAds>().Has<GlobalTimer>());
+    EXPECT_FALSE(ChannelOf(run, chest).Has<ActiveEvent>());
+    Offer(run, chest);
+    run.Play(.5);
+    EXPECT_FALSE(ChannelOf(run, chest).Has<ActiveEvent>());
+}
+
+}  // namespace
