@@ -66,9 +66,8 @@ Promise<> RunAnyOfActions(Lifetime& step, const AnyOfActions& action, TutorialAc
 Promise<> RunParallelActions(Lifetime& step, const ParallelActions& action, TutorialActionFactory& factory);
 Promise<> RunChangeUIVisibility(Lifetime&, const ChangeUIVisibility& action, world::GameWorld& game,
                                 Clock& clock);
-Promise<> RunForceGameState(Lifetime& step, const ForceGameState& action, Scope& scope,
-                            states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& overlay,
-                            Clock& clock);
+Promise<> RunForceGameState(Lifetime& step, const ForceGameState& action, states::GameStateMachine& screens,
+                            states::PauseOverlayGameStateMachine& overlay, Clock& clock);
 Promise<> RunGiveRewards(Lifetime& step, const GiveRewards& action, economy::FinanceProcessor& finance);
 Promise<> RunManagerLevelCondition(Lifetime& step, const ManagerLevelCondition& action,
                                    world::GameWorld& game, economy::LevelsService& levels);

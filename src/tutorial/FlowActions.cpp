@@ -5,7 +5,6 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/EnumName.h"
-#include "engine/core/Scope.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
 #include "shell/DefinitionsHolder.h"
@@ -92,16 +91,12 @@ Promise<> RunChangeUIVisibility(Lifetime&, const ChangeUIVisibility& action, wor
     return clock.Real(partsAppear);
 }
 
-Promise<> RunForceGameState(Lifetime&, const ForceGameState& action, Scope& scope,
-                            states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& overlay,
-                            Clock& clock) {
+Promise<> RunForceGameState(Lifetime&, const ForceGameState& action, states::GameStateMachine& screens,
+                            states::PauseOverlayGameStateMachine& overlay, Clock& clock) {
     while (!overlay.IsActive<states::EmptyPauseOverlayGameState>()) {
         co_await clock.Frames(1);
     }
-    const Type* state = FindState(scope, action.statesEnum);
-    if (state && screens.CurrentStateType() != state) {
-        screens.Enter(*state);
-    }
+    screens.Enter(ClassOf(action.statesEnum));
 }
 
 // Without the notices: these wait for the end of the step.
