@@ -122,14 +122,14 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
 }
 
 Promise<> GameHelperController::PointAtButton(Lifetime& hint, TutorialButton button) {
-    return _pointer.Wait(hint, std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
+    return _pointer.Wait(hint, {
                                    .find = [this, button] { return _pointer.Find(button); },
                                    .showArrow = true,
                                    .direction = TutorialArrowDirection::Down,
                                    .lockScreen = false,
                                    .unlockScreenAfter = false,
                                    .patience = patience,
-                               }));
+                               });
 }
 
 Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber) {
@@ -138,7 +138,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     const Promise<> seen = _actions.Execute(hint, focus);
     const Promise<> tapped = _pointer.Wait(
         hint,
-        std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
+        {
             .find = [this,
                      buildingNumber] { return _pointer.Find(buildingNumber, BuildingButtonEnum::Collect); },
             .isInValley = true,
@@ -146,7 +146,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
             .lockScreen = false,
             .unlockScreenAfter = false,
             .patience = patience,
-        }));
+        });
     co_await All(seen, tapped);
     co_return true;
 }
