@@ -1,9 +1,10 @@
 #include "tutorial/GameHelperController.h"
 
 #include "economy/LevelsService.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Preferences.h"
+#include "quests/ILevelQuests.h"
 #include "tutorial/BlackoutScreenView.h"
-#include "tutorial/IQuests.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/TutorialPointer.h"
@@ -55,7 +56,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
                                            TutorialActionFactory& actions, TutorialPointer& pointer,
                                            world::GameWorld& game,
                                            shell::ViewContainer<BlackoutScreenView> blackout,
-                                           Preferences& preferences, Maybe<IQuests> quests)
+                                           Preferences& preferences, quests::ILevelQuests& quests)
     : life(level),
       _tutorial(tutorial),
       _levels(levels),
@@ -152,8 +153,8 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
 }
 
 void GameHelperController::ShowQuestHint() {
-    if (_quests && _tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
-        _quests->ShowQuestHint();
+    if (_tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
+        _quests.ShowQuestHint();
     }
 }
 
@@ -165,5 +166,5 @@ Type Describe<tutorial::GameHelperController>() {
         .Is<tutorial::IHints>()
         .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
                tutorial::TutorialActionFactory, tutorial::TutorialPointer, world::GameWorld,
-               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, Maybe<tutorial::IQuests>>();
+               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests>();
 }

@@ -4,12 +4,12 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Scope.h"
 #include "notices/RewardNoticeController.h"
+#include "quests/ILevelQuests.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ByKind.h"
 #include "tutorial/GameStates.h"
-#include "tutorial/IQuests.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -124,9 +124,9 @@ void WatchStep(Signal<>& triggered, const StepCompletedNode& node, Lifetime& lev
     WatchList<world::PassedTutorialSteps>(triggered, node.id, level, game);
 }
 
-void WatchGoal(Signal<>& triggered, const QuestTutorialTriggerNode& node, Maybe<IQuests> quests) {
-    if (quests && node.trigger) {
-        quests->Watch(*node.trigger, triggered);
+void WatchGoal(Signal<>& triggered, const QuestTutorialTriggerNode& node, quests::ILevelQuests& quests) {
+    if (node.trigger) {
+        quests.Watch(*node.trigger, triggered);
     }
 }
 
