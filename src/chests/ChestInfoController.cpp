@@ -8,6 +8,7 @@
 #include "definitions/Prices.h"
 #include "definitions/Shop.h"
 #include "economy/IFinanceProcessor.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Stage.h"
@@ -29,11 +30,6 @@ namespace {
 
 constexpr std::string_view defaultCount = "0";
 constexpr float glowSize = 300;  // which has its own size in the feast of the opening
-
-template<class... T>
-bool IsAny(const ChestConditional& rule) {
-    return (dynamic_cast<const T*>(&rule) || ...);
-}
 
 // The rules of cards, together and by their kinds.
 struct CardSums {
@@ -104,7 +100,7 @@ void ChestInfoController::Open(const ChestReward& chest) {
 
 void ChestInfoController::ShowPrice(const ShopItemModel& item) {
     const Price& price = item.price;
-    const bool isVideo = dynamic_cast<const RewardedVideoPrice*>(price.get());
+    const bool isVideo = shop::IsForVideo(item);
     const auto setEnough = [this, isVideo, &item](bool isEnough) {
         _view->StroberAds().SetAdsView(!isVideo || isEnough);
         _view->SetButtonInteractability(isEnough && shop::IsAvailable(item, _game));

@@ -4,6 +4,7 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/ViewFiller.h"
+#include "ui/CallOnTap.h"
 
 #include <utility>
 
@@ -16,11 +17,7 @@ void CollectionItemSlotView::Visit(Fields& f) {
 
 void CollectionItemSlotView::Created() {
     SetIcon("");
-    _button->clicked.Subscribe(life, [this] {
-        if (onClick) {
-            onClick();
-        }
-    });
+    ui::CallOnTap(*_button, life, onClick);
 }
 
 void CollectionItemSlotView::SetIcon(std::string_view picture) {

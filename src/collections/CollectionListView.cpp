@@ -4,23 +4,15 @@
 #include "engine/motion/Animator.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "engine/stage/ViewFiller.h"
 #include "shell/FillProgress.h"
 #include "ui/BadgeController.h"
+#include "ui/CallOnTap.h"
 
 #include <utility>
 
 namespace collections {
-
-namespace {
-
-void SetActive(const std::vector<Ref<Object>>& objects, bool isActive) {
-    for (const Ref<Object>& object : objects) {
-        object->SetActive(isActive);
-    }
-}
-
-}  // namespace
 
 void CollectionListView::Visit(Fields& f) {
     f("lbTitleLoc", _lbTitleLoc)("lbEffect", _lbEffect)("lbLockText", _lbLockText);
@@ -33,16 +25,8 @@ void CollectionListView::Visit(Fields& f) {
 }
 
 void CollectionListView::Created() {
-    _btCollect->clicked.Subscribe(life, [this] {
-        if (collectButtonClick) {
-            collectButtonClick();
-        }
-    });
-    _btReward->clicked.Subscribe(life, [this] {
-        if (rewardButtonClick) {
-            rewardButtonClick();
-        }
-    });
+    ui::CallOnTap(*_btCollect, life, collectButtonClick);
+    ui::CallOnTap(*_btReward, life, rewardButtonClick);
     _fxReward->SetActive(false);
     SetNormalState();
 }

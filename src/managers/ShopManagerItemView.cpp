@@ -7,6 +7,7 @@
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
 #include "shell/FillProgress.h"
+#include "ui/CallOnTap.h"
 #include "ui/UIMaterialReplace.h"
 
 namespace managers {
@@ -25,11 +26,7 @@ void ShopManagerItemView::Visit(Fields& f) {
 
 void ShopManagerItemView::Created() {
     ShopBaseItemView::Created();
-    _cardButton->clicked.Subscribe(life, [this] {
-        if (onClickCard) {
-            onClickCard();
-        }
-    });
+    ui::CallOnTap(*_cardButton, life, onClickCard);
     shell::FillProgress(*_fillProgress, 0, shell::AnimDirection::None);
 }
 

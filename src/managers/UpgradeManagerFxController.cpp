@@ -33,7 +33,6 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
                                                        states::GameStateMachine& machine,
                                                        shell::ViewContainer<UpgradeManagerNoticeView> notice,
                                                        ui::CameraMove& camera, const Cameras& cameras,
-
                                                        const ManagersItemViewFactory& cards, Clock& clock)
     : life(scopeLife),
       _game(game),

@@ -6,6 +6,7 @@
 #include "definitions/Rewards.h"
 #include "economy/CollectionEffects.h"
 #include "economy/IFinanceProcessor.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
@@ -33,11 +34,6 @@ using namespace definitions;
 namespace notices {
 
 namespace {
-
-template<class... T>
-bool IsAny(const IReward& reward) {
-    return (dynamic_cast<const T*>(&reward) || ...);
-}
 
 struct CardTitle {
     bool (*fits)(const IReward& reward);

@@ -5,6 +5,7 @@
 #include "definitions/ShopFilters.h"
 #include "economy/LevelsService.h"
 #include "economy/SessionDataStorage.h"
+#include "engine/core/IsAny.h"
 #include "engine/entity/System.h"
 #include "notices/RewardNoticeController.h"
 #include "offers/OfferItemView.h"
@@ -25,11 +26,6 @@ using namespace definitions;
 using namespace world;
 
 namespace {
-
-template<class... T, class Base>
-bool IsAny(const Base& object) {
-    return (dynamic_cast<const T*>(&object) || ...);
-}
 
 // What brings the player the very thing that a price asks for: by itself, or out of a chest.
 struct Match {

@@ -199,7 +199,7 @@ template<>
 Type Describe<quests::GlobalQuestController>() {
     using namespace quests;
     return Class<GlobalQuestController>("Quests.GlobalQuestController")
-        .Is<ILevelQuests, tutorial::IQuests, world::ILevelStart>()
+        .Is<ILevelQuests, world::ILevelStart>()
         .Needs<Lifetime, economy::LevelsService, world::GameWorld, Localisation, economy::IPurchaseTracker,
                economy::ISaver, QuestRecord, QuestTimers, QuestBoard, TownProgress, Maybe<IQuestHints>>();
 }

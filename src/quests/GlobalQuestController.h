@@ -3,7 +3,6 @@
 #include "engine/core/Needs.h"
 #include "quests/ILevelQuests.h"
 #include "quests/LevelQuest.h"
-#include "tutorial/IQuests.h"
 #include "world/ILevelStart.h"
 
 #include <memory>
@@ -25,7 +24,7 @@ class TownProgress;
 
 // The quests of the town that is played. At most three of them stand on the panel; the next one comes when
 // one was collected or its time ran out.
-class GlobalQuestController final : public ILevelQuests, public tutorial::IQuests, public world::ILevelStart {
+class GlobalQuestController final : public ILevelQuests, public world::ILevelStart {
 public:
     GlobalQuestController(Lifetime& scopeLife, const economy::LevelsService& levels, world::GameWorld& game,
                           const Localisation& texts, economy::IPurchaseTracker& purchases,

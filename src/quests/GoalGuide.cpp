@@ -2,9 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Scope.h"
 #include "scene/BuildingView.h"
-#include "shell/Later.h"
 #include "states/GameStateMachine.h"
 #include "tutorial/TutorialArrowView.h"
 #include "ui/CameraMove.h"
@@ -20,11 +18,10 @@ constexpr double points = 1;
 
 }  // namespace
 
-GoalGuide::GoalGuide(Lifetime& level, Scope& scope, Later<states::GameStateMachine> machine,
-                     ui::IScreens& screens, ui::CameraMove& camera, const Cameras& cameras,
-                     tutorial::TutorialArrowView& arrow, Clock& clock)
+GoalGuide::GoalGuide(Lifetime& level, Later<states::GameStateMachine> machine, ui::IScreens& screens,
+                     ui::CameraMove& camera, const Cameras& cameras, tutorial::TutorialArrowView& arrow,
+                     Clock& clock)
     : life(level),
-      _scope(scope),
       _machine(machine),
       _screens(screens),
       _camera(camera),
@@ -37,21 +34,15 @@ Promise<> GoalGuide::Lead(Lifetime& visit, GoalPlace place) {
         return PointAt(visit, place);
     }
     if (!place.screen.empty()) {
-        Open(place.screen);
+        if (const Type* state = _machine->FindState(place.screen)) {
+            _machine->Enter(*state);
+        }
     } else if (!place.shopCategory.empty()) {
         _screens.OpenShop(place.shopCategory);
     } else if (!place.fault.empty()) {
         LogError("[QuestInfoController] Unknown quest info behaviour for types " + std::string(place.fault));
     }
     return {};
-}
-
-void GoalGuide::Open(std::string_view state) const {
-    const Type* type = _scope.Classes<states::IGameState>().Find(state);
-    shell::ExpectWritten(state, type);
-    if (type) {
-        _machine->Enter(*type);
-    }
 }
 
 Promise<> GoalGuide::PointAt(Lifetime&, GoalPlace place) {
@@ -79,6 +70,6 @@ void GoalGuide::Stop() {
 template<>
 Type Describe<quests::GoalGuide>() {
     return Class<quests::GoalGuide>("Quests.GoalGuide")
-        .Needs<Lifetime, Scope, Later<states::GameStateMachine>, ui::IScreens, ui::CameraMove, Cameras,
+        .Needs<Lifetime, Later<states::GameStateMachine>, ui::IScreens, ui::CameraMove, Cameras,
                tutorial::TutorialArrowView, Clock>();
 }

@@ -6,7 +6,6 @@
 #include "quests/GoalPlaces.h"
 
 class Clock;
-class Scope;
 struct Cameras;
 
 namespace states {
@@ -27,7 +26,7 @@ namespace quests {
 // Leads the player to where he can work for a goal.
 class GoalGuide {
 public:
-    GoalGuide(Lifetime& life, Scope& scope, Later<states::GameStateMachine> machine, ui::IScreens& screens,
+    GoalGuide(Lifetime& life, Later<states::GameStateMachine> machine, ui::IScreens& screens,
               ui::CameraMove& camera, const Cameras& cameras, tutorial::TutorialArrowView& arrow,
               Clock& clock);
     Lifetime& life;
@@ -39,9 +38,7 @@ public:
 
 private:
     Promise<> PointAt(Lifetime& visit, GoalPlace place);
-    void Open(std::string_view state) const;
 
-    Scope& _scope;
     Later<states::GameStateMachine> _machine;
     ui::IScreens& _screens;
     ui::CameraMove& _camera;

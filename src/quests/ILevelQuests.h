@@ -6,6 +6,10 @@
 #include <string>
 #include <vector>
 
+namespace definitions {
+struct IQuestTrigger;
+}
+
 namespace quests {
 
 class Quest;
@@ -13,10 +17,18 @@ class Quest;
 // What others want of the quests of a town.
 class ILevelQuests {
 public:
+    static constexpr int placesOnPanel = 3;
+
     virtual std::vector<Quest*> CurrentQuests() const = 0;  // on the panel, from the left
 
     // Only of one that is completed, and only once. Done when the player has seen what he got.
     virtual Promise<> CollectCompletedReward(Quest& quest) = 0;
+
+    virtual Promise<> InitializeAvailableQuests(int count) = 0;  // on the panel, at most so many
+    virtual void ShowQuestHint() = 0;                            // to a player who has been idle for long
+
+    // Tells when such a goal is reached, though no quest has it.
+    virtual void Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) = 0;
 
     // What statistics hear.
     Signal<const Quest&> questAvailable;  // also of those that have no place on the panel yet

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Phase.h"
+#include "quests/ILevelQuests.h"
 #include "shell/ViewContainer.h"
 
 #include <array>
@@ -27,7 +28,7 @@ class QuestView;
 // Which quest stands where on the panel. Its card follows it as long as it does.
 class QuestBoard {
 public:
-    static constexpr std::size_t size = 3;
+    static constexpr std::size_t size = ILevelQuests::placesOnPanel;
 
     QuestBoard(Lifetime& life, shell::ViewContainer<QuestPanelView> panel, const QuestPictures& pictures,
                QuestEntrance& entrance, ui::GatherFxController& fx, Views& views)

@@ -3,11 +3,12 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"
-#include "quests/ILevelQuests.h"
 #include "quests/Quest.h"
+#include "quests/QuestInfoGameState.h"
 #include "shell/DefinitionsHolder.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
+#include "towns/AvailableNextLevelCampaignGameState.h"
 #include "tutorial/ITutorial.h"
 
 namespace quests {
@@ -21,13 +22,8 @@ bool QuestEntrance::CanOpen(const Quest& quest) const {
 }
 
 void QuestEntrance::Open(Quest& quest) {
-    if (!CanOpen(quest)) {
-        return;
-    }
-    if (const Type* screen = _scope.Classes<states::IGameState>().Find("QuestInfoGameState")) {
-        _screens->Enter(*screen, &quest);
-    } else {
-        _quests->CollectCompletedReward(quest);
+    if (CanOpen(quest)) {
+        _screens->Enter<QuestInfoGameState>(&quest);
     }
 }
 
@@ -35,11 +31,10 @@ void QuestEntrance::OpenNextTown() {
     if (!_screens->IsActive<states::CoreGameState>()) {
         return;
     }
-    const bool isCity = _levels.LevelType() == definitions::LevelType::Campaign;
-    const Type* screen = _scope.Classes<states::IGameState>().Find(
-        isCity ? "AvailableNextLevelCampaignGameState" : "BonusLevelCompleteGameState");
-    if (screen) {
-        isCity ? _screens->Enter(*screen) : _screens->Enter(*screen, _levels.LevelId());
+    if (_levels.LevelType() == definitions::LevelType::Campaign) {
+        _screens->Enter<towns::AvailableNextLevelCampaignGameState>();
+    } else if (const Type* state = _scope.Classes<states::IGameState>().Find("BonusLevelCompleteGameState")) {
+        _screens->Enter(*state, _levels.LevelId());
     }
 }
 
@@ -49,5 +44,5 @@ template<>
 Type Describe<quests::QuestEntrance>() {
     return Class<quests::QuestEntrance>("Quests.QuestEntrance")
         .Needs<Scope, Later<states::GameStateMachine>, tutorial::ITutorial, economy::LevelsService,
-               shell::DefinitionsHolder, Later<quests::ILevelQuests>>();
+               shell::DefinitionsHolder>();
 }

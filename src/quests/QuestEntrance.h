@@ -20,21 +20,14 @@ class ITutorial;
 
 namespace quests {
 
-class ILevelQuests;
 class Quest;
 
 // Where taps on the panel lead.
 class QuestEntrance {
 public:
     QuestEntrance(Scope& scope, Later<states::GameStateMachine> screens, const tutorial::ITutorial& tutorial,
-                  const economy::LevelsService& levels, const shell::DefinitionsHolder& definitions,
-                  Later<ILevelQuests> quests)
-        : _scope(scope),
-          _screens(screens),
-          _tutorial(tutorial),
-          _levels(levels),
-          _definitions(definitions),
-          _quests(quests) {}
+                  const economy::LevelsService& levels, const shell::DefinitionsHolder& definitions)
+        : _scope(scope), _screens(screens), _tutorial(tutorial), _levels(levels), _definitions(definitions) {}
 
     void Open(Quest& quest);
     void OpenNextTown();
@@ -47,7 +40,6 @@ private:
     const tutorial::ITutorial& _tutorial;
     const economy::LevelsService& _levels;
     const shell::DefinitionsHolder& _definitions;
-    Later<ILevelQuests> _quests;
 };
 
 }  // namespace quests

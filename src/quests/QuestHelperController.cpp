@@ -21,14 +21,14 @@ void QuestHelperController::ShowHelper(Quest& quest) {
     }
     const int building = wanted.building.Get<world::BuildingNumber>().value;
     _pointer.Wait(_hint.Begin(_life),
-                  std::make_shared<tutorial::TutorialPointer::Taps>(tutorial::TutorialPointer::Taps{
+                  {
                       .find = [&pointer = _pointer, building,
                                button = wanted.button] { return pointer.Find(building, button); },
                       .isInValley = true,
                       .showArrow = true,
                       .lockScreen = false,
                       .unlockScreenAfter = false,
-                  }));
+                  });
 }
 
 }  // namespace quests

@@ -2,6 +2,7 @@
 
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "quests/Quest.h"
 #include "shell/CloseableView.h"
 #include "shell/FillProgress.h"
@@ -76,12 +77,8 @@ void QuestInfoView::Resize() {
 }
 
 void QuestInfoView::UpdateFilledState(bool isFilled) {
-    for (const auto& [objects, isActive] :
-         {std::pair(&_enableOnFilled, isFilled), std::pair(&_disableOnFilled, !isFilled)}) {
-        for (const Ref<Object>& object : *objects) {
-            object->SetActive(isActive);
-        }
-    }
+    SetActive(_enableOnFilled, isFilled);
+    SetActive(_disableOnFilled, !isFilled);
 }
 
 }  // namespace quests

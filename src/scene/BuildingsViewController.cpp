@@ -1,6 +1,7 @@
 #include "scene/BuildingsViewController.h"
 
 #include "definitions/Managers.h"
+#include "economy/BuildingParamController.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
@@ -25,8 +26,6 @@
 #include "world/Production.h"
 #include "world/Queries.h"
 #include "world/Visuals.h"
-
-#include <algorithm>
 
 using namespace definitions;
 using world::BuildingRef;
@@ -68,9 +67,8 @@ void TellActive(const Entities& parts, const F& tell) {
 
 // Which look of a farm belongs to its level, counted from 1.
 int LookOfLevel(const BaseBuildingModel& model, int level) {
-    const auto step = std::ranges::find_if(
-        model.stepSpecs, [level](const BuildingStepSpec& spec) { return spec.levels.IsInRange(level); });
-    return step == model.stepSpecs.end() ? 0 : static_cast<int>(step - model.stepSpecs.begin()) + 1;
+    const BuildingStepSpec* step = economy::BuildingParamController::GetStepSpec(model, level);
+    return step ? static_cast<int>(step - model.stepSpecs.data()) + 1 : 0;
 }
 
 }  // namespace

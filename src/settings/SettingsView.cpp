@@ -64,9 +64,9 @@ void SettingsView::ShowLanguage() {
     }
 }
 
-void SettingsView::SetSoundToggle(bool isOn) { _soundToggle->Turn(isOn); }
-void SettingsView::SetMusicToggle(bool isOn) { _musicToggle->Turn(isOn); }
-void SettingsView::SetZoomAnimationToggle(bool isOn) { _zoomAnimationsToggle->Turn(isOn); }
+void SettingsView::SetSoundToggle(bool isOn) { _soundToggle->SetInitialToggleState(isOn); }
+void SettingsView::SetMusicToggle(bool isOn) { _musicToggle->SetInitialToggleState(isOn); }
+void SettingsView::SetZoomAnimationToggle(bool isOn) { _zoomAnimationsToggle->SetInitialToggleState(isOn); }
 void SettingsView::SetLoggedIn(bool isLoggedIn) { _btSignIn->SetInitialToggleState(isLoggedIn); }
 void SettingsView::EnableLoginBadge(bool isEnabled) { _signInBadge->SetState(isEnabled); }
 

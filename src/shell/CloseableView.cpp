@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/stage/Button.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "engine/stage/ViewFiller.h"
 
 namespace shell {
@@ -44,11 +45,7 @@ void CloseableView::SetCloseEnabled(bool enabled) {
     }
 }
 
-void CloseableView::ShowButtons() const {
-    for (const Ref<Object>& button : _closeButtonsToHide) {
-        button->SetActive(_closeEnabled);
-    }
-}
+void CloseableView::ShowButtons() const { SetActive(_closeButtonsToHide, _closeEnabled); }
 
 }  // namespace shell
 

@@ -33,8 +33,6 @@ class ShopPackMediator;
 class ShopPackView;
 class ShopTimeRewindItemView;
 class ShopView;
-class UpdateBonusView;
-class UpdateBonusWindowFakeGameState;
 struct OfferNews;
 
 }  // namespace shop
@@ -43,8 +41,7 @@ TypeList shop::Classes() {
     return TypeList()
         .Add<PurchaseRestorer, OfferNews>()
         .Add<ShopController, ShopItemController, ShopBadgeMediator>()
-        .Add<ShopMediator, ShopPackMediator, OfferPopupMediator, ShopEntrance,
-             UpdateBonusWindowFakeGameState>()
+        .Add<ShopMediator, ShopPackMediator, OfferPopupMediator, ShopEntrance>()
         .Add<ShopGameState, ShopPackGameState, PopupOfferGameState, PopupOfferPauseGameState>();
 }
 
@@ -54,5 +51,5 @@ TypeList shop::Components() {
              ShopPackItemView, ShopOfferPopupView, ShopTimeRewindItemView>()
         .Add<DynamicShopPackListView, DynamicShopPackItemView, ShopPackBadgeView>()
         .Add<ShopCategoryButton, ShopCategoryView, ShopView>()
-        .Add<OfferLayoutPreset, PopupOfferView, ShopPackView, UpdateBonusView, IAPStroberView>();
+        .Add<OfferLayoutPreset, PopupOfferView, ShopPackView, IAPStroberView>();
 }

@@ -3,6 +3,7 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
+#include "ui/CallOnTap.h"
 
 namespace shop {
 
@@ -12,11 +13,7 @@ void DynamicShopPackItemView::Visit(Fields& f) {
 
 void DynamicShopPackItemView::Created() {
     if (_button) {
-        _button->clicked.Subscribe(life, [this] {
-            if (onClickBuy) {
-                onClickBuy();
-            }
-        });
+        ui::CallOnTap(*_button, life, onClickBuy);
     }
 }
 

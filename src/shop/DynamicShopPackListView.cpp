@@ -5,6 +5,7 @@
 #include "engine/stage/Label.h"
 #include "shop/DynamicShopPackItemView.h"
 #include "shop/ShopPackBadgeView.h"
+#include "ui/CallOnTap.h"
 
 namespace shop {
 
@@ -16,13 +17,7 @@ void DynamicShopPackListView::Visit(Fields& f) {
     f("offerBackgroundPresets", _offerBackgroundPresets)("titleOutlines", _titleOutlines);
 }
 
-void DynamicShopPackListView::Created() {
-    _btBuy->clicked.Subscribe(life, [this] {
-        if (onClickBuy) {
-            onClickBuy();
-        }
-    });
-}
+void DynamicShopPackListView::Created() { ui::CallOnTap(*_btBuy, life, onClickBuy); }
 
 void DynamicShopPackListView::SetItems(LayoutType type, const std::vector<DynamicShopPackItemView*>& items,
                                        foundation::ObjectPool& pool) {

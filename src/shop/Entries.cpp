@@ -51,6 +51,21 @@ Answer FreeForVideo() {
             [](const IViewFilter&, const GameWorld& game) { return TimeOf<Flag>(game); }};
 }
 
+// Begins when a reward of this class was taken for a video.
+struct Rest {
+    std::type_index reward;
+    void (*begin)(GameWorld& game);
+};
+
+template<class Given, class Flag>
+Rest RestOf() {
+    return {typeid(Given), [](GameWorld& game) {
+                constexpr float freeAgainAfter = 7200;  // seconds
+                game.Set<Flag>(true);
+                game.EntityOf<Flag>().template Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
+            }};
+}
+
 template<class Filter, class Flag>
 Answer UntilBought() {
     const auto isMissing = [](const IViewFilter&, GameWorld& game) { return !game.Has<Flag>(); };
@@ -187,6 +202,29 @@ void SetViewed(const ShopItemModel& item, GameWorld& game) {
     if (const IViewedItem* marker = item.viewedItem.get()) {
         MarkerOf(*marker).setViewed(*marker, game);
     }
+}
+
+// Cards of managers rest together with the time that is sold, pies of events with the others.
+Callback<void()> RestAfterVideo(const ShopItemModel& item, GameWorld& game) {
+    static const Rest rests[] = {
+        RestOf<HardCurrencyReward, FreeHardCurrencyByAds>(),
+        RestOf<IdleTimeReward, FreeTimeRewindByAds>(),
+        RestOf<ManagersCardReward, FreeTimeRewindByAds>(),
+        RestOf<SoftCurrencyReward, FreeSoftCurrencyByAds>(),
+        RestOf<PieCurrencyReward, FreePieCurrencyByAds>(),
+        RestOf<EventPieCurrencyReward, FreePieCurrencyByAds>(),
+        RestOf<ChestReward, FreeChestByAds>(),
+    };
+    const IReward& reward = *item.reward;
+    const auto rest = std::ranges::find(rests, std::type_index(typeid(reward)), &Rest::reward);
+    if (!IsForVideo(item) || rest == std::end(rests)) {
+        return {};
+    }
+    return [&game, begin = rest->begin] { begin(game); };
+}
+
+bool IsForVideo(const ShopItemModel& item) {
+    return dynamic_cast<const RewardedVideoPrice*>(item.price.get());
 }
 
 bool FreeChestReady(const GameWorld& game) { return IsRested<FreeChestByAds>(game); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Callback.h"
+
 #include <string>
 
 class Localisation;
@@ -27,6 +29,10 @@ std::string GetLabel(const definitions::ShopItemModel& item, world::GameWorld& g
                      const Localisation& texts);
 float GetTime(const definitions::ShopItemModel& item, const world::GameWorld& game);  // seconds left, or 0
 
+// What can be had for a video rests afterwards, together with all of its kind. That begins with this call;
+// it is empty for what doesn't rest.
+Callback<void()> RestAfterVideo(const definitions::ShopItemModel& item, world::GameWorld& game);
+bool IsForVideo(const definitions::ShopItemModel& item);
 bool FreeChestReady(const world::GameWorld& game);
 
 }  // namespace shop

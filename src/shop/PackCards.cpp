@@ -2,6 +2,7 @@
 
 #include "definitions/Prices.h"
 #include "definitions/Shop.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Text.h"
 #include "foundation/ObjectPool.h"
 #include "shop/IShopBaseItemView.h"
@@ -13,11 +14,6 @@ using namespace definitions;
 namespace shop {
 
 namespace {
-
-template<class... T>
-bool IsAny(const IReward& reward) {
-    return (dynamic_cast<const T*>(&reward) || ...);
-}
 
 // Some look otherwise than in the list of the shop.
 struct Look {

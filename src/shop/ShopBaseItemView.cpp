@@ -3,6 +3,7 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
+#include "ui/CallOnTap.h"
 #include "ui/StroberAdsView.h"
 
 namespace shop {
@@ -24,11 +25,7 @@ void ShopBaseItemView::Visit(Fields& f) {
 
 void ShopBaseItemView::Created() {
     if (_btn) {
-        _btn->clicked.Subscribe(life, [this] {
-            if (onClickBuy) {
-                onClickBuy();
-            }
-        });
+        ui::CallOnTap(*_btn, life, onClickBuy);
         _btn->refused.Subscribe(life, [this] {
             if (onRefused) {
                 onRefused();

@@ -2,6 +2,7 @@
 
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "ui/BadgeController.h"
 #include "ui/UIMaterialReplace.h"
 
@@ -18,12 +19,8 @@ void ShopCategoryButton::Created() {
 }
 
 void ShopCategoryButton::SetCoasterState(definitions::ShopType chosen) {
-    for (const Ref<Object>& object : _activeObjects) {
-        object->SetActive(chosen == _shopType);
-    }
-    for (const Ref<Object>& object : _inactiveObjects) {
-        object->SetActive(chosen != _shopType);
-    }
+    SetActive(_activeObjects, chosen == _shopType);
+    SetActive(_inactiveObjects, chosen != _shopType);
 }
 
 void ShopCategoryButton::SetActiveState(bool isActive) {

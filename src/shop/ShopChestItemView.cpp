@@ -1,6 +1,7 @@
 #include "shop/ShopChestItemView.h"
 
 #include "engine/stage/Button.h"
+#include "ui/CallOnTap.h"
 
 namespace shop {
 
@@ -11,11 +12,7 @@ void ShopChestItemView::Visit(Fields& f) {
 
 void ShopChestItemView::Created() {
     ShopBaseItemView::Created();
-    _infoButton->clicked.Subscribe(life, [this] {
-        if (onClickInfo) {
-            onClickInfo();
-        }
-    });
+    ui::CallOnTap(*_infoButton, life, onClickInfo);
 }
 
 void ShopChestItemView::SetInfoButtonEnabled(bool isEnabled) { _infoButton->SetInteractable(isEnabled); }

@@ -5,6 +5,8 @@
 #include "definitions/Collections.h"
 #include "definitions/Shop.h"
 #include "economy/IFinanceProcessor.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
@@ -25,8 +27,6 @@
 #include "shop/ShopTimeRewindItemView.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
-#include "world/Infrastructure.h"
-#include "world/Offers.h"
 #include "world/Queries.h"
 
 #include <algorithm>
@@ -39,12 +39,6 @@ namespace shop {
 namespace {
 
 constexpr std::string_view packItemTag = "DynamicPackItem";
-constexpr float freeAgainAfter = 7200;  // seconds
-
-template<class T>
-bool Is(const IReward& reward) {
-    return dynamic_cast<const T*>(&reward);
-}
 
 // Money in the letters that players know; gems are counted one by one.
 template<class T>
@@ -63,10 +57,6 @@ const std::string& TitleOf(const ShopItemModel& item) {
     }
     const auto* pack = dynamic_cast<const PackReward*>(item.reward.get());
     return pack ? pack->term : item.titleTerm;
-}
-
-bool IsForVideo(const ShopItemModel& item) {
-    return dynamic_cast<const RewardedVideoPrice*>(item.price.get());
 }
 
 }  // namespace
@@ -185,7 +175,7 @@ void ShopItemController::ShowPrice(IShopBaseItemView& view, const Item& item) {
 }
 
 std::string ShopItemController::PictureOf(const IReward& reward) const {
-    const std::string name = reward.ViewId() + (Is<ChestReward>(reward) ? "_ui" : "");
+    const std::string name = reward.ViewId() + (IsAny<ChestReward>(reward) ? "_ui" : "");
     return name.empty() ? "" : _assets.Load<shell::Sprite>(name)->picture;
 }
 
@@ -254,7 +244,7 @@ void ShopItemController::SetPackList(DynamicShopPackListView& view, const Item& 
     constexpr Layout layouts[] = {Layout::Layout12, Layout::Layout12, Layout::Layout21, Layout::Layout21};
 
     const auto& pack = static_cast<const PackReward&>(*item.reward);
-    const auto isEmpty = [](const Reward& reward) { return Is<EmptyReward>(*reward); };
+    const auto isEmpty = [](const Reward& reward) { return IsAny<EmptyReward>(*reward); };
     const std::size_t gap = std::ranges::find_if(pack.rewards, isEmpty) - pack.rewards.begin();
     const bool hasGap = gap < pack.rewards.size() && gap < std::size(layouts);
     std::vector<DynamicShopPackItemView*> items;
@@ -301,33 +291,8 @@ DynamicShopPackItemView* ShopItemController::SpawnPackItem(const Reward& one, Ob
     return &view;
 }
 
-// Cards of managers rest together with the time that is sold, pies of events with the others.
 Callback<void()> ShopItemController::GetActionOnSuccessBuy(const ShopItemModel& item) {
-    struct Rest {
-        std::type_index reward;
-        void (*start)(world::GameWorld& game);
-    };
-    constexpr auto start = []<class Flag>() {
-        return [](world::GameWorld& game) {
-            game.Set<Flag>(true);
-            game.EntityOf<Flag>().template Replace<world::GlobalTimer>(freeAgainAfter, freeAgainAfter);
-        };
-    };
-    static const Rest rests[] = {
-        {typeid(HardCurrencyReward), start.operator()<world::FreeHardCurrencyByAds>()},
-        {typeid(IdleTimeReward), start.operator()<world::FreeTimeRewindByAds>()},
-        {typeid(ManagersCardReward), start.operator()<world::FreeTimeRewindByAds>()},
-        {typeid(SoftCurrencyReward), start.operator()<world::FreeSoftCurrencyByAds>()},
-        {typeid(PieCurrencyReward), start.operator()<world::FreePieCurrencyByAds>()},
-        {typeid(EventPieCurrencyReward), start.operator()<world::FreePieCurrencyByAds>()},
-        {typeid(ChestReward), start.operator()<world::FreeChestByAds>()},
-    };
-    const IReward& reward = *item.reward;
-    const auto rest = std::ranges::find(rests, std::type_index(typeid(reward)), &Rest::reward);
-    if (!IsForVideo(item) || rest == std::end(rests)) {
-        return {};
-    }
-    return [&game = _game, begin = rest->start] { begin(game); };
+    return RestAfterVideo(item, _game);
 }
 
 }  // namespace shop

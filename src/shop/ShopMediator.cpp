@@ -3,6 +3,7 @@
 #include "chests/ChestInfoGameState.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/core/Text.h"
@@ -40,20 +41,11 @@ namespace {
 constexpr int freeChestId = 101;
 constexpr ShopType tabs[] = {ShopType::Default, ShopType::Offers, ShopType::Packs};
 
-bool IsForVideo(const ShopItemModel& item) {
-    return dynamic_cast<const RewardedVideoPrice*>(item.price.get());
-}
-
 // What was bought flies into its counter, when it has one.
 struct Flight {
     bool (*fits)(const IReward& reward);
     void (*start)(ui::GatherFxController& fx, const Object& card);
 };
-
-template<class... T>
-bool IsAny(const IReward& reward) {
-    return (dynamic_cast<const T*>(&reward) || ...);
-}
 
 template<class Counter>
 void FlyTo(ui::GatherFxController& fx, const Object& card) {

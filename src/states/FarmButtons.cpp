@@ -1,14 +1,14 @@
 #include "states/FarmButtons.h"
 
 #include "definitions/GlobalConstants.h"
-#include "engine/core/Scope.h"
 #include "engine/stage/Button.h"
 #include "settings/EnterSettingsView.h"
+#include "settings/SettingsGameState.h"
 #include "shell/DefinitionsHolder.h"
-#include "shell/Later.h"
 #include "shop/IShopNews.h"
 #include "states/GameStateMachine.h"
 #include "towns/ChangeLevelController.h"
+#include "towns/MapGameState.h"
 #include "tutorial/ITutorial.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/StageNumberView.h"
@@ -53,14 +53,13 @@ int TownOf(const world::GameWorld& game) {
 
 }  // namespace
 
-FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::GameWorld& game,
+FarmButtons::FarmButtons(Later<GameStateMachine> machine, world::GameWorld& game,
                          const shell::DefinitionsHolder& definitions, const tutorial::ITutorial& tutorial,
                          const shell::UIWindowContainer& windows,
                          shell::ViewContainer<ui::BottomMainScreenView> bar,
                          shell::ViewContainer<settings::EnterSettingsView> settings,
                          Later<towns::ChangeLevelController> ways, Maybe<shop::IShopNews> news)
-    : _scope(scope),
-      _machine(machine),
+    : _machine(machine),
       _game(game),
       _definitions(definitions),
       _tutorial(tutorial),
@@ -72,23 +71,18 @@ FarmButtons::FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::G
 
 void FarmButtons::Bind(Lifetime& visit) {
     for (const Way& way : screens) {
-        ((*_bar).*way.button)->clicked.Subscribe(visit, [this, state = Find(way.state)] { Open(state); });
+        ((*_bar).*way.button)->clicked.Subscribe(visit, [this, state = _machine->FindState(way.state)] {
+            Open(state);
+        });
     }
     _bar->campaignLevelBtn->clicked.Subscribe(visit, [this] { _ways->SwitchToCampaign(false); });
     _bar->upgradeModeBtn->clicked.Subscribe(visit, [this] { ChangeUpgradeMode(); });
     _settings->settingsBtn->clicked.Subscribe(visit,
-                                              [this, state = Find("SettingsGameState")] { Open(state); });
-    const Type* map = Find("MapGameState");
+                                              [this] { _machine->Enter<settings::SettingsGameState>(); });
     for (ui::StageNumberView* view : _windows.GetWindows<ui::StageNumberView>()) {
-        view->mapClicked.Subscribe(visit, [this, map] { OpenMap(map); });
+        view->mapClicked.Subscribe(visit, [this] { OpenMap(); });
     }
     ShowState();
-}
-
-const Type* FarmButtons::Find(std::string_view state) const {
-    const Type* type = _scope.Classes<IGameState>().Find(state);
-    shell::ExpectWritten(state, type);
-    return type;
 }
 
 void FarmButtons::Open(const Type* state) const {
@@ -97,9 +91,9 @@ void FarmButtons::Open(const Type* state) const {
     }
 }
 
-void FarmButtons::OpenMap(const Type* map) const {
+void FarmButtons::OpenMap() const {
     if (_tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
-        Open(map);
+        _machine->Enter<towns::MapGameState>();
     }
 }
 
@@ -125,8 +119,8 @@ template<>
 Type Describe<states::FarmButtons>() {
     using namespace states;
     return Class<FarmButtons>("States.FarmButtons")
-        .Needs<Scope, Later<GameStateMachine>, world::GameWorld, shell::DefinitionsHolder,
-               tutorial::ITutorial, shell::UIWindowContainer, shell::ViewContainer<ui::BottomMainScreenView>,
+        .Needs<Later<GameStateMachine>, world::GameWorld, shell::DefinitionsHolder, tutorial::ITutorial,
+               shell::UIWindowContainer, shell::ViewContainer<ui::BottomMainScreenView>,
                shell::ViewContainer<settings::EnterSettingsView>, Later<towns::ChangeLevelController>,
                Maybe<shop::IShopNews>>();
 }

@@ -3,8 +3,6 @@
 #include "engine/core/Needs.h"
 #include "shell/ViewContainer.h"
 
-#include <string_view>
-
 namespace settings {
 class EnterSettingsView;
 }
@@ -40,7 +38,7 @@ class GameStateMachine;
 // Where the buttons around the farm lead, and which of them are still locked.
 class FarmButtons {
 public:
-    FarmButtons(Scope& scope, Later<GameStateMachine> machine, world::GameWorld& game,
+    FarmButtons(Later<GameStateMachine> machine, world::GameWorld& game,
                 const shell::DefinitionsHolder& definitions, const tutorial::ITutorial& tutorial,
                 const shell::UIWindowContainer& windows, shell::ViewContainer<ui::BottomMainScreenView> bar,
                 shell::ViewContainer<settings::EnterSettingsView> settings,
@@ -49,13 +47,11 @@ public:
     void Bind(Lifetime& visit);
 
 private:
-    const Type* Find(std::string_view state) const;  // null while that screen is still to come
     void Open(const Type* state) const;
-    void OpenMap(const Type* map) const;
+    void OpenMap() const;
     void ChangeUpgradeMode();
     void ShowState();
 
-    Scope& _scope;
     Later<GameStateMachine> _machine;
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;

@@ -1,11 +1,19 @@
 #include "states/GameStateMachine.h"
 
 #include "engine/core/Scope.h"
+#include "shell/Later.h"
 
 namespace states {
 
 GameStateMachine::GameStateMachine(Scope& scope)
-    : shell::StateHistoryMachine<IGameState>(scope, scope.Classes<IGameState>()) {}
+    : shell::StateHistoryMachine<IGameState>(scope, scope.Classes<IGameState>()),
+      _states(scope.Classes<IGameState>()) {}
+
+const Type* GameStateMachine::FindState(std::string_view state) const {
+    const Type* type = _states.Find(state);
+    shell::ExpectWritten(state, type);
+    return type;
+}
 
 void GameStateMachine::OnTick(float) {
     const bool isBackPressed = std::exchange(_isBackPressed, false);

@@ -1,3 +1,4 @@
+#include "chests/ChestRewardsGameState.h"
 #include "engine/core/Needs.h"
 #include "shop/IShopEntrance.h"
 #include "states/CoreGameState.h"
@@ -30,10 +31,7 @@ public:
         return _screens.IsActive<CoreGameState>() && _pauses.IsActive<EmptyPauseOverlayGameState>();
     }
     Promise<> FarmShown() const override { return _farmShown.Get(); }
-    bool OpensChest() const override {
-        const Type* current = _screens.CurrentStateType();
-        return current && current->ShortName() == "ChestRewardsGameState";
-    }
+    bool OpensChest() const override { return _screens.IsActive<chests::ChestRewardsGameState>(); }
     void OpenShop(std::string_view category) override {
         if (_shop) {
             _shop->Open(category);

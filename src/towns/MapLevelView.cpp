@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "foundation/ObjectPool.h"
 #include "towns/MapTrainPathView.h"
 
@@ -54,9 +55,7 @@ void MapLevelView::SetState(ViewState state) {
     if (_path) {
         _path->SetProgress(state == ViewState::Completed ? 1 : 0, false);
     }
-    for (const Ref<Object>& prop : _levelProps) {
-        prop->SetActive(state == ViewState::Completed);
-    }
+    SetActive(_levelProps, state == ViewState::Completed);
 }
 
 void MapLevelView::SetLevelIndex(int number) { _levelNumber->SetText(std::to_string(number)); }

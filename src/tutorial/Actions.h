@@ -18,6 +18,10 @@ class PlayerGlobalsService;
 class SerializationService;
 }  // namespace persistence
 
+namespace quests {
+class ILevelQuests;
+}
+
 namespace shell {
 class DefinitionsHolder;
 }
@@ -46,7 +50,6 @@ class GameWorld;
 // What each action does. All that one begins ends with its step.
 namespace tutorial {
 
-class IQuests;
 class IStatistics;
 class LockScreenView;
 class TutorialActionFactory;
@@ -66,19 +69,18 @@ Promise<> RunAnyOfActions(Lifetime& step, const AnyOfActions& action, TutorialAc
 Promise<> RunParallelActions(Lifetime& step, const ParallelActions& action, TutorialActionFactory& factory);
 Promise<> RunChangeUIVisibility(Lifetime&, const ChangeUIVisibility& action, world::GameWorld& game,
                                 Clock& clock);
-Promise<> RunForceGameState(Lifetime& step, const ForceGameState& action, Scope& scope,
-                            states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& overlay,
-                            Clock& clock);
+Promise<> RunForceGameState(Lifetime& step, const ForceGameState& action, states::GameStateMachine& screens,
+                            states::PauseOverlayGameStateMachine& overlay, Clock& clock);
 Promise<> RunGiveRewards(Lifetime& step, const GiveRewards& action, economy::FinanceProcessor& finance);
 Promise<> RunManagerLevelCondition(Lifetime& step, const ManagerLevelCondition& action,
                                    world::GameWorld& game, economy::LevelsService& levels);
 Promise<> RunPassTutorial(Lifetime&, const PassTutorial&, world::GameWorld& game);
-Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, Maybe<IQuests> quests,
+Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, quests::ILevelQuests& quests,
                            const shell::DefinitionsHolder& definitions);
 Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::LevelsService& levels,
                            towns::ChangeLevelController& ways);
 Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWorld& game);
-Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, Maybe<IQuests> quests);
+Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, quests::ILevelQuests& quests);
 Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game,
                                Maybe<shop::IShopCatalogue> shop);
 Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock);

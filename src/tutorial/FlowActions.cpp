@@ -5,9 +5,9 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/EnumName.h"
-#include "engine/core/Scope.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
+#include "quests/ILevelQuests.h"
 #include "shell/DefinitionsHolder.h"
 #include "shop/Entries.h"
 #include "shop/IShopCatalogue.h"
@@ -17,7 +17,6 @@
 #include "towns/ChangeLevelController.h"
 #include "tutorial/Actions.h"
 #include "tutorial/GameStates.h"
-#include "tutorial/IQuests.h"
 #include "tutorial/IStatistics.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "world/EcsWorlds.h"
@@ -34,7 +33,6 @@ namespace tutorial {
 
 namespace {
 
-constexpr int questsOnPanel = 3;
 constexpr double partsAppear = .3;  // in seconds
 
 std::vector<Promise<>> StartAll(Lifetime& step, const TutorialActions& actions,
@@ -92,16 +90,12 @@ Promise<> RunChangeUIVisibility(Lifetime&, const ChangeUIVisibility& action, wor
     return clock.Real(partsAppear);
 }
 
-Promise<> RunForceGameState(Lifetime&, const ForceGameState& action, Scope& scope,
-                            states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& overlay,
-                            Clock& clock) {
+Promise<> RunForceGameState(Lifetime&, const ForceGameState& action, states::GameStateMachine& screens,
+                            states::PauseOverlayGameStateMachine& overlay, Clock& clock) {
     while (!overlay.IsActive<states::EmptyPauseOverlayGameState>()) {
         co_await clock.Frames(1);
     }
-    const Type* state = FindState(scope, action.statesEnum);
-    if (state && screens.CurrentStateType() != state) {
-        screens.Enter(*state);
-    }
+    screens.Enter(ClassOf(action.statesEnum));
 }
 
 // Without the notices: these wait for the end of the step.
@@ -128,10 +122,10 @@ Promise<> RunPassTutorial(Lifetime&, const PassTutorial&, world::GameWorld& game
     return {};
 }
 
-Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, Maybe<IQuests> quests,
+Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, quests::ILevelQuests& quests,
                            const shell::DefinitionsHolder& definitions) {
     const int count = definitions.Get<GlobalConstants>().tutorialFirstQuestsCount;
-    return quests ? quests->InitializeAvailableQuests(count) : Promise<>();
+    return quests.InitializeAvailableQuests(count);
 }
 
 Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::LevelsService& levels,
@@ -147,11 +141,10 @@ Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWor
     return {};
 }
 
-Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, Maybe<IQuests> quests) {
+Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game,
+                         quests::ILevelQuests& quests) {
     game.Set<world::QuestUnlocked>(true);
-    if (quests) {
-        quests->InitializeAvailableQuests(questsOnPanel);
-    }
+    quests.InitializeAvailableQuests(quests.placesOnPanel);
     return {};
 }
 

@@ -1,9 +1,10 @@
 #include "tutorial/GameHelperController.h"
 
 #include "economy/LevelsService.h"
+#include "engine/core/Needs.h"
 #include "engine/device/Preferences.h"
+#include "quests/ILevelQuests.h"
 #include "tutorial/BlackoutScreenView.h"
-#include "tutorial/IQuests.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/TutorialPointer.h"
@@ -55,7 +56,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
                                            TutorialActionFactory& actions, TutorialPointer& pointer,
                                            world::GameWorld& game,
                                            shell::ViewContainer<BlackoutScreenView> blackout,
-                                           Preferences& preferences, Maybe<IQuests> quests)
+                                           Preferences& preferences, quests::ILevelQuests& quests)
     : life(level),
       _tutorial(tutorial),
       _levels(levels),
@@ -122,14 +123,14 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
 }
 
 Promise<> GameHelperController::PointAtButton(Lifetime& hint, TutorialButton button) {
-    return _pointer.Wait(hint, std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
+    return _pointer.Wait(hint, {
                                    .find = [this, button] { return _pointer.Find(button); },
                                    .showArrow = true,
                                    .direction = TutorialArrowDirection::Down,
                                    .lockScreen = false,
                                    .unlockScreenAfter = false,
                                    .patience = patience,
-                               }));
+                               });
 }
 
 Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber) {
@@ -138,7 +139,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     const Promise<> seen = _actions.Execute(hint, focus);
     const Promise<> tapped = _pointer.Wait(
         hint,
-        std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
+        {
             .find = [this,
                      buildingNumber] { return _pointer.Find(buildingNumber, BuildingButtonEnum::Collect); },
             .isInValley = true,
@@ -146,14 +147,14 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
             .lockScreen = false,
             .unlockScreenAfter = false,
             .patience = patience,
-        }));
+        });
     co_await All(seen, tapped);
     co_return true;
 }
 
 void GameHelperController::ShowQuestHint() {
-    if (_quests && _tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
-        _quests->ShowQuestHint();
+    if (_tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
+        _quests.ShowQuestHint();
     }
 }
 
@@ -165,5 +166,5 @@ Type Describe<tutorial::GameHelperController>() {
         .Is<tutorial::IHints>()
         .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
                tutorial::TutorialActionFactory, tutorial::TutorialPointer, world::GameWorld,
-               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, Maybe<tutorial::IQuests>>();
+               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests>();
 }

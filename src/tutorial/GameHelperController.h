@@ -13,6 +13,10 @@ namespace economy {
 class LevelsService;
 }
 
+namespace quests {
+class ILevelQuests;
+}
+
 namespace world {
 class GameWorld;
 }
@@ -20,7 +24,6 @@ class GameWorld;
 namespace tutorial {
 
 class BlackoutScreenView;
-class IQuests;
 class TutorialActionFactory;
 class TutorialController;
 class TutorialPointer;
@@ -31,7 +34,7 @@ public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
                          TutorialActionFactory& actions, TutorialPointer& pointer, world::GameWorld& game,
                          shell::ViewContainer<BlackoutScreenView> blackout, Preferences& preferences,
-                         Maybe<IQuests> quests);
+                         quests::ILevelQuests& quests);
     Lifetime& life;
 
     Promise<bool> ShowGameHint() override;
@@ -50,7 +53,7 @@ private:
     TutorialPointer& _pointer;
     shell::ViewContainer<BlackoutScreenView> _blackout;
     Preferences& _preferences;
-    Maybe<IQuests> _quests;
+    quests::ILevelQuests& _quests;
 
     const Group& _buildings;
     const Group& _farms;

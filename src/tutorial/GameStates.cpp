@@ -1,9 +1,10 @@
 #include "tutorial/GameStates.h"
 
-#include "engine/core/Scope.h"
-#include "states/IGameState.h"
+#include "states/CoreGameState.h"
+#include "towns/AvailableNextLevelCampaignGameState.h"
 
-const Type* tutorial::FindState(const Scope& scope, definitions::GameStatesEnum state) {
-    constexpr std::string_view names[] = {"CoreGameState", "AvailableNextLevelCampaignGameState"};
-    return scope.Classes<states::IGameState>().Find(names[static_cast<std::size_t>(state)]);
+const Type& tutorial::ClassOf(definitions::GameStatesEnum state) {
+    static const Type* const classes[] = {&TypeOf<states::CoreGameState>(),
+                                          &TypeOf<towns::AvailableNextLevelCampaignGameState>()};
+    return *classes[static_cast<std::size_t>(state)];
 }

@@ -2,12 +2,11 @@
 
 #include "definitions/TutorialTriggers.h"
 
-class Scope;
 struct Type;
 
 namespace tutorial {
 
-// The class of a screen that the tutorial names; null while that is still to come.
-const Type* FindState(const Scope& scope, definitions::GameStatesEnum state);
+// The class of a screen that the tutorial names.
+const Type& ClassOf(definitions::GameStatesEnum state);
 
 }  // namespace tutorial

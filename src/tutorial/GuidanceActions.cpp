@@ -133,21 +133,21 @@ Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TutorialPointer& pointer
 }
 
 Promise<> RunClickOnButton(Lifetime& step, const ClickOnButton& action, TutorialPointer& pointer) {
-    return pointer.Wait(step, std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
+    return pointer.Wait(step, {
                                   .find = [&] { return FindTarget(action, pointer); },
                                   .unlockScreenAfter = action.unlockAfter,
-                              }));
+                              });
 }
 
 Promise<> RunClickOnBuilding(Lifetime& step, const ClickOnBuilding& action, TutorialPointer& pointer) {
-    return pointer.Wait(step, std::make_shared<TutorialPointer::Taps>(TutorialPointer::Taps{
+    return pointer.Wait(step, {
                                   .find = [&] { return pointer.Find(action.buildingNumber, action.button); },
                                   .isInValley = true,
                                   .count = action.countClicks,
                                   .showArrow = action.showArrow,
                                   .lockScreen = action.lockScreen,
                                   .unlockScreenAfter = action.lockScreen && action.unlockScreenAfter,
-                              }));
+                              });
 }
 
 // The player, or another action, may take the camera over.

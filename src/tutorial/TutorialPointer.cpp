@@ -142,8 +142,8 @@ void TutorialPointer::HideArrow() {
     }
 }
 
-Promise<> TutorialPointer::Wait(Lifetime& step, std::shared_ptr<const Taps> taps) {
-    Watch watch(*this, step, *taps);
+Promise<> TutorialPointer::Wait(Lifetime& step, Taps taps) {
+    Watch watch(*this, step, taps);
     while (watch.GoesOn()) {
         watch.Look(static_cast<float>(_clock.LastStep()));
         co_await _clock.Frames(1);

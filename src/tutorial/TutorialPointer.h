@@ -47,7 +47,7 @@ public:
         bool unlockScreenAfter = true;
         float patience = 5;  // without the button, in seconds; where nothing is locked, also while it is grey
     };
-    Promise<> Wait(Lifetime& step, std::shared_ptr<const Taps> taps);
+    Promise<> Wait(Lifetime& step, Taps taps);
 
 private:
     class Watch;

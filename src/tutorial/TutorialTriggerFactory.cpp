@@ -4,12 +4,12 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Scope.h"
 #include "notices/RewardNoticeController.h"
+#include "quests/ILevelQuests.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ByKind.h"
 #include "tutorial/GameStates.h"
-#include "tutorial/IQuests.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -50,8 +50,7 @@ struct Screen {
     PauseOverlayGameStateMachine& overlay;
 
     bool IsOpen() const {
-        return wanted && screens.CurrentStateType() == wanted &&
-               overlay.IsActive<states::EmptyPauseOverlayGameState>();
+        return screens.CurrentStateType() == wanted && overlay.IsActive<states::EmptyPauseOverlayGameState>();
     }
 };
 
@@ -66,10 +65,10 @@ Promise<> TellOfScreen(Lifetime&, Signal<>& triggered, Screen screen, RewardNoti
     }
 }
 
-void WatchScreen(Signal<>& triggered, const GameStateActiveNode& node, Scope& scope, Lifetime& level,
+void WatchScreen(Signal<>& triggered, const GameStateActiveNode& node, Lifetime& level,
                  GameStateMachine& screens, PauseOverlayGameStateMachine& overlay,
                  RewardNoticeController& notices, Clock& clock) {
-    const Screen screen{FindState(scope, node.targetState), screens, overlay};
+    const Screen screen{&ClassOf(node.targetState), screens, overlay};
     const auto check = [&triggered, screen, &level, &notices, &clock] {
         TellOfScreen(level, triggered, screen, notices, clock);
     };
@@ -82,10 +81,10 @@ void WatchScreen(Signal<>& triggered, const GameStateActiveNode& node, Scope& sc
 
 void WatchLevelReady(Signal<>& triggered, const LevelReadyNode& node, Lifetime& level,
                      TutorialTriggerFactory& factory, economy::LevelsService& levels, GameWorld& game,
-                     GameStateMachine& screens, PauseOverlayGameStateMachine& overlay, Scope& scope,
+                     GameStateMachine& screens, PauseOverlayGameStateMachine& overlay,
                      RewardNoticeController& notices) {
     static const GameStateActiveNode farm;
-    const Screen screen{FindState(scope, farm.targetState), screens, overlay};
+    const Screen screen{&ClassOf(farm.targetState), screens, overlay};
     const auto check = [&triggered, &node, &levels, &game, &notices, screen] {
         const bool isTime =
             node.readyPreset == LevelReadyPreset::Start || game.Has<world::AvailableGoToNextCity>();
@@ -125,9 +124,9 @@ void WatchStep(Signal<>& triggered, const StepCompletedNode& node, Lifetime& lev
     WatchList<world::PassedTutorialSteps>(triggered, node.id, level, game);
 }
 
-void WatchGoal(Signal<>& triggered, const QuestTutorialTriggerNode& node, Maybe<IQuests> quests) {
-    if (quests && node.trigger) {
-        quests->Watch(*node.trigger, triggered);
+void WatchGoal(Signal<>& triggered, const QuestTutorialTriggerNode& node, quests::ILevelQuests& quests) {
+    if (node.trigger) {
+        quests.Watch(*node.trigger, triggered);
     }
 }
 

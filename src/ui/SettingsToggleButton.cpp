@@ -1,6 +1,5 @@
 #include "ui/SettingsToggleButton.h"
 
-#include "engine/motion/Puppet.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/ViewFiller.h"
@@ -14,14 +13,6 @@ void SettingsToggleButton::Visit(Fields& f) {
 
 void SettingsToggleButton::Created() {
     _button->clicked.Subscribe(life, [this] { clicked.Raise(); });
-}
-
-void SettingsToggleButton::Turn(bool isOn) {
-    const bool flips = isOn != IsOn() && Owner().ActiveInHierarchy();
-    SetInitialToggleState(isOn);
-    if (auto* player = Owner().Find<IClipPlayer>(); player && flips) {
-        player->PlayClip(isOn ? "on" : "off");
-    }
 }
 
 void SettingsToggleButton::SetTerm(std::string_view term) {

@@ -18,7 +18,6 @@ public:
 
     Signal<> clicked;
 
-    void Turn(bool isOn);  // the player sees how it flips
     void SetTerm(std::string_view term);
     void SetInteractable(bool interactable);
 

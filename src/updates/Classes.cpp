@@ -6,13 +6,17 @@ namespace updates {
 
 class GameUpdateActionsController;
 class UpdateBonusGameState;
+class UpdateBonusView;
+class UpdateBonusWindowFakeGameState;
 class VersionRewardDialogView;
 class VersionRewardMediator;
 
 }  // namespace updates
 
 TypeList updates::Classes() {
-    return TypeList().Add<GameUpdateActionsController, UpdateBonusGameState, VersionRewardMediator>();
+    return TypeList()
+        .Add<GameUpdateActionsController, UpdateBonusGameState, UpdateBonusWindowFakeGameState,
+             VersionRewardMediator>();
 }
 
-TypeList updates::Components() { return TypeList().Add<VersionRewardDialogView>(); }
+TypeList updates::Components() { return TypeList().Add<UpdateBonusView, VersionRewardDialogView>(); }

@@ -30,7 +30,7 @@ namespace welcome {
 struct WelcomeBackModel;
 
 // Pays out what was earned during an absence: as it is, or multiplied for a video or gems. Only the first of
-// these counts. A payment that fails changes nothing.
+// these counts. A payment that fails changes nothing. WelcomeBackEcsController finds out how much it was.
 class WelcomeBackController {
 public:
     WelcomeBackController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,

@@ -14,6 +14,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
 #include "engine/core/Text.h"
+#include "quests/ILevelQuests.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -35,7 +36,6 @@ namespace {
 constexpr double reaction = 1;  // seconds until a ready building is tapped
 constexpr double betweenPurchases = 1;
 constexpr double patience = 20;  // so long he saves for something better
-constexpr std::size_t questsShown = 3;
 
 const definitions::BaseBuildingModel& ModelOf(Entity building) {
     return *building.Get<BuildingModel>().model;
@@ -117,7 +117,7 @@ void EconomyPlayer::TapWhatIsReady(double seconds) {
 std::vector<EconomyPlayer::Quest*> EconomyPlayer::ShownQuests() {
     std::vector<Quest*> shown;
     for (const auto& quest : _quests) {
-        if (!quest->done && shown.size() < questsShown) {
+        if (!quest->done && shown.size() < quests::ILevelQuests::placesOnPanel) {
             shown.push_back(quest.get());
         }
     }

@@ -11,8 +11,10 @@ class Button;
 class Label;
 
 namespace shop {
-
 class OfferLayoutPreset;
+}
+
+namespace updates {
 
 // Shows what an update of the game has brought.
 class UpdateBonusView final : public shell::UIWindow {
@@ -24,7 +26,7 @@ public:
 
     void SetTitle(std::string_view text);
     void SetDescription(std::string_view text);
-    const OfferLayoutPreset* GetLayoutPreset(std::size_t cards) const;
+    const shop::OfferLayoutPreset* GetLayoutPreset(std::size_t cards) const;
 
 private:
     void Created() override;
@@ -32,7 +34,7 @@ private:
     Ref<Button> _closeBtn;
     Ref<Label> _titleText;
     Ref<Label> _descriptionText;
-    std::vector<Ref<OfferLayoutPreset>> _offerLayoutPresets;
+    std::vector<Ref<shop::OfferLayoutPreset>> _offerLayoutPresets;
 };
 
-}  // namespace shop
+}  // namespace updates

@@ -1,10 +1,10 @@
-#include "shop/UpdateBonusView.h"
+#include "updates/UpdateBonusView.h"
 
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "shop/OfferLayoutPreset.h"
 
-namespace shop {
+namespace updates {
 
 void UpdateBonusView::Visit(Fields& f) {
     f("closeBtn", _closeBtn)("titleText", _titleText)("descriptionText", _descriptionText);
@@ -18,13 +18,13 @@ void UpdateBonusView::Created() {
 void UpdateBonusView::SetTitle(std::string_view text) { _titleText->SetText(text); }
 void UpdateBonusView::SetDescription(std::string_view text) { _descriptionText->SetText(text); }
 
-const OfferLayoutPreset* UpdateBonusView::GetLayoutPreset(std::size_t cards) const {
-    return OfferLayoutPreset::Choose(_offerLayoutPresets, cards);
+const shop::OfferLayoutPreset* UpdateBonusView::GetLayoutPreset(std::size_t cards) const {
+    return shop::OfferLayoutPreset::Choose(_offerLayoutPresets, cards);
 }
 
-}  // namespace shop
+}  // namespace updates
 
 template<>
-Type Describe<shop::UpdateBonusView>() {
-    return Class<shop::UpdateBonusView>("Shop.UpdateBonusView");
+Type Describe<updates::UpdateBonusView>() {
+    return Class<updates::UpdateBonusView>("Updates.UpdateBonusView");
 }

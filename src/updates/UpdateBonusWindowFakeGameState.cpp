@@ -1,15 +1,15 @@
-#include "shop/UpdateBonusWindowFakeGameState.h"
+#include "updates/UpdateBonusWindowFakeGameState.h"
 
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Stage.h"
 #include "shop/OfferLayoutPreset.h"
 #include "shop/ShopChestItemView.h"
-#include "shop/UpdateBonusView.h"
 #include "tutorial/LockScreenView.h"
 #include "ui/UIViewFactory.h"
+#include "updates/UpdateBonusView.h"
 
-namespace shop {
+namespace updates {
 
 Promise<> UpdateBonusWindowFakeGameState::ShowDialog(std::string titleTerm, std::string descTerm,
                                                      definitions::RewardList rewards) {
@@ -33,24 +33,24 @@ Promise<> UpdateBonusWindowFakeGameState::ShowDialog(std::string titleTerm, std:
 
 void UpdateBonusWindowFakeGameState::ShowRewards(const UpdateBonusView& view,
                                                  const definitions::RewardList& rewards) {
-    const OfferLayoutPreset* places = rewards.empty() ? nullptr : view.GetLayoutPreset(rewards.size());
+    const shop::OfferLayoutPreset* places = rewards.empty() ? nullptr : view.GetLayoutPreset(rewards.size());
     if (!places) {
         return;
     }
-    for (const Ref<IShopBaseItemView>& card : _cards.Spawn(rewards, *places)) {
-        if (auto* chest = dynamic_cast<OfferChestItemView*>(card.Get())) {
+    for (const Ref<shop::IShopBaseItemView>& card : _cards.Spawn(rewards, *places)) {
+        if (auto* chest = dynamic_cast<shop::OfferChestItemView*>(card.Get())) {
             chest->SetInfoButtonEnabled(false);
         }
     }
 }
 
-}  // namespace shop
+}  // namespace updates
 
 template<>
-Type Describe<shop::UpdateBonusWindowFakeGameState>() {
-    using namespace shop;
-    return Class<UpdateBonusWindowFakeGameState>("Shop.UpdateBonusWindowFakeGameState")
-        .Is<updates::IUpdateBonus>()
-        .Needs<Lifetime, tutorial::LockScreenView, ui::UIViewFactory, IShopItems, foundation::ObjectPool,
-               Localisation>();
+Type Describe<updates::UpdateBonusWindowFakeGameState>() {
+    using namespace updates;
+    return Class<UpdateBonusWindowFakeGameState>("Updates.UpdateBonusWindowFakeGameState")
+        .Is<IUpdateBonus>()
+        .Needs<Lifetime, tutorial::LockScreenView, ui::UIViewFactory, shop::IShopItems,
+               foundation::ObjectPool, Localisation>();
 }

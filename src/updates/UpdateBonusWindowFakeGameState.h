@@ -13,16 +13,16 @@ namespace ui {
 class UIViewFactory;
 }
 
-namespace shop {
+namespace updates {
 
 class UpdateBonusView;
 
 // Looks like a screen of the level, but no machine enters it: it may come while another one is open.
-class UpdateBonusWindowFakeGameState final : public updates::IUpdateBonus {
+class UpdateBonusWindowFakeGameState final : public IUpdateBonus {
 public:
     UpdateBonusWindowFakeGameState(Lifetime& scopeLife, tutorial::LockScreenView& lockScreen,
-                                   ui::UIViewFactory& views, IShopItems& items, foundation::ObjectPool& pool,
-                                   const Localisation& texts)
+                                   ui::UIViewFactory& views, shop::IShopItems& items,
+                                   foundation::ObjectPool& pool, const Localisation& texts)
         : life(scopeLife), _lockScreen(lockScreen), _views(views), _cards(items, pool), _texts(texts) {}
 
     Promise<> ShowDialog(std::string titleTerm, std::string descTerm,
@@ -35,8 +35,8 @@ private:
 
     tutorial::LockScreenView& _lockScreen;
     ui::UIViewFactory& _views;
-    PackCards _cards;
+    shop::PackCards _cards;
     const Localisation& _texts;
 };
 
-}  // namespace shop
+}  // namespace updates
