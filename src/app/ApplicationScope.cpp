@@ -2,11 +2,9 @@
 
 #include "app/Classes.h"
 #include "app/Engine.h"
-#include "app/IPlatformSDK.h"
 #include "app/Platform.h"
 #include "app/ScopeTable.h"
 #include "definitions/Types.h"
-#include "economy/IAdsController.h"
 #include "economy/IInappController.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Application.h"
@@ -17,6 +15,8 @@
 #include "persistence/Classes.h"
 #include "persistence/FileStorageService.h"
 #include "persistence/JsonStorageFormat.h"
+#include "sdk/IPlatformSDK.h"
+#include "services/IMediation.h"
 #include "shell/AssetProvider.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
@@ -44,6 +44,9 @@ constexpr std::string_view lasting[] = {
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
     "CachedDependentChanceProvider",
+    "EditorAdsController",
+    "EditorAdsView",
+    "EditorInterstitialAdsController",
     "InterstitialAdsController",
     "JsonGlobals",
     "LoadSceneForMiniGameState",
@@ -54,6 +57,7 @@ constexpr std::string_view lasting[] = {
     "PlatformSDKHolder",
     "SessionDataStorage",
     "ShopController",
+    "SystemQuestions",
     "TutorialProgressController",
     "WexaSegmentation",
 };
@@ -69,17 +73,32 @@ constexpr std::string_view partnerOnly[] = {
     "MarluneGameInitializer",
 };
 
+// Developers may take a dialog for advertisements; it serves both builds.
+constexpr std::string_view editorOnly[] = {
+    "EditorAdsController",
+    "EditorAdsView",
+    "EditorInterstitialAdsController",
+};
+constexpr std::string_view neverInEditor[] = {
+    "InterstitialAdsController",
+    "MarluneAdsController",
+    "MarluneInterstitialAdsController",
+    "MediationAdsController",
+};
+
 TypeList ClassesFor(const Platform& platform) {
-    const std::span<const std::string_view> others = platform.config.IsGeneralBuild()
-                                                         ? std::span<const std::string_view>(partnerOnly)
-                                                         : std::span<const std::string_view>(generalOnly);
-    const auto isReplaced = [&platform](std::string_view name) {
-        return (platform.store && name == "LocalStore") || (platform.ads && name == "LocalAds");
+    using Names = std::span<const std::string_view>;
+    const Names others = platform.config.IsGeneralBuild() ? Names(partnerOnly) : Names(generalOnly);
+    const bool isEditor = platform.config.isEditor && platform.application.development;
+    const Names otherAds = isEditor ? Names(neverInEditor) : Names(editorOnly);
+    const auto isReplaced = [&](std::string_view name) {
+        return std::ranges::count(others, name) > 0 || std::ranges::count(otherAds, name) > 0 ||
+               (platform.store && name == "LocalStore") || (platform.ads && name == "LocalAds");
     };
     const TypeList all = ApplicationClasses();
     TypeList classes;
     for (const Type* type : all.All()) {
-        if (std::ranges::count(others, type->ShortName()) == 0 && !isReplaced(type->ShortName())) {
+        if (!isReplaced(type->ShortName())) {
             classes.Add(*type);
         }
     }

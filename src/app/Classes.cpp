@@ -11,6 +11,7 @@
 #include "persistence/Classes.h"
 #include "quests/Classes.h"
 #include "scene/Classes.h"
+#include "services/Classes.h"
 #include "settings/Classes.h"
 #include "shop/Classes.h"
 #include "states/Classes.h"
@@ -110,7 +111,8 @@ TypeList FeatureClasses() {
         .Add(chests::Classes())
         .Add(quests::Classes())
         .Add(collections::Classes())
-        .Add(tutorial::Classes());
+        .Add(tutorial::Classes())
+        .Add(services::Classes());
 }
 
 TypeList Modules() { return {}; }

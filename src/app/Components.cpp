@@ -8,6 +8,7 @@
 #include "offers/Classes.h"
 #include "quests/Classes.h"
 #include "scene/Classes.h"
+#include "services/Classes.h"
 #include "settings/Classes.h"
 #include "shop/Classes.h"
 #include "towns/Classes.h"
@@ -17,6 +18,7 @@
 #include "welcome/Classes.h"
 
 class Animator;
+class BackStop;
 class CanvasScaler;
 class Director;
 class Figure;
@@ -28,6 +30,10 @@ namespace foundation {
 class DestroyOnWake;
 class DontDestroyObject;
 }  // namespace foundation
+
+namespace outside {
+class TestVideo;
+}
 
 namespace shell {
 class CloseableView;
@@ -41,7 +47,7 @@ namespace app {
 
 TypeList Components() {
     return TypeList()
-        .Add<Animator, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, WindowView>()
+        .Add<Animator, BackStop, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
@@ -59,7 +65,9 @@ TypeList Components() {
         .Add(quests::Components())
         .Add(towns::Components())
         .Add(tutorial::Components())
-        .Add(offers::Components());
+        .Add(offers::Components())
+        .Add(services::Components())
+        .Add<outside::TestVideo>();
 }
 
 }  // namespace app

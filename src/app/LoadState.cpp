@@ -3,10 +3,11 @@
 #include "app/LoadSceneState.h"
 #include "app/Platform.h"
 #include "app/SdkWait.h"
-#include "engine/core/Log.h"
+#include "economy/IAdsController.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
+#include "sdk/Config.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
@@ -44,6 +45,8 @@ Promise<> InitializeModules(shell::GameModulesService& modules) {
     return modules.Initialize(shell::ModuleScope::Static);
 }
 
+void InitializeAds(economy::IAdsController& ads) { ads.InitializeBeforeLoading(); }
+
 void LoadModels(shell::LoaderController& loader, shell::DefinitionsHolder& definitions,
                 const Platform& platform) {
     loader.SetProgressValue(.1f);
@@ -56,14 +59,10 @@ Promise<> StartSdk(SdkWait& sdk) {
 }
 
 void LoadRemoteTables(const SdkWait& sdk, shell::DefinitionsHolder& definitions) {
-    if (!sdk.HasTables()) {
-        return;
-    }
+    const sdk::Config* config = sdk.GetConfig();
     for (const RemoteTable& table : remoteTables) {
-        if (const std::string text = sdk.TableOf(table.block); text.empty()) {
-            LogError("No block config with name: " + std::string(table.block));
-        } else {
-            definitions.Replace(table.address, text);
+        if (const auto* found = config ? config->GetBlockConfigByName(table.block) : nullptr) {
+            definitions.Replace(table.address, found->Text());
         }
     }
 }
@@ -86,7 +85,7 @@ constexpr shell::StartStep steps[] = {
     Step<ProtectProfile>("ProfileProtection"),
     Step<ShowLoader>("Loader"),
     Step<InitializeModules>("Modules"),
-    {"Ads"},
+    Step<InitializeAds>("Ads"),
     Step<LoadModels>("GameData"),
     Step<StartSdk>("PlatformSDK"),
     Step<LoadRemoteTables>("RemoteTables"),

@@ -18,11 +18,6 @@ constexpr std::string_view later[] = {
     "AnalyticsReporterMarlune",
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
-    "InterstitialAdsController",
-    "MarluneAdsController",
-    "MarluneInterstitialAdsController",
-    "MediationAdsController",
-    "MuteSoundOnAds",
     "PlatformSDKHolder",
     "WexaSegmentation",
 

@@ -5,9 +5,11 @@
 #include <string>
 #include <string_view>
 
-namespace app {
+namespace sdk {
 
-// What the start wants of the platform on which the game is published. Nothing of it may ever come.
+class Config;
+
+// What the game wants of the platform on which it is published. Nothing of it may ever come.
 class IPlatformSDK {
 public:
     virtual ~IPlatformSDK() = default;
@@ -15,7 +17,7 @@ public:
     virtual Promise<> Initialize() = 0;  // done when it can be used
     virtual Promise<> Configured() = 0;  // done when the remote configuration is there
 
-    virtual std::string TableOf(std::string_view block) const = 0;  // of that; empty when it has none
+    virtual const Config* GetConfig() const = 0;  // null until then; stays for the rest of the run
 };
 
-}  // namespace app
+}  // namespace sdk
