@@ -31,6 +31,8 @@ namespace {
 // What the features have for the whole run. All other classes in their rooms' lists belong to a level.
 constexpr std::string_view lasting[] = {
     "CampaignService",
+    "ChannelDefinitions",
+    "GameEventNews",
     "GameUpdateActionsController",
     "OfferNews",
     "ReconnectScreen",
@@ -49,7 +51,6 @@ constexpr std::string_view lasting[] = {
     "EditorInterstitialAdsController",
     "InterstitialAdsController",
     "JsonGlobals",
-    "LoadSceneForMiniGameState",
     "MarluneAdsController",
     "MarluneInterstitialAdsController",
     "MediationAdsController",

@@ -5,6 +5,7 @@
 #include "collections/Classes.h"
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
+#include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "offers/Classes.h"
@@ -13,6 +14,7 @@
 #include "scene/Classes.h"
 #include "services/Classes.h"
 #include "settings/Classes.h"
+#include "shelter/Classes.h"
 #include "shop/Classes.h"
 #include "states/Classes.h"
 #include "towns/Classes.h"
@@ -62,6 +64,7 @@ class GlobalStateMachine;
 class InitializeState;
 class LevelExit;
 class LevelScopes;
+class LoadSceneForMiniGameState;
 class LoadSceneState;
 class LoadState;
 class Locations;
@@ -87,8 +90,8 @@ TypeList ProgramClasses() {
         .Add(economy::FinanceClasses())
         .Add<outside::LocalAds, outside::LocalStore>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
-        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
-             UnloadSceneState>();
+        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
+             PlayLevelState, UnloadSceneState>();
 }
 
 TypeList FeatureClasses() {
@@ -105,14 +108,16 @@ TypeList FeatureClasses() {
         .Add(towns::Classes())
         .Add(updates::Classes())
         .Add(settings::Classes())
+        .Add(services::Classes())
         .Add(shop::Classes())
         .Add(offers::Classes())
+        .Add(gameevents::Classes())
         .Add(managers::Classes())
         .Add(chests::Classes())
         .Add(quests::Classes())
         .Add(collections::Classes())
         .Add(tutorial::Classes())
-        .Add(services::Classes());
+        .Add(shelter::FarmClasses());
 }
 
 TypeList Modules() { return {}; }

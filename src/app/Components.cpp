@@ -3,6 +3,7 @@
 #include "account/Classes.h"
 #include "chests/Classes.h"
 #include "collections/Classes.h"
+#include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "offers/Classes.h"
@@ -10,6 +11,7 @@
 #include "scene/Classes.h"
 #include "services/Classes.h"
 #include "settings/Classes.h"
+#include "shelter/Classes.h"
 #include "shop/Classes.h"
 #include "towns/Classes.h"
 #include "tutorial/Classes.h"
@@ -60,14 +62,16 @@ TypeList Components() {
         .Add(managers::Components())
         .Add(collections::Components())
         .Add(settings::Components())
+        .Add(services::Components())
+        .Add<outside::TestVideo>()
         .Add(shop::Components())
         .Add(chests::Components())
         .Add(quests::Components())
         .Add(towns::Components())
         .Add(tutorial::Components())
         .Add(offers::Components())
-        .Add(services::Components())
-        .Add<outside::TestVideo>();
+        .Add(gameevents::Components())
+        .Add(shelter::Components());
 }
 
 }  // namespace app

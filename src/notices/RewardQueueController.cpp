@@ -95,7 +95,7 @@ private:
         if (const auto* cards = dynamic_cast<const ManagersCardReward*>(reward.get())) {
             return ShowNewManager(chain, cards->managerId, cards->countCards);
         }
-        if (!IsAny<BigSoftCurrencyReward, BoosterReward>(*reward)) {
+        if (!IsAny<BigSoftCurrencyReward, BoosterReward, ResetBonusLevelReward>(*reward)) {
             const IReward& other = *reward;
             LogWarning(Fill("Tried to show a reward notification for unsupported type {0}!",
                             {ShortNameOf(typeid(other))}));

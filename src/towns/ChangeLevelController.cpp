@@ -19,6 +19,12 @@ namespace towns {
 using definitions::LevelModel;
 using persistence::SerializationTag;
 
+namespace {
+
+constexpr SerializationTag townHasEnded("Global.TownHasEnded", {persistence::SerializationScope::Location});
+
+}  // namespace
+
 int ChangeLevelController::CurrentId() const { return _game.Get<world::LevelId>().value; }
 int ChangeLevelController::BonusId() const { return _bonus ? _bonus->ActiveLevelId() : 0; }
 
@@ -74,16 +80,22 @@ void ChangeLevelController::SwitchToBonusLevel() {
     }
 }
 
-void ChangeLevelController::CompleteBonusLevel() {
-    if (_isLeaving || BonusId() != CurrentId()) {
-        SwitchToCampaign(false);
-        return;
-    }
-    _bonus->MakeLevelCompleted();
-    _saves.Serialize(false);
-    _saves.SetLocationToLoad(std::to_string(_campaign.CampaignLevel().id));
+// A save would bring back the town that it is made in.
+void ChangeLevelController::EndLevel(Callback<void()> give) {
+    const persistence::SerializationService::Step step(_saves);
+    _saves.EnableTag(townHasEnded, persistence::Operation::Write, false);
     _saves.RemoveLocation(std::to_string(CurrentId()));
-    Leave();
+    give();
+    _saves.Serialize(true);
+}
+
+void ChangeLevelController::CompleteBonusLevel(Callback<void()> give) {
+    if (!_isLeaving && BonusId() == CurrentId()) {
+        EndLevel([this, &give] {
+            _bonus->MakeLevelCompleted();
+            give();
+        });
+    }
 }
 
 void ChangeLevelController::StartNewLevelMiniGame(int levelId) {
@@ -118,6 +130,7 @@ void ChangeLevelController::SaveAndLeaveFor(int levelId) {
 void ChangeLevelController::Leave() {
     _isLeaving = true;
     _saves.EnableTag(SerializationTag::DisableByGameLoading, persistence::Operation::Write, false);
+    _saves.EnableTag(townHasEnded, persistence::Operation::Write, true);
     _screens->Enter<states::ExitLevelGameState>();
 }
 

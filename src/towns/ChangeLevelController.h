@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Signal.h"
 
@@ -48,7 +49,12 @@ public:
     void SwitchToLevel(int levelId);    // that was begun before
     void SwitchToCampaign(bool force);  // which loads the city anew if the player is there already
     void SwitchToBonusLevel();          // if one was begun
-    void CompleteBonusLevel();          // and back to the campaign
+
+    // Ends the town that the player is in, for good, in one save with what he is given for it. From then on
+    // nothing of it is saved; SwitchToCampaign leaves it.
+    void EndLevel(Callback<void()> give);
+    void CompleteBonusLevel(Callback<void()> give);  // the same where that is a bonus level
+
     void StartNewLevelMiniGame(int levelId);
     void ResetGameAfterProfileSelected();  // the profile is another one by now, so nothing is saved
 

@@ -5,9 +5,28 @@
 namespace towns {
 
 class AvailableNextLevelCampaignGameState;
+class BonusLevelAvailableNotifySystem;
+class BonusLevelCardView;
+class BonusLevelChestRewardView;
+class BonusLevelCompleteGameState;
+class BonusLevelCompleteMediator;
+class BonusLevelCompleteView;
+class BonusLevelRewardCardView;
+class BonusLevelsController;
+class BonusLevelsGameState;
+class BonusLevelsInitializeSystem;
+class BonusLevelsMediator;
+class BonusLevelsUnlockStateSystem;
+class BonusLevelsUpdateSystem;
+class BonusLevelsView;
+class BonusLevelsViewsProvider;
 class CampaignService;
 class ChangeLevelController;
+class CollectionCard;
 class CompleteCampaignView;
+class DetailedBonusLevelsGameState;
+class DetailedBonusLevelsMediator;
+class DetailedBonusLevelsView;
 class GotoNextLevelCampaignGameState;
 class LevelProps;
 class MapCloudsView;
@@ -24,11 +43,18 @@ class NextCityJourney;
 TypeList towns::Classes() {
     return TypeList()
         .Add<CampaignService, ChangeLevelController, MapViewMediator, NextCityJourney>()
-        .Add<MapGameState, AvailableNextLevelCampaignGameState, GotoNextLevelCampaignGameState>();
+        .Add<MapGameState, AvailableNextLevelCampaignGameState, GotoNextLevelCampaignGameState>()
+        .Add<BonusLevelsController, BonusLevelsViewsProvider, BonusLevelsMediator,
+             DetailedBonusLevelsMediator, BonusLevelCompleteMediator>()
+        .Add<BonusLevelsGameState, DetailedBonusLevelsGameState, BonusLevelCompleteGameState>()
+        .Add<BonusLevelsInitializeSystem, BonusLevelsUnlockStateSystem, BonusLevelsUpdateSystem,
+             BonusLevelAvailableNotifySystem>();
 }
 
 TypeList towns::Components() {
     return TypeList()
         .Add<CompleteCampaignView>()
+        .Add<BonusLevelsView, BonusLevelCardView, CollectionCard, DetailedBonusLevelsView,
+             BonusLevelRewardCardView, BonusLevelCompleteView, BonusLevelChestRewardView>()
         .Add<LevelProps, MapCloudsView, MapLevelView, MapTrainPathView, MapUIView, MapView>();
 }

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/stage/ViewFiller.h"
+
+#include <string_view>
+
+class Button;
+class Graphic;
+class Label;
+
+namespace towns {
+
+// What the completion of a bonus level brings.
+class BonusLevelChestRewardView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetIcon(std::string_view picture);
+    void SetTitle(std::string_view term);
+    void SetInfo(Callback<void()> info);  // looks into it; without one there is no button
+
+private:
+    void Created() override;
+
+    Ref<Graphic> _chest;
+    Ref<Label> _chestName;
+    Ref<Button> _infoButton;
+    Callback<void()> _info;
+};
+
+}  // namespace towns

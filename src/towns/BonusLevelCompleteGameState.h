@@ -1,0 +1,34 @@
+#pragma once
+
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+namespace towns {
+
+class BonusLevelCompleteMediator;
+class BonusLevelCompleteView;
+
+// The bonus level with that id has enough completed quests. Who has claimed its reward can't turn back.
+class BonusLevelCompleteGameState final : public states::IGameState,
+                                          public shell::IPayloadedState<int>,
+                                          public shell::IUiWindowState,
+                                          public states::IBackButtonState {
+public:
+    BonusLevelCompleteGameState(BonusLevelCompleteMediator& completion,
+                                shell::ViewContainer<BonusLevelCompleteView> view,
+                                states::IGameStateHistoryController& history)
+        : _completion(completion), _view(view), _history(history) {}
+
+    void OnEnter(int levelId) override;
+    void OnExit() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void GoBack() override;
+
+private:
+    BonusLevelCompleteMediator& _completion;
+    shell::ViewContainer<BonusLevelCompleteView> _view;
+    states::IGameStateHistoryController& _history;
+};
+
+}  // namespace towns

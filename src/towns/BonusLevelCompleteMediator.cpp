@@ -1,0 +1,101 @@
+#include "towns/BonusLevelCompleteMediator.h"
+
+#include "definitions/Quests.h"
+#include "foundation/ObjectPool.h"
+#include "quests/GlobalQuestController.h"
+#include "quests/Quest.h"
+#include "towns/BonusLevelChestRewardView.h"
+#include "towns/BonusLevelCompleteView.h"
+#include "towns/BonusLevelsController.h"
+#include "towns/BonusLevelsViewsProvider.h"
+#include "towns/ChangeLevelController.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+
+#include <utility>
+
+namespace towns {
+
+using definitions::LevelModel;
+
+BonusLevelCompleteMediator::BonusLevelCompleteMediator(
+    Lifetime& scopeLife, shell::ViewContainer<BonusLevelCompleteView> view,
+    const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
+    economy::IPurchaseTracker& purchases, ChangeLevelController& ways,
+    const quests::GlobalQuestController& quests, world::GameWorld& game, foundation::ObjectPool& pool)
+    : life(scopeLife),
+      _view(view),
+      _levels(levels),
+      _views(views),
+      _purchases(purchases),
+      _ways(ways),
+      _quests(quests),
+      _game(game),
+      _pool(pool) {}
+
+// The window also returns from behind the chest that was claimed.
+void BonusLevelCompleteMediator::Open(int levelId) {
+    if (_isClaimed) {
+        return;
+    }
+    const LevelModel& level = _levels.GetLevel(levelId);
+    _view->SetBannerImage(_views.GetBanner(level));
+    _view->SetStampImage(_views.GetSeasonStamp(level));
+    _view->SetResourceIcon(_views.GetResourceIcon(level));
+    ShowReward(level);
+    _view->claimClicked.Subscribe(_open.Begin(life), [this] { Claim(); });
+}
+
+void BonusLevelCompleteMediator::ShowReward(const LevelModel& level) {
+    RewardItemViewModel reward = _views.GetCompletedRewardView(level);
+    auto& chest = _pool.Spawn<BonusLevelChestRewardView>("BonusLevelChestReward", _view->RewardsContainer());
+    chest.SetTitle(reward.titleTerm);
+    chest.SetIcon(reward.picture);
+    chest.SetInfo(std::move(reward.action));
+    _chest = chest;
+}
+
+// The end of the level and all its rewards are one save. What the player sees of them comes after it.
+Promise<> BonusLevelCompleteMediator::Claim() {
+    const LevelModel& level = *_levels.BonusLevel();
+    _isClaimed = true;
+    _open.End();
+    _view->SetClaimable(false);
+    _game.Set<world::SwitchingLevel>(true);
+    TellStatistics(level.id);
+    std::vector<Promise<economy::Deal>> given;
+    const definitions::RewardList& rewards = level.GetCompleteRewards(_levels.IsFirstTimePlayed(level.id));
+    _ways.CompleteBonusLevel([this, &given, &rewards] {
+        for (const definitions::Reward& reward : rewards) {
+            given.push_back(_purchases.Grant({.reward = reward}));
+        }
+    });
+    for (const Promise<economy::Deal>& seen : given) {
+        co_await seen;
+    }
+    _ways.SwitchToCampaign(false);
+}
+
+void BonusLevelCompleteMediator::TellStatistics(int levelId) {
+    if (const quests::Quest* last = _quests.LastCompletedQuest()) {
+        completeBonusLevel.Raise(levelId, last->Model().id);
+    }
+}
+
+void BonusLevelCompleteMediator::Close() {
+    if (!_isClaimed) {
+        _open.End();
+        _pool.Recycle(_chest.Get());
+    }
+}
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::BonusLevelCompleteMediator>() {
+    using namespace towns;
+    return Class<BonusLevelCompleteMediator>("Towns.BonusLevelCompleteMediator")
+        .Needs<Lifetime, shell::ViewContainer<BonusLevelCompleteView>, BonusLevelsController,
+               BonusLevelsViewsProvider, economy::IPurchaseTracker, ChangeLevelController,
+               quests::GlobalQuestController, world::GameWorld, foundation::ObjectPool>();
+}

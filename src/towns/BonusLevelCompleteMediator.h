@@ -1,0 +1,64 @@
+#pragma once
+
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/Phase.h"
+#include "engine/stage/Ref.h"
+#include "shell/ViewContainer.h"
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace quests {
+class GlobalQuestController;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace towns {
+
+class BonusLevelChestRewardView;
+class BonusLevelCompleteView;
+class BonusLevelsController;
+class BonusLevelsViewsProvider;
+class ChangeLevelController;
+
+// Shows what a completed bonus level brings, pays it and takes the player home.
+class BonusLevelCompleteMediator {
+public:
+    BonusLevelCompleteMediator(Lifetime& scopeLife, shell::ViewContainer<BonusLevelCompleteView> view,
+                               const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
+                               economy::IPurchaseTracker& purchases, ChangeLevelController& ways,
+                               const quests::GlobalQuestController& quests, world::GameWorld& game,
+                               foundation::ObjectPool& pool);
+
+    void Open(int levelId);
+    void Close();
+
+    bool IsClaimed() const { return _isClaimed; }  // from then on there is only the way home
+
+    Signal<int, int> completeBonusLevel;  // its id, and that of the quest that was completed last
+
+    Lifetime& life;
+
+private:
+    void ShowReward(const definitions::LevelModel& level);
+    Promise<> Claim();
+    void TellStatistics(int levelId);
+
+    shell::ViewContainer<BonusLevelCompleteView> _view;
+    const BonusLevelsController& _levels;
+    const BonusLevelsViewsProvider& _views;
+    economy::IPurchaseTracker& _purchases;
+    ChangeLevelController& _ways;
+    const quests::GlobalQuestController& _quests;
+    world::GameWorld& _game;
+    foundation::ObjectPool& _pool;
+    Phase _open;
+    Ref<BonusLevelChestRewardView> _chest;
+    bool _isClaimed = false;
+};
+
+}  // namespace towns

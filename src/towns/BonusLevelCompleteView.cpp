@@ -1,0 +1,37 @@
+#include "towns/BonusLevelCompleteView.h"
+
+#include "engine/stage/Button.h"
+#include "engine/stage/Graphic.h"
+#include "shell/CloseableView.h"
+
+namespace towns {
+
+void BonusLevelCompleteView::Visit(Fields& f) {
+    f("closeableView", _closeableView)("seasonStamp", _seasonStamp)("resourceIcon", _resourceIcon);
+    f("character", _character)("claimButton", _claimButton)("rewardsContainer", _rewardsContainer);
+}
+
+void BonusLevelCompleteView::Created() {
+    _closeableView->closeClicked.Subscribe(life, [this] { closeClicked.Raise(); });
+    _claimButton->clicked.Subscribe(life, [this] { claimClicked.Raise(); });
+}
+
+void BonusLevelCompleteView::SetStampImage(std::string_view picture) { _seasonStamp->SetPicture(picture); }
+void BonusLevelCompleteView::SetBannerImage(std::string_view picture) { _character->SetPicture(picture); }
+
+void BonusLevelCompleteView::SetResourceIcon(std::string_view picture) {
+    _resourceIcon->SetPicture(picture);
+    _resourceIcon->Owner().Parent()->SetActive(!picture.empty());
+}
+
+void BonusLevelCompleteView::SetClaimable(bool isClaimable) {
+    _claimButton->SetInteractable(isClaimable);
+    _closeableView->SetCloseEnabled(isClaimable);
+}
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::BonusLevelCompleteView>() {
+    return Class<towns::BonusLevelCompleteView>("Towns.BonusLevelCompleteView");
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <string_view>
+
+class Button;
+class Graphic;
+
+namespace shell {
+class CloseableView;
+}
+
+namespace towns {
+
+// The help was enough: thanks, and something for the way home.
+class BonusLevelCompleteView final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    Signal<> claimClicked;
+    Signal<> closeClicked;
+
+    Object& RewardsContainer() const { return *_rewardsContainer; }
+
+    void SetStampImage(std::string_view picture);
+    void SetResourceIcon(std::string_view picture);  // none hides it
+    void SetBannerImage(std::string_view picture);
+    void SetClaimable(bool isClaimable);  // else the window also stays
+
+private:
+    void Created() override;
+
+    Ref<shell::CloseableView> _closeableView;
+    Ref<Graphic> _seasonStamp;
+    Ref<Graphic> _resourceIcon;
+    Ref<Graphic> _character;
+    Ref<Button> _claimButton;
+    Ref<Object> _rewardsContainer;
+};
+
+}  // namespace towns

@@ -1,0 +1,112 @@
+#include "towns/BonusLevelsController.h"
+
+#include "definitions/Levels.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "persistence/SerializationService.h"
+#include "towns/BonusLevelsMediator.h"
+#include "towns/CampaignService.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace towns {
+
+using definitions::LevelModel;
+
+Promise<> BonusLevelsController::Initialize() {
+    _bonusLevels.clear();
+    for (const LevelModel& level : _levels.AllLevels()) {
+        if (level.levelType == definitions::LevelType::Bonus) {
+            _bonusLevels.push_back(&level);
+        }
+    }
+    _bonusLevel = nullptr;
+    for (const std::string& location : _saves.ActiveLocationIds()) {
+        const auto isThere = [&location](const LevelModel* level) {
+            return std::to_string(level->id) == location;
+        };
+        const auto found = std::ranges::find_if(_bonusLevels, isThere);
+        if (!_bonusLevel && found != _bonusLevels.end()) {
+            _bonusLevel = *found;
+        }
+    }
+    return {};
+}
+
+const LevelModel* BonusLevelsController::Find(int levelId) const {
+    const auto found = std::ranges::find(_bonusLevels, levelId, &LevelModel::id);
+    return found == _bonusLevels.end() ? nullptr : *found;
+}
+
+const LevelModel& BonusLevelsController::GetLevel(int levelId) const {
+    if (const LevelModel* level = Find(levelId)) {
+        return *level;
+    }
+    throw std::invalid_argument(Fill("Level with id: '{0}' not found!", {std::to_string(levelId)}));
+}
+
+int BonusLevelsController::ActiveLevelId() const { return _bonusLevel ? _bonusLevel->id : 0; }
+bool BonusLevelsController::IsBonusLevelActive() const {
+    return _bonusLevel && _levels.Level() == _bonusLevel;
+}
+
+bool BonusLevelsController::IsLevelAvailable(int levelId) const {
+    const LevelModel* level = Find(levelId);
+    return level && _game.Has<world::BonusLevelsUnlocked>() && !_game.Has<world::BonusLevelTimeout>() &&
+           MeetsRequirements(*level);
+}
+
+bool BonusLevelsController::MeetsRequirements(const LevelModel& level) const {
+    return std::ranges::all_of(level.requiredLevels, [this](int id) { return IsPassed(id); });
+}
+
+// Of another bonus level only its own requirements count, and not whether it was ever played.
+bool BonusLevelsController::IsPassed(int levelId) const {
+    const auto& cities = _campaign.CampaignLevels();
+    const auto city = std::ranges::find(cities, levelId, &LevelModel::id);
+    if (city != cities.end()) {
+        return city - cities.begin() < _campaign.CampaignLevelIndex();
+    }
+    if (const LevelModel* other = Find(levelId)) {
+        return MeetsRequirements(*other);
+    }
+    LogError(Fill("Invalid bonus level requirement: cannot find campaign level with id #{0}",
+                  {std::to_string(levelId)}));
+    return false;
+}
+
+Entity BonusLevelsController::GetAttempt(int levelId) const {
+    return world::FindBy(_game.Select<world::BonusLvlAttempt>(), &world::BonusLvlAttempt::levelId, levelId);
+}
+
+bool BonusLevelsController::IsFirstTimePlayed(int levelId) const {
+    return !GetAttempt(levelId).Has<world::Complete>();
+}
+
+void BonusLevelsController::MakeLevelCompleted() {
+    Entity attempt = GetAttempt(ActiveLevelId());
+    if (attempt.Alive()) {
+        const float wait = _bonusLevel->bonusLvlResetTimer;
+        attempt.Set<world::Complete>(true);
+        attempt.Replace<world::GlobalTimer>(wait, wait);
+    }
+}
+
+Button* BonusLevelsController::StartButton(int levelId) const { return _cards->StartButton(levelId); }
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::BonusLevelsController>() {
+    using namespace towns;
+    return Class<BonusLevelsController>("Towns.BonusLevelsController")
+        .Is<IBonusLevels, world::ILevelStart>()
+        .Needs<economy::LevelsService, CampaignService, world::GameWorld, persistence::SerializationService,
+               Later<BonusLevelsMediator>>();
+}

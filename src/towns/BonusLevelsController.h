@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "engine/entity/Entity.h"
+#include "towns/IBonusLevels.h"
+#include "world/ILevelStart.h"
+
+#include <vector>
+
+namespace definitions {
+struct LevelModel;
+}
+
+namespace economy {
+class LevelsService;
+}
+
+namespace persistence {
+class SerializationService;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace towns {
+
+class BonusLevelsMediator;
+class CampaignService;
+
+// The towns beside the campaign. One of them is active from its start until it is completed, wherever the
+// player is meanwhile. Each has an entity that tells how he got on in it.
+class BonusLevelsController final : public IBonusLevels, public world::ILevelStart {
+public:
+    using Level = definitions::LevelModel;
+
+    BonusLevelsController(const economy::LevelsService& levels, const CampaignService& campaign,
+                          world::GameWorld& game, const persistence::SerializationService& saves,
+                          Later<BonusLevelsMediator> cards)
+        : _levels(levels), _campaign(campaign), _game(game), _saves(saves), _cards(cards) {}
+
+    Promise<> Initialize() override;
+
+    const std::vector<const Level*>& BonusLevels() const { return _bonusLevels; }  // by their ids
+    const Level& GetLevel(int levelId) const;                                      // throws without one
+    const Level* BonusLevel() const { return _bonusLevel; }                        // the active one, or null
+
+    bool IsBonusLevelActive() const override;
+    int ActiveLevelId() const override;
+
+    bool IsLevelAvailable(int levelId) const;  // the wait before it can be played again doesn't count
+    bool IsFirstTimePlayed(int levelId) const;
+    void MakeLevelCompleted() override;
+
+    Entity GetAttempt(int levelId) const;
+    Button* StartButton(int levelId) const override;
+
+private:
+    const Level* Find(int levelId) const;
+    bool MeetsRequirements(const Level& level) const;
+    bool IsPassed(int levelId) const;
+
+    const economy::LevelsService& _levels;
+    const CampaignService& _campaign;
+    world::GameWorld& _game;
+    const persistence::SerializationService& _saves;
+    Later<BonusLevelsMediator> _cards;
+    std::vector<const Level*> _bonusLevels;
+    const Level* _bonusLevel = nullptr;
+};
+
+}  // namespace towns

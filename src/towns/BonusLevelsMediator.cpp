@@ -1,0 +1,155 @@
+#include "towns/BonusLevelsMediator.h"
+
+#include "definitions/Levels.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/OneAtATime.h"
+#include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
+#include "foundation/ObjectPool.h"
+#include "foundation/TimeFormat.h"
+#include "states/GameStateMachine.h"
+#include "towns/BonusLevelCardView.h"
+#include "towns/BonusLevelsController.h"
+#include "towns/BonusLevelsView.h"
+#include "towns/DetailedBonusLevelsGameState.h"
+#include "world/Infrastructure.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace towns {
+
+using definitions::LevelModel;
+
+BonusLevelsMediator::BonusLevelsMediator(Lifetime& scopeLife, shell::ViewContainer<BonusLevelsView> window,
+                                         const BonusLevelsController& levels,
+                                         const BonusLevelsViewsProvider& views,
+                                         Later<states::GameStateMachine> screens,
+                                         economy::IFinanceProcessor& finance,
+                                         economy::IPurchaseTracker& purchases, foundation::ObjectPool& pool,
+                                         const Localisation& texts)
+    : life(scopeLife),
+      _window(window),
+      _levels(levels),
+      _views(views),
+      _screens(screens),
+      _finance(finance),
+      _purchases(purchases),
+      _pool(pool),
+      _texts(texts) {}
+
+void BonusLevelsMediator::Open() {
+    _open.Begin(life);
+    for (const LevelModel* level : LevelsInOrder()) {
+        BonusLevelCard& card = CardOf(*level);
+        FillStaticValues(card);
+        FillDynamicValues(card);
+        Bind(card);
+    }
+}
+
+void BonusLevelsMediator::Notify() {
+    for (const auto& [id, card] : _cards) {
+        FillDynamicValues(card);
+    }
+}
+
+// The active one comes first.
+std::vector<const LevelModel*> BonusLevelsMediator::LevelsInOrder() const {
+    std::vector<const LevelModel*> levels = _levels.BonusLevels();
+    std::ranges::stable_partition(levels,
+                                  [this](const LevelModel* level) { return level == _levels.BonusLevel(); });
+    return levels;
+}
+
+BonusLevelsMediator::BonusLevelCard& BonusLevelsMediator::CardOf(const LevelModel& level) {
+    BonusLevelCard& card = _cards[level.id];
+    if (!card.view) {
+        card.attempt = _levels.GetAttempt(level.id);
+        if (!card.attempt.Alive()) {
+            throw std::logic_error(
+                Fill("Missing BonusLevelAttempt Component with level id:'{0}'!", {std::to_string(level.id)}));
+        }
+        card.level = &level;
+        card.rewards = _views.GetRewardViews(level);
+        card.view = _pool.Spawn<BonusLevelCardView>("BonusLevelCard", _window->BonusCardsContainer());
+        FillRewards(card);
+    }
+    return card;
+}
+
+void BonusLevelsMediator::FillRewards(const BonusLevelCard& card) const {
+    const std::size_t count = std::min(card.rewards.size(), BonusLevelCardView::maxRewardCount);
+    for (std::size_t i = 0; i < count; ++i) {
+        const RewardItemViewModel& reward = card.rewards[i];
+        card.view->SetReward(i, reward.slot, reward.picture, bool(reward.action), reward.isManagerCard);
+    }
+}
+
+// What is new is so at one opening only.
+void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
+    const LevelModel& level = *card.level;
+    BonusLevelCardView& view = *card.view;
+    const bool isOpened = card.attempt.Has<world::Opened>();
+    view.SetLevelName(level.levelNameTerm);
+    view.SetNpcSender(level.npcNameTerm);
+    view.SetLevel(level.requiredLevels.empty() ? 1 : level.requiredLevels.back() + 1);
+    view.SetSeason(_views.GetSeasonStamp(level), level.seasonImage);
+    view.SetResourceIcon(_views.GetResourceIcon(level));
+    view.SetUnlocked(isOpened);
+    view.SetNewTag(card.attempt.Has<world::New>() && !card.attempt.Has<world::GlobalTimer>());
+    if (isOpened) {
+        card.attempt.Set<world::New>(false);
+    }
+}
+
+void BonusLevelsMediator::FillDynamicValues(const BonusLevelCard& card) const {
+    using enum BonusLevelCardView::Way;
+    const LevelModel* active = _levels.BonusLevel();
+    const auto* wait = card.attempt.Try<world::GlobalTimer>();
+    if (active && active != card.level) {
+        card.view->SetWay(Details);
+    } else if (wait) {
+        card.view->SetWay(Reset);
+    } else {
+        card.view->SetWay(active ? Continue : Start);
+    }
+    card.view->SetTimerValue(wait ? foundation::SecondsToTime(wait->current, _texts) : "");
+}
+
+void BonusLevelsMediator::Bind(BonusLevelCard& card) {
+    Lifetime& open = _open.Life();
+    BonusLevelCardView& view = *card.view;
+    view.taskClicked.Subscribe(
+        open, [this, id = card.level->id] { _screens->Enter<DetailedBonusLevelsGameState>(id); });
+    view.rewardInfoClicked.Subscribe(open, [&card](std::size_t index) { card.rewards.at(index).action(); });
+    view.resetClicked.Subscribe(open, OneAtATime([this, &card] {
+                                    const int id = card.level->id;
+                                    return _purchases.Buy(
+                                        {.prices = {card.level->bonusLvlResetTimerPrice},
+                                         .reward = std::make_shared<definitions::ResetBonusLevelReward>(id),
+                                         .analyticsParamName = "ResetTimer",
+                                         .analyticsPrice =
+                                             std::make_shared<definitions::ResetBonusLevelPrice>()});
+                                }));
+    _finance.GetLabel(card.level->bonusLvlResetTimerPrice).Then(open, [&view](const std::string& label) {
+        view.SetResetPrice(label);
+    });
+}
+
+Button* BonusLevelsMediator::StartButton(int levelId) const {
+    const auto card = _cards.find(levelId);
+    return card != _cards.end() && card->second.view ? &card->second.view->StartButton() : nullptr;
+}
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::BonusLevelsMediator>() {
+    using namespace towns;
+    return Class<BonusLevelsMediator>("Towns.BonusLevelsMediator")
+        .Needs<Lifetime, shell::ViewContainer<BonusLevelsView>, BonusLevelsController,
+               BonusLevelsViewsProvider, Later<states::GameStateMachine>, economy::IFinanceProcessor,
+               economy::IPurchaseTracker, foundation::ObjectPool, Localisation>();
+}

@@ -1,0 +1,26 @@
+#include "towns/DetailedBonusLevelsGameState.h"
+
+#include "towns/DetailedBonusLevelsMediator.h"
+#include "towns/DetailedBonusLevelsView.h"
+
+namespace towns {
+
+void DetailedBonusLevelsGameState::OnEnter(int levelId) {
+    _details.Open(levelId);
+    _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
+    _view->ResetScroll();
+}
+
+void DetailedBonusLevelsGameState::OnExit() { _details.Close(); }
+void DetailedBonusLevelsGameState::OnShowWindow(bool) { _view->Show(shell::UIShowFlags::BringToFront); }
+void DetailedBonusLevelsGameState::OnCloseWindow() { _view->Hide(); }
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::DetailedBonusLevelsGameState>() {
+    using namespace towns;
+    return Class<DetailedBonusLevelsGameState>("Towns.DetailedBonusLevelsGameState")
+        .Needs<DetailedBonusLevelsMediator, shell::ViewContainer<DetailedBonusLevelsView>,
+               states::IGameStateHistoryController>();
+}

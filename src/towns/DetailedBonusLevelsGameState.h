@@ -1,0 +1,34 @@
+#pragma once
+
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+namespace towns {
+
+class DetailedBonusLevelsMediator;
+class DetailedBonusLevelsView;
+
+// One bonus level, by its id, over the list of them.
+class DetailedBonusLevelsGameState final : public states::IGameState,
+                                           public shell::IPayloadedState<int>,
+                                           public shell::IUiWindowState,
+                                           public states::IBackButtonState {
+public:
+    DetailedBonusLevelsGameState(DetailedBonusLevelsMediator& details,
+                                 shell::ViewContainer<DetailedBonusLevelsView> view,
+                                 states::IGameStateHistoryController& history)
+        : _details(details), _view(view), _history(history) {}
+
+    void OnEnter(int levelId) override;
+    void OnExit() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void GoBack() override { _history.GoBackFrom(*this); }
+
+private:
+    DetailedBonusLevelsMediator& _details;
+    shell::ViewContainer<DetailedBonusLevelsView> _view;
+    states::IGameStateHistoryController& _history;
+};
+
+}  // namespace towns

@@ -1,0 +1,89 @@
+#include "towns/DetailedBonusLevelsView.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Label.h"
+#include "engine/stage/ScrollView.h"
+#include "shell/CloseableView.h"
+#include "shell/TitleView.h"
+
+namespace towns {
+
+namespace {
+
+constexpr float warningRoom = 56;
+constexpr float atEdge = .1f;     // of the way that the list can go
+constexpr float arrowStep = 224;  // two rewards
+constexpr float arrowTime = .25f;
+
+}  // namespace
+
+void DetailedBonusLevelsView::Visit(Fields& f) {
+    f("closeableView", _closeableView)("titleView", _titleView)("description", _description);
+    f("buttonText", _buttonText)("seasonStamp", _seasonStamp)("resourceIcon", _resourceIcon);
+    f("character", _character)("button", _button)("activeLevelWarning", _activeLevelWarning);
+    f("rewardsContainer", _rewardsContainer)("scrollView", _scrollView);
+    f("leftArrow", _leftArrow)("rightArrow", _rightArrow);
+}
+
+void DetailedBonusLevelsView::Created() {
+    _position = Owner().place.position;
+    _size = Owner().place.size;
+    _closeableView->closeClicked.Subscribe(life, [this] { closeClicked.Raise(); });
+    _button->clicked.Subscribe(life, [this] { buttonClicked.Raise(); });
+    _leftArrow->clicked.Subscribe(life, [this] { ScrollTo(_scrollView->Scrolled().x - arrowStep); });
+    _rightArrow->clicked.Subscribe(life, [this] { ScrollTo(_scrollView->Scrolled().x + arrowStep); });
+}
+
+void DetailedBonusLevelsView::ScrollTo(float target) {
+    Object& list = _scrollView->Owner();
+    KillTweens(list);
+    Tween(ChangeValue(list, _scrollView->Scrolled().x, target, arrowTime,
+                      [this](float x) { _scrollView->ScrollTo({x, 0}); }));
+}
+
+void DetailedBonusLevelsView::ResetScroll() {
+    KillTweens(_scrollView->Owner());
+    _startsAtEnd = true;
+}
+
+void DetailedBonusLevelsView::Update(float) {
+    const float range = _scrollView->Range().x;
+    if (_startsAtEnd && range > 0) {
+        _scrollView->ScrollTo({range, 0});
+        _startsAtEnd = false;
+    }
+    const float part = range > 0 ? _scrollView->Scrolled().x / range : 0;
+    _leftArrow->SetInteractable(range > 0 && part > atEdge);
+    _rightArrow->SetInteractable(range > 0 && part < 1 - atEdge);
+}
+
+void DetailedBonusLevelsView::SetTitleTerm(std::string_view term) { _titleView->SetTerm(term); }
+void DetailedBonusLevelsView::SetDescriptionTerm(std::string_view term) { _description->SetTerm(term); }
+void DetailedBonusLevelsView::SetBannerImage(std::string_view picture) { _character->SetPicture(picture); }
+void DetailedBonusLevelsView::SetStampImage(std::string_view picture) { _seasonStamp->SetPicture(picture); }
+
+void DetailedBonusLevelsView::SetResourceIcon(std::string_view picture) {
+    _resourceIcon->SetPicture(picture);
+    _resourceIcon->Owner().Parent()->SetActive(!picture.empty());
+}
+
+void DetailedBonusLevelsView::SetButtonState(bool isStarting) {
+    _buttonText->SetTerm(isStarting ? "Window/BonusLevelsView/StartTask"
+                                    : "Window/BonusLevelsView/ContinueTask");
+}
+
+void DetailedBonusLevelsView::SetStartAvailable(bool isEnabled) {
+    const float more = isEnabled ? 0 : warningRoom;
+    Owner().place.size = _size + Vec2{0, more};
+    Owner().place.position = _position - Vec2{0, more / 2};
+    _activeLevelWarning->SetActive(!isEnabled);
+    _button->SetInteractable(isEnabled);
+}
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::DetailedBonusLevelsView>() {
+    return Class<towns::DetailedBonusLevelsView>("Towns.DetailedBonusLevelsView");
+}

@@ -1,0 +1,234 @@
+#include "Town.h"
+#include "economy/LevelsService.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Label.h"
+#include "engine/stage/Loop.h"
+#include "persistence/SerializationService.h"
+#include "states/GameStateMachine.h"
+#include "towns/BonusLevelCompleteGameState.h"
+#include "towns/DetailedBonusLevelsGameState.h"
+#include "towns/IBonusLevels.h"
+#include "world/Infrastructure.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr int honeyHarvest = 101;
+constexpr int candyCarnival = 102;
+
+class Player {
+public:
+    explicit Player(play::Session& run) : _run(run) {}
+
+    int Town() { return _run.Get<economy::LevelsService>().LevelId(); }
+    double Gems() { return world::ValueOf<world::HardCurrency>(_run.Game()); }
+    std::string Belongings() {
+        return std::to_string(Gems()) + " gems, " +
+               std::to_string(world::ValueOf<world::PieCurrency>(_run.Game())) + " pies";
+    }
+    Entity Attempt(int level) {
+        return world::FindBy(_run.Game().Select<world::BonusLvlAttempt>(), &world::BonusLvlAttempt::levelId,
+                             level);
+    }
+    std::string Screen() {
+        const Type* type = _run.Get<states::GameStateMachine>().CurrentStateType();
+        return type ? std::string(type->ShortName()) : "";
+    }
+
+    bool Sees(const std::string& path) {
+        const Object* object = _run.engine.loop.Find(path);
+        return object && object->ActiveInHierarchy();
+    }
+    std::string Read(const std::string& path) { return _run.engine.loop.Text(path); }
+    void Tap(const std::string& button, double wait = 1) {
+        const auto tapped = _run.engine.loop.Tap(button);
+        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
+        _run.Play(wait);
+    }
+    void ReadNews() {
+        _run.Play(2);
+        while (Sees("NoticeReward")) {
+            news += Read("NoticeReward/itemName") + ";";
+            Tap("NoticeReward/button");
+        }
+    }
+
+    // Taps whatever is handed over until that town has come.
+    bool Arrive(int town) {
+        for (int i = 0; i < 120; ++i) {
+            if (_run.HasLevel() && Town() == town && _run.IsOnFarm()) {
+                return true;
+            }
+            _run.Play(.5);
+            for (const char* button : {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
+                if (Sees(button)) {
+                    _run.engine.loop.Tap(button);
+                }
+            }
+        }
+        return false;
+    }
+    void Finish(int level) {
+        _run.Get<states::GameStateMachine>().Enter<towns::BonusLevelCompleteGameState>(level);
+        _run.Play(1);
+    }
+
+    // The cards from above: the name and what can be tapped.
+    std::string ReadCards() {
+        std::string cards;
+        for (const auto& card : _run.engine.loop.Find("BonusLevels/bonusCardsContainer")->Children()) {
+            cards += card->FindObject("name")->Find<Label>() ? TextOf(*card, "name") : "";
+            for (const char* part : {"startText", "detailsButton", "resetText", "required"}) {
+                if (card->FindObject(part)->ActiveInHierarchy()) {
+                    cards += "|" + TextOf(*card, part);
+                }
+            }
+            cards += "\n";
+        }
+        return cards;
+    }
+
+    std::string news;
+    double won = 0;  // gems
+
+private:
+    static std::string TextOf(const Object& card, const char* part) {
+        const Label* label = card.FindObject(part)->FindInChildren<Label>();
+        return label ? label->Text() : "";
+    }
+
+    play::Session& _run;
+};
+
+TEST(BonusTowns, OpenInTheThirdCity) {
+    play::Town town(3);
+    Player player(town);
+    player.ReadNews();
+    EXPECT_EQ(player.news, "Collections are open;Bonus towns are open;");
+    player.Tap("bonusLevelsBtn");
+    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|town 5\n");
+    player.Tap("BonusLevels/close");
+
+    town.LeaveFor(4);
+    ASSERT_TRUE(town.ToFarm());
+    player.news = "";
+    player.ReadNews();
+    EXPECT_EQ(player.news, "");
+}
+
+TEST(BonusTowns, AreVisitedOneAtATime) {
+    play::Town town(5);
+    Player player(town);
+    player.ReadNews();
+    player.Tap("bonusLevelsBtn");
+    player.Tap("BonusLevelCard/startButton");
+    EXPECT_EQ(player.Read("DetailedBonusLevels/buttonText"), "Start");
+    town.engine.loop.Tap("DetailedBonusLevels/button");
+    town.engine.loop.Tap("DetailedBonusLevels/button");
+    ASSERT_TRUE(player.Arrive(honeyHarvest));
+    player.ReadNews();
+    player.Tap("bonusLevelsBtn");
+    player.Tap("BonusLevelCard/startButton");
+    player.Tap("DetailedBonusLevels/button");
+    EXPECT_EQ(player.Screen(), "CoreGameState");
+    player.Tap("campaignLevelBtn");
+    ASSERT_TRUE(player.Arrive(5));
+    player.ReadNews();
+
+    player.Tap("bonusLevelsBtn");
+    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Continue\nCandy Carnival|Details\n");
+    town.Get<states::GameStateMachine>().Enter<towns::DetailedBonusLevelsGameState>(candyCarnival);
+    town.Play(1);
+    EXPECT_TRUE(player.Sees("DetailedBonusLevels/activeLevelWarning"));
+    EXPECT_FALSE(town.engine.loop.Find("DetailedBonusLevels/button")->Find<Button>()->IsInteractable());
+    player.Tap("DetailedBonusLevels/close");
+    player.Tap("BonusLevelCard/startButton");
+    EXPECT_EQ(player.Read("DetailedBonusLevels/buttonText"), "Continue");
+    player.Tap("DetailedBonusLevels/button");
+    EXPECT_TRUE(player.Arrive(honeyHarvest));
+}
+
+TEST(BonusTowns, PayMoreTheFirstTime) {
+    play::Town town(3);
+    Player player(town);
+    const auto finish = [&] {
+        town.LeaveFor(honeyHarvest);
+        ASSERT_TRUE(town.ToFarm());
+        player.ReadNews();
+        const double gems = player.Gems();
+        player.Finish(honeyHarvest);
+        town.engine.loop.Tap("BonusLevelComplete/claimButton");
+        town.engine.loop.Tap("BonusLevelComplete/claimButton");
+        ASSERT_TRUE(player.Arrive(3));
+        player.won = player.Gems() - gems;
+    };
+    finish();
+    EXPECT_EQ(player.won, 30);
+    EXPECT_TRUE(player.Attempt(honeyHarvest).Has<world::Complete>());
+    EXPECT_EQ(town.Get<persistence::SerializationService>().ActiveLocationIds(),
+              std::vector<std::string>{"3"});
+
+    town.Minimise(20 * 3600);
+    town.Play(2);
+    player.ReadNews();
+    town.Game().Replace<world::HardCurrency>(45.);
+    player.Tap("bonusLevelsBtn");
+    EXPECT_EQ(player.Read("BonusLevelCard/resetTime").substr(0, 13), "Free again in");
+    EXPECT_EQ(player.Read("BonusLevelCard/resetText"), "Play now <sprite name=hard> 40");
+    player.Tap("BonusLevelCard/resetButton");
+    EXPECT_EQ(player.Gems(), 5);
+    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|town 5\n");
+    finish();
+    EXPECT_EQ(player.won, 0);
+}
+
+// Before it, while its chest is open, between both towns.
+TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
+    play::Machine machine;
+    std::string after;
+    {
+        play::Session run(machine);
+        Player player(run);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(3);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(honeyHarvest);
+        ASSERT_TRUE(run.ToFarm());
+        player.ReadNews();
+        run.Minimise(1);
+        player.Finish(honeyHarvest);
+        machine.remembers = true;
+        player.Tap("BonusLevelComplete/claimButton", 3);
+        ASSERT_EQ(player.Screen(), "ChestRewardsGameState");
+        run.Minimise(1);
+        ASSERT_TRUE(player.Arrive(3));
+        after = player.Belongings();
+    }
+    ASSERT_FALSE(machine.past.empty());
+    std::string last;
+    for (const play::Past& past : machine.past) {
+        const std::string& profile = past.files.at("Data/Profile.save");
+        if (profile == last) {
+            continue;  // what was written lay beside it
+        }
+        last = profile;
+        play::Machine later(past);
+        play::Session run(later);
+        Player player(run);
+        ASSERT_TRUE(run.ToFarm());
+        EXPECT_EQ(player.Town(), 3);
+        if (player.Attempt(honeyHarvest).Has<world::Complete>()) {
+            EXPECT_EQ(player.Belongings(), after);
+            EXPECT_EQ(run.Get<persistence::SerializationService>().ActiveLocationIds(),
+                      std::vector<std::string>{"3"});
+        } else {
+            EXPECT_EQ(run.Get<towns::IBonusLevels>().ActiveLevelId(), honeyHarvest);
+        }
+    }
+}
+
+}  // namespace
