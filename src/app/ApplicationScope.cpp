@@ -15,7 +15,8 @@
 #include "persistence/Classes.h"
 #include "persistence/FileStorageService.h"
 #include "persistence/JsonStorageFormat.h"
-#include "sdk/IPlatformSDK.h"
+#include "sdk/Host.h"
+#include "sdk/PlatformSDKHolder.h"
 #include "services/IMediation.h"
 #include "shell/AssetProvider.h"
 #include "shell/DefinitionsHolder.h"
@@ -55,7 +56,7 @@ constexpr std::string_view lasting[] = {
     "MarluneInterstitialAdsController",
     "MediationAdsController",
     "MuteSoundOnAds",
-    "PlatformSDKHolder",
+    "RateUsService",
     "SessionDataStorage",
     "ShopController",
     "SystemQuestions",
@@ -94,7 +95,8 @@ TypeList ClassesFor(const Platform& platform) {
     const Names otherAds = isEditor ? Names(neverInEditor) : Names(editorOnly);
     const auto isReplaced = [&](std::string_view name) {
         return std::ranges::count(others, name) > 0 || std::ranges::count(otherAds, name) > 0 ||
-               (platform.store && name == "LocalStore") || (platform.ads && name == "LocalAds");
+               (platform.store && name == "LocalStore") || (platform.ads && name == "LocalAds") ||
+               (platform.sdk && name == "PlatformSDKHolder");
     };
     const TypeList all = ApplicationClasses();
     TypeList classes;
@@ -142,6 +144,18 @@ void GiveDevice(Scope& scope, const Platform& platform) {
     }
 }
 
+void GivePhone(Scope& scope, Engine& engine, const Platform& platform) {
+    const auto phone = std::make_shared<sdk::PhoneFacts>();
+    scope.Give(phone)
+        .Give(std::make_shared<sdk::Host>(sdk::Host{platform.application, platform.config, platform.device,
+                                                    platform.clock, *phone, engine.playerFolder,
+                                                    engine.preferences, engine.background, engine.clock,
+                                                    platform.web, engine.loop.paused, engine.loop.focused,
+                                                    engine.loop.closing}))
+        .Give(std::make_shared<sdk::BuiltInConfig>(
+            sdk::BuiltInConfig{platform.documents.Read("default_config.json").value_or("")}));
+}
+
 // What is made of the game's files.
 void GiveData(Scope& scope, Engine& engine) {
     using namespace persistence;
@@ -162,6 +176,7 @@ TypeList ApplicationClasses() { return ProgramClasses().Add(NamedIn(lasting, Fea
 void InstallApplication(Scope& scope, Engine& engine, const Platform& platform) {
     GiveEngine(scope, engine);
     GiveDevice(scope, platform);
+    GivePhone(scope, engine, platform);
     GiveData(scope, engine);
     engine.stage.linkTapped.Subscribe(
         scope.life, [&device = platform.device](std::string_view address) { device.Open(address); });

@@ -52,6 +52,10 @@ class LevelsService;
 class PurchaseTrackerProcessor;
 }  // namespace economy
 
+namespace sdk {
+class PlatformSDKHolder;
+}
+
 namespace outside {
 class LocalAds;
 class LocalStore;
@@ -88,7 +92,7 @@ TypeList ProgramClasses() {
         .Add(persistence::NetworkClasses())
         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
         .Add(economy::FinanceClasses())
-        .Add<outside::LocalAds, outside::LocalStore>()
+        .Add<outside::LocalAds, outside::LocalStore, sdk::PlatformSDKHolder>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
         .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
              PlayLevelState, UnloadSceneState>();

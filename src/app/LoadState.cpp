@@ -5,10 +5,14 @@
 #include "app/Platform.h"
 #include "app/SdkWait.h"
 #include "economy/IAdsController.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
+#include "gameevents/ChannelDefinitions.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
 #include "sdk/Config.h"
+#include "services/WexaSegmentation.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
@@ -16,6 +20,8 @@
 #include "shell/ReskinTypeInfo.h"
 #include "shell/StartSteps.h"
 #include "towns/CampaignService.h"
+
+#include <limits>
 
 namespace app {
 
@@ -60,14 +66,30 @@ Promise<> StartSdk(SdkWait& sdk) {
     return sdk.Configured();
 }
 
-void LoadRemoteTables(const SdkWait& sdk, shell::DefinitionsHolder& definitions) {
+void LoadRemoteTables(const SdkWait& sdk, shell::DefinitionsHolder& definitions,
+                      gameevents::ChannelDefinitions& channels) {
     const sdk::Config* config = sdk.GetConfig();
     for (const RemoteTable& table : remoteTables) {
         if (const auto* found = config ? config->GetBlockConfigByName(table.block) : nullptr) {
             definitions.Replace(table.address, found->Text());
         }
     }
+    const sdk::Block* advertising = config ? config->GetBlockByName("advertising") : nullptr;
+    if (const auto* found = advertising ? advertising->GetConfigByName("Monetization", true) : nullptr) {
+        channels.TakeRemote(found->Text());
+    }
 }
+
+// Who has an old version can do nothing but get the new one.
+Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::GameGlobalConfig& config,
+                       shell::LoaderController& loader, IDevice& device, Clock& clock) {
+    if (sdk && config.IsGeneralBuild() && co_await sdk->IsOutdated()) {
+        loader.ShowForceUpdateDialog([&config, &device] { device.Open(config.uris.rateUsUrlAndroid); });
+        co_await clock.Real(std::numeric_limits<double>::infinity());
+    }
+}
+
+void StartSegmentation(services::WexaSegmentation& segmentation) { segmentation.Initialize(); }
 
 Promise<> LoadProfile(persistence::ProfileController& profiles) { return profiles.LoadAsync(); }
 void FindTown(towns::CampaignService& campaign) { campaign.Initialize(); }
@@ -105,13 +127,13 @@ constexpr shell::StartStep steps[] = {
     Step<LoadModels>("GameData"),
     Step<StartSdk>("PlatformSDK"),
     Step<LoadRemoteTables>("RemoteTables"),
-    {"ForceUpdate"},
+    Step<CheckVersion>("ForceUpdate"),
 
     Step<LoadProfile>("Profile"),
 
     Step<FindTown>("Town"),
     {"Analytics"},
-    {"WexaSegmentation"},
+    Step<StartSegmentation>("WexaSegmentation"),
     Step<SaveNewUser>("FirstSave"),
     Step<EnterScene>("Scene"),
 };

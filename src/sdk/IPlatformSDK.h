@@ -18,6 +18,10 @@ public:
     virtual Promise<> Configured() = 0;  // done when the remote configuration is there
 
     virtual const Config* GetConfig() const = 0;  // null until then; stays for the rest of the run
+
+    // Whether players must get a newer version first. It always answers, within some seconds.
+    virtual Promise<bool> IsOutdated() = 0;
+    virtual void TrackGameLoadFinish() = 0;
 };
 
 }  // namespace sdk

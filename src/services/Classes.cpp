@@ -4,16 +4,23 @@
 
 namespace services {
 
+class ComeBackNotificationController;
 class EditorAdsController;
 class EditorAdsView;
 class EditorInterstitialAdsController;
+class FreeChestNotificationController;
 class InterstitialAdsController;
 class MarluneAdsController;
 class MarluneInterstitialAdsController;
 class MediationAdsController;
 class MuteSoundOnAds;
+class ProjectNotificationsService;
 class QuestionView;
+class RateUsController;
+class RateUsService;
 class SystemQuestions;
+class WelcomeBackNotificationController;
+class WexaSegmentation;
 
 }  // namespace services
 
@@ -22,7 +29,10 @@ TypeList services::Classes() {
         .Add<SystemQuestions, EditorAdsView>()
         .Add<MediationAdsController, MarluneAdsController, EditorAdsController>()
         .Add<InterstitialAdsController, MarluneInterstitialAdsController, EditorInterstitialAdsController>()
-        .Add<MuteSoundOnAds>();
+        .Add<MuteSoundOnAds, WexaSegmentation>()
+        .Add<ProjectNotificationsService, ComeBackNotificationController, FreeChestNotificationController,
+             WelcomeBackNotificationController>()
+        .Add<RateUsService, RateUsController>();
 }
 
 TypeList services::Components() { return TypeList().Add<QuestionView>(); }

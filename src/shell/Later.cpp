@@ -18,11 +18,6 @@ constexpr std::string_view later[] = {
     "AnalyticsReporterMarlune",
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
-    "PlatformSDKHolder",
-    "WexaSegmentation",
-
-    // Shop and offers
-    "RateUsController",
 
     // Quests, events, map, side towns
     "ExitSimpleRatingEventGameState",

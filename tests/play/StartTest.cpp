@@ -75,6 +75,8 @@ public:
     Promise<> Initialize() override { return _never.Get(); }
     Promise<> Configured() override { return _never.Get(); }
     const sdk::Config* GetConfig() const override { return nullptr; }
+    Promise<bool> IsOutdated() override { return false; }
+    void TrackGameLoadFinish() override {}
 
 private:
     Deferred<> _never;

@@ -43,6 +43,8 @@ public:
     Promise<> Initialize() override { return {}; }
     Promise<> Configured() override { return {}; }
     const sdk::Config* GetConfig() const override { return &*config; }
+    Promise<bool> IsOutdated() override { return false; }
+    void TrackGameLoadFinish() override {}
 
     std::optional<sdk::Config> config = sdk::Config::Read(
         R"({"calver": "c1__b2", "blocks": [{"type": "ads", "block_configs": [{"name": "InterstitialParameters",
