@@ -48,8 +48,8 @@ class Timers : private TempFolder {
 public:
     Timers() {
         for (const std::string name : {"systemd-run", "systemctl"}) {
-            folder.Write(name, "#!/bin/sh\necho \"${0##*/} $*\" >> " + folder.Path() + "calls\n");
-            std::filesystem::permissions(folder.Path() + name, std::filesystem::perms::owner_all);
+            folder.Write(name, "#!/bin/sh\necho \"${0##*/} $*\" >> " + folder.Path() + "/calls\n");
+            std::filesystem::permissions(folder.Path() + "/" + name, std::filesystem::perms::owner_all);
         }
         setenv("PATH", (folder.Path() + ":" + _path).c_str(), 1);
     }
