@@ -2,11 +2,9 @@
 
 #include "app/Classes.h"
 #include "app/Engine.h"
-#include "app/IPlatformSDK.h"
 #include "app/Platform.h"
 #include "app/ScopeTable.h"
 #include "definitions/Types.h"
-#include "economy/IAdsController.h"
 #include "economy/IInappController.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Application.h"
@@ -17,6 +15,9 @@
 #include "persistence/Classes.h"
 #include "persistence/FileStorageService.h"
 #include "persistence/JsonStorageFormat.h"
+#include "sdk/Host.h"
+#include "sdk/PlatformSDKHolder.h"
+#include "services/IMediation.h"
 #include "shell/AssetProvider.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
@@ -46,15 +47,19 @@ constexpr std::string_view lasting[] = {
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
     "CachedDependentChanceProvider",
+    "EditorAdsController",
+    "EditorAdsView",
+    "EditorInterstitialAdsController",
     "InterstitialAdsController",
     "JsonGlobals",
     "MarluneAdsController",
     "MarluneInterstitialAdsController",
     "MediationAdsController",
     "MuteSoundOnAds",
-    "PlatformSDKHolder",
+    "RateUsService",
     "SessionDataStorage",
     "ShopController",
+    "SystemQuestions",
     "TutorialProgressController",
     "WexaSegmentation",
 };
@@ -70,17 +75,33 @@ constexpr std::string_view partnerOnly[] = {
     "MarluneGameInitializer",
 };
 
+// Developers may take a dialog for advertisements; it serves both builds.
+constexpr std::string_view editorOnly[] = {
+    "EditorAdsController",
+    "EditorAdsView",
+    "EditorInterstitialAdsController",
+};
+constexpr std::string_view neverInEditor[] = {
+    "InterstitialAdsController",
+    "MarluneAdsController",
+    "MarluneInterstitialAdsController",
+    "MediationAdsController",
+};
+
 TypeList ClassesFor(const Platform& platform) {
-    const std::span<const std::string_view> others = platform.config.IsGeneralBuild()
-                                                         ? std::span<const std::string_view>(partnerOnly)
-                                                         : std::span<const std::string_view>(generalOnly);
-    const auto isReplaced = [&platform](std::string_view name) {
-        return (platform.store && name == "LocalStore") || (platform.ads && name == "LocalAds");
+    using Names = std::span<const std::string_view>;
+    const Names others = platform.config.IsGeneralBuild() ? Names(partnerOnly) : Names(generalOnly);
+    const bool isEditor = platform.config.isEditor && platform.application.development;
+    const Names otherAds = isEditor ? Names(neverInEditor) : Names(editorOnly);
+    const auto isReplaced = [&](std::string_view name) {
+        return std::ranges::count(others, name) > 0 || std::ranges::count(otherAds, name) > 0 ||
+               (platform.store && name == "LocalStore") || (platform.ads && name == "LocalAds") ||
+               (platform.sdk && name == "PlatformSDKHolder");
     };
     const TypeList all = ApplicationClasses();
     TypeList classes;
     for (const Type* type : all.All()) {
-        if (std::ranges::count(others, type->ShortName()) == 0 && !isReplaced(type->ShortName())) {
+        if (!isReplaced(type->ShortName())) {
             classes.Add(*type);
         }
     }
@@ -123,6 +144,18 @@ void GiveDevice(Scope& scope, const Platform& platform) {
     }
 }
 
+void GivePhone(Scope& scope, Engine& engine, const Platform& platform) {
+    const auto phone = std::make_shared<sdk::PhoneFacts>();
+    scope.Give(phone)
+        .Give(std::make_shared<sdk::Host>(sdk::Host{platform.application, platform.config, platform.device,
+                                                    platform.clock, *phone, engine.playerFolder,
+                                                    engine.preferences, engine.background, engine.clock,
+                                                    platform.web, engine.loop.paused, engine.loop.focused,
+                                                    engine.loop.closing}))
+        .Give(std::make_shared<sdk::BuiltInConfig>(
+            sdk::BuiltInConfig{platform.documents.Read("default_config.json").value_or("")}));
+}
+
 // What is made of the game's files.
 void GiveData(Scope& scope, Engine& engine) {
     using namespace persistence;
@@ -143,6 +176,7 @@ TypeList ApplicationClasses() { return ProgramClasses().Add(NamedIn(lasting, Fea
 void InstallApplication(Scope& scope, Engine& engine, const Platform& platform) {
     GiveEngine(scope, engine);
     GiveDevice(scope, platform);
+    GivePhone(scope, engine, platform);
     GiveData(scope, engine);
     engine.stage.linkTapped.Subscribe(
         scope.life, [&device = platform.device](std::string_view address) { device.Open(address); });

@@ -12,6 +12,7 @@
 #include "persistence/Classes.h"
 #include "quests/Classes.h"
 #include "scene/Classes.h"
+#include "services/Classes.h"
 #include "settings/Classes.h"
 #include "shelter/Classes.h"
 #include "shop/Classes.h"
@@ -51,6 +52,10 @@ class LevelsService;
 class PurchaseTrackerProcessor;
 }  // namespace economy
 
+namespace sdk {
+class PlatformSDKHolder;
+}
+
 namespace outside {
 class LocalAds;
 class LocalStore;
@@ -87,7 +92,7 @@ TypeList ProgramClasses() {
         .Add(persistence::NetworkClasses())
         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
         .Add(economy::FinanceClasses())
-        .Add<outside::LocalAds, outside::LocalStore>()
+        .Add<outside::LocalAds, outside::LocalStore, sdk::PlatformSDKHolder>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
         .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
              PlayLevelState, UnloadSceneState>();
@@ -107,6 +112,7 @@ TypeList FeatureClasses() {
         .Add(towns::Classes())
         .Add(updates::Classes())
         .Add(settings::Classes())
+        .Add(services::Classes())
         .Add(shop::Classes())
         .Add(offers::Classes())
         .Add(gameevents::Classes())

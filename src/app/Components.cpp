@@ -9,6 +9,7 @@
 #include "offers/Classes.h"
 #include "quests/Classes.h"
 #include "scene/Classes.h"
+#include "services/Classes.h"
 #include "settings/Classes.h"
 #include "shelter/Classes.h"
 #include "shop/Classes.h"
@@ -19,6 +20,7 @@
 #include "welcome/Classes.h"
 
 class Animator;
+class BackStop;
 class CanvasScaler;
 class Director;
 class Figure;
@@ -30,6 +32,10 @@ namespace foundation {
 class DestroyOnWake;
 class DontDestroyObject;
 }  // namespace foundation
+
+namespace outside {
+class TestVideo;
+}
 
 namespace shell {
 class CloseableView;
@@ -43,7 +49,7 @@ namespace app {
 
 TypeList Components() {
     return TypeList()
-        .Add<Animator, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, WindowView>()
+        .Add<Animator, BackStop, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
@@ -56,6 +62,8 @@ TypeList Components() {
         .Add(managers::Components())
         .Add(collections::Components())
         .Add(settings::Components())
+        .Add(services::Components())
+        .Add<outside::TestVideo>()
         .Add(shop::Components())
         .Add(chests::Components())
         .Add(quests::Components())

@@ -36,6 +36,7 @@ void LevelScopes::OpenValley(std::string_view name) {
     _worlds.GiveTo(*_valley);
     Install(*_valley, NamedIn(valley, FeatureClasses()));
     _valley->Start();
+    _engine.stage.SceneFilled(_valley->Get<Scene>());
     // Beside the valley goes on what stands at its edge.
     const scene::ValleyScene& scene = _valley->Get<scene::ValleyScene>();
     _engine.loop.background = _engine.kit.Recoloured("#4B8C38"_color, scene.Document().colours);
@@ -52,6 +53,7 @@ void LevelScopes::OpenGame(std::string_view scene) {
     _game->Start();
     _game->Get<persistence::SerializationService>().Resolve(*_game);
     auto& screens = _game->Get<states::GameStateMachine>();
+    _engine.stage.SceneFilled(_game->Get<Scene>());
     _engine.loop.Rehearse(_game->Get<Scene>());
     _engine.loop.back.Subscribe(_game->life, [&screens] { screens.PressBack(); });
 }

@@ -4,11 +4,15 @@
 #include "app/LoadSceneState.h"
 #include "app/Platform.h"
 #include "app/SdkWait.h"
-#include "engine/core/Log.h"
+#include "economy/IAdsController.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
 #include "gameevents/ChannelDefinitions.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
+#include "sdk/Config.h"
+#include "services/WexaSegmentation.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
@@ -16,6 +20,8 @@
 #include "shell/ReskinTypeInfo.h"
 #include "shell/StartSteps.h"
 #include "towns/CampaignService.h"
+
+#include <limits>
 
 namespace app {
 
@@ -47,6 +53,8 @@ Promise<> InitializeModules(shell::GameModulesService& modules) {
     return modules.Initialize(shell::ModuleScope::Static);
 }
 
+void InitializeAds(economy::IAdsController& ads) { ads.InitializeBeforeLoading(); }
+
 void LoadModels(shell::LoaderController& loader, shell::DefinitionsHolder& definitions,
                 const Platform& platform) {
     loader.SetProgressValue(.1f);
@@ -58,29 +66,30 @@ Promise<> StartSdk(SdkWait& sdk) {
     return sdk.Configured();
 }
 
-// Empty, and logged, when it isn't there.
-std::string RemoteText(const SdkWait& sdk, std::string_view block) {
-    std::string text = sdk.TableOf(block);
-    if (text.empty()) {
-        LogError("No block config with name: " + std::string(block));
-    }
-    return text;
-}
-
 void LoadRemoteTables(const SdkWait& sdk, shell::DefinitionsHolder& definitions,
                       gameevents::ChannelDefinitions& channels) {
-    if (!sdk.HasTables()) {
-        return;
-    }
+    const sdk::Config* config = sdk.GetConfig();
     for (const RemoteTable& table : remoteTables) {
-        if (const std::string text = RemoteText(sdk, table.block); !text.empty()) {
-            definitions.Replace(table.address, text);
+        if (const auto* found = config ? config->GetBlockConfigByName(table.block) : nullptr) {
+            definitions.Replace(table.address, found->Text());
         }
     }
-    if (const std::string text = RemoteText(sdk, "Monetization"); !text.empty()) {
-        channels.TakeRemote(text);
+    const sdk::Block* advertising = config ? config->GetBlockByName("advertising") : nullptr;
+    if (const auto* found = advertising ? advertising->GetConfigByName("Monetization", true) : nullptr) {
+        channels.TakeRemote(found->Text());
     }
 }
+
+// Who has an old version can do nothing but get the new one.
+Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::GameGlobalConfig& config,
+                       shell::LoaderController& loader, IDevice& device, Clock& clock) {
+    if (sdk && config.IsGeneralBuild() && co_await sdk->IsOutdated()) {
+        loader.ShowForceUpdateDialog([&config, &device] { device.Open(config.uris.rateUsUrlAndroid); });
+        co_await clock.Real(std::numeric_limits<double>::infinity());
+    }
+}
+
+void StartSegmentation(services::WexaSegmentation& segmentation) { segmentation.Initialize(); }
 
 Promise<> LoadProfile(persistence::ProfileController& profiles) { return profiles.LoadAsync(); }
 void FindTown(towns::CampaignService& campaign) { campaign.Initialize(); }
@@ -114,17 +123,17 @@ constexpr shell::StartStep steps[] = {
     Step<ProtectProfile>("ProfileProtection"),
     Step<ShowLoader>("Loader"),
     Step<InitializeModules>("Modules"),
-    {"Ads"},
+    Step<InitializeAds>("Ads"),
     Step<LoadModels>("GameData"),
     Step<StartSdk>("PlatformSDK"),
     Step<LoadRemoteTables>("RemoteTables"),
-    {"ForceUpdate"},
+    Step<CheckVersion>("ForceUpdate"),
 
     Step<LoadProfile>("Profile"),
 
     Step<FindTown>("Town"),
     {"Analytics"},
-    {"WexaSegmentation"},
+    Step<StartSegmentation>("WexaSegmentation"),
     Step<SaveNewUser>("FirstSave"),
     Step<EnterScene>("Scene"),
 };

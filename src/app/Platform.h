@@ -9,16 +9,19 @@ class INotifications;
 class Web;
 
 namespace economy {
-class IAdsController;
 class IInappController;
-}  // namespace economy
+}
+namespace sdk {
+class IPlatformSDK;
+}
+namespace services {
+class IMediation;
+}
 namespace shell {
 struct GameGlobalConfig;
 }
 
 namespace app {
-
-class IPlatformSDK;
 
 // What the game finds when it starts: the device, and what this build has of its own.
 struct Platform {
@@ -29,9 +32,9 @@ struct Platform {
     INotifications& notifications;
     Web& web;
     Folder documents = Folder::Documents();
-    IPlatformSDK* sdk = nullptr;                 // of the shop that the game came from, if there is any
+    sdk::IPlatformSDK* sdk = nullptr;            // of the shop that the game came from, if there is any
     economy::IInappController* store = nullptr;  // without these, a local one stands in
-    economy::IAdsController* ads = nullptr;
+    services::IMediation* ads = nullptr;
 };
 
 }  // namespace app

@@ -13,9 +13,7 @@ void SdkWait::Start() {
 
 Promise<> SdkWait::Configured() {
     if (_sdk) {
-        const Promise<> configured = _sdk->Configured();
-        co_await Any(configured, _late);
-        _hasTables = configured.Done();
+        co_await Any(_sdk->Configured(), _late);
     }
 }
 
@@ -25,5 +23,5 @@ Promise<> SdkWait::Initialised() { co_await Any(_initialised, _late); }
 
 template<>
 Type Describe<app::SdkWait>() {
-    return Class<app::SdkWait>("App.SdkWait").Needs<Lifetime, Clock, Maybe<app::IPlatformSDK>>();
+    return Class<app::SdkWait>("App.SdkWait").Needs<Lifetime, Clock, Maybe<sdk::IPlatformSDK>>();
 }

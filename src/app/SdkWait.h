@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/IPlatformSDK.h"
 #include "engine/core/Needs.h"
+#include "sdk/IPlatformSDK.h"
 
 class Clock;
 
@@ -12,24 +12,22 @@ class SdkWait {
 public:
     static constexpr double longest = 10;  // seconds after its start
 
-    SdkWait(Lifetime& scopeLife, Clock& clock, Maybe<IPlatformSDK> sdk)
+    SdkWait(Lifetime& scopeLife, Clock& clock, Maybe<sdk::IPlatformSDK> sdk)
         : life(scopeLife), _clock(clock), _sdk(sdk) {}
 
     void Start();
-    Promise<> Configured();   // or too late: HasTables says which
+    Promise<> Configured();   // or too late
     Promise<> Initialised();  // the same
 
-    bool HasTables() const { return _hasTables; }
-    std::string TableOf(std::string_view block) const { return _sdk->TableOf(block); }
+    const sdk::Config* GetConfig() const { return _sdk ? _sdk->GetConfig() : nullptr; }
 
     Lifetime& life;
 
 private:
     Clock& _clock;
-    Maybe<IPlatformSDK> _sdk;
+    Maybe<sdk::IPlatformSDK> _sdk;
     Promise<> _initialised;
     Promise<> _late;
-    bool _hasTables = false;
 };
 
 }  // namespace app

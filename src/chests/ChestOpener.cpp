@@ -38,7 +38,7 @@ ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
 
 Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions options) {
     RewardList rewards = Give(*chest, context);
-    _waiting.push_back({{std::move(chest), std::move(rewards)}, context, options, {}});
+    _waiting.push_back({{std::move(chest), std::move(rewards), options}, context, {}});
     const Promise<> seen = _waiting.back().seen.Get();
     if (CanShow()) {
         ShowNext();
@@ -123,9 +123,9 @@ Promise<> ChestOpener::ShowNext() {
     Given next = std::move(_waiting.front());
     _waiting.pop_front();
     _context = next.context;
-    _options = next.options;
+    _options = next.chest.options;
     _screens.Enter<ChestRewardsGameState>(next.chest);
-    if (!Has(next.options, RewardViewOptions::DisableNotify)) {
+    if (!Has(next.chest.options, RewardViewOptions::DisableNotify)) {
         Announce(next.chest.rewards);  // which waits until the chest is left
     }
     co_await _screens.Closed<ChestRewardsGameState>();

@@ -56,7 +56,6 @@ private:
     struct Given {
         OpenedChest chest;
         Entity context;
-        definitions::RewardViewOptions options;
         Deferred<> seen;
     };
 

@@ -1,12 +1,32 @@
 #include "chests/ChestRewardsGameState.h"
 
 #include "chests/ChestOpenMediator.h"
+#include "economy/IAdsController.h"
+#include "economy/LevelsService.h"
+#include "sdk/Config.h"
+#include "sdk/IPlatformSDK.h"
 
 namespace chests {
 
 void ChestRewardsGameState::OnEnter(OpenedChest opened) {
-    _mediator.chestCollected.Subscribe(Visit(), [this] { _history.GoBackFrom(*this); });
-    _mediator.DisplayChest(opened.rewards, opened.chest->viewId, opened.chest->term, false);
+    const bool endsWithAds = EndsWithAds(opened);
+    _mediator.chestCollected.Subscribe(Visit(), [this, endsWithAds] { Collect(endsWithAds); });
+    _mediator.DisplayChest(opened.rewards, opened.chest->viewId, opened.chest->term,
+                           endsWithAds && _ads.IsQuestAdsAvailable());
+}
+
+bool ChestRewardsGameState::EndsWithAds(const OpenedChest& opened) const {
+    const sdk::Config* config = _sdk ? _sdk->GetConfig() : nullptr;
+    return config && config->interstitialParameters.enabled &&
+           _levels.LevelId() >= config->interstitialParameters.rankStart &&
+           Has(opened.options, definitions::RewardViewOptions::ShowAds);
+}
+
+void ChestRewardsGameState::Collect(bool endsWithAds) {
+    if (endsWithAds) {
+        _ads.ShowQuestAds("after_chest");
+    }
+    _history.GoBackFrom(*this);
 }
 
 void ChestRewardsGameState::OnExit() { _mediator.Close(); }
@@ -16,5 +36,6 @@ void ChestRewardsGameState::OnExit() { _mediator.Close(); }
 template<>
 Type Describe<chests::ChestRewardsGameState>() {
     return Class<chests::ChestRewardsGameState>("Chests.ChestRewardsGameState")
-        .Needs<chests::ChestOpenMediator, states::IGameStateHistoryController>();
+        .Needs<chests::ChestOpenMediator, states::IGameStateHistoryController, economy::IAdsController,
+               economy::LevelsService, Maybe<sdk::IPlatformSDK>>();
 }

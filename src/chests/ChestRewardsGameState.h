@@ -1,7 +1,16 @@
 #pragma once
 
 #include "definitions/Rewards.h"
+#include "engine/core/Needs.h"
 #include "states/IGameState.h"
+
+namespace economy {
+class IAdsController;
+class LevelsService;
+}  // namespace economy
+namespace sdk {
+class IPlatformSDK;
+}
 
 namespace chests {
 
@@ -10,22 +19,32 @@ class ChestOpenMediator;
 struct OpenedChest {
     std::shared_ptr<const definitions::ChestReward> chest;
     definitions::RewardList rewards;  // which the player has already
+    definitions::RewardViewOptions options{};
 };
 
-// The player opens a chest and takes out card by card. There is no way back before the last.
+// The player opens a chest and takes out card by card. There is no way back before the last. An advertisement
+// may follow; he is told so beforehand.
 class ChestRewardsGameState final : public states::IGameState, public shell::IPayloadedState<OpenedChest> {
 public:
     static constexpr Traits traits = IgnoreInHistory;
 
-    ChestRewardsGameState(ChestOpenMediator& mediator, states::IGameStateHistoryController& history)
-        : _mediator(mediator), _history(history) {}
+    ChestRewardsGameState(ChestOpenMediator& mediator, states::IGameStateHistoryController& history,
+                          economy::IAdsController& ads, const economy::LevelsService& levels,
+                          Maybe<sdk::IPlatformSDK> sdk)
+        : _mediator(mediator), _history(history), _ads(ads), _levels(levels), _sdk(sdk) {}
 
     void OnEnter(OpenedChest opened) override;
     void OnExit() override;
 
 private:
+    bool EndsWithAds(const OpenedChest& opened) const;
+    void Collect(bool endsWithAds);
+
     ChestOpenMediator& _mediator;
     states::IGameStateHistoryController& _history;
+    economy::IAdsController& _ads;
+    const economy::LevelsService& _levels;
+    Maybe<sdk::IPlatformSDK> _sdk;
 };
 
 }  // namespace chests

@@ -6,6 +6,10 @@
 #include <stdexcept>
 #include <string>
 
+namespace sdk {
+enum class EventAdFormat;
+}
+
 namespace economy {
 
 // The video was closed too early, couldn't be shown, or gave way to another one.
@@ -17,18 +21,62 @@ public:
 // The place where absences are paid; its videos don't count for quests.
 inline constexpr const char* welcomeBackAdsPlace = "WelcomeBackX2";
 
-// What finance wants of the advertising of this build.
+struct AdStart {
+    std::string placeId;
+    sdk::EventAdFormat format;
+    std::string adId;  // another one for each show
+};
+
+struct AdFailure {
+    std::string placeId;
+    std::string errorId;
+    int errorCode;
+    std::string network;
+    sdk::EventAdFormat format;
+};
+
+struct AdRevenue {
+    std::string placeId;
+    std::string network;
+    double revenue;
+    std::string currency;
+};
+
+struct AdSuccess {
+    AdRevenue paid;
+    std::string adUnitId;
+    sdk::EventAdFormat format;
+    std::string adId;
+};
+
+// The game's one entry to advertising.
 class IAdsController {
 public:
     virtual ~IAdsController() = default;
 
-    virtual Promise<> Initialize() = 0;
-    virtual bool IsAvailableAds() const = 0;  // a video could be shown now
+    virtual void InitializeBeforeLoading() = 0;  // once in a run
+    virtual Promise<> Initialize() = 0;          // for a level
 
-    // Done when the player has earned what he watches it for. The place is the name of the button.
-    virtual Promise<> ShowRewardedAd(std::string idPlace) = 0;
+    virtual void SetPlaceId(std::string id) = 0;  // the name of the button, for all that follows
+    virtual bool IsAvailableAds() = 0;            // a video could be shown now
+
+    // Done when the player has earned what he watches it for.
+    virtual Promise<> ShowRewardedAd() = 0;
+    virtual void LoadRewardedAd(std::string adUnitId) = 0;
+
+    // An advertisement for which nobody gets anything, if it isn't too early for another one. It never ends as
+    // done.
+    virtual bool IsQuestAdsAvailable() const = 0;
+    virtual Promise<> ShowQuestAds(std::string place) = 0;
 
     Signal<bool> rewardedVideoStateChanged;  // whether there is one
+    Signal<AdStart> adsStart;
+    Signal<AdFailure> adsFailed;
+    Signal<AdSuccess> adsSuccess;
+    Signal<AdRevenue> adRevenuePaid;
+    Signal<sdk::EventAdFormat> adsClosed;
+    Signal<sdk::EventAdFormat> adsClicked;
+    Signal<float> adsTimeout;  // seconds that were waited for a video
 };
 
 }  // namespace economy

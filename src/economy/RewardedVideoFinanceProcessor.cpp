@@ -58,7 +58,8 @@ private:
     }
 
     Promise<> Watch(std::string idPlace) {
-        co_await _ads->ShowRewardedAd(idPlace);
+        _ads->SetPlaceId(idPlace);
+        co_await _ads->ShowRewardedAd();
         GameWorld* game = _worlds.Game();
         if (!game) {
             throw Cancelled();  // the town has been left, so that nothing can be granted

@@ -2,29 +2,121 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
+#include "engine/stage/Object.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/Views.h"
+#include "outside/TestVideo.h"
 
-#include <limits>
+namespace outside {
 
-using namespace outside;
+using sdk::EventAdFormat;
+using services::AdEvent;
+
+namespace {
+
+constexpr double loadingTime = .3;  // seconds
+
+}  // namespace
+
+LocalAds::~LocalAds() {
+    if (_video) {
+        Destroy(*_video);
+    }
+}
+
+void LocalAds::Initialize(const std::string&) { Start(); }
+
+Promise<> LocalAds::Start() {
+    co_await _clock.Frames(1);
+    initialized.Raise();
+}
 
 void LocalAds::SetAvailable(bool isAvailable) {
     _isAvailable = isAvailable;
-    rewardedVideoStateChanged.Raise(isAvailable);
+    if (!isAvailable) {
+        for (const auto& [unit, state] : std::exchange(_units, {})) {
+            Tell(AdEvent::LoadFailed, unit);
+        }
+    }
 }
 
-Promise<> LocalAds::ShowRewardedAd(std::string) {
-    constexpr double length = 1;
-    if (!_isAvailable) {
-        throw std::runtime_error("No ads available!");
-    }
-    const Ending how = ending;
-    co_await _clock.Real(how == Ending::Never ? std::numeric_limits<double>::infinity() : length);
-    if (how == Ending::ClosedEarly) {
-        throw economy::AdsFailedException();
+void LocalAds::Load(EventAdFormat format, const std::string& unit) {
+    if (_units.emplace(Unit{format, unit}, State::Loading).second) {
+        Fetch({format, unit});
     }
 }
+
+Promise<> LocalAds::Fetch(Unit unit) {
+    co_await _clock.Real(loadingTime);
+    const auto found = _units.find(unit);
+    if (found == _units.end()) {
+        co_return;  // has been told already
+    }
+    if (_isAvailable) {
+        found->second = State::Ready;
+    } else {
+        _units.erase(found);
+    }
+    Tell(_isAvailable ? AdEvent::Loaded : AdEvent::LoadFailed, unit);
+}
+
+bool LocalAds::IsReady(EventAdFormat format, const std::string& unit) const {
+    const auto found = _units.find({format, unit});
+    return found != _units.end() && found->second == State::Ready;
+}
+
+void LocalAds::Show(EventAdFormat format, const std::string& unit, const std::string&) {
+    _units.erase({format, unit});
+    Answered({format, unit});
+}
+
+Promise<> LocalAds::Answered(Unit unit) {
+    const Answer how = answer;
+    if (how == Answer::Plays) {
+        Play(unit);
+    }
+    co_await _clock.Frames(1);
+    if (how == Answer::Plays) {
+        Tell(AdEvent::Displayed, unit);
+    } else if (how == Answer::CannotPlay) {
+        Tell(AdEvent::DisplayFailed, unit);
+    }
+}
+
+// It covers everything, so it stands in front of the effects that lie over all windows.
+void LocalAds::Play(const Unit& unit) {
+    if (_video) {
+        Destroy(*_video);
+    }
+    _video = _views.Instantiate("TestVideo", _stage.Scenes().back()->overlay);
+    _stage.KeepAcrossScenes(*_video);
+    auto& video = _video->Require<TestVideo>();
+    video.watched.Subscribe(video.life, [this, unit] {
+        Tell(AdEvent::RevenuePaid, unit);
+        Tell(AdEvent::Rewarded, unit);
+    });
+    video.closed.Subscribe(video.life, [this, unit] {
+        Destroy(*_video);
+        Tell(AdEvent::Hidden, unit);
+    });
+}
+
+void LocalAds::Tell(AdEvent event, const Unit& unit) {
+    constexpr int noneReady = 204;
+    const bool hasFailed = event == AdEvent::LoadFailed || event == AdEvent::DisplayFailed;
+    reported.Raise({.event = event,
+                    .format = unit.format,
+                    .unit = unit.name,
+                    .network = "local",
+                    .error = hasFailed ? "NoFill" : "",
+                    .errorCode = hasFailed ? noneReady : 0});
+}
+
+}  // namespace outside
 
 template<>
-Type Describe<LocalAds>() {
-    return Class<LocalAds>("Outside.LocalAds").Is<economy::IAdsController>().Needs<Lifetime, Clock>();
+Type Describe<outside::LocalAds>() {
+    return Class<outside::LocalAds>("Outside.LocalAds")
+        .Is<services::IMediation>()
+        .Needs<Lifetime, Clock, Stage, Views>();
 }

@@ -1,30 +1,60 @@
 #pragma once
 
-#include "economy/IAdsController.h"
+#include "engine/stage/Ref.h"
+#include "services/IMediation.h"
+
+#include <map>
 
 class Clock;
+class Lifetime;
+class Object;
+class Stage;
+class Views;
+
+template<class T>
+class Promise;
 
 namespace outside {
 
-// Stands in for advertising: a video without a picture. Whoever drives it decides whether there is one and
-// how it ends.
-class LocalAds final : public economy::IAdsController {
+// Stands in for a mediation service: it always has the same video. Whoever drives it decides whether there is
+// one, and what becomes of it.
+class LocalAds final : public services::IMediation {
 public:
-    LocalAds(Lifetime& scopeLife, Clock& clock) : life(scopeLife), _clock(clock) {}
+    LocalAds(Lifetime& scopeLife, Clock& clock, Stage& stage, Views& views)
+        : life(scopeLife), _clock(clock), _stage(stage), _views(views) {}
+    ~LocalAds() override;
 
-    enum class Ending { Watched, ClosedEarly, Never };
-    Ending ending = Ending::Watched;  // of all videos from now on
+    enum class Answer { Plays, CannotPlay, Never };
+    Answer answer = Answer::Plays;  // to all that is shown from now on
     void SetAvailable(bool isAvailable);
 
-    Promise<> Initialize() override { return {}; }
-    bool IsAvailableAds() const override { return _isAvailable; }
-    Promise<> ShowRewardedAd(std::string idPlace) override;
+    void Initialize(const std::string& sdkKey) override;
+    void Load(sdk::EventAdFormat format, const std::string& unit) override;
+    bool IsReady(sdk::EventAdFormat format, const std::string& unit) const override;
+    void Show(sdk::EventAdFormat format, const std::string& unit, const std::string& customData) override;
 
     Lifetime& life;
 
 private:
+    struct Unit {
+        sdk::EventAdFormat format;
+        std::string name;
+        auto operator<=>(const Unit&) const = default;
+    };
+    enum class State { Loading, Ready };
+
+    Promise<void> Start();
+    Promise<void> Fetch(Unit unit);
+    Promise<void> Answered(Unit unit);
+    void Play(const Unit& unit);
+    void Tell(services::AdEvent event, const Unit& unit);
+
     Clock& _clock;
+    Stage& _stage;
+    Views& _views;
+    std::map<Unit, State> _units;  // that were asked for
     bool _isAvailable = true;
+    Ref<Object> _video;
 };
 
 }  // namespace outside

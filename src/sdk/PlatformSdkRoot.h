@@ -112,6 +112,7 @@ public:
     AttributionListener attributionListener;
 
     AppKnowledge& Knowledge() { return _knowledge; }
+    const AppKnowledge& Knowledge() const { return _knowledge; }
     NetworkManager& Network() { return _networkManager; }
 
     Lifetime life;

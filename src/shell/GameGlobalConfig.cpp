@@ -69,6 +69,7 @@ void NetworkEndpoints::Visit(Fields& f) {
 void GameGlobalConfig::Visit(Fields& f) {
     f("BuildType", buildType)("ApplicationId", applicationId)("SDKSettings", sdk)("UriConfig", uris);
     f("PlatformSDKSettings", platform)("NetworkEndpoints", endpoints);
+    f("IsEditor", isEditor);
 }
 
 GameGlobalConfig GameGlobalConfig::Load(const Folder& settings) {

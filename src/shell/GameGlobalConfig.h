@@ -94,6 +94,7 @@ struct GameGlobalConfig {
     UriConfig uris;
     PlatformSDKSettings platform;
     NetworkEndpoints endpoints;
+    bool isEditor = false;  // a development build asks how each advertisement ends instead of showing it
 };
 
 }  // namespace shell

@@ -18,16 +18,6 @@ constexpr std::string_view later[] = {
     "AnalyticsReporterMarlune",
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
-    "InterstitialAdsController",
-    "MarluneAdsController",
-    "MarluneInterstitialAdsController",
-    "MediationAdsController",
-    "MuteSoundOnAds",
-    "PlatformSDKHolder",
-    "WexaSegmentation",
-
-    // Shop and offers
-    "RateUsController",
 
     // Quests, events, map, side towns
     "ExitSimpleRatingEventGameState",

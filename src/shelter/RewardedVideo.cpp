@@ -22,7 +22,8 @@ Promise<bool> RewardedVideo::Watch(std::string placement) {
     }
     bool isEarned = false;
     try {
-        co_await _ads.ShowRewardedAd(placement);
+        _ads.SetPlaceId(placement);
+        co_await _ads.ShowRewardedAd();
         isEarned = true;
     } catch (const std::exception& failure) {
         LogWarning(placement + ": " + failure.what());

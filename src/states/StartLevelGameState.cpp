@@ -6,6 +6,7 @@
 #include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Expect.h"
+#include "sdk/IPlatformSDK.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/Later.h"
 #include "shell/StartSteps.h"
@@ -75,6 +76,12 @@ void CheckParts(Parts parts) {
         if (!names(first) && !names(together) && !names(last)) {
             Fail(NameOf(*part) + " has no turn at the start of a level: name it in StartLevelGameState.cpp.");
         }
+    }
+}
+
+void TrackGameLoadFinish(Maybe<sdk::IPlatformSDK> sdk) {
+    if (sdk) {
+        sdk->TrackGameLoadFinish();
     }
 }
 
@@ -149,7 +156,7 @@ Promise<> OpenFinance(Maybe<economy::IFinanceProcessor> finance) {
 using shell::Step;
 constexpr shell::StartStep steps[] = {
     Step<CheckParts>("Controllers"),
-    {"PlatformSDK.TrackGameLoadFinish"},
+    Step<TrackGameLoadFinish>("PlatformSDK.TrackGameLoadFinish"),
     Step<WriteLevel>("Level"),
     {"AnalyticsManager"},
     {"CameraBounds"},

@@ -77,17 +77,17 @@ void GameCheats::AddStore(shell::Console& console) {
 
 void GameCheats::AddVideos(shell::Console& console) {
     using outside::LocalAds;
-    const auto add = [&](std::string_view name, bool available, LocalAds::Ending ending) {
-        console.RegisterAction(name, [this, available, ending] {
+    const auto add = [&](std::string_view name, bool available, LocalAds::Answer answer) {
+        console.RegisterAction(name, [this, available, answer] {
             auto& ads = _game.Services().Get<LocalAds>();
-            ads.ending = ending;
+            ads.answer = answer;
             ads.SetAvailable(available);
         });
     };
-    add("Videos: watched", true, LocalAds::Ending::Watched);
-    add("Videos: closed early", true, LocalAds::Ending::ClosedEarly);
-    add("Videos: never end", true, LocalAds::Ending::Never);
-    add("Videos: none", false, LocalAds::Ending::Watched);
+    add("Videos: play", true, LocalAds::Answer::Plays);
+    add("Videos: can't be shown", true, LocalAds::Answer::CannotPlay);
+    add("Videos: never answer", true, LocalAds::Answer::Never);
+    add("Videos: none", false, LocalAds::Answer::Plays);
 }
 
 // Find "Milk_Manager", and that one stands there with all its components.

@@ -7,6 +7,7 @@
 #include "definitions/Types.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/FinanceTable.h"
+#include "economy/IAdsController.h"
 #include "economy/IFinanceScreens.h"
 #include "economy/IInappGoods.h"
 #include "economy/ISaver.h"
@@ -121,7 +122,7 @@ private:
 // A level with money, and nobody but finance.
 class FinanceTest : public testing::Test {
 protected:
-    explicit FinanceTest(const TypeList& others = {}) {
+    explicit FinanceTest(const TypeList& others = {}, IAdsController* ads = nullptr) {
         data.Replace("InApps", R"([{"InAppBundleId": "gems", "InAppBundleIdChina": "gems.cn"}])");
         data.Replace("Levels", R"([{"id": 1, "levelType": "Campaign"}])");
         worlds.InitializeGameWorlds();
@@ -130,6 +131,9 @@ protected:
         scope.Give<IInappGoods>(outside);
         scope.Give<IRandom>(random).Give(data).Give(clock).Give(preferences);
         scope.Give<IDeviceClock>(deviceClock);
+        if (ads) {
+            scope.Give(*ads);
+        }
         scope.Add<LevelsService>().Add(FinanceClasses()).Add(others).Start();
         finance = &scope.Get<FinanceProcessor>();
         finance->AfterLevelLoaded();

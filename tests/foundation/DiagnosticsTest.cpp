@@ -44,7 +44,7 @@ TEST(NotificationsTest, AreScheduledOnAChannelThatIsMadeOnce) {
     LogCapture console;
     FakeDeviceClock clock;
     clock.now = clock.now + Duration::Seconds(1e9);
-    DesktopNotifications device;
+    DesktopNotifications device{[](const Notification&) {}};
     LocalNotificationsService service(device, clock);
     service.Schedule({.id = 1, .channel = "away", .title = "Come", .text = "back"}, 60);
     service.Schedule({.id = 2, .channel = "away"}, 30);

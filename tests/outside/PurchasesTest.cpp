@@ -1,7 +1,7 @@
+#include "../economy/FakeAds.h"
 #include "../economy/Finance.h"
 #include "definitions/Chests.h"
 #include "economy/PurchaseTrackerProcessor.h"
-#include "outside/LocalAds.h"
 #include "outside/LocalStore.h"
 #include "world/Managers.h"
 #include "world/Player.h"
@@ -9,15 +9,18 @@
 using namespace economy;
 using namespace definitions;
 using namespace world;
-using outside::LocalAds;
 using outside::LocalStore;
 
 namespace {
 
+struct WithAds {
+    FakeAds ads;  // is there before finance and after it
+};
+
 // What finance buys in the store and pays with videos.
-class PurchasesTest : public FinanceTest {
+class PurchasesTest : protected WithAds, public FinanceTest {
 protected:
-    PurchasesTest() : FinanceTest(TypeList().Add<LocalAds, LocalStore, PurchaseTrackerProcessor>()) {}
+    PurchasesTest() : FinanceTest(TypeList().Add<LocalStore, PurchaseTrackerProcessor>(), &ads) {}
 
     Promise<Deal> Buy(Reward reward) {
         return scope.Get<PurchaseTrackerProcessor>().Buy({.prices = {std::make_shared<InappPrice>("gems")},
@@ -36,7 +39,6 @@ protected:
     }
 
     LocalStore& store = scope.Get<LocalStore>();
-    LocalAds& ads = scope.Get<LocalAds>();
 };
 
 TEST_F(PurchasesTest, GrantsOnceWhatTheStoreHasSold) {
@@ -151,20 +153,18 @@ TEST_F(PurchasesTest, ConfirmsOnlyWhatIsSaved) {
 
 TEST_F(PurchasesTest, CountsVideos) {
     const Promise<> watched = Watch("WelcomeBackX2");
-    clock.Step(1);
+    ads.video.Complete();
     EXPECT_TRUE(watched.Done());
     EXPECT_FALSE(Game().Has<QuestAdViewsCount>());
     Watch("Boost");
-    clock.Step(1);
+    ads.video.Complete();
     EXPECT_EQ(Game().Get<CountShowedAds>().value, 2);
     EXPECT_EQ(Game().Get<QuestAdViewsCount>().value, 1);
 
-    ads.ending = LocalAds::Ending::ClosedEarly;
     const Promise<> closed = Watch("Boost");
-    clock.Step(1);
+    ads.video.Fail(AdsFailedException());
     EXPECT_EQ(ErrorOf(closed), "User cancelled");
 
-    ads.ending = LocalAds::Ending::Never;
     Watch("Boost");
     clock.Step(60);
     EXPECT_TRUE(finance->IsPurchaseProcessing());
@@ -186,7 +186,7 @@ TEST_F(PurchasesTest, ForgetAVideoThatOutlastsTheTown) {
         {.prices = {std::make_shared<RewardedVideoPrice>("Boost")}, .give = [&] { isGiven = true; }});
     finance->BeforeLevelUnloaded();
     worlds.ShutdownGameWorlds();
-    clock.Step(1);
+    ads.video.Complete();
     EXPECT_EQ(late.Value(), Deal::Refused);
     EXPECT_FALSE(isGiven);
 }

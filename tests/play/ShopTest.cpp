@@ -1,7 +1,6 @@
 #include "Town.h"
 #include "chests/ChestRewardsGameState.h"
 #include "definitions/Rewards.h"
-#include "outside/LocalAds.h"
 #include "shop/ShopGameState.h"
 #include "states/GameStateMachine.h"
 #include "updates/IUpdateBonus.h"
@@ -51,15 +50,13 @@ TEST_F(Shop, GivesAFreeChestForAWatchedVideoEveryTwoHours) {
     constexpr const char* chest = "ShopChestItem/btn";
     constexpr const char* price = "ShopChestItem/priceLabel";
     const auto pies = [this] { return world::ValueOf<world::PieCurrency>(town.Game()); };
-    auto& ads = town.game.Services().Get<outside::LocalAds>();
     Tap("shopBtn");
-    ads.ending = outside::LocalAds::Ending::ClosedEarly;
     Tap(chest);
+    Tap("TestVideo/close");
     town.Play(10);
     EXPECT_EQ(Text(price), "<sprite name=ads> Free");
     EXPECT_EQ(pies(), 0);
 
-    ads.ending = outside::LocalAds::Ending::Watched;
     Tap(chest);
     town.Play(10);
     EXPECT_GE(pies(), 2);

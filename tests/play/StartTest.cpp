@@ -1,7 +1,7 @@
 #include "Session.h"
-#include "app/IPlatformSDK.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
+#include "sdk/IPlatformSDK.h"
 #include "world/Levels.h"
 
 #include <gmock/gmock.h>
@@ -70,11 +70,13 @@ TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
     EXPECT_EQ(LevelOf(run), 2);
 }
 
-class SilentSDK final : public app::IPlatformSDK {
+class SilentSDK final : public sdk::IPlatformSDK {
 public:
     Promise<> Initialize() override { return _never.Get(); }
     Promise<> Configured() override { return _never.Get(); }
-    std::string TableOf(std::string_view) const override { return ""; }
+    const sdk::Config* GetConfig() const override { return nullptr; }
+    Promise<bool> IsOutdated() override { return false; }
+    void TrackGameLoadFinish() override {}
 
 private:
     Deferred<> _never;

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "../engine/device/TempFolder.h"
+#include "../economy/FakeAds.h"
 #include "../persistence/SavedProgram.h"
 #include "definitions/Shelter.h"
 #include "definitions/Types.h"
-#include "economy/IAdsController.h"
 #include "economy/ICampaign.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -32,16 +32,6 @@ struct FakeGroups final : IWaveGroups {
     std::vector<std::vector<int>> played;
 };
 
-struct FakeAds final : economy::IAdsController {
-    Promise<> Initialize() override { return {}; }
-    bool IsAvailableAds() const override { return true; }
-    Promise<> ShowRewardedAd(std::string) override {
-        video = Deferred<>();
-        return video.Get();
-    }
-
-    Deferred<> video;  // that runs
-};
 
 // Writes down what it is told.
 struct FakeAnalytics final : IShelterAnalytics {

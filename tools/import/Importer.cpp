@@ -119,6 +119,7 @@ public:
         Copy<DailyBonusesDef>("DailyBonuses", "daily_bonuses/daily_bonuses.json");
         Copy<ShelterMiniGameDef>("ShelterMiniGame", "shelter/shelter.json");
         Copy<std::vector<TutorialChapter>>("TutorialConfig", "tutorial/chapters.json");
+        RemoteConfig();
         for (const std::string& file : _data.List("valleys")) {
             const auto valley = Read<Valley>("valleys/" + file);
             Write(Numbered("Valley_", valley.level), valley);
@@ -126,6 +127,29 @@ public:
     }
 
 private:
+    // What the game has in place of a configuration from outside: the same tables, and no advertisements that
+    // nobody has asked for.
+    void RemoteConfig() {
+        constexpr const char* file = "event_channels/event_channels.json";
+        auto channels = Read<std::vector<GameEventChannelModel>>(file);
+        FillChests(channels, file);
+        const auto production = std::ranges::find(channels, "production", &GameEventChannelModel::id);
+        const std::string channel =
+            production == channels.end() ? "null" : WriteJson(DataTypes(), *production, JsonForm::Data);
+        import.documents["default_config.json"] =
+            R"({"calver": "built-in", "bundle_version": "", "blocks": [
+{"type": "economy", "block_calver": "", "block_configs": [
+{"name": "Booster", "json_config": )" +
+            import.documents["Boosters.json"] + R"(},
+{"name": "DailyBonuses", "json_config": )" +
+            import.documents["DailyBonuses.json"] + R"(}]},
+{"type": "advertising", "block_calver": "", "block_configs": [
+{"name": "Monetization", "json_config": )" +
+            channel + R"(},
+{"name": "InterstitialParameters", "json_config": {"InterstitialParameters": {"Enabled": false}}}]}]}
+)";
+    }
+
     // Goes on after a mistake, so that one run shows them all.
     template<class F>
     void Try(F read) {

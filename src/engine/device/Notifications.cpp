@@ -6,16 +6,29 @@
 #include <algorithm>
 #include <chrono>
 #include <condition_variable>
+#include <deque>
 #include <limits>
 #include <mutex>
+#include <set>
 #include <thread>
 
 namespace {
 
-void ShowOnDesktop(const Notification& notification) {
-    if (!Launch({"notify-send", "--", notification.title, notification.text})) {
+// Each reminder is a unit of its own there.
+constexpr std::string_view unitName = "barnroad-reminder-";
+
+std::vector<std::string> WordsToShow(const Notification& notification, const std::string& icon) {
+    return {"notify-send", "--icon=" + icon, "--", notification.title, notification.text};
+}
+
+void ShowOnDesktop(const Notification& notification, const std::string& icon) {
+    if (!Launch(WordsToShow(notification, icon))) {
         LogInfo("Notification: " + notification.title + ". " + notification.text);
     }
+}
+
+void StopUnits(const std::string& names) {
+    Run({"systemctl", "--user", "--quiet", "stop", std::string(unitName) + names + ".timer"});
 }
 
 // The system counts in nanoseconds and so knows only some centuries around 1970.
@@ -29,8 +42,10 @@ std::chrono::system_clock::time_point SystemTime(DateTime time) {
 }  // namespace
 
 struct DesktopNotifications::Thread {
-    explicit Thread(Callback<void(const Notification&)> own) : show(own ? std::move(own) : ShowOnDesktop) {}
+    Thread(Callback<void(const Notification&)> own, std::string picture)
+        : show(std::move(own)), icon(std::move(picture)) {}
 
+    // What was asked for last still reaches the desktop.
     ~Thread() {
         Change([this] { ending = true; });
         thread.join();
@@ -47,8 +62,14 @@ struct DesktopNotifications::Thread {
 
     void Work() {
         std::unique_lock lock(mutex);
-        while (!ending) {
-            if (pending.empty()) {
+        while (!ending || !orders.empty()) {
+            if (!orders.empty()) {
+                const Callback<void()> order = std::move(orders.front());
+                orders.pop_front();
+                lock.unlock();
+                order();
+                lock.lock();
+            } else if (pending.empty()) {
                 changed.wait(lock);
             } else if (SystemTime(pending.front().at) > std::chrono::system_clock::now()) {
                 changed.wait_until(lock, SystemTime(pending.front().at));
@@ -56,22 +77,78 @@ struct DesktopNotifications::Thread {
                 const Notification due = std::move(pending.front());
                 pending.erase(pending.begin());
                 lock.unlock();
-                show(due);
+                Show(due);
                 lock.lock();
             }
         }
     }
 
-    Callback<void(const Notification&)> show;
+    void Show(const Notification& due) {
+        if (show) {
+            show(due);
+        } else if (kept.erase(due.id) == 0) {  // else the desktop does it
+            ShowOnDesktop(due, icon);
+        }
+    }
+
+    // The rest runs in the thread: another program is asked, which takes its time.
+    void Order(Callback<void()> order) {
+        if (!show) {
+            orders.push_back(std::move(order));
+        }
+    }
+
+    void Keep(const Notification& notification) {
+        if (!hasTimers) {
+            return;
+        }
+        Forget(notification.id);
+        const auto seconds = std::chrono::ceil<std::chrono::seconds>(SystemTime(notification.at) -
+                                                                     std::chrono::system_clock::now());
+        std::vector<std::string> words{"systemd-run", "--user", "--quiet", "--collect",
+                                       "--unit=" + std::string(unitName) + std::to_string(notification.id),
+                                       "--on-active=" + std::to_string(std::max<long>(seconds.count(), 0))};
+        for (std::string& word : WordsToShow(notification, icon)) {
+            words.push_back(std::move(word));
+        }
+        hasTimers = Run(words);
+        if (hasTimers) {
+            kept.insert(notification.id);
+        }
+    }
+
+    void Forget(int id) {
+        if (kept.erase(id) > 0) {
+            StopUnits(std::to_string(id));
+        }
+    }
+
+    void ForgetAll() {  // also those of earlier runs
+        kept.clear();
+        if (hasTimers) {
+            StopUnits("*");
+        }
+    }
+
+    const Callback<void(const Notification&)> show;
+    const std::string icon;
     std::mutex mutex;
     std::condition_variable changed;
     std::vector<Notification> pending;  // the next one first
+    std::deque<Callback<void()>> orders;
     bool ending = false;
+
+    // Only for the thread itself.
+    std::set<int> kept;  // by the desktop
+    bool hasTimers = true;
+
     std::thread thread{[this] { Work(); }};
 };
 
+DesktopNotifications::DesktopNotifications(std::string icon)
+    : _thread(std::make_unique<Thread>(Callback<void(const Notification&)>(), std::move(icon))) {}
 DesktopNotifications::DesktopNotifications(Callback<void(const Notification&)> show)
-    : _thread(std::make_unique<Thread>(std::move(show))) {}
+    : _thread(std::make_unique<Thread>(std::move(show), "")) {}
 
 DesktopNotifications::~DesktopNotifications() = default;
 
@@ -81,17 +158,23 @@ void DesktopNotifications::Schedule(Notification notification) {
         std::erase_if(pending, [&](const Notification& one) { return one.id == notification.id; });
         const auto later = std::find_if(pending.begin(), pending.end(),
                                         [&](const Notification& one) { return one.at > notification.at; });
+        _thread->Order([thread = _thread.get(), notification] { thread->Keep(notification); });
         pending.insert(later, std::move(notification));
     });
 }
 
 void DesktopNotifications::Cancel(int id) {
-    _thread->Change(
-        [&] { std::erase_if(_thread->pending, [id](const Notification& one) { return one.id == id; }); });
+    _thread->Change([&] {
+        std::erase_if(_thread->pending, [id](const Notification& one) { return one.id == id; });
+        _thread->Order([thread = _thread.get(), id] { thread->Forget(id); });
+    });
 }
 
 void DesktopNotifications::CancelAll() {
-    _thread->Change([&] { _thread->pending.clear(); });
+    _thread->Change([&] {
+        _thread->pending.clear();
+        _thread->Order([thread = _thread.get()] { thread->ForgetAll(); });
+    });
 }
 
 std::vector<Notification> DesktopNotifications::Pending() const {

@@ -37,11 +37,14 @@ public:
     virtual std::vector<Notification> Pending() const = 0;  // the next one first
 };
 
-// A desktop keeps no reminders for a program, so they wait in a thread of their own and end with the program.
+// The desktop's timers (systemd's) keep the reminders, so that they come after the program has ended, too.
+// Where there are none, the reminders wait in a thread of their own and end with the program.
 class DesktopNotifications final : public INotifications {
 public:
-    // Without a function of its own it asks the desktop to show them, and logs what the desktop can't show.
-    explicit DesktopNotifications(Callback<void(const Notification&)> show = {});
+    // The file of the picture that they carry.
+    explicit DesktopNotifications(std::string icon);
+    // Shown by this function, while the program runs.
+    explicit DesktopNotifications(Callback<void(const Notification&)> show);
     ~DesktopNotifications() override;
 
     std::vector<NotificationChannel> Channels() const override { return _channels; }

@@ -194,7 +194,13 @@ std::optional<WindowEvent> Window::Translate(const SDL_Event& event) {
             return TouchEvent(Kind::Up, event.tfinger);
         case SDL_KEYUP: {
             const SDL_Keycode key = event.key.keysym.sym;
-            return key == SDLK_ESCAPE || key == SDLK_AC_BACK ? Plain(Kind::Back) : std::nullopt;
+            if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {
+                return Plain(Kind::Back);
+            }
+            if (key < SDLK_SPACE || key > SDLK_z) {
+                return {};
+            }
+            return WindowEvent{.kind = Kind::Key, .place = {}, .key = static_cast<char>(key)};
         }
         case SDL_WINDOWEVENT:
             return TranslateChange(event.window.event);

@@ -24,6 +24,7 @@ struct WindowEvent {
         Up,
         Wheel,
         Back,
+        Key,
         Resized,
         Uncovered,
         Hidden,
@@ -37,6 +38,7 @@ struct WindowEvent {
     Vec2 place;
     int finger = 0;   // the mouse is finger 0
     float steps = 0;  // of the wheel, up is positive
+    char key = 0;     // its small letter
 };
 
 // The window on the desktop, in the shape of a phone. Without a display there is none, and the game goes on

@@ -118,7 +118,12 @@ void Loop::Handle(const WindowEvent& event) {
             touch.Wheel(place, event.steps, _sight);
             break;
         case WindowEvent::Kind::Back:
-            back.Raise();
+            if (_stage.backStops == 0) {
+                back.Raise();
+            }
+            break;
+        case WindowEvent::Kind::Key:
+            keyReleased.Raise(event.key);
             break;
         case WindowEvent::Kind::Resized:
             SetScreen(_window->Pixels());

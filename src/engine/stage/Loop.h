@@ -45,6 +45,7 @@ public:
     Signal<float> ticked;      // the game's rules; seconds of the game
     Signal<float> lateTicked;  // after all that moves: the camera
     Signal<> back;             // the key that leads back
+    Signal<char> keyReleased;  // another one, as its small letter; for developers
     Signal<bool> paused;       // the window was minimised, or came back
     Signal<bool> focused;      // the player turned to the window, or to another one
     Signal<> closing;          // the last call before the end

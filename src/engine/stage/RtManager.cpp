@@ -35,9 +35,11 @@ Bitmap Shrunk(const Bitmap& from, int width, int height) {
     return to;
 }
 
-// Without what a wide window has at both sides of the game.
+// Without what passes by in front of all windows, and what a wide window has at both sides of the game.
 Bitmap Screen(Loop& loop) {
+    const bool wasOn = std::exchange(loop.cameras.overlay.on, false);
     Bitmap window = loop.Picture();
+    loop.cameras.overlay.on = wasOn;
     const Vec2 screen = loop.cameras.ui.screen;
     const int width = static_cast<int>(std::lround(static_cast<float>(window.height) * screen.x / screen.y));
     if (width >= window.width) {

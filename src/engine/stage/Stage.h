@@ -56,6 +56,7 @@ public:
     Sounds* sounds = nullptr;
     const Cameras* cameras = nullptr;
     Vec2 window{1, 1};  // its size in pixels
+    int backStops = 0;  // see BackStop
 
     Signal<std::string_view> linkTapped;  // in a text: the address to open
     Signal<std::string_view> refused;     // by a button that can't be used: the sound it makes then

@@ -1,8 +1,12 @@
 #include "engine/device/DeviceClock.h"
 #include "engine/device/Notifications.h"
 
+#include "TempFolder.h"
+
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <filesystem>
 #include <future>
 
 namespace {
@@ -37,6 +41,42 @@ TEST(NotificationsTest, CancelsAndReplacesById) {
     EXPECT_EQ(Ids(notifications), (std::vector{3, 2}));
     notifications.CancelAll();
     EXPECT_EQ(Ids(notifications), std::vector<int>{});
+}
+
+// Stands in for the desktop's timers: writes down what it is asked for.
+class Timers : private TempFolder {
+public:
+    Timers() {
+        for (const std::string name : {"systemd-run", "systemctl"}) {
+            folder.Write(name, "#!/bin/sh\necho \"${0##*/} $*\" >> " + folder.Path() + "/calls\n");
+            std::filesystem::permissions(folder.Path() + "/" + name, std::filesystem::perms::owner_all);
+        }
+        setenv("PATH", (folder.Path() + ":" + _path).c_str(), 1);
+    }
+    ~Timers() { setenv("PATH", _path.c_str(), 1); }
+
+    std::string Calls() const { return folder.Read("calls").value_or(""); }
+
+private:
+    const std::string _path = std::getenv("PATH");
+};
+
+TEST(NotificationsTest, OutliveTheProgram) {
+    const Timers timers;
+    {
+        DesktopNotifications notifications("icon.svg");
+        const DateTime later = DeviceClock().Now() + Duration::Seconds(3600);
+        notifications.CancelAll();
+        notifications.Schedule({.id = 7, .title = "Free chest!", .text = "Ready", .at = later});
+        notifications.Schedule({.id = 8, .title = "Not this one", .at = later});
+        notifications.Cancel(8);
+    }
+    const std::string calls = timers.Calls();
+    EXPECT_NE(calls.find("stop barnroad-reminder-*.timer"), calls.npos) << calls;
+    EXPECT_NE(calls.find("--unit=barnroad-reminder-7 --on-active=3600 notify-send --icon=icon.svg -- Free chest! Ready"),
+              calls.npos)
+        << calls;
+    EXPECT_NE(calls.find("stop barnroad-reminder-8.timer"), calls.npos) << calls;
 }
 
 }  // namespace

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "engine/stage/Component.h"
+
+class Button;
+class Fields;
+class Figure;
+
+namespace outside {
+
+// What players see instead of an advertisement: the donkey pulls its cart over a meadow. Nobody hears it, and
+// nothing behind it can be tapped.
+class TestVideo final : public Component {
+public:
+    void Visit(Fields& f);
+
+    Signal<> watched;  // long enough for the reward
+    Signal<> closed;   // by its cross, or because it is over
+
+private:
+    void Created() override;
+    void Start() override;
+    void Update(float deltaTime) override;
+
+    Ref<Figure> _moves;
+    Ref<Object> _ring;
+    Ref<Button> _close;
+    float _seconds = 0;
+};
+
+}  // namespace outside

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+#include <string>
+#include <string_view>
+
+namespace sdk {
+
+class Config;
+
+// What the game wants of the platform on which it is published. Nothing of it may ever come.
+class IPlatformSDK {
+public:
+    virtual ~IPlatformSDK() = default;
+
+    virtual Promise<> Initialize() = 0;  // done when it can be used
+    virtual Promise<> Configured() = 0;  // done when the remote configuration is there
+
+    virtual const Config* GetConfig() const = 0;  // null until then; stays for the rest of the run
+
+    // Whether players must get a newer version first. It always answers, within some seconds.
+    virtual Promise<bool> IsOutdated() = 0;
+    virtual void TrackGameLoadFinish() = 0;
+};
+
+}  // namespace sdk

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "sdk/EventEnums.h"
+
+#include <cstdint>
+#include <string>
+
+namespace services {
+
+enum class AdEvent { Loaded, LoadFailed, Displayed, DisplayFailed, Clicked, Rewarded, RevenuePaid, Hidden };
+
+struct AdReport {
+    AdEvent event;
+    sdk::EventAdFormat format;
+    std::string unit;
+    std::string network = {};
+    double revenue = 0;        // in dollars
+    std::int64_t latency = 0;  // milliseconds until there was one
+    std::string error = {};
+    int errorCode = 0;
+};
+
+// The service that finds an advertisement among many networks, and shows it. It answers every call later,
+// never inside of it.
+class IMediation {
+public:
+    virtual ~IMediation() = default;
+
+    virtual void Initialize(const std::string& sdkKey) = 0;
+    virtual void Load(sdk::EventAdFormat format, const std::string& unit) = 0;
+    virtual bool IsReady(sdk::EventAdFormat format, const std::string& unit) const = 0;
+    virtual void Show(sdk::EventAdFormat format, const std::string& unit, const std::string& customData) = 0;
+
+    Signal<> initialized;
+    Signal<AdReport> reported;
+};
+
+}  // namespace services

@@ -1,0 +1,44 @@
+#include "services/MuteSoundOnAds.h"
+
+#include "economy/IAdsController.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Needs.h"
+#include "engine/device/Sounds.h"
+#include "engine/stage/Stage.h"
+
+namespace services {
+
+void MuteSoundOnAds::OnInitialise() {
+    _stage.sceneOpened.Subscribe(life, [this](Scene&) { UnmuteSound(); });
+    _ads.adsStart.Subscribe(life, [this](const economy::AdStart&) { MuteSound(); });
+    _ads.adsClosed.Subscribe(life, [this](sdk::EventAdFormat) { Unmute(); });
+    _ads.adsFailed.Subscribe(life, [this](const economy::AdFailure&) { Unmute(); });
+    _ads.adsTimeout.Subscribe(life, [this](float) { Unmute(); });
+}
+
+// What was to bring the sound back after the one before must not do so now.
+void MuteSoundOnAds::MuteSound() {
+    _restoring.End();
+    _sounds.Mute(Sounds::Muter::Advertisement, true);
+}
+
+void MuteSoundOnAds::UnmuteSound() { _sounds.Mute(Sounds::Muter::Advertisement, false); }
+
+void MuteSoundOnAds::Unmute() { Restore(_restoring.Begin(life)); }
+
+// Twice, in case the advertisement has turned it off again.
+Promise<> MuteSoundOnAds::Restore(Lifetime&) {
+    constexpr double secondTime = 2;
+    co_await _clock.Frames(1);
+    UnmuteSound();
+    co_await _clock.Real(secondTime);
+    UnmuteSound();
+}
+
+}  // namespace services
+
+template<>
+Type Describe<services::MuteSoundOnAds>() {
+    return Class<services::MuteSoundOnAds>("Services.MuteSoundOnAds")
+        .Needs<Lifetime, economy::IAdsController, Stage, Sounds, Clock>();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/Phase.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Turns.h"
+
+class Clock;
+class Sounds;
+class Stage;
+
+namespace economy {
+class IAdsController;
+}
+
+namespace services {
+
+// The game is silent while an advertisement runs. The player's own switches stay as they are.
+class MuteSoundOnAds final : public IInitialise {
+public:
+    MuteSoundOnAds(Lifetime& scopeLife, economy::IAdsController& ads, Stage& stage, Sounds& sounds,
+                   Clock& clock)
+        : life(scopeLife), _ads(ads), _stage(stage), _sounds(sounds), _clock(clock) {}
+
+    void OnInitialise() override;
+
+    Lifetime& life;
+
+private:
+    void MuteSound();
+    void UnmuteSound();
+    void Unmute();
+    Promise<> Restore(Lifetime& restoring);
+
+    economy::IAdsController& _ads;
+    Stage& _stage;
+    Sounds& _sounds;
+    Clock& _clock;
+    Phase _restoring;
+};
+
+}  // namespace services

@@ -1,0 +1,136 @@
+#include "engine/core/Needs.h"
+#include "engine/entity/World.h"
+#include "services/ProjectNotificationsService.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
+#include "welcome/WelcomeBackEcsController.h"
+#include "world/Boosters.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Offers.h"
+
+#include <algorithm>
+
+namespace services {
+
+// Asks for reminders when the player leaves the game. Those of the time before are taken back first.
+class NotificationController : public IInitialise {
+public:
+    NotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
+                           ProjectNotificationsService& notifications)
+        : life(scopeLife), _notifications(notifications), _pauses(pauses) {}
+
+    void OnInitialise() override {
+        _pauses.beforeStateChanged.Subscribe(life, [this](shell::IState*, shell::IState* next) {
+            if (dynamic_cast<states::PauseOnGameState*>(next)) {
+                TakeBack();
+                _ids = Remind(_notifications);
+            } else if (dynamic_cast<states::PauseOffGameState*>(next) && EndsWithReturn()) {
+                TakeBack();
+            }
+        });
+    }
+
+    Lifetime& life;
+
+protected:
+    using Ids = std::vector<std::string>;
+
+    virtual Ids Remind(ProjectNotificationsService& notifications) = 0;
+    virtual bool EndsWithReturn() const { return true; }
+
+private:
+    void TakeBack() {
+        for (const std::string& id : std::exchange(_ids, {})) {
+            _notifications.CancelNotification(id);
+        }
+    }
+
+    ProjectNotificationsService& _notifications;
+    states::PauseOverlayGameStateMachine& _pauses;
+    Ids _ids;
+};
+
+// These stay for the whole day: a short look at the farm is no return.
+class ComeBackNotificationController final : public NotificationController {
+public:
+    ComeBackNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
+                                   ProjectNotificationsService& notifications, world::GameWorld& game)
+        : NotificationController(scopeLife, pauses, notifications),
+          _boosters(game.Select(All<world::Booster, world::Timer>())) {}
+
+private:
+    Ids Remind(ProjectNotificationsService& notifications) override {
+        Ids ids;
+        for (const int hours : {12, 20, 32, 50}) {
+            ids.push_back(notifications.SetComeBackNotification(hours));
+        }
+        float longest = 0;
+        for (const Entity booster : _boosters) {
+            longest = std::max(longest, booster.Get<world::Timer>().current);
+        }
+        if (longest > 0) {
+            ids.push_back(notifications.SetBoosterNotification(Duration::Seconds(longest)));
+        }
+        return ids;
+    }
+    bool EndsWithReturn() const override { return false; }
+
+    const Group& _boosters;
+};
+
+class FreeChestNotificationController final : public NotificationController {
+public:
+    FreeChestNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
+                                    ProjectNotificationsService& notifications, const world::GameWorld& game)
+        : NotificationController(scopeLife, pauses, notifications), _game(game) {}
+
+private:
+    Ids Remind(ProjectNotificationsService& notifications) override {
+        const Entity chest = _game.EntityOf<world::FreeChestByAds>();
+        const auto* wait = chest.Alive() ? chest.Try<world::GlobalTimer>() : nullptr;
+        return wait ? Ids{notifications.SetFreeChestNotification(Duration::Seconds(wait->current))} : Ids();
+    }
+
+    const world::GameWorld& _game;
+};
+
+// The farms earn nothing more after some hours.
+class WelcomeBackNotificationController final : public NotificationController {
+public:
+    WelcomeBackNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
+                                      ProjectNotificationsService& notifications,
+                                      const welcome::WelcomeBackEcsController& absence)
+        : NotificationController(scopeLife, pauses, notifications), _absence(absence) {}
+
+private:
+    Ids Remind(ProjectNotificationsService& notifications) override {
+        return {notifications.SetWelcomeBackNotification(
+            Duration::Seconds(_absence.GetOfflineIdleTime() * 3600.))};
+    }
+
+    const welcome::WelcomeBackEcsController& _absence;
+};
+
+}  // namespace services
+
+using namespace services;
+
+template<>
+Type Describe<ComeBackNotificationController>() {
+    return Class<ComeBackNotificationController>("Services.ComeBackNotificationController")
+        .Needs<Lifetime, states::PauseOverlayGameStateMachine, ProjectNotificationsService,
+               world::GameWorld>();
+}
+template<>
+Type Describe<FreeChestNotificationController>() {
+    return Class<FreeChestNotificationController>("Services.FreeChestNotificationController")
+        .Needs<Lifetime, states::PauseOverlayGameStateMachine, ProjectNotificationsService,
+               world::GameWorld>();
+}
+template<>
+Type Describe<WelcomeBackNotificationController>() {
+    return Class<WelcomeBackNotificationController>("Services.WelcomeBackNotificationController")
+        .Needs<Lifetime, states::PauseOverlayGameStateMachine, ProjectNotificationsService,
+               welcome::WelcomeBackEcsController>();
+}

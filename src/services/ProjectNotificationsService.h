@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+
+#include <string>
+
+class IDeviceClock;
+class Localisation;
+
+namespace foundation {
+class LocalNotificationsService;
+}
+
+namespace services {
+
+struct Reminder;
+
+// What the game reminds absent players of. Nobody is woken: what is due at night comes in the morning.
+class ProjectNotificationsService {
+public:
+    ProjectNotificationsService(foundation::LocalNotificationsService& notifications,
+                                const IDeviceClock& clock, const Localisation& texts)
+        : _notifications(notifications), _clock(clock), _texts(texts) {}
+
+    // How far in the future. What they return is for CancelNotification; empty when it is too soon for a
+    // reminder.
+    std::string SetComeBackNotification(int hours);  // 12, 20, 32 or 50
+    std::string SetBoosterNotification(Duration after);
+    std::string SetWelcomeBackNotification(Duration after);
+    std::string SetFreeChestNotification(Duration after);
+    void CancelNotification(const std::string& id);
+
+    static bool IsNight(DateTime local);
+    static DateTime ToMorningTime(DateTime local);
+
+private:
+    std::string SetNotification(const Reminder& reminder, Duration after);
+
+    foundation::LocalNotificationsService& _notifications;
+    const IDeviceClock& _clock;
+    const Localisation& _texts;
+};
+
+}  // namespace services

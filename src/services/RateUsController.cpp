@@ -1,0 +1,101 @@
+#include "definitions/GlobalConstants.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Needs.h"
+#include "engine/device/Localisation.h"
+#include "notices/RewardNoticeController.h"
+#include "services/IRateUsService.h"
+#include "shell/DefinitionsHolder.h"
+#include "shell/GameGlobalConfig.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/ILevelStart.h"
+#include "world/Infrastructure.h"
+#include "world/Player.h"
+
+#include <algorithm>
+
+namespace services {
+
+// Asks for a rating once, when the player has come far enough to like the game: in the third city, after one
+// of its buildings was opened.
+class RateUsController final : public world::ILevelStart {
+public:
+    RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,
+                     notices::RewardNoticeController& notices, const economy::LevelsService& levels,
+                     const shell::GameGlobalConfig& config, const shell::DefinitionsHolder& definitions,
+                     const Localisation& texts, Clock& clock)
+        : life(scopeLife),
+          _service(service),
+          _game(game),
+          _notices(notices),
+          _levels(levels),
+          _config(config),
+          _texts(texts),
+          _clock(clock),
+          _buildings(game.Select(All<world::BuildingModel, world::BuildingNumber, world::Opened>())),
+          _requiredBuildingNumber(
+              definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
+
+    Promise<> Initialize() override {
+        if (_config.IsGeneralBuild()) {
+            _buildings.added.Subscribe(life, [this](const Change&) { BuildingOpened(); });
+        }
+        return {};
+    }
+
+    Lifetime& life;
+
+private:
+    bool IsTime() const {
+        constexpr int city = 3;
+        return _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() == city &&
+               std::ranges::any_of(_buildings, [this](const Entity& building) {
+                   return building.Get<world::BuildingNumber>().value == _requiredBuildingNumber;
+               });
+    }
+
+    void BuildingOpened() {
+        if (!_isWaiting && !_game.Has<world::RateUsShowed>() && IsTime()) {
+            RequestAfterNews();
+        }
+    }
+
+    Promise<> RequestAfterNews() {
+        _isWaiting = true;
+        co_await _clock.Real(1);
+        co_await _notices.DequeAll();
+        LogInfo("Request rate us pop up");
+        _service.RequestRateUs({.title = _texts.Translate("RateUs/Title"),
+                                .body = _texts.Translate("RateUs/Body"),
+                                .yes = _texts.Translate("RateUs/Yes"),
+                                .no = _texts.Translate("RateUs/No")},
+                               _config.uris.rateUsUrlAndroid);
+        _game.Set<world::RateUsShowed>(true);
+        _isWaiting = false;
+    }
+
+    IRateUsService& _service;
+    world::GameWorld& _game;
+    notices::RewardNoticeController& _notices;
+    const economy::LevelsService& _levels;
+    const shell::GameGlobalConfig& _config;
+    const Localisation& _texts;
+    Clock& _clock;
+    Group& _buildings;
+    const int _requiredBuildingNumber;
+    bool _isWaiting = false;
+};
+
+}  // namespace services
+
+template<>
+Type Describe<services::RateUsController>() {
+    using namespace services;
+    return Class<RateUsController>("Services.RateUsController")
+        .Is<world::ILevelStart>()
+        .Needs<Lifetime, IRateUsService, world::GameWorld, notices::RewardNoticeController,
+               economy::LevelsService, shell::GameGlobalConfig, shell::DefinitionsHolder, Localisation,
+               Clock>();
+}

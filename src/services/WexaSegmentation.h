@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
+#include "sdk/Segmentation.h"
+
+#include <optional>
+
+namespace economy {
+class IAdsController;
+}
+namespace sdk {
+class PlatformSDKHolder;
+}
+namespace shell {
+struct GameGlobalConfig;
+}
+
+namespace services {
+
+// The mediation server may have videos of its own for this device. They take the place of the usual ones.
+class WexaSegmentation {
+public:
+    WexaSegmentation(Lifetime& scopeLife, economy::IAdsController& ads, const shell::GameGlobalConfig& config,
+                     Maybe<sdk::PlatformSDKHolder> platform)
+        : life(scopeLife), _ads(ads), _config(config), _platform(platform) {}
+
+    Promise<> Initialize();
+    void RequestNewId();  // does nothing once there is one
+
+    Lifetime& life;
+
+private:
+    void SetNewRewardedUnitId(const std::string& newRewardedId);
+
+    economy::IAdsController& _ads;
+    const shell::GameGlobalConfig& _config;
+    Maybe<sdk::PlatformSDKHolder> _platform;
+    std::optional<sdk::Segmentation> _segmentation;
+    bool _newAdUnit = false;
+};
+
+}  // namespace services
