@@ -30,8 +30,9 @@ Promise<> ShowLoader(shell::LoaderController& loader) {
     return loader.ShowLoader();
 }
 
-Promise<> ShutdownModules(shell::GameModulesService& modules) {
-    return modules.Shutdown(shell::ModuleScope::Dynamic);
+// The shelter has none.
+Promise<> ShutdownModules(shell::GameModulesService& modules, const LevelScopes& scopes) {
+    return scopes.Game() ? modules.Shutdown(shell::ModuleScope::Dynamic) : Promise<>();
 }
 Promise<> CloseScenes(LevelScopes& scopes) { return scopes.Close(); }
 

@@ -29,6 +29,7 @@ WaveGroups::WaveGroups(Lifetime& scopeLife, ShelterView& view, Views& views, fou
     for (const std::string& group : view.world->groups) {
         AddGroup(views.Instantiate(group, *view.world->things));
     }
+    SortByDepth();
 }
 
 void WaveGroups::AddGroup(Object& group) {
@@ -37,7 +38,7 @@ void WaveGroups::AddGroup(Object& group) {
     _durations.push_back(director.Duration());
     for (Figure* figure : group.FindAllInChildren<Figure>(Object::Inactive::Include)) {
         Object& place = *figure->Owner().Parent();
-        _zombies.push_back({figure, place});
+        _zombies.push_back({figure, place, static_cast<int>(_groups.size()) - 1});
         figure->event.Subscribe(life, [this, &place](const std::string& event) {
             if (event == "coin") {
                 DropCoin(place);
@@ -47,7 +48,20 @@ void WaveGroups::AddGroup(Object& group) {
     group.SetActive(false);
 }
 
+// Two groups mix: whoever is further away stands behind the others, whichever group he belongs to.
+void WaveGroups::SortByDepth() {
+    std::ranges::stable_sort(_zombies, std::greater(),
+                             [](const Zombie& zombie) { return zombie.place->place.position.y; });
+    for (const Zombie& zombie : _zombies) {
+        zombie.place->SetParent(*_view.world->things);
+        zombie.place->SetActive(false);
+    }
+}
+
 void WaveGroups::Play(std::span<const int> groups) {
+    for (const Zombie& zombie : _zombies) {
+        zombie.place->SetActive(std::ranges::count(groups, zombie.group) > 0);
+    }
     for (int group = 0; group < static_cast<int>(_groups.size()); ++group) {
         const bool plays = std::ranges::count(groups, group) > 0;
         _groups[group]->Owner().SetActive(plays);

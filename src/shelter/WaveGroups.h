@@ -31,6 +31,7 @@ public:
     struct Zombie {
         Ref<Figure> figure;
         Ref<Object> place;  // where he stands, and how large he is there
+        int group;
     };
     const Zombie* OneInSight(IRandom& random) const;  // null when all are away
 
@@ -38,6 +39,7 @@ public:
 
 private:
     void AddGroup(Object& group);
+    void SortByDepth();
     void DropCoin(const Object& place);
     void FlyToMoney(Object& coin);
     void ReceiveCoin();
@@ -46,7 +48,7 @@ private:
     foundation::ObjectPool& _pool;
     std::vector<Ref<Director>> _groups;
     std::vector<double> _durations;
-    std::vector<Zombie> _zombies;
+    std::vector<Zombie> _zombies;  // the hindmost first
     int _silentCoins = 0;
 };
 
