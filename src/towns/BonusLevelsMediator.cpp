@@ -98,7 +98,7 @@ void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     view.SetSeason(_views.GetSeasonStamp(level), level.seasonImage);
     view.SetResourceIcon(_views.GetResourceIcon(level));
     view.SetUnlocked(isOpened);
-    view.SetNewTag(card.attempt.Has<world::New>() && !card.attempt.Has<world::GlobalTimer>());
+    view.SetNewTag(isOpened && card.attempt.Has<world::New>() && !card.attempt.Has<world::GlobalTimer>());
     if (isOpened) {
         card.attempt.Set<world::New>(false);
     }
