@@ -31,6 +31,8 @@ namespace {
 // What the features have for the whole run. All other classes in their rooms' lists belong to a level.
 constexpr std::string_view lasting[] = {
     "CampaignService",
+    "ChannelDefinitions",
+    "GameEventNews",
     "GameUpdateActionsController",
     "OfferNews",
     "ReconnectScreen",
@@ -46,7 +48,6 @@ constexpr std::string_view lasting[] = {
     "CachedDependentChanceProvider",
     "InterstitialAdsController",
     "JsonGlobals",
-    "LoadSceneForMiniGameState",
     "MarluneAdsController",
     "MarluneInterstitialAdsController",
     "MediationAdsController",

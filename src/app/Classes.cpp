@@ -5,6 +5,7 @@
 #include "collections/Classes.h"
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
+#include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "offers/Classes.h"
@@ -12,6 +13,7 @@
 #include "quests/Classes.h"
 #include "scene/Classes.h"
 #include "settings/Classes.h"
+#include "shelter/Classes.h"
 #include "shop/Classes.h"
 #include "states/Classes.h"
 #include "towns/Classes.h"
@@ -61,6 +63,7 @@ class GlobalStateMachine;
 class InitializeState;
 class LevelExit;
 class LevelScopes;
+class LoadSceneForMiniGameState;
 class LoadSceneState;
 class LoadState;
 class Locations;
@@ -86,8 +89,8 @@ TypeList ProgramClasses() {
         .Add(economy::FinanceClasses())
         .Add<outside::LocalAds, outside::LocalStore>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
-        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, PlayLevelState,
-             UnloadSceneState>();
+        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
+             PlayLevelState, UnloadSceneState>();
 }
 
 TypeList FeatureClasses() {
@@ -106,11 +109,13 @@ TypeList FeatureClasses() {
         .Add(settings::Classes())
         .Add(shop::Classes())
         .Add(offers::Classes())
+        .Add(gameevents::Classes())
         .Add(managers::Classes())
         .Add(chests::Classes())
         .Add(quests::Classes())
         .Add(collections::Classes())
-        .Add(tutorial::Classes());
+        .Add(tutorial::Classes())
+        .Add(shelter::FarmClasses());
 }
 
 TypeList Modules() { return {}; }

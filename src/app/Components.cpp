@@ -3,12 +3,14 @@
 #include "account/Classes.h"
 #include "chests/Classes.h"
 #include "collections/Classes.h"
+#include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
 #include "offers/Classes.h"
 #include "quests/Classes.h"
 #include "scene/Classes.h"
 #include "settings/Classes.h"
+#include "shelter/Classes.h"
 #include "shop/Classes.h"
 #include "towns/Classes.h"
 #include "tutorial/Classes.h"
@@ -59,7 +61,9 @@ TypeList Components() {
         .Add(quests::Components())
         .Add(towns::Components())
         .Add(tutorial::Components())
-        .Add(offers::Components());
+        .Add(offers::Components())
+        .Add(gameevents::Components())
+        .Add(shelter::Components());
 }
 
 }  // namespace app

@@ -10,6 +10,9 @@
 #include "persistence/SerializationService.h"
 #include "scene/ValleyScene.h"
 #include "shell/GameModulesService.h"
+#include "shelter/Classes.h"
+#include "shelter/ExitMiniGamePopup.h"
+#include "shelter/ShelterView.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
 
@@ -53,6 +56,19 @@ void LevelScopes::OpenGame(std::string_view scene) {
     _engine.loop.back.Subscribe(_game->life, [&screens] { screens.PressBack(); });
 }
 
+void LevelScopes::OpenShelter() {
+    _shelter = std::make_unique<Scope>("the shelter", &_application);
+    Scene& scene = _engine.stage.OpenScene("Zombie_MiniGame", Stage::Load::Alone);
+    _engine.loop.background = "#2E2A6E"_color;  // the sky above the picture
+    _shelter->Give(scene);
+    _shelter->Give(_engine.views.Instantiate("Shelter", scene.ui).Require<shelter::ShelterView>());
+    Install(*_shelter, shelter::Classes());
+    _shelter->Start();
+    _engine.loop.Rehearse(scene);
+    _engine.loop.back.Subscribe(
+        _shelter->life, [&popup = _shelter->Get<shelter::ExitMiniGamePopup>()] { popup.PressBack(); });
+}
+
 Promise<> LevelScopes::Close() {
     Deferred<> closed;
     const Promise<> end = closed.Get();
@@ -65,12 +81,13 @@ Promise<> LevelScopes::Close() {
 }
 
 void LevelScopes::CloseNow() {
+    _shelter.reset();
     _game.reset();
     _valley.reset();
 }
 
 void LevelScopes::OnTick(float seconds) {
-    for (Scope* scope : {_valley.get(), _game.get()}) {
+    for (Scope* scope : {_valley.get(), _game.get(), _shelter.get()}) {
         if (scope) {
             scope->Tick(seconds);
         }
@@ -78,7 +95,7 @@ void LevelScopes::OnTick(float seconds) {
 }
 
 void LevelScopes::OnLateTick(float seconds) {
-    for (Scope* scope : {_valley.get(), _game.get()}) {
+    for (Scope* scope : {_valley.get(), _game.get(), _shelter.get()}) {
         if (scope) {
             scope->LateTick(seconds);
         }

@@ -19,7 +19,7 @@ namespace app {
 class Engine;
 
 // The two scopes of the level that is loaded: that of its valley, and inside of it that of the game that is
-// played there. Each has a scene of its own.
+// played there. Each has a scene of its own. The shelter has one scope, and there is no level meanwhile.
 class LevelScopes final : public ITick, public ILateTick, public IDispose {
 public:
     LevelScopes(Scope& application, Engine& engine, const world::EcsWorlds& worlds,
@@ -28,9 +28,11 @@ public:
 
     void OpenValley(std::string_view scene);
     void OpenGame(std::string_view scene);
+    void OpenShelter();  // has no level
     Promise<> Close();  // at the end of the frame
 
-    Scope* Game() const { return _game.get(); }  // null without a level
+    Scope* Game() const { return _game.get(); }        // null without a level
+    Scope* Shelter() const { return _shelter.get(); }  // null when the player isn't there
 
     void OnTick(float seconds) override;
     void OnLateTick(float seconds) override;
@@ -45,6 +47,7 @@ private:
     shell::GameModulesService& _modules;
     std::unique_ptr<Scope> _valley;
     std::unique_ptr<Scope> _game;
+    std::unique_ptr<Scope> _shelter;
 };
 
 }  // namespace app

@@ -1,5 +1,6 @@
 #include "app/LoadState.h"
 
+#include "app/LoadSceneForMiniGameState.h"
 #include "app/LoadSceneState.h"
 #include "app/Platform.h"
 #include "app/SdkWait.h"
@@ -11,6 +12,7 @@
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
+#include "shell/ReskinTypeInfo.h"
 #include "shell/StartSteps.h"
 #include "towns/CampaignService.h"
 
@@ -78,6 +80,20 @@ void SaveNewUser(shell::LoaderController& loader, const persistence::ProfileCont
     if (profiles.IsNewUser()) {
         storage.miniGameRequirePresentation = platform.config.IsGeneralBuild();
         saves.Serialize(false);
+    } else {
+        saves.Deserialize();  // also whether he still has the first night before him
+    }
+}
+
+// In the zombies' look a new player begins in the shelter.
+void EnterScene(Later<GlobalStateMachine> machine, const shell::GameGlobalConfig& config,
+                const persistence::GameDataStorage& storage) {
+    const bool hasShelter =
+        shell::ReskinTypeInfo::Get(config.applicationId) == shell::ReskinTypeInfoList::Zombie;
+    if (hasShelter && storage.miniGameRequirePresentation) {
+        machine->Enter<LoadSceneForMiniGameState>();
+    } else {
+        machine->Enter<LoadSceneState>();
     }
 }
 
@@ -98,20 +114,16 @@ constexpr shell::StartStep steps[] = {
     {"Analytics"},
     {"WexaSegmentation"},
     Step<SaveNewUser>("FirstSave"),
+    Step<EnterScene>("Scene"),
 };
 
 }  // namespace
 
-void LoadState::OnEnter() { Load(); }
-
-Promise<> LoadState::Load() {
-    co_await shell::RunSteps(Visit(), _scope, steps);
-    _machine->Enter<LoadSceneState>();
-}
+void LoadState::OnEnter() { shell::RunSteps(Visit(), _scope, steps); }
 
 }  // namespace app
 
 template<>
 Type Describe<app::LoadState>() {
-    return Class<app::LoadState>("App.LoadState").Needs<Scope, Later<app::GlobalStateMachine>>();
+    return Class<app::LoadState>("App.LoadState").Needs<Scope>();
 }

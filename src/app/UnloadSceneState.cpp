@@ -1,7 +1,9 @@
 #include "app/UnloadSceneState.h"
 
 #include "app/LevelScopes.h"
+#include "app/LoadSceneForMiniGameState.h"
 #include "app/LoadSceneState.h"
+#include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "persistence/SerializationService.h"
@@ -38,20 +40,25 @@ Promise<> ReleaseAssets(shell::IAssetProvider& assets, Clock& clock) {
     return clock.Frames(1);
 }
 
+void EnterScene(Later<GlobalStateMachine> machine, const economy::LevelsService& levels) {
+    const definitions::LevelModel* next = levels.Level();
+    if (next && next->levelType == definitions::LevelType::MiniGame) {
+        machine->Enter<LoadSceneForMiniGameState>();
+    } else {
+        machine->Enter<LoadSceneState>();
+    }
+}
+
 using shell::Step;
 constexpr shell::StartStep steps[] = {
     Step<SaveLevel>("Save"),          Step<ShowLoader>("Loader"),      {"IAPStrober"},
     Step<ShutdownModules>("Modules"), Step<CloseScenes>("EmptyScene"), Step<ReleaseAssets>("Assets"),
+    Step<EnterScene>("Scene"),
 };
 
 }  // namespace
 
-void UnloadSceneState::OnEnter() { Unload(); }
-
-Promise<> UnloadSceneState::Unload() {
-    co_await shell::RunSteps(Visit(), _scope, steps);
-    _machine->Enter<LoadSceneState>();
-}
+void UnloadSceneState::OnEnter() { shell::RunSteps(Visit(), _scope, steps); }
 
 // The way from a level to here.
 class LevelExit final : public states::ILevelExit {
@@ -68,7 +75,7 @@ private:
 template<>
 Type Describe<app::UnloadSceneState>() {
     return Class<app::UnloadSceneState>("App.UnloadSceneState")
-        .Needs<Scope, Later<app::GlobalStateMachine>>();
+        .Needs<Scope>();
 }
 template<>
 Type Describe<app::LevelExit>() {

@@ -25,6 +25,7 @@ void CollectionItemView::SetIcon(std::string_view picture) { _cardIcon->SetPictu
 void CollectionItemView::SetAmount(std::string_view text) {
     if (_amountText) {
         _amountText->SetText(text);
+        _amountText->Owner().SetActive(!text.empty());
     }
 }
 

@@ -165,12 +165,21 @@ BuildingParamController::Changes BuildingParamController::ChangesOf(Entity build
     return changes;
 }
 
+double BuildingParamController::IncomeOf(const BaseBuildingModel& model, int level, const Changes& changes) {
+    const double first = model.firstIncomePerSec * model.levelMultiplier * changes.income;
+    return Finite(CalculateIncome(model, level, first) * changes.production);
+}
+
+BigInt BuildingParamController::GetIncomePerIteration(Entity farm, int level) const {
+    const BaseBuildingModel& model = *farm.Get<BuildingModel>().model;
+    return ToBigInteger(IncomeOf(model, level, ChangesOf(farm)) * GetProductionTime(model, level));
+}
+
 void BuildingParamController::UpdateParameters(Entity building) {
     const BaseBuildingModel& model = *building.Get<BuildingModel>().model;
     const int level = building.Get<BuildingConfig>().upgradeCount;
     const Changes changes = ChangesOf(building);
-    const double first = model.firstIncomePerSec * model.levelMultiplier * changes.income;
-    const double income = Finite(CalculateIncome(model, level, first) * changes.production);
+    const double income = IncomeOf(model, level, changes);
 
     if (const auto* train = dynamic_cast<const TrainBuildingModel*>(&model)) {
         building.Replace<TrainBuilding>(income, changes.DurationOf(train->transferCurrencyTime) *

@@ -35,6 +35,9 @@ public:
     // Of the first manager, who lets the building run by itself.
     double CalcLvlStartupManagerPrice(Entity building) const;
 
+    // What a farm would bring with each cycle if it had that level.
+    BigInt GetIncomePerIteration(Entity farm, int level) const;
+
     void UpdateParameters(Entity building);
     void UpdateAllParameters();
     void UpdateParamsConditional(Entity building);  // when an event that has ended asked for it
@@ -42,6 +45,7 @@ public:
 private:
     struct Changes;
     Changes ChangesOf(Entity building) const;
+    static double IncomeOf(const definitions::BaseBuildingModel& model, int level, const Changes& changes);
 
     world::GameWorld& _game;
     IRandom& _random;

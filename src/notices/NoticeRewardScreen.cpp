@@ -36,8 +36,8 @@ Object& NoticeRewardScreen::SpawnObject(std::string_view view) {
 void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
     for (const std::unique_ptr<Object>& thing : _view->RewardRoot().Children()) {
         if (IClipPlayer* player = thing->ActiveSelf() ? thing->Find<IClipPlayer>() : nullptr) {
-            _landed = Tween::Delay(*thing, landing,
-                                   [player, clip = std::string(clip)] { player->PlayClip(clip); });
+            _landed =
+                Tween::Delay(*thing, landing, [player, clip = std::string(clip)] { player->PlayClip(clip); });
         }
     }
 }

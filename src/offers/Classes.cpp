@@ -5,10 +5,18 @@
 namespace offers {
 
 class CreateStarterPackOfferSystem;
+class DailyBonusController;
 class DailyBonusGameState;
+class DailyBonusItemView;
+class DailyBonusView;
 class DisableAvailableOffersAfterLastCallSystem;
+class IncomeBoostGameState;
+class IncomeBoostView;
 class LevelOfferCreateTimerSystem;
 class LevelOfferTimerLastCallSystem;
+class MultiplierText;
+class NoAdsOfferController;
+class NoAdsProposalOfferView;
 class OfferAvailableViewCleanUpSystem;
 class OfferItemView;
 class OfferRenderCleanUpSystem;
@@ -33,7 +41,8 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusGameState, OfferToFaceController, OneTimeOfferController, OfferTurns>()
+        .Add<DailyBonusController, DailyBonusGameState, IncomeBoostGameState, OfferToFaceController,
+             OneTimeOfferController, OfferTurns, NoAdsOfferController>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,
@@ -43,4 +52,8 @@ TypeList offers::Classes() {
         .Add<ShowLevelOfferToFaceSystem, ShowOfferToFaceSystem>();
 }
 
-TypeList offers::Components() { return TypeList().Add<OffersView, OfferItemView>(); }
+TypeList offers::Components() {
+    return TypeList()
+        .Add<OffersView, OfferItemView, IncomeBoostView, MultiplierText, DailyBonusView, DailyBonusItemView,
+             NoAdsProposalOfferView>();
+}

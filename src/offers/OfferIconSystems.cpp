@@ -6,6 +6,8 @@
 #include "engine/stage/Object.h"
 #include "foundation/ObjectPool.h"
 #include "foundation/TimeFormat.h"
+#include "gameevents/GameEventState.h"
+#include "gameevents/GameEventsController.h"
 #include "offers/OfferItemView.h"
 #include "offers/OffersView.h"
 #include "shell/DefinitionsHolder.h"
@@ -52,14 +54,15 @@ class OfferRenderSystem final : public ReactiveSystem {
 public:
     OfferRenderSystem(GameWorld& game, foundation::ObjectPool& pool, shell::IAssetProvider& assets,
                       shell::ViewContainer<OffersView> columns, shop::OfferNews& news,
-                      Later<states::GameStateMachine> machine)
+                      const gameevents::GameEventsController& events, Later<states::GameStateMachine> machine)
         : _game(game),
           _pool(pool),
           _assets(assets),
           _columns(columns),
           _news(news),
+          _events(events),
           _machine(machine),
-          _bare(game.Select(All<Offer, PackOffer>().None<OfferView, Cleanup>())) {
+          _bare(game.Select(All<Offer>().None<OfferView, Cleanup>())) {
         changes.Watch(game.Select<Offer>());
         changes.Watch(game.Select<PackOffer>());
         changes.Watch(game.Select<AvailableOffers>());
@@ -73,7 +76,9 @@ private:
     void Update() {
         if (_game.Has<AvailableOffers>()) {
             for (const Entity offer : _bare) {
-                AddIcon(offer);
+                if (offer.Has<PackOffer>() || !offer.Has<PackOfferId>()) {
+                    AddIcon(offer);
+                }
             }
         }
     }
@@ -84,16 +89,28 @@ private:
         if (!column) {
             return;
         }
-        const std::shared_ptr<const ShopItemModel> item = entity.Get<PackOffer>().model;
+        const bool isUnderWay = entity.Has<Active>() && !entity.Has<EventChannelId>();
         auto& view = _pool.Spawn<OfferItemView>("OfferItem", column->Layout());
         view.SetIcon(_assets.Load<shell::Sprite>(offer.viewName)->picture);
-        view.SetTitleTerm(item->mainScreenOfferTitle);
+        view.SetTitle("");
         view.UpdateLeaveAvailableTime(0, 0);
-        view.SetExtraText("");
-        view.SetActiveOffer(entity.Has<Active>() && !entity.Has<EventChannelId>());
-        view.onClick = [this, item](bool isPushed) { Open(item, isPushed); };
-        view.Arrive();
+        view.SetExtraText(_events.GetExtraText(entity));
+        view.SetActiveOffer(isUnderWay);
+        Bind(view, entity);
+        isUnderWay ? view.Glow() : view.Arrive();
         entity.Add<OfferView>(view);
+    }
+
+    // What is under way can't be opened.
+    void Bind(OfferItemView& view, Entity entity) {
+        view.onClick = {};
+        if (entity.Has<PackOffer>()) {
+            const std::shared_ptr<const ShopItemModel> item = entity.Get<PackOffer>().model;
+            view.SetTitleTerm(item->mainScreenOfferTitle);
+            view.onClick = [this, item](bool isPushed) { Open(item, isPushed); };
+        } else if (entity.Has<EventChannelId>()) {
+            view.onClick = [this, entity](bool) { gameevents::OpenEvent(*_machine, entity); };
+        }
     }
 
     void Open(const std::shared_ptr<const ShopItemModel>& item, bool isPushed) {
@@ -118,6 +135,7 @@ private:
     shell::IAssetProvider& _assets;
     shell::ViewContainer<OffersView> _columns;
     shop::OfferNews& _news;
+    const gameevents::GameEventsController& _events;
     Later<states::GameStateMachine> _machine;
     Group& _bare;
 };
@@ -272,7 +290,7 @@ template<>
 Type Describe<OfferRenderSystem>() {
     return Class<OfferRenderSystem>("Offers.OfferRenderSystem")
         .Needs<GameWorld, foundation::ObjectPool, shell::IAssetProvider, shell::ViewContainer<OffersView>,
-               shop::OfferNews, Later<states::GameStateMachine>>();
+               shop::OfferNews, gameevents::GameEventsController, Later<states::GameStateMachine>>();
 }
 template<>
 Type Describe<OfferAvailableViewCleanUpSystem>() {

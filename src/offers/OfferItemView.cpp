@@ -55,6 +55,7 @@ void OfferItemView::SetExtraText(std::string_view text) {
 }
 
 void OfferItemView::Arrive() { _animator->PlayClip("arrive"); }
+void OfferItemView::Glow() { _animator->PlayClip("start"); }
 void OfferItemView::Leave() { _animator->PlayClip("leave"); }
 
 }  // namespace offers

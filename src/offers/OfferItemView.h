@@ -27,6 +27,7 @@ public:
     void SetExtraText(std::string_view text);
 
     void Arrive();
+    void Glow();  // what it promised begins
     static constexpr float leavingTime = .42f;
     void Leave();  // it may be taken away after that time
 

@@ -12,10 +12,13 @@ namespace quests {
 namespace {
 
 constexpr float roomForButton = 92;
+constexpr float roomForRewards = 158;
 
-void SetReward(Object& panel, Label& count, std::string_view text) {
-    panel.SetActive(!text.empty() && text != "0");
+bool SetReward(Object& panel, Label& count, std::string_view text) {
+    const bool isThere = !text.empty() && text != "0";
+    panel.SetActive(isThere);
     count.SetText(text);
+    return isThere;
 }
 
 }  // namespace
@@ -55,14 +58,21 @@ void QuestInfoView::SetProgress(const QuestProgress& progress, float seconds) {
 
 void QuestInfoView::SetComplete(bool isComplete) {
     _collectButton->Owner().SetActive(isComplete);
-    Owner().place.size.y = _height - (isComplete ? 0 : roomForButton);
+    Resize();
 }
 
 void QuestInfoView::SetRewardValues(std::string_view pies, std::string_view cards,
                                     std::string_view collectionItems) {
-    SetReward(*_pieReward, *_pieCount, pies);
-    SetReward(*_cardsReward, *_cardsCount, cards);
-    SetReward(*_collectionReward, *_collectionCount, collectionItems);
+    const bool hasPies = SetReward(*_pieReward, *_pieCount, pies);
+    const bool hasCards = SetReward(*_cardsReward, *_cardsCount, cards);
+    const bool hasItems = SetReward(*_collectionReward, *_collectionCount, collectionItems);
+    _hasRewards = hasPies || hasCards || hasItems;
+    Resize();
+}
+
+void QuestInfoView::Resize() {
+    Owner().place.size.y = _height - (_collectButton->Owner().ActiveSelf() ? 0 : roomForButton) -
+                           (_hasRewards ? 0 : roomForRewards);
 }
 
 void QuestInfoView::UpdateFilledState(bool isFilled) {

@@ -38,6 +38,7 @@ public:
 private:
     void Created() override;
     void UpdateFilledState(bool isFilled);
+    void Resize();
 
     Ref<shell::TitleView> _titleView;
     Ref<shell::CloseableView> _closeableView;
@@ -53,7 +54,8 @@ private:
     Ref<Label> _collectionCount;
     std::vector<Ref<Object>> _enableOnFilled;
     std::vector<Ref<Object>> _disableOnFilled;
-    float _height = 0;  // with the button
+    float _height = 0;  // with everything
+    bool _hasRewards = true;
 };
 
 }  // namespace quests

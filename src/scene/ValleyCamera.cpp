@@ -49,9 +49,10 @@ void scene::ValleyCamera::FollowFog(float edge) {
     }
 }
 
-// Others may lead it away.
 Promise<> scene::ValleyCamera::GlideTo(float height) {
-    co_await Any(_camera.TargetByPosition({0, height}, glide));
+    const Promise<> arrival = _camera.TargetByPosition({0, height}, glide);
+    co_await Any(arrival);
+    arrival.Error();  // others may have led it away
 }
 
 // Once there is one; and the tutorial leads the camera itself.

@@ -29,18 +29,12 @@ constexpr std::string_view later[] = {
     // Shop and offers
     "RateUsController",
 
-    // Managers, collections, boosts, settings
-    "IncomeBoostGameState",
-
     // Quests, events, map, side towns
     "ExitSimpleRatingEventGameState",
-    "GameEventsController",
 
     // The rest
     "CachedDependentChanceProvider",
-    "EnterMiniGameState",
     "JsonGlobals",
-    "LoadSceneForMiniGameState",
 };
 
 }  // namespace

@@ -4,16 +4,47 @@
 
 namespace shelter {
 
+class ActiveOfferBonusView;
+class BuyButtonView;
+class CurrentWaveLabel;
 class EconomyController;
+class EconomyView;
+class EnterMiniGameState;
+class EnterMiniGameWindow;
+class ExitMiniGamePopup;
+class ExitMiniGameWindow;
+class LevelProgressBarView;
+class MiniGameButton;
+class OfferViews;
 class OfferViewsController;
+class OfflineIncomePopup;
+class OfflineIncomeScreen;
+class OfflineRewardOfferPopup;
 class RewardedVideo;
 class ShelterController;
 class ShelterMiniGameStateSerializer;
+class ShelterOfferItemView;
 class ShelterOfflineIncome;
+class ShelterPresentationOverlayController;
 class ShelterRunner;
 class ShelterSaver;
+class ShelterScreen;
+class ShelterView;
+class ShelterWorldView;
+class ShopBuyModeView;
+class Shots;
+class SimpleOfferPopup;
+class TimerForAnalytics;
+class UnitAnimationsController;
+class UnitUiView;
 class UnitShopController;
 class UnitsController;
+class UnitsDamageView;
+class UnitsUiView;
+class WaveGroups;
+class WaveHitPointsView;
+class WaveIndexView;
+class WaveIndicesView;
 class WavesController;
 
 }  // namespace shelter
@@ -24,5 +55,21 @@ TypeList shelter::Classes() {
     return TypeList()
         .Add<UnitsController, WavesController, EconomyController, UnitShopController, RewardedVideo>()
         .Add<ShelterMiniGameStateSerializer, ShelterSaver, ShelterOfflineIncome, ShelterRunner>()
-        .Add<OfferViewsController, ShelterController>();
+        .Add<WaveGroups, Shots, UnitAnimationsController, ShelterScreen>()
+        .Add<OfferViewsController, OfferViews, OfflineIncomeScreen, ExitMiniGamePopup, ShelterController>();
+}
+
+TypeList shelter::FarmClasses() {
+    return TypeList().Add<EnterMiniGameState, MiniGameButton, TimerForAnalytics>();
+}
+
+TypeList shelter::Components() {
+    return TypeList()
+        .Add<ShelterView, ShelterWorldView>()
+        .Add<EconomyView, ShopBuyModeView, UnitsDamageView>()
+        .Add<CurrentWaveLabel, WaveHitPointsView, WaveIndexView, WaveIndicesView>()
+        .Add<BuyButtonView, LevelProgressBarView, UnitUiView, UnitsUiView>()
+        .Add<ActiveOfferBonusView, OfflineRewardOfferPopup, ShelterOfferItemView, SimpleOfferPopup>()
+        .Add<EnterMiniGameWindow, ExitMiniGameWindow, OfflineIncomePopup,
+             ShelterPresentationOverlayController>();
 }

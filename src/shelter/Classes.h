@@ -4,7 +4,13 @@ class TypeList;
 
 namespace shelter {
 
-// The classes of the shelter's rules, for its scope.
+// The classes of the shelter, for its own scope.
 TypeList Classes();
+
+// Those that the farm has for it: the way there.
+TypeList FarmClasses();
+
+// Those that view files name.
+TypeList Components();
 
 }  // namespace shelter

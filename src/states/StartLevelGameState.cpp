@@ -40,7 +40,6 @@ constexpr std::string_view first[] = {
 constexpr std::string_view together[] = {
     "RateUsController",
     "TutorialController",
-    "GameEventsController",
 };
 constexpr std::string_view last[] = {
     "IncomeBoostController",

@@ -22,6 +22,10 @@ namespace shell {
 class DefinitionsHolder;
 }
 
+namespace shop {
+class IShopCatalogue;
+}
+
 namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
@@ -75,7 +79,8 @@ Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::Leve
                            towns::ChangeLevelController& ways);
 Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWorld& game);
 Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, Maybe<IQuests> quests);
-Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game);
+Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game,
+                               Maybe<shop::IShopCatalogue> shop);
 Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock);
 Promise<> RunWaitStartAnimation(Lifetime&, const WaitStartAnimation&, Clock& clock);
 

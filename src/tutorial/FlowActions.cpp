@@ -1,4 +1,6 @@
 #include "definitions/GlobalConstants.h"
+#include "definitions/Shop.h"
+#include "definitions/ShopFilters.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
@@ -7,6 +9,8 @@
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
 #include "shell/DefinitionsHolder.h"
+#include "shop/Entries.h"
+#include "shop/IShopCatalogue.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -24,6 +28,8 @@
 #include "world/Queries.h"
 #include "world/ViewState.h"
 
+#include <algorithm>
+
 namespace tutorial {
 
 namespace {
@@ -38,6 +44,13 @@ std::vector<Promise<>> StartAll(Lifetime& step, const TutorialActions& actions,
         started.push_back(factory.Execute(step, *action));
     }
     return started;
+}
+
+bool HasLevelOffer(const shop::IShopCatalogue& shop, world::GameWorld& game) {
+    return std::ranges::any_of(shop.ShopItems(), [&game](const ShopItemModel* item) {
+        const IViewFilter* filter = item->viewFilter.get();
+        return filter && typeid(*filter) == typeid(LevelOfferViewFilter) && shop::IsAvailable(*item, game);
+    });
 }
 
 }  // namespace
@@ -142,8 +155,12 @@ Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, 
     return {};
 }
 
-Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game) {
+Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game,
+                               Maybe<shop::IShopCatalogue> shop) {
     game.Set<world::StarterPackQueued>(true);
+    if (shop) {
+        game.Set<world::LevelOfferAvailable>(HasLevelOffer(*shop, game));
+    }
     return {};
 }
 

@@ -50,6 +50,7 @@ public:
     Ref<BadgeController> shopBadge;
     Ref<BadgeController> bonusLevelsBadge;
     Ref<BadgeController> collectionsBadge;
+    Ref<BadgeController> miniGameBadge;
 
 private:
     void Created() override { ShowCampaignButton(false); }

@@ -12,7 +12,7 @@ void OnOffToggle::Visit(Fields& f) {
 void OnOffToggle::SetInitialToggleState(bool isToggleOn) {
     _toggleOnContainer->SetActive(isToggleOn);
     _toggleOffContainer->SetActive(!isToggleOn);
-    const bool turns = _isOn == !isToggleOn && Owner().ActiveInHierarchy();
+    const bool turns = _isSeen && _isOn == !isToggleOn;
     _isOn = isToggleOn;
     const std::string_view clip = isToggleOn ? "on" : "off";
     IClipPlayer* moves = turns ? Owner().Find<IClipPlayer>() : nullptr;

@@ -17,10 +17,16 @@ public:
     void SetInitialToggleState(bool isToggleOn);
     bool IsOn() const;
 
+protected:
+    void Disabled() override { _isSeen = false; }
+
 private:
+    void LateUpdate(float) override { _isSeen = true; }
+
     Ref<Object> _toggleOnContainer;
     Ref<Object> _toggleOffContainer;
     std::optional<bool> _isOn;
+    bool _isSeen = false;  // not yet in the frame in which its window is filled
 };
 
 }  // namespace ui

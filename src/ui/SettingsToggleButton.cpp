@@ -33,6 +33,7 @@ void SettingsToggleButton::SetTerm(std::string_view term) {
 void SettingsToggleButton::SetInteractable(bool interactable) { _button->SetInteractable(interactable); }
 
 void SettingsToggleButton::Disabled() {
+    OnOffToggle::Disabled();
     if (_button) {  // not when both are destroyed
         SetInteractable(true);
     }

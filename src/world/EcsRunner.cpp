@@ -7,9 +7,18 @@
 using namespace world;
 
 EcsRunner::EcsRunner(Lifetime& scopeLife, FrameStep& step, Every<System> systems)
-    : life(scopeLife),
-      _step(step),
-      _lists(InOrder(SystemsInOrder(), std::vector<System*>(systems.begin(), systems.end()))) {}
+    : life(scopeLife), _step(step), _lists(Order(systems)) {}
+
+std::vector<SystemList> EcsRunner::Order(const Every<System>& systems) {
+    std::vector<System*> inTable(systems.begin(), systems.end());
+    const auto ofModules = std::stable_partition(inTable.begin(), inTable.end(), [](const System* system) {
+        return !dynamic_cast<const ModuleSystem*>(system);
+    });
+    std::vector<SystemList> lists = InOrder(SystemsInOrder(), {inTable.begin(), ofModules});
+    SystemList& last = *std::ranges::find(lists, "IgnoredWelcomeBackLogic", &SystemList::Name);
+    std::for_each(ofModules, inTable.end(), [&last](System* system) { last.Add(*system); });
+    return lists;
+}
 
 Promise<> EcsRunner::Initialise() {
     std::vector<Promise<>> started;

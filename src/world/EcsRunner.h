@@ -20,6 +20,10 @@ protected:
     ~IDelayedInitialise() = default;
 };
 
+// A rule that a module brings. It runs behind those of the list "IgnoredWelcomeBackLogic", so the table of
+// systems doesn't name it.
+class ModuleSystem : public System {};
+
 // What happens in a frame of a level: the systems in their lists, and these in their order.
 std::span<const SystemOrder> SystemsInOrder();
 
@@ -39,6 +43,7 @@ public:
     Lifetime& life;
 
 private:
+    static std::vector<SystemList> Order(const Every<System>& systems);
     Promise<> Prepare(IDelayedInitialise& system, std::string name);
 
     FrameStep& _step;

@@ -109,7 +109,6 @@ constexpr std::string_view ignoredWelcomeBackLogic[] = {
     // An absence is not played after here: offers and cooldowns are brought up to date in one go.
     "GlobalTimerSystem",
     "EventChannelsInitializeSystem",
-    "EventChannelsActivateSystem",
     "EventChannelsPauseSystem",
     "EventChannelsUpdateSystem",
     "EventChannelsDeactivateActiveOfferSystem",

@@ -147,50 +147,43 @@ TEST(NextCity, IsLeftForTheFarmWhenARewardFails) {
     EXPECT_EQ(Gems(town), before + 15);
 }
 
-std::string Belongings(play::Session& run) {
-    return std::to_string(Gems(run)) + " gems, " +
-           std::to_string(world::ValueOf<world::PieCurrency>(run.Game())) + " pies";
-}
-
-// Before it, while a chest is open, on the map, between both cities.
+// While a chest is open, on the map, between both cities.
 TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     play::Machine machine;
-    std::string after;
+    double before = 0;
     {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         run.LeaveFor(2);
         ASSERT_TRUE(run.ToFarm());
         run.Minimise(1);
+        before = Gems(run);
         OpenCityComplete(run);
         machine.remembers = true;
         SetOut(run);
         run.Play(3);
         ASSERT_TRUE(OpensChest(run));
         ASSERT_TRUE(Arrive(run, 3));
-        after = Belongings(run);
     }
     ASSERT_FALSE(machine.past.empty());
-    std::string last;
     for (const play::Past& past : machine.past) {
-        const std::string& profile = past.files.at("Data/Profile.save");
-        if (profile == last) {
-            continue;  // what was written lay beside it
-        }
-        last = profile;
         play::Machine later(past);
         play::Session run(later);
         ASSERT_TRUE(run.ToFarm());
-        if (run.Get<economy::LevelsService>().LevelId() == 2) {
+        const bool isThere = run.Get<economy::LevelsService>().LevelId() == 3;
+        const int given = isThere ? 2 : world::ValueOf<world::NextLvlRewardsShownCount>(run.Game());
+        EXPECT_GE(given, 1);  // the chest
+        EXPECT_EQ(Gems(run), before + (given == 2 ? 15 : 0));
+        EXPECT_EQ(run.Get<persistence::SerializationService>().ActiveLocationIds(),
+                  std::vector<std::string>{isThere ? "3" : "2"});
+        if (&past == &machine.past.front()) {
             OpenCityComplete(run);
             SetOut(run);
             run.Play(3);
             EXPECT_FALSE(OpensChest(run));
             ASSERT_TRUE(Arrive(run, 3));
+            EXPECT_EQ(Gems(run), before + 15);
         }
-        EXPECT_EQ(Belongings(run), after);
-        EXPECT_EQ(run.Get<persistence::SerializationService>().ActiveLocationIds(),
-                  std::vector<std::string>{"3"});
     }
 }
 

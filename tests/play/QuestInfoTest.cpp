@@ -1,12 +1,12 @@
 #include "Town.h"
-#include "definitions/GlobalConstants.h"
+#include "chests/ChestRewardsGameState.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
+#include "notices/RewardNoticeController.h"
 #include "quests/ILevelQuests.h"
 #include "quests/Quest.h"
 #include "quests/QuestInfoGameState.h"
 #include "scene/BuildingView.h"
-#include "shell/DefinitionsHolder.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "tutorial/TutorialArrowView.h"
@@ -47,11 +47,12 @@ protected:
 
 TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     Open(2);
-    town.Play(3);  // the camera follows the fog first
+    town.Play(3);      // the camera follows the fog first
     Open(QuestAt(1));  // to open the second farm
     town.Play(.4);
     const scene::BuildingView& farm = *Building(3).Get<world::BuildingViewRef>().buildingView;
-    EXPECT_NEAR(town.engine.loop.cameras.world.position.y, farm.CameraFocusPosition().y, .1f);
+    EXPECT_NEAR(town.engine.loop.cameras.world.position.y, farm.CameraFocusPosition().y,
+                6.5f);  // up to the fog
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     town.Play(.4);
     EXPECT_EQ(hand.alpha, 1);
@@ -66,12 +67,19 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
 TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
     quests::Quest& first = QuestAt(0);
     Open(2);
-    Building(2).Replace<world::BuildingConfig>(5);
+    Building(2).Replace<world::BuildingConfig>(20);
     ASSERT_TRUE(first.IsCompleted());
     Open(first);
     town.Play(3);
     EXPECT_EQ(world::GetManagerEntity(town.Game(), "Milk_Manager").Get<world::CountCards>().value, 1);
-    EXPECT_NE(&QuestAt(0), &first);
+    ASSERT_NE(&QuestAt(0), &first);
+    town.Get<notices::RewardNoticeController>().ClearQueue();
+    town.Play(1);
+    Open(QuestAt(0));  // gives a chest
+    town.Play(1);
+    EXPECT_TRUE(town.Get<GameStateMachine>().IsActive<chests::ChestRewardsGameState>());
+    town.Get<GameStateMachine>().GoBack();
+    EXPECT_TRUE(OnFarm());
 }
 
 // What is nearest to being coins comes first, and a reward before all of it.

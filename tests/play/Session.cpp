@@ -12,6 +12,7 @@
 #include "towns/ChangeLevelController.h"
 #include "tutorial/ITutorial.h"
 #include "tutorial/TutorialProgressController.h"
+#include "world/Offers.h"
 
 namespace play {
 
@@ -75,6 +76,10 @@ bool Session::ToTutorial() {
             for (const definitions::ShopItemModel* item : Get<shop::IShopCatalogue>().ShopItems()) {
                 Get<economy::SessionDataStorage>().shownOffers.insert(item->id);
             }
+        }
+        if (HasLevel() && !hasDailyBonus) {
+            constexpr Duration years{1000 * 86400 * Duration::perSecond};
+            Game().Replace<world::DailyBonusProgress>(0, _machine.clock.Now() + years);
         }
         Frame(.1f);
     }

@@ -105,10 +105,10 @@ TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
     const std::string earned = Text("WelcomeBack/earningsText");
     Tap("WelcomeBack/offerView");
     Tap("PopupOffer/purchaseBtn");
-    town.Play(1);
+    town.Play(3);
     Tap("NoticeReward/button");
-    town.Play(1);
-    EXPECT_EQ(Text("WelcomeBack/earningsText"), earned);
+    town.Play(2);
+    EXPECT_EQ(Text("WelcomeBackView/earningsText"), earned);
     EXPECT_FALSE(Sees("WelcomeBack/offerView"));
     EXPECT_TRUE(town.Game().Has<world::IdleTimeOfferPurchased>());
 }
@@ -123,6 +123,29 @@ TEST_F(Shop, ShowsWhatAnUpdateHasBrought) {
     Tap("UpdateBonus/closeBtn");
     EXPECT_TRUE(seen.Done());
     EXPECT_FALSE(Sees("UpdateBonus"));
+}
+
+TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {
+    play::Machine machine;
+    std::string earned;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        GetBuildingEntity(run.Game(), 2).Set<world::Opened>(true);
+        run.Play(5);
+        run.engine.loop.Tap("NoticeReward/button");  // tells of the new farm
+        run.Minimise(3600);
+        run.Play(3);
+        earned = run.engine.loop.Text("WelcomeBack/earningsText");
+        for (const char* button : {"WelcomeBack/offerView", "PopupOffer/purchaseBtn"}) {
+            EXPECT_TRUE(run.engine.loop.Tap(button).hit) << button;
+            run.Play(2);
+        }
+    }
+    play::Session run(machine);
+    run.Play(10);
+    EXPECT_EQ(run.engine.loop.Text("WelcomeBack/earningsText"), earned);
+    EXPECT_TRUE(run.Game().Has<world::IdleTimeOfferPurchased>());
 }
 
 }  // namespace

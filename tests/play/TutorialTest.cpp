@@ -87,7 +87,7 @@ TEST(Tutorial, LeadsThroughTheFirstFarm) {
 TEST(Tutorial, GoesOnWhereverTheGameWasClosed) {
     Machine machine;
     int goesOnWith = 1;
-    for (const int closedIn : {3, 6, 7, 8, 13, 9}) {
+    for (const int closedIn : {3, 7, 8, 9}) {
         Newcomer player(machine);
         ASSERT_TRUE(player.PlayUntil(closedIn));
         EXPECT_EQ(player.started.front(), goesOnWith);

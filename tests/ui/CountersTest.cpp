@@ -75,6 +75,30 @@ TEST_F(CountersTest, CountersFollowTheirCurrency) {
     EXPECT_EQ(Text("Pie/text"), "5");
 }
 
+TEST_F(CountersTest, CoinsCountWhenTheyArrive) {
+    game.Replace<SoftCurrency>(BigInt(100));
+    System& coins = Begin("CurrencySoftRenderSystem");
+    ui::CurrencyView& counter = *windows.GetWindow<ui::SoftCurrencyView>();
+    Wait(.1f);
+    const auto earn = [&](int value) {
+        game.Replace<SoftCurrency>(BigInt(value));
+        coins.Execute();
+        counter.AwaitPieces(2);
+    };
+    earn(300);
+    EXPECT_EQ(Text("Soft/text"), "100");
+    counter.PieceArrived();
+    EXPECT_EQ(Text("Soft/text"), "200");
+    game.Replace<SoftCurrency>(BigInt(250));  // something was bought meanwhile
+    coins.Execute();
+    EXPECT_EQ(Text("Soft/text"), "150");
+    counter.PieceArrived();
+    EXPECT_EQ(Text("Soft/text"), "250");
+    earn(400);
+    Wait(3);
+    EXPECT_EQ(Text("Soft/text"), "400") << "a window has taken the coins away";
+}
+
 TEST_F(CountersTest, ThePlusIsThereOnlyOverTheBareFarm) {
     Begin("CurrencySoftRenderSystem");
     loop.Step(.1f);

@@ -12,6 +12,18 @@
 
 using namespace world;
 
+// What a module has put into the scope of a level.
+struct RainSystem final : ModuleSystem {
+    void Execute() override { ++runs; }
+
+    int runs = 0;
+};
+
+template<>
+Type Describe<RainSystem>() {
+    return Class<RainSystem>("Tests.RainSystem");
+}
+
 namespace {
 
 struct AlwaysSaving final : ISaveGate {
@@ -145,6 +157,13 @@ TEST_F(TimeTest, GoesOnWhenASystemCannotPrepareItself) {
     EXPECT_THAT(log.Take(),
                 testing::ElementsAre("Error: Error initializing ManagersInitializeSystem:\nno cards"));
     EXPECT_TRUE(scope.Get<ManagersInitializeSystem>().initialised);
+}
+
+TEST_F(TimeTest, RunsWhatModulesBring) {
+    scope.Add<RainSystem>();
+    Start();
+    Step(3);
+    EXPECT_EQ(scope.Get<RainSystem>().runs, 3);
 }
 
 }  // namespace

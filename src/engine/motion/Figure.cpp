@@ -27,6 +27,15 @@ void Figure::PlayClip(std::string_view name) {
     Play(name, clip && clip->loop);
 }
 
+std::string_view Figure::Playing() const {
+    return _running ? std::string_view(GetPuppet().Playing()->name) : std::string_view();
+}
+
+float Figure::DurationOf(std::string_view clip) const {
+    const Clip* found = GetPuppet().Find(clip);
+    return found ? found->duration : 0;
+}
+
 void Figure::Begin(std::string_view name, bool loop, float fade) {
     const Clip* clip = GetPuppet().Find(name);
     GetPuppet().Start(clip, fade);

@@ -36,11 +36,13 @@ void Button::Click() {
 }
 
 void Button::Pressed(const Finger&) {
+    _touched = true;
     _pressed = _falls = _interactable;
     _pressedFor = 0;
 }
 
 void Button::Released(const Finger&, bool over) {
+    _touched = false;
     if (std::exchange(_pressed, false)) {
         if (over) {
             Click();
@@ -52,7 +54,7 @@ void Button::Released(const Finger&, bool over) {
 }
 
 void Button::Disabled() {
-    _pressed = _falls = false;
+    _touched = _pressed = _falls = false;
     _given = _speed = 0;
     Pose();
 }

@@ -21,6 +21,8 @@ public:
     void SetInteractable(bool interactable);
     bool IsInteractable() const { return _interactable; }
 
+    bool IsTouched() const { return _touched; }  // a finger rests on it, also after `held`
+
     // What a tap does; for tests and for keys that stand for a button.
     void Click();
 
@@ -28,13 +30,14 @@ private:
     bool TakesTouch() const override { return true; }  // a grey one too: nothing behind it is meant
     void Pressed(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;
-    void TouchLost() override { _pressed = false; }
+    void TouchLost() override { _pressed = _touched = false; }
     void Pose();
     void Sink(Object& object) const;
     void Disabled() override;
     void Update(float deltaTime) override;
 
     bool _interactable = true;
+    bool _touched = false;
     bool _pressed = false;
     bool _falls = false;  // has not been all the way down yet
     bool _sunk = false;

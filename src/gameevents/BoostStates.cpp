@@ -1,0 +1,202 @@
+#include "engine/core/EnumName.h"
+#include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
+#include "foundation/ScientificNotation.h"
+#include "foundation/TimeFormat.h"
+#include "gameevents/GameEventNews.h"
+#include "gameevents/GameEventState.h"
+#include "gameevents/GameEventsController.h"
+#include "gameevents/MonetizationEventView.h"
+#include "scene/BuildingsViewController.h"
+#include "shell/ViewContainer.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
+#include "world/Offers.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+// Events after which buildings work better for a while.
+namespace gameevents {
+
+using namespace definitions;
+using namespace world;
+
+namespace {
+
+// Its button shows the time that is left. A former one goes together with its time.
+void Run(Entity effect, float seconds, const std::string& icon, const char* prefab) {
+    if (effect.Has<Offer>()) {
+        effect.Remove<Offer>();
+    }
+    effect.Replace<Timer>(seconds, seconds);
+    effect.Set<Active>(true);
+    effect.Add<Offer>(OfferSide::Right, icon, prefab);
+}
+
+// What events for all buildings of a type differ in: the effect, and which number of the event it has.
+template<class Model, float Model::*amount, class Effect>
+class BuildingTypeState : public GameEventState {
+public:
+    BuildingTypeState(EventTools& eventTools, shell::ViewContainer<MonetizationEventView> views)
+        : GameEventState(eventTools), _views(views) {}
+
+protected:
+    virtual std::string TermGroup() const = 0;
+    virtual std::string FactorText(float value) const { return "x" + ToText(value); }
+
+private:
+    MonetizationEventView* Fill(const OfferedEvent& event) override {
+        const auto& model = static_cast<const Model&>(*event.model);
+        const std::string type(NameOf(model.buildingAffected));
+        MonetizationEventView* view = _views.GetByName(type);
+        if (view) {
+            view->SetFactor(FactorText(model.*amount));
+            view->SetText(
+                tools.texts.Translate("Window/MonetizationEvent/Desription/" + TermGroup() + "/" + type,
+                                      {ToText(model.*amount), ToText(model.appliedDurationSec)}));
+        }
+        return view;
+    }
+
+    float Apply(const OfferedEvent& event) override {
+        const auto& model = static_cast<const Model&>(*event.model);
+        tools.game.Replace<Effect>(model.buildingAffected, model.*amount);
+        Run(tools.game.EntityOf<Effect>(), model.appliedDurationSec, event.icon, "OfferItem");
+        tools.TellRewardGet(model);
+        return model.appliedDurationSec;
+    }
+
+    shell::ViewContainer<MonetizationEventView> _views;
+};
+
+}  // namespace
+
+class BuildingDurationConstEventGameState final
+    : public BuildingTypeState<BuildingDurationConstEventModel,
+                               &BuildingDurationConstEventModel::productionDuration,
+                               BuildingDurationConstEvent> {
+    using BuildingTypeState::BuildingTypeState;
+    std::string TermGroup() const override { return "DurationConst"; }
+    std::string FactorText(float seconds) const override {
+        return foundation::SecondsToTime(seconds, tools.texts);
+    }
+};
+
+class BuildingDurationMultiplierEventGameState final
+    : public BuildingTypeState<BuildingDurationDecreaseEventModel,
+                               &BuildingDurationDecreaseEventModel::multiplier,
+                               BuildingDurationMultiplierEvent> {
+    using BuildingTypeState::BuildingTypeState;
+    std::string TermGroup() const override { return "DurationMultiplier"; }
+};
+
+class BuildingProductionIncreaseEventGameState final
+    : public BuildingTypeState<BuildingTypeProductionIncreaseEventModel,
+                               &BuildingTypeProductionIncreaseEventModel::multiplier,
+                               BuildingProductionIncreaseEvent> {
+    using BuildingTypeState::BuildingTypeState;
+    std::string TermGroup() const override { return "ProductionIncrease"; }
+};
+
+class FarmBuildingProductionIncreaseEventGameState final : public GameEventState {
+public:
+    FarmBuildingProductionIncreaseEventGameState(EventTools& eventTools,
+                                                 shell::ViewContainer<MonetizationEventView> views,
+                                                 scene::BuildingsViewController& pictures)
+        : GameEventState(eventTools), _views(views), _pictures(pictures) {}
+
+private:
+    using Model = FarmBuildingProductionIncreaseEventModel;
+
+    MonetizationEventView* Fill(const OfferedEvent& event) override {
+        const Entity farm = GetBuildingEntity(tools.game, event.buildingNumber);
+        MonetizationEventView* view = _views.GetByName("FarmBuildingProductionIncrease");
+        if (!farm.Alive() || !view) {
+            return nullptr;
+        }
+        const auto& boost = static_cast<const Model&>(*event.model);
+        const BaseBuildingModel& building = *farm.Get<BuildingModel>().model;
+        const BigInt income = farm.Get<ProductionConfig>().incomePerIteration;
+        view->SetPicture(_pictures.GetBuildingImage(building));
+        view->SetFactor("x" + ToText(boost.multiplier));
+        view->SetIncomes(foundation::ToShortString(income),
+                         foundation::ToShortString(income.Times(boost.multiplier)));
+        view->SetText(tools.texts.Translate(
+            "Window/MonetizationEvent/Description/LastFarmProductionIncrease",
+            {ToText(boost.multiplier), foundation::SecondsToTime(boost.appliedDurationSec, tools.texts),
+             tools.texts.Translate(building.nameTerm)}));
+        return view;
+    }
+
+    float Apply(const OfferedEvent& event) override {
+        const auto& boost = static_cast<const Model&>(*event.model);
+        const float seconds = boost.appliedDurationSec;
+        const auto isSame = [&event](Entity other) {
+            return other.Get<ConcreteBuildingProductionIncreaseEvent>().buildingNumber ==
+                   event.buildingNumber;
+        };
+        const Group& running = tools.game.Select<ConcreteBuildingProductionIncreaseEvent>();
+        const auto former = std::ranges::find_if(running, isSame);
+        const Entity effect = former == running.end() ? tools.game.Create() : *former;
+        effect.Replace<ConcreteBuildingProductionIncreaseEvent>(event.buildingNumber, boost.multiplier);
+        Run(effect, seconds, event.icon, "GameEventOfferItemX10");
+        Hurry(GetBuildingEntity(tools.game, event.buildingNumber), seconds);
+        tools.TellRewardGet(boost);
+        return seconds;
+    }
+
+    // A cycle that would outlast the boost ends within it, so that the next one still gains from it.
+    void Hurry(Entity farm, float boost) const {
+        constexpr float reserve = 2;
+        constexpr float nextCycle = 4;
+        const auto* timer = farm.Try<Timer>();
+        if (!timer) {
+            farm.Set<RequireGetProduct>(true);
+        } else if (!farm.Has<PrecycleInProgress>() && timer->current + nextCycle >= boost - reserve) {
+            const float left = std::max(0.f, std::min(timer->current, boost - reserve) - nextCycle);
+            farm.Replace<Timer>(left, timer->max);
+            const Entity collector = tools.game.Create();
+            collector.Add<NonSerializableTimer>(left + .1f, left + .1f);
+            collector.Add<Action>([farm] {
+                if (farm.Alive()) {
+                    farm.Set<RequireGetProduct>(true);
+                }
+            });
+        }
+    }
+
+    shell::ViewContainer<MonetizationEventView> _views;
+    scene::BuildingsViewController& _pictures;
+};
+
+}  // namespace gameevents
+
+using namespace gameevents;
+
+template<>
+Type Describe<BuildingDurationConstEventGameState>() {
+    return Class<BuildingDurationConstEventGameState>("GameEvents.BuildingDurationConstEventGameState")
+        .Needs<EventTools, shell::ViewContainer<MonetizationEventView>>();
+}
+template<>
+Type Describe<BuildingDurationMultiplierEventGameState>() {
+    return Class<BuildingDurationMultiplierEventGameState>(
+               "GameEvents.BuildingDurationMultiplierEventGameState")
+        .Needs<EventTools, shell::ViewContainer<MonetizationEventView>>();
+}
+template<>
+Type Describe<BuildingProductionIncreaseEventGameState>() {
+    return Class<BuildingProductionIncreaseEventGameState>(
+               "GameEvents.BuildingProductionIncreaseEventGameState")
+        .Needs<EventTools, shell::ViewContainer<MonetizationEventView>>();
+}
+template<>
+Type Describe<FarmBuildingProductionIncreaseEventGameState>() {
+    return Class<FarmBuildingProductionIncreaseEventGameState>(
+               "GameEvents.FarmBuildingProductionIncreaseEventGameState")
+        .Needs<EventTools, shell::ViewContainer<MonetizationEventView>, scene::BuildingsViewController>();
+}

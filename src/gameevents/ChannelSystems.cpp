@@ -1,0 +1,443 @@
+#include "economy/LevelsService.h"
+#include "engine/core/Log.h"
+#include "engine/core/Needs.h"
+#include "engine/entity/System.h"
+#include "foundation/Picks.h"
+#include "gameevents/ChannelDefinitions.h"
+#include "gameevents/EventRewards.h"
+#include "gameevents/GameEventNews.h"
+#include "gameevents/GameEventState.h"
+#include "gameevents/GameEventsController.h"
+#include "scene/BuildingResourceController.h"
+#include "shop/Entries.h"
+#include "states/GameStateMachine.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/EventChannels.h"
+#include "world/Infrastructure.h"
+#include "world/Offers.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+
+#include <fmt/format.h>
+
+// Each channel offers one event at a time: it waits, offers one, the event runs if the player takes it, and
+// the channel waits again. The systems stand in the order of their turns.
+namespace gameevents {
+
+using namespace world;
+using definitions::GameEventChannelModel;
+
+namespace {
+
+const definitions::GameEventModel* FindEvent(Entity channel, int id) {
+    for (const auto& event : channel.Get<EventChannelConfig>().model->items) {
+        if (event->id == id) {
+            return event.get();
+        }
+    }
+    return nullptr;
+}
+
+template<class... T>
+void RemoveAll(Entity entity) {
+    ((entity.Has<T>() ? entity.Remove<T>() : void()), ...);
+}
+
+void End(Entity channel) {
+    channel.Set<GameEventCompleted>(true);
+    RemoveAll<Timer>(channel);
+}
+
+}  // namespace
+
+// The save knows only which event is offered, not what it is. A channel that the data has no more ends here.
+class EventChannelsInitializeSystem final : public System {
+public:
+    EventChannelsInitializeSystem(GameWorld& game, ChannelDefinitions& definitions)
+        : _game(game), _definitions(definitions), _channels(game.Select<EventChannelId>()) {}
+
+    void Initialise() override {
+        for (const GameEventChannelModel& model : _definitions.All()) {
+            Entity channel = FindBy(_channels, &EventChannelId::value, model.id);
+            if (!channel.Alive()) {
+                channel = _game.Create();
+                channel.Add<EventChannelId>(model.id);
+            }
+            channel.Replace<EventChannelConfig>(&model);
+        }
+        for (const Entity channel : _channels) {
+            if (!channel.Has<EventChannelConfig>()) {
+                channel.Destroy();
+            }
+        }
+    }
+
+private:
+    GameWorld& _game;
+    ChannelDefinitions& _definitions;
+    Group& _channels;
+};
+
+// While the player looks at an event, no time runs out and nothing new is offered.
+class EventChannelsPauseSystem final : public System {
+public:
+    EventChannelsPauseSystem(GameWorld& game, const states::GameStateMachine& screens)
+        : _screens(screens), _channels(game.Select<EventChannelId>()) {}
+
+    void Initialise() override { Execute(); }
+    void Execute() override {
+        const bool isLooking = _screens.IsInStack<GameEventState>();
+        for (const Entity channel : _channels) {
+            channel.Set<Active>(!isLooking);
+            channel.Set<TimerPaused>(isLooking);
+        }
+    }
+
+private:
+    const states::GameStateMachine& _screens;
+    Group& _channels;
+};
+
+class EventChannelsUpdateSystem final : public System {
+public:
+    EventChannelsUpdateSystem(GameWorld& game, GameEventsController& rules,
+                              const economy::LevelsService& levels, GameEventNews& news, IRandom& random)
+        : _game(game),
+          _rules(rules),
+          _levels(levels),
+          _news(news),
+          _random(random),
+          _idle(game.Select(All<EventChannelId, EventChannelConfig, Active>()
+                                .None<GameEventCompleted, ActiveEvent, Timer>())),
+          _running(game.Select<ActiveEvent>()),
+          _offers(game.Select<Offer>()) {}
+
+    void Execute() override {
+        if (!_game.Has<AvailableOffers>()) {
+            return;
+        }
+        for (const Entity channel : _idle) {
+            if (const definitions::GameEventModel* event = Choose(*channel.Get<EventChannelConfig>().model)) {
+                Begin(channel, *event);
+            } else {
+                channel.Set<GameEventCompleted>(true);
+            }
+        }
+    }
+
+private:
+    const definitions::GameEventModel* Choose(const GameEventChannelModel& channel) {
+        const auto isOfEvent = [](Entity offer) { return offer.Get<Offer>().offerSide == OfferSide::Right; };
+        if (std::ranges::any_of(_offers, isOfEvent)) {
+            return nullptr;  // one is enough
+        }
+        GameEventsController::Events events;
+        for (const auto& event : channel.items) {
+            if (IsAllowed(*event) && _rules.CanApplyEvent(channel.coefficientHighPriorityModel, *event)) {
+                events.push_back(event.get());
+            }
+        }
+        if (events.empty()) {
+            return nullptr;
+        }
+        const std::vector<float> chances = _rules.GetChances(channel.coefficientHighPriorityModel, events);
+        return events[static_cast<std::size_t>(foundation::WeightedIndex(chances, _random))];
+    }
+
+    bool IsAllowed(const definitions::GameEventModel& event) const {
+        return (event.IsAllowForAllLevel() ||
+                std::ranges::count(event.allowOnLevelIds, _levels.LevelId()) > 0) &&
+               std::ranges::none_of(_running, [&event](Entity channel) {
+                   return channel.Get<ActiveEvent>().value == event.id;
+               });
+    }
+
+    void Begin(Entity channel, const definitions::GameEventModel& event) {
+        _news.created.Raise(GetOfferAdsId(event));
+        channel.Add<ActiveEvent>(event.id);
+        channel.Set<ActiveEventTimeout>(true);
+        channel.Add<Timer>(event.offerDurationSec, event.offerDurationSec);
+        LogInfo(fmt::format("Channel #{}: Created event {} for {}s", channel.Get<EventChannelId>().value,
+                            event.ToString(), event.offerDurationSec));
+    }
+
+    GameWorld& _game;
+    GameEventsController& _rules;
+    const economy::LevelsService& _levels;
+    GameEventNews& _news;
+    IRandom& _random;
+    Group& _idle;
+    Group& _running;
+    Group& _offers;
+};
+
+class EventChannelsDeactivateActiveOfferSystem final : public System {
+public:
+    explicit EventChannelsDeactivateActiveOfferSystem(GameWorld& game)
+        : _over(game.Select(All<ActiveEvent, Offer>().None<Timer>())) {}
+
+    void Execute() override {
+        for (const Entity channel : _over) {
+            channel.Remove<ActiveEvent>();
+        }
+    }
+
+private:
+    Group& _over;
+};
+
+// The button on the main screen, for as long as the event can be taken.
+class EventChannelsOfferUpdateSystem final : public System {
+public:
+    EventChannelsOfferUpdateSystem(GameWorld& game, GameEventsController& rules,
+                                   const scene::BuildingResourceController& goods)
+        : _game(game), _rules(rules), _goods(goods), _channels(game.Select<EventChannelId>()) {}
+
+    void Initialise() override { Execute(); }
+    void Execute() override {
+        for (const Entity channel : _channels) {
+            const bool isOffered =
+                channel.Has<ActiveEvent>() && channel.Has<Timer>() && !channel.Has<AppliedEvent>();
+            const int shown = ValueOf<EventChannelOfferId>(channel, -1);
+            if (isOffered && channel.Has<Offer>() && shown == channel.Get<ActiveEvent>().value) {
+                continue;
+            }
+            RemoveAll<Offer, EventChannelOfferId, BuildingNumber>(channel);
+            if (isOffered) {
+                Show(channel, channel.Get<ActiveEvent>().value);
+            }
+        }
+    }
+
+private:
+    void Show(Entity channel, int id) {
+        const definitions::GameEventModel* event = FindEvent(channel, id);
+        if (!event) {
+            LogWarning(fmt::format("Not found gameEventModel with index: {}", id));
+            channel.Remove<ActiveEvent>();
+            return;
+        }
+        channel.Add<EventChannelOfferId>(id);
+        if (dynamic_cast<const definitions::FarmBuildingProductionIncreaseEventModel*>(event)) {
+            const auto& tuning = channel.Get<EventChannelConfig>().model->coefficientHighPriorityModel;
+            if (const std::optional<int> farm = _rules.FindFarmToBoost(tuning)) {
+                channel.Add<BuildingNumber>(*farm);
+                channel.Add<Offer>(OfferSide::Right, GoodsOf(*farm), "GameEventOfferItemX10");
+            }
+        } else if (const auto* levels =
+                       dynamic_cast<const definitions::IncreaseBuildingLevelToStepEventModel*>(event)) {
+            if (const std::optional<int> farm = _rules.FindFarmToRaise(*levels)) {
+                channel.Add<BuildingNumber>(*farm);
+                channel.Add<Offer>(OfferSide::Right, event->offerViewName, "GameEventOfferItem+10");
+            }
+        } else {
+            channel.Add<Offer>(OfferSide::Right, event->offerViewName, "OfferItem");
+        }
+    }
+
+    std::string GoodsOf(int farm) const {
+        const auto& model = *GetBuildingEntity(_game, farm).Get<BuildingModel>().model;
+        const auto* goods = _goods.GetResourceModel(model.resourceType, model.viewResourceType);
+        return goods ? goods->uiViewName : "";
+    }
+
+    GameWorld& _game;
+    GameEventsController& _rules;
+    const scene::BuildingResourceController& _goods;
+    Group& _channels;
+};
+
+class EventChannelsIntervalSystem final : public System {
+public:
+    explicit EventChannelsIntervalSystem(GameWorld& game)
+        : _finished(game.Select(All<EventChannelId, EventChannelConfig, GameEventCompleted>()
+                                    .None<ActiveEvent, ActiveEventTimeout, Offer>())) {}
+
+    void Execute() override {
+        for (const Entity channel : _finished) {
+            const GameEventChannelModel& model = *channel.Get<EventChannelConfig>().model;
+            const auto pause = static_cast<float>(channel.Has<GameEventHasBeenApplied>()
+                                                      ? model.intervalToNextOfferAfterGetEvent
+                                                      : model.intervalToNextOfferAfterSkip);
+            channel.Replace<Timer>(pause, pause);
+            channel.Set<GameEventCompleted>(false);
+            channel.Set<AppliedEvent>(false);
+            channel.Set<GameEventHasBeenApplied>(false);
+        }
+    }
+
+private:
+    Group& _finished;
+};
+
+class GameEventModelUpdateSystem final : public System {
+public:
+    explicit GameEventModelUpdateSystem(GameWorld& game)
+        : _unknown(game.Select(All<EventChannelConfig, ActiveEvent>().None<world::GameEventModel>())) {}
+
+    void Initialise() override { Execute(); }  // for the buttons that are there from the start
+    void Execute() override {
+        for (const Entity channel : _unknown) {
+            if (const auto* event = FindEvent(channel, channel.Get<ActiveEvent>().value)) {
+                channel.Add<world::GameEventModel>(event);
+            }
+        }
+    }
+
+private:
+    Group& _unknown;
+};
+
+// The free chest may be taken in the shop, too.
+class EventChannelChestViewFilterSystem final : public System {
+public:
+    explicit EventChannelChestViewFilterSystem(GameWorld& game)
+        : _game(game),
+          _offered(game.Select(All<EventChannelId, world::GameEventModel>().None<GameEventCompleted>())) {}
+
+    void Execute() override {
+        for (const Entity channel : _offered) {
+            const auto* gift = dynamic_cast<const definitions::RewardEventModel*>(
+                channel.Get<world::GameEventModel>().model);
+            const definitions::Reward reward = gift ? gift->LastReward() : nullptr;
+            if (dynamic_cast<const definitions::ChestReward*>(reward.get()) && !shop::FreeChestReady(_game)) {
+                End(channel);
+            }
+        }
+    }
+
+private:
+    GameWorld& _game;
+    Group& _offered;
+};
+
+class EventChannelsRewardSystem final : public System {
+public:
+    EventChannelsRewardSystem(GameWorld& game, EventRewards& rewards)
+        : _rewards(rewards),
+          _offered(game.Select(All<EventChannelId, world::GameEventModel>().None<GeneratedReward>())) {}
+
+    void Execute() override {
+        for (const Entity channel : _offered) {
+            channel.Add<GeneratedReward>(_rewards.GenerateReward(channel));
+        }
+    }
+
+private:
+    EventRewards& _rewards;
+    Group& _offered;
+};
+
+class EventChannelsDeactivateTimeoutSystem final : public System {
+public:
+    explicit EventChannelsDeactivateTimeoutSystem(GameWorld& game)
+        : _over(game.Select(All<EventChannelId, ActiveEventTimeout>().None<Timer>())) {}
+
+    void Execute() override {
+        for (const Entity channel : _over) {
+            channel.Set<ActiveEventTimeout>(false);
+            channel.Set<GameEventCompleted>(true);
+        }
+    }
+
+private:
+    Group& _over;
+};
+
+// What was taken has no button any more; its event ends with the effect.
+class EventChannelsFixBugSystem final : public System {
+public:
+    explicit EventChannelsFixBugSystem(GameWorld& game)
+        : _over(game.Select(All<EventChannelId, GameEventCompleted, ActiveEvent>().None<Timer>())) {}
+
+    void Execute() override {
+        for (const Entity channel : _over) {
+            channel.Remove<ActiveEvent>();
+        }
+    }
+
+private:
+    Group& _over;
+};
+
+// What an event gives goes in the moment in which the event ends.
+class GameEventModelCleanupSystem final : public System {
+public:
+    GameEventModelCleanupSystem(Lifetime& scopeLife, GameWorld& game)
+        : life(scopeLife), _ended(game.Select(All<world::GameEventModel>().None<ActiveEvent>())) {}
+
+    Lifetime& life;
+
+    void Initialise() override {
+        _ended.added.Subscribe(life, [](const Change& change) {
+            RemoveAll<world::GameEventModel, GeneratedReward>(change.entity);
+        });
+    }
+
+private:
+    Group& _ended;
+};
+
+}  // namespace gameevents
+
+using namespace gameevents;
+
+template<>
+Type Describe<EventChannelsInitializeSystem>() {
+    return Class<EventChannelsInitializeSystem>("GameEvents.EventChannelsInitializeSystem")
+        .Needs<GameWorld, ChannelDefinitions>();
+}
+template<>
+Type Describe<EventChannelsPauseSystem>() {
+    return Class<EventChannelsPauseSystem>("GameEvents.EventChannelsPauseSystem")
+        .Needs<GameWorld, states::GameStateMachine>();
+}
+template<>
+Type Describe<EventChannelsUpdateSystem>() {
+    return Class<EventChannelsUpdateSystem>("GameEvents.EventChannelsUpdateSystem")
+        .Needs<GameWorld, GameEventsController, economy::LevelsService, GameEventNews, IRandom>();
+}
+template<>
+Type Describe<EventChannelsDeactivateActiveOfferSystem>() {
+    return Class<EventChannelsDeactivateActiveOfferSystem>(
+               "GameEvents.EventChannelsDeactivateActiveOfferSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<EventChannelsOfferUpdateSystem>() {
+    return Class<EventChannelsOfferUpdateSystem>("GameEvents.EventChannelsOfferUpdateSystem")
+        .Needs<GameWorld, GameEventsController, scene::BuildingResourceController>();
+}
+template<>
+Type Describe<EventChannelsIntervalSystem>() {
+    return Class<EventChannelsIntervalSystem>("GameEvents.EventChannelsIntervalSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<GameEventModelUpdateSystem>() {
+    return Class<GameEventModelUpdateSystem>("GameEvents.GameEventModelUpdateSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<EventChannelChestViewFilterSystem>() {
+    return Class<EventChannelChestViewFilterSystem>("GameEvents.EventChannelChestViewFilterSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<EventChannelsRewardSystem>() {
+    return Class<EventChannelsRewardSystem>("GameEvents.EventChannelsRewardSystem")
+        .Needs<GameWorld, EventRewards>();
+}
+template<>
+Type Describe<EventChannelsDeactivateTimeoutSystem>() {
+    return Class<EventChannelsDeactivateTimeoutSystem>("GameEvents.EventChannelsDeactivateTimeoutSystem")
+        .Needs<GameWorld>();
+}
+template<>
+Type Describe<EventChannelsFixBugSystem>() {
+    return Class<EventChannelsFixBugSystem>("GameEvents.EventChannelsFixBugSystem").Needs<GameWorld>();
+}
+template<>
+Type Describe<GameEventModelCleanupSystem>() {
+    return Class<GameEventModelCleanupSystem>("GameEvents.GameEventModelCleanupSystem")
+        .Needs<Lifetime, GameWorld>();
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+class TypeList;
+
+namespace gameevents {
+
+// The classes of this room, for the scopes.
+TypeList Classes();
+
+// Those that view files name.
+TypeList Components();
+
+}  // namespace gameevents

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/BigInt.h"
+#include "engine/core/Signal.h"
+
+#include <string>
+
+namespace gameevents {
+
+// What statistics hear of the events.
+struct GameEventNews {
+    Signal<std::string> created;   // the name of the event under which videos are asked for
+    Signal<std::string> proposed;  // the name of a window that asks for a video
+    Signal<BigInt, BigInt, std::string> softCurrencyReward;  // how much, what there is then, its class
+};
+
+}  // namespace gameevents

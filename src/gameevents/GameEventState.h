@@ -1,0 +1,115 @@
+#pragma once
+
+#include "definitions/GameEvents.h"
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/Needs.h"
+#include "states/IGameState.h"
+
+class Localisation;
+
+namespace economy {
+class IFinanceProcessor;
+}
+namespace offers {
+class NoAdsOfferController;
+}
+namespace states {
+class GameStateMachine;
+}
+namespace world {
+class EcsWorlds;
+class GameWorld;
+}  // namespace world
+
+namespace gameevents {
+
+class EventRewards;
+class MonetizationEventView;
+enum class Payment;
+struct GameEventNews;
+
+// What the windows of all events work with.
+class EventTools {
+public:
+    world::EcsWorlds& worlds;
+    world::GameWorld& game;
+    economy::IFinanceProcessor& finance;
+    economy::IPurchaseTracker& purchases;
+    offers::NoAdsOfferController& noAds;
+    EventRewards& rewards;
+    GameEventNews& news;
+    const Localisation& texts;
+    states::IGameStateHistoryController& history;
+
+    EventTools(world::EcsWorlds& allWorlds, world::GameWorld& gameWorld, economy::IFinanceProcessor& prices,
+               economy::IPurchaseTracker& tracker, offers::NoAdsOfferController& noAdsOffers,
+               EventRewards& eventRewards, GameEventNews& eventNews, const Localisation& allTexts,
+               states::IGameStateHistoryController& screens)
+        : worlds(allWorlds),
+          game(gameWorld),
+          finance(prices),
+          purchases(tracker),
+          noAds(noAdsOffers),
+          rewards(eventRewards),
+          news(eventNews),
+          texts(allTexts),
+          history(screens) {}
+
+    void TellRewardGet(const definitions::GameEventModel& event) const;
+};
+
+// An event as it stood in its window. A purchase keeps all of it, because the player can be anywhere by the
+// time he has paid.
+struct OfferedEvent {
+    Entity channel;
+    std::string channelId;
+    const definitions::GameEventModel* model = nullptr;
+    definitions::Reward reward;  // null for what only has an effect
+    int turn = 0;                // which of the event's rewards that is
+    int buildingNumber = definitions::noBuildingNumber;
+    std::string icon;  // of its button
+};
+
+// The player looks at an event: he takes it, or closes it and lets it pass.
+class GameEventState : public states::IGameState,
+                       public shell::IPayloadedState<Entity>,  // the channel
+                       public states::IBackButtonState {
+public:
+    void OnEnter(Entity channel) final;
+    void OnExit() final;
+    void GoBack() final;
+
+    std::string AdsId() const;  // empty while nothing is shown
+
+protected:
+    explicit GameEventState(EventTools& eventTools) : tools(eventTools) {}
+
+    // Null when there is nothing to show. The event then passes.
+    virtual MonetizationEventView* Fill(const OfferedEvent& event) = 0;
+
+    // Gives what the event promises, except for what is bought as a reward. Says for how many seconds it
+    // lasts.
+    virtual float Apply(const OfferedEvent& event) = 0;
+    virtual definitions::Reward Bought(const OfferedEvent&) const { return nullptr; }
+    virtual std::string AnalyticsName(const OfferedEvent& event) const;
+
+    EventTools& tools;
+
+private:
+    static bool IsOnOffer(const OfferedEvent& event);
+    static void StopDisplaying(Entity channel);
+
+    void Bind();
+    void UpdateButtons();
+    Promise<economy::Deal> Take(Payment payment);
+    void Mark(const OfferedEvent& event, float seconds);
+
+    OfferedEvent _event;
+    definitions::Price _video;
+    MonetizationEventView* _view = nullptr;  // during a visit
+};
+
+// Opens the window of what a channel offers.
+void OpenEvent(states::GameStateMachine& screens, Entity channel);
+
+}  // namespace gameevents

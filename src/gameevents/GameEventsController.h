@@ -1,0 +1,67 @@
+#pragma once
+
+#include "definitions/GameEvents.h"
+#include "engine/entity/Entity.h"
+
+#include <optional>
+#include <span>
+
+class Group;
+class IRandom;
+
+namespace economy {
+class LevelsService;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace gameevents {
+
+class EventRewards;
+
+// The rules of the events that come and go: which may be offered now, how likely each of them is, and for
+// which farm.
+class GameEventsController {
+public:
+    using Events = std::vector<const definitions::GameEventModel*>;
+
+    GameEventsController(world::GameWorld& game, const economy::LevelsService& levels, EventRewards& rewards,
+                         IRandom& random);
+
+    bool CanApplyEvent(const definitions::CoefficientHighPriorityModel& tuning,
+                       const definitions::GameEventModel& event);
+
+    // The weights of these events, some of them raised by what the player needs most.
+    std::vector<float> GetChances(const definitions::CoefficientHighPriorityModel& tuning,
+                                  const Events& events) const;
+
+    // The number of the building that an event would be for now, if there is one.
+    std::optional<int> FindFarmToBoost(const definitions::CoefficientHighPriorityModel& tuning);
+    std::optional<int> FindFarmToRaise(const definitions::IncreaseBuildingLevelToStepEventModel& event);
+
+    // What stands on the icon of an offer or of a running boost.
+    std::string GetExtraText(Entity offer) const;
+
+private:
+    void RaiseWhereGoodsWait(const definitions::CoefficientHighPriorityModel& tuning, const Events& events,
+                             std::vector<float>& chances) const;
+    float RaiseOf(const definitions::CoefficientHighPriorityModel& tuning,
+                  const definitions::GameEventModel& event, bool needsPies) const;
+
+    world::GameWorld& _game;
+    const economy::LevelsService& _levels;
+    EventRewards& _rewards;
+    IRandom& _random;
+    Group& _openFarms;
+    Group& _farms;
+    Group& _boosts;
+    Group& _sources;  // farms with goods for the cart
+    Group& _barns;
+    Group& _trains;
+};
+
+// What statistics and advertising call an event.
+std::string GetOfferAdsId(const definitions::GameEventModel& event);
+
+}  // namespace gameevents

@@ -1,0 +1,304 @@
+#include "chests/ChestInfoController.h"
+#include "definitions/Chests.h"
+#include "definitions/Types.h"
+#include "economy/BuildingParamController.h"
+#include "economy/BuildingsUpgradeController.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/NoticeModels.h"
+#include "engine/core/Text.h"
+#include "engine/device/Localisation.h"
+#include "foundation/ObjectPool.h"
+#include "foundation/ScientificNotation.h"
+#include "gameevents/GameEventNews.h"
+#include "gameevents/GameEventState.h"
+#include "gameevents/MonetizationEventView.h"
+#include "managers/ManagersItemViewFactory.h"
+#include "managers/ShopManagerItemView.h"
+#include "notices/RewardNoticeController.h"
+#include "scene/BuildingsViewController.h"
+#include "shell/IAssetProvider.h"
+#include "shell/ViewContainer.h"
+#include "shop/Entries.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
+#include "world/Offers.h"
+#include "world/Player.h"
+#include "world/Production.h"
+#include "world/Queries.h"
+
+// Events that give something: levels, cards, money or a chest. Their rewards grow from time to time.
+namespace gameevents {
+
+using namespace definitions;
+using namespace world;
+
+namespace {
+
+constexpr const char* terms = "Window/MonetizationEvent/Description/";
+
+template<class T>
+const T* As(const Reward& reward) {
+    return dynamic_cast<const T*>(reward.get());
+}
+
+std::string ClassOf(const Reward& reward) {
+    const IReward& exact = *reward;
+    return ShortNameOf(typeid(exact));
+}
+
+// What a step of the window says. Empty for what can't be said in a number.
+std::string StepText(const Reward& reward) {
+    const auto amount = [](const auto* money) { return "+" + foundation::ToShortString(money->Amount()); };
+    if (const auto* levels = As<IncreaseBuildingLevelToStepReward>(reward)) {
+        return "+" + std::to_string(levels->rewardedLevels);
+    }
+    if (const auto* cards = As<ManagerCardCountReward>(reward)) {
+        return std::to_string(cards->cardCount);
+    }
+    if (const auto* pies = As<PieCurrencyReward>(reward)) {
+        return amount(pies);
+    }
+    if (const auto* pies = As<EventPieCurrencyReward>(reward)) {
+        return amount(pies);
+    }
+    if (const auto* gems = As<HardCurrencyReward>(reward)) {
+        return amount(gems);
+    }
+    const auto* score = As<ThematicEventScoreReward>(reward);
+    return score ? amount(score) : "";
+}
+
+void ShowSteps(AccumulatedBonusView& view, const OfferedEvent& event, foundation::ObjectPool& pool) {
+    std::vector<std::string> steps;
+    for (const Reward& reward : event.model->rewards) {
+        steps.push_back(StepText(reward));
+    }
+    view.SetAdIndicators(event.turn, steps, pool);
+}
+
+std::string ChestPicture(shell::IAssetProvider& assets, const ChestReward& chest) {
+    return assets.Load<shell::Sprite>(chest.viewId + "_ui")->picture;
+}
+
+}  // namespace
+
+class IncreaseBuildingLevelToStepEventGameState final : public GameEventState {
+public:
+    static constexpr Traits traits = IgnoreInHistory;
+
+    IncreaseBuildingLevelToStepEventGameState(
+        EventTools& eventTools, shell::ViewContainer<UpBuildingLevelMonetizationEventView> views,
+        foundation::ObjectPool& pool, scene::BuildingsViewController& pictures,
+        economy::BuildingParamController& params, economy::BuildingsUpgradeController& upgrades,
+        notices::RewardNoticeController& notices)
+        : GameEventState(eventTools),
+          _views(views),
+          _pool(pool),
+          _pictures(pictures),
+          _params(params),
+          _upgrades(upgrades),
+          _notices(notices) {}
+
+private:
+    MonetizationEventView* Fill(const OfferedEvent& event) override {
+        const Entity farm = GetBuildingEntity(tools.game, event.buildingNumber);
+        const auto* gift = As<IncreaseBuildingLevelToStepReward>(event.reward);
+        auto* view = _views.GetByName("IncreaseBuildingLevelToStep");
+        if (!farm.Alive() || !gift || !view) {
+            return nullptr;
+        }
+        const BaseBuildingModel& building = *farm.Get<BuildingModel>().model;
+        const std::string levels = std::to_string(gift->rewardedLevels);
+        ShowSteps(*view, event, _pool);
+        view->SetPicture(_pictures.GetBuildingImage(building));
+        view->SetFactor("+" + levels);
+        view->SetIncomes(
+            foundation::ToShortString(farm.Get<ProductionConfig>().incomePerIteration),
+            foundation::ToShortString(_params.GetIncomePerIteration(farm, NewLevel(farm, *gift))));
+        view->SetText(tools.texts.Translate(std::string(terms) + "IncreaseBuildingLevelToStep",
+                                            {levels, tools.texts.Translate(building.nameTerm)}));
+        return view;
+    }
+
+    float Apply(const OfferedEvent& event) override {
+        const Entity farm = GetBuildingEntity(tools.game, event.buildingNumber);
+        const auto& gift = static_cast<const IncreaseBuildingLevelToStepReward&>(*event.reward);
+        const int levels = NewLevel(farm, gift) - farm.Get<BuildingConfig>().upgradeCount;
+        _upgrades.AddUpgrades(farm, levels);
+        _notices.AddToQueue(
+            economy::ExtraBuildingLevelNoticeRewardModel{farm.Get<BuildingModel>().model, levels});
+        tools.TellRewardGet(*event.model);
+        return 0;
+    }
+
+    static int NewLevel(Entity farm, const IncreaseBuildingLevelToStepReward& gift) {
+        return std::min(farm.Get<BuildingConfig>().upgradeCount + gift.rewardedLevels,
+                        farm.Get<BuildingMaxLevel>().value);
+    }
+
+    shell::ViewContainer<UpBuildingLevelMonetizationEventView> _views;
+    foundation::ObjectPool& _pool;
+    scene::BuildingsViewController& _pictures;
+    economy::BuildingParamController& _params;
+    economy::BuildingsUpgradeController& _upgrades;
+    notices::RewardNoticeController& _notices;
+};
+
+class ManagerCardEventGameState final : public GameEventState {
+public:
+    ManagerCardEventGameState(EventTools& eventTools,
+                              shell::ViewContainer<ManagerRewardMonetizationEventView> view,
+                              foundation::ObjectPool& pool, managers::ManagersItemViewFactory& cards,
+                              shell::IAssetProvider& assets)
+        : GameEventState(eventTools), _view(view), _pool(pool), _cards(cards), _assets(assets) {}
+
+private:
+    MonetizationEventView* Fill(const OfferedEvent& event) override {
+        const auto* chest = As<ChestReward>(event.reward);
+        if (!chest) {
+            return nullptr;
+        }
+        const bool isChest = As<ChestReward>(event.model->rewards[static_cast<std::size_t>(event.turn)]);
+        _view->SetChestState(isChest);
+        if (isChest) {
+            _view->SetPicture(ChestPicture(_assets, *chest));
+        } else if (!ShowCards(*chest)) {
+            return nullptr;
+        }
+        ShowSteps(*_view, event, _pool);
+        _view->SetText(tools.texts.Translate(std::string(terms) + "ManagerCard"));
+        return _view.Get();
+    }
+
+    bool ShowCards(const ChestReward& chest) {
+        Object& row = _view->ItemContent();
+        _pool.Clear(row);
+        for (const auto& rule : chest.conditionals) {
+            const auto& content = static_cast<const RewardChestConditional&>(*rule);
+            const auto& cards = static_cast<const ManagersCardReward&>(*content.reward.front());
+            if (!row.Children().empty()) {
+                _pool.Spawn("CardPlus", row);
+            }
+            managers::ShopManagerItemView* card =
+                _cards.GetManagerView(GetManagerEntity(tools.game, cards.managerId), row, false);
+            if (!card) {
+                return false;
+            }
+            card->EnableExtraCount(true);
+            card->SetCount("+" + std::to_string(cards.countCards));
+            card->SetOpened(true);
+        }
+        return !chest.conditionals.empty();
+    }
+
+    Reward Bought(const OfferedEvent& event) const override { return event.reward; }
+    float Apply(const OfferedEvent&) override { return 0; }
+
+    shell::ViewContainer<ManagerRewardMonetizationEventView> _view;
+    foundation::ObjectPool& _pool;
+    managers::ManagersItemViewFactory& _cards;
+    shell::IAssetProvider& _assets;
+};
+
+class RewardEventGameState final : public GameEventState {
+public:
+    static constexpr Traits traits = IgnoreInHistory;
+
+    RewardEventGameState(EventTools& eventTools, shell::ViewContainer<RewardMonetizationEventView> views,
+                         shell::ViewContainer<ChestRewardMonetizationEventView> chestView,
+                         foundation::ObjectPool& pool, shell::IAssetProvider& assets)
+        : GameEventState(eventTools), _views(views), _chestView(chestView), _pool(pool), _assets(assets) {}
+
+private:
+    MonetizationEventView* Fill(const OfferedEvent& event) override {
+        if (!event.reward) {
+            return nullptr;
+        }
+        MonetizationEventView* view = nullptr;
+        if (const auto* chest = As<ChestReward>(event.reward)) {
+            view = shop::FreeChestReady(tools.game) ? &Show(*chest) : nullptr;
+        } else {
+            view = ShowMoney(event);
+        }
+        if (view) {
+            view->SetText(tools.texts.Translate(std::string(terms) + "Reward/" + ClassOf(event.reward)));
+        }
+        return view;
+    }
+
+    MonetizationEventView& Show(const ChestReward& chest) const {
+        _chestView->SetPicture(ChestPicture(_assets, chest));
+        chests::SetCommonRewards(chest, _chestView->ChestInfoPreset());
+        return *_chestView;
+    }
+
+    MonetizationEventView* ShowMoney(const OfferedEvent& event) const {
+        RewardMonetizationEventView* view = _views.GetByName("Reward" + FullNameOf(*event.reward));
+        if (view) {
+            ShowSteps(*view, event, _pool);
+            view->ShowReward(tools.finance.GetLabel(event.reward));
+        }
+        return view;
+    }
+
+    std::string AnalyticsName(const OfferedEvent& event) const override {
+        return "MonetizationEvent_" + ClassOf(event.reward);
+    }
+    Reward Bought(const OfferedEvent& event) const override { return event.reward; }
+
+    // The free chest of the shop is the same one.
+    float Apply(const OfferedEvent& event) override {
+        constexpr float freeAgainAfter = 7200;
+        if (As<ChestReward>(event.reward)) {
+            tools.game.Set<FreeChestByAds>(true);
+            tools.game.EntityOf<FreeChestByAds>().Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
+        }
+        tools.TellRewardGet(*event.model);
+        TellCoins(event.reward);
+        return 0;
+    }
+
+    void TellCoins(const Reward& reward) const {
+        const auto tell = [this, &reward](const BigInt& coins) {
+            tools.news.softCurrencyReward.Raise(coins, ValueOf<SoftCurrency>(tools.game) + coins,
+                                                ClassOf(reward));
+        };
+        if (const auto* some = As<SoftCurrencyReward>(reward)) {
+            tell(BigInt(some->Amount()));
+        } else if (const auto* many = As<BigSoftCurrencyReward>(reward)) {
+            tell(many->Amount());
+        }
+    }
+
+    shell::ViewContainer<RewardMonetizationEventView> _views;
+    shell::ViewContainer<ChestRewardMonetizationEventView> _chestView;
+    foundation::ObjectPool& _pool;
+    shell::IAssetProvider& _assets;
+};
+
+}  // namespace gameevents
+
+using namespace gameevents;
+
+template<>
+Type Describe<IncreaseBuildingLevelToStepEventGameState>() {
+    return Class<IncreaseBuildingLevelToStepEventGameState>(
+               "GameEvents.IncreaseBuildingLevelToStepEventGameState")
+        .Needs<EventTools, shell::ViewContainer<UpBuildingLevelMonetizationEventView>, foundation::ObjectPool,
+               scene::BuildingsViewController, economy::BuildingParamController,
+               economy::BuildingsUpgradeController, notices::RewardNoticeController>();
+}
+template<>
+Type Describe<ManagerCardEventGameState>() {
+    return Class<ManagerCardEventGameState>("GameEvents.ManagerCardEventGameState")
+        .Needs<EventTools, shell::ViewContainer<ManagerRewardMonetizationEventView>, foundation::ObjectPool,
+               managers::ManagersItemViewFactory, shell::IAssetProvider>();
+}
+template<>
+Type Describe<RewardEventGameState>() {
+    return Class<RewardEventGameState>("GameEvents.RewardEventGameState")
+        .Needs<EventTools, shell::ViewContainer<RewardMonetizationEventView>,
+               shell::ViewContainer<ChestRewardMonetizationEventView>, foundation::ObjectPool,
+               shell::IAssetProvider>();
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+
+#include <string_view>
+
+class Animator;
+class Graphic;
+class Label;
+
+namespace ui {
+class UIMaterialReplace;
+}
+
+namespace offers {
+
+// One day of the daily bonus.
+class DailyBonusItemView final : public Component {
+public:
+    enum class State { Collected, Today, Locked };
+
+    void Visit(Fields& f);
+
+    void SetDay(int number);  // from 1
+    void SetText(std::string_view text);
+    void SetIcon(std::string_view picture);
+    void SetState(State state);
+
+    static constexpr float claimTime = .9f;  // then the present has left its card
+    void PlayClaim();
+
+private:
+    Ref<Label> _dayText;
+    Ref<Label> _todayText;
+    Ref<Object> _currentDayGlow;
+    Ref<Object> _completedCheckMark;
+    Ref<Graphic> _itemIcon;
+    Ref<Label> _itemValueText;
+    Ref<ui::UIMaterialReplace> _materialReplace;
+    OptionalRef<Object> _lockedCheckMark;
+    Ref<Animator> _animator;
+};
+
+}  // namespace offers

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "engine/stage/ViewFiller.h"
+
+namespace offers {
+
+// One step of the income boost, which opens with so many videos.
+class MultiplierText final : public Component {
+public:
+    void Visit(Fields& f);
+
+    // Videos that were watched. If this step has just been reached, it can be seen to open.
+    void SetAdCount(int count, bool moves);
+
+private:
+    Ref<Object> _glowFx;
+    OptionalRef<Object> _closedView;
+    Ref<Object> _activeView;
+    Ref<Animator> _animator;
+    int _adCount = 0;
+};
+
+}  // namespace offers

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "economy/IPurchaseTracker.h"
+
+namespace definitions {
+struct ShopItemModel;
+}
+namespace economy {
+class IFinanceProcessor;
+}
+namespace shop {
+class IShopCatalogue;
+struct OfferNews;
+}  // namespace shop
+namespace world {
+class GameWorld;
+}
+
+namespace offers {
+
+class NoAdsProposalOfferView;
+
+// Sells the removal of advertisements in windows that ask for a video.
+class NoAdsOfferController {
+public:
+    NoAdsOfferController(Lifetime& scopeLife, world::GameWorld& game, const shop::IShopCatalogue& catalogue,
+                         economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+                         shop::OfferNews& news)
+        : life(scopeLife),
+          _game(game),
+          _catalogue(catalogue),
+          _finance(finance),
+          _purchases(purchases),
+          _news(news) {}
+
+    // Hidden when it isn't for sale, or no more.
+    void ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProposalOfferView& view);
+
+    Lifetime& life;
+
+private:
+    const definitions::ShopItemModel* Find() const;
+    Promise<economy::Deal> Sell(Lifetime& visit, NoAdsProposalOfferView& view,
+                                const definitions::ShopItemModel& item);
+
+    world::GameWorld& _game;
+    const shop::IShopCatalogue& _catalogue;
+    economy::IFinanceProcessor& _finance;
+    economy::IPurchaseTracker& _purchases;
+    shop::OfferNews& _news;
+};
+
+}  // namespace offers

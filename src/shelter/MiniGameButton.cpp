@@ -1,0 +1,57 @@
+#include "engine/core/Needs.h"
+#include "engine/stage/Button.h"
+#include "persistence/GameDataStorage.h"
+#include "shell/GameGlobalConfig.h"
+#include "shell/ReskinTypeInfo.h"
+#include "shell/ViewContainer.h"
+#include "states/IFarmGuest.h"
+#include "ui/BadgeController.h"
+#include "ui/BottomMainScreenView.h"
+
+namespace shelter {
+
+// Shows the way into the shelter, where the game has one. It has a badge until the player has looked there.
+class MiniGameButton final : public states::IFarmGuest {
+public:
+    MiniGameButton(const shell::GameGlobalConfig& config, const persistence::GameDataStorage& storage,
+                   shell::ViewContainer<ui::BottomMainScreenView> bar)
+        : _config(config), _storage(storage), _bar(bar) {}
+
+    void FarmEntered() override {
+        using shell::ReskinTypeInfo;
+        const bool hasShelter =
+            ReskinTypeInfo::Get(_config.applicationId) == shell::ReskinTypeInfoList::Zombie;
+        _bar->miniGameButton->Owner().SetActive(hasShelter);
+        _bar->miniGameBadge->SetState(!_storage.hasVisitedMiniGame);
+    }
+
+private:
+    const shell::GameGlobalConfig& _config;
+    const persistence::GameDataStorage& _storage;
+    shell::ViewContainer<ui::BottomMainScreenView> _bar;
+};
+
+// Counts the time on the farm, for those who compare it with that in the shelter.
+class TimerForAnalytics final : public ITick {
+public:
+    explicit TimerForAnalytics(persistence::GameDataStorage& storage) : _storage(storage) {}
+
+    void OnTick(float seconds) override { _storage.totalSecondsSpentInMainGame += seconds; }
+
+private:
+    persistence::GameDataStorage& _storage;
+};
+
+}  // namespace shelter
+
+template<>
+Type Describe<shelter::MiniGameButton>() {
+    return Class<shelter::MiniGameButton>("Shelter.MiniGameButton")
+        .Is<states::IFarmGuest>()
+        .Needs<shell::GameGlobalConfig, persistence::GameDataStorage,
+               shell::ViewContainer<ui::BottomMainScreenView>>();
+}
+template<>
+Type Describe<shelter::TimerForAnalytics>() {
+    return Class<shelter::TimerForAnalytics>("Shelter.TimerForAnalytics").Needs<persistence::GameDataStorage>();
+}

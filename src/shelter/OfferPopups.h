@@ -1,0 +1,90 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <string_view>
+
+class Button;
+class Graphic;
+class Label;
+
+namespace shell {
+class CloseableView;
+class IAssetProvider;
+}  // namespace shell
+
+namespace ui {
+class StroberAdsView;
+}
+
+namespace shelter {
+
+class IAdBonus;
+
+// Something is offered for a video: it goes away after a while.
+class ShelterOfferItemView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetIcon(std::string_view picture);
+    void UpdateLeaveAvailableTime(float part);
+
+    Ref<Button> button;
+
+private:
+    void Created() override;
+
+    Ref<Graphic> _icon;
+    Ref<Object> _shine;
+    Ref<Object> _timeBar;
+};
+
+// What the player has got, for as long as it lasts.
+class ActiveOfferBonusView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void SetIcon(std::string_view picture);
+    void SetTime(double seconds);
+
+private:
+    Ref<Graphic> _icon;
+    Ref<Label> _timer;
+};
+
+// Says what a video brings. Without advertisements there is another button.
+class SimpleOfferPopup : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    virtual void Initialize(const IAdBonus& offer, shell::IAssetProvider& assets);
+    void SetNoAds(bool isNoAds);
+    void SetAvailableAds(bool isAvailable);
+
+    Ref<shell::CloseableView> closeable;
+    Signal<> accepted;
+
+private:
+    void Created() override;
+
+    Ref<Graphic> _picture;
+    OptionalRef<Label> _factor;
+    Ref<Label> _description;
+    Ref<ui::StroberAdsView> _adButton;
+    Ref<Button> _acceptWithoutAd;
+};
+
+class OfflineRewardOfferPopup final : public SimpleOfferPopup {
+public:
+    void Visit(Fields& f);
+
+    void Initialize(const IAdBonus& offer, shell::IAssetProvider& assets) override;
+
+private:
+    Ref<Label> _reward;
+};
+
+}  // namespace shelter

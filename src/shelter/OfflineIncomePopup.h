@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/stage/ViewFiller.h"
+#include "shell/UIWindow.h"
+
+#include <vector>
+
+class Button;
+class Label;
+
+namespace ui {
+class StroberAdsView;
+}
+
+namespace shelter {
+
+// Offers what the units have earned during an absence: as it is, or more for a video.
+class OfflineIncomePopup final : public shell::UIWindow {
+public:
+    void Visit(Fields& f);
+    bool IsModalWindow() const override { return true; }
+
+    void SetViewData(double currentOfflineHours, double maxOfflineHours, double defaultRewardVolume);
+    void SetNoAds(bool isNoAds);
+    void SetAvailableAds(bool isAvailable);
+
+    Ref<Button> receiveButton;
+    Signal<> multiplied;  // he wants more than that
+
+private:
+    void Created() override;
+
+    std::vector<Ref<Label>> _hours;  // along the bar
+    Ref<Object> _filledPart;
+    Ref<Label> _reward;
+    Ref<ui::StroberAdsView> _withAdButton;
+    Ref<Label> _withAdText;
+    Ref<Button> _noAdsButton;
+};
+
+}  // namespace shelter

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+#include "engine/core/Turns.h"
+
+class Views;
+
+namespace definitions {
+struct OfflineIncomeDef;
+}
+namespace economy {
+class IAdsController;
+}
+namespace persistence {
+struct GameDataStorage;
+}
+namespace shell {
+class DefinitionsHolder;
+}
+
+namespace shelter {
+
+class EconomyController;
+class ShelterOfflineIncome;
+class ShelterView;
+class Unit;
+class UnitShopController;
+class UnitsController;
+class WavesController;
+
+// Shows the player's money, the waves and the shop of units, and sells there.
+class ShelterScreen final : public IInitialise, public ITick {
+public:
+    ShelterScreen(Lifetime& scopeLife, ShelterView& view, Views& views, UnitsController& units,
+                  WavesController& waves, const EconomyController& economy, UnitShopController& shop)
+        : life(scopeLife),
+          _view(view),
+          _views(views),
+          _units(units),
+          _waves(waves),
+          _economy(economy),
+          _shop(shop) {}
+
+    void OnInitialise() override;
+    void OnTick(float seconds) override;
+
+    Lifetime& life;
+
+private:
+    void BindRows();
+    void Buy(Unit& unit);
+    void ShowWave();
+
+    ShelterView& _view;
+    Views& _views;
+    UnitsController& _units;
+    WavesController& _waves;
+    const EconomyController& _economy;
+    UnitShopController& _shop;
+};
+
+// Opens the window about an absence for as long as something is offered for it.
+class OfflineIncomeScreen final : public IInitialise {
+public:
+    OfflineIncomeScreen(Lifetime& scopeLife, ShelterView& view, const shell::DefinitionsHolder& definitions,
+                        ShelterOfflineIncome& income, economy::IAdsController& ads,
+                        const persistence::GameDataStorage& storage);
+
+    void OnInitialise() override;
+
+    Lifetime& life;
+
+private:
+    void ShowOffer();
+
+    ShelterView& _view;
+    const definitions::OfflineIncomeDef& _definition;
+    ShelterOfflineIncome& _income;
+    economy::IAdsController& _ads;
+    const persistence::GameDataStorage& _storage;
+};
+
+}  // namespace shelter

@@ -1,0 +1,101 @@
+#include "Town.h"
+#include "offers/IDailyBonus.h"
+#include "states/GameStateMachine.h"
+#include "world/Boosters.h"
+#include "world/Offers.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <gtest/gtest.h>
+
+using play::Machine;
+using play::Session;
+using world::DailyBonusProgress;
+using world::PieCurrency;
+using world::ValueOf;
+
+namespace {
+
+bool Sees(Session& run, const char* object) {
+    const Object* found = run.engine.loop.Find(object);
+    return found && found->ActiveInHierarchy();
+}
+
+void Tap(Session& run, const char* button) {
+    run.engine.loop.Layout();
+    const auto tapped = run.engine.loop.Tap(button);
+    EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
+}
+
+// Until something waits for the player, there or on the farm.
+void ToTown(Session& run, int level) {
+    ASSERT_TRUE(run.ToFarm());
+    run.LeaveFor(level);
+    run.Play(10);
+}
+
+TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
+    play::Town town(2);
+    town.Play(1);
+    Tap(town, "incomeBoostBtn");
+    town.Play(1);
+    const std::pair<const char*, float> steps[] = {
+        {"Boost x2", 2}, {"Boost x4", 4}, {"Boost x8", 8}, {"Restart timer", 8}};
+    for (const auto& [button, multiplier] : steps) {
+        EXPECT_EQ(town.engine.loop.Text("IncomeBoost/buttonText"), button);
+        Tap(town, "IncomeBoost/adButton");
+        town.Play(10);
+        Tap(town, "NoticeReward/button");
+        town.Play(5);
+        EXPECT_EQ(ValueOf<world::BoosterMultiplier>(town.Game()), multiplier);
+    }
+    EXPECT_TRUE(town.engine.loop.Text("IncomeBoost/time3").starts_with("<style=sun>29:"));
+    Tap(town, "IncomeBoost/close");
+    town.Play(1);
+    EXPECT_FALSE(Sees(town, "IncomeBoost"));
+}
+
+TEST(DailyBonus, IsTakenOnceWhateverHappens) {
+    Machine machine;
+    {
+        Session run(machine);
+        run.hasDailyBonus = true;
+        ToTown(run, 2);
+        ASSERT_TRUE(Sees(run, "DailyBonus"));
+        machine.remembers = true;
+        Tap(run, "DailyBonus/claimButton");
+        run.Play(2);
+        EXPECT_FALSE(Sees(run, "DailyBonus"));
+        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), 15);
+        run.Minimise(1);
+    }
+    ASSERT_FALSE(machine.past.empty());
+    for (const play::Past& past : machine.past) {
+        Machine later(past);
+        Session run(later);
+        run.hasDailyBonus = true;
+        run.Play(20);
+        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), Sees(run, "DailyBonus") ? 0 : 15);
+    }
+}
+
+TEST(DailyBonus, TheNextIsReadyAtMidnight) {
+    Machine machine;
+    Session run(machine);
+    run.hasDailyBonus = true;
+    ToTown(run, 2);
+    const DateTime today = machine.clock.Now().Midnight();
+    machine.clock.Pass(86400 - 60 - (machine.clock.Now() - today).TotalSeconds());
+    run.Game().Replace<DailyBonusProgress>(6, today);
+    run.Minimise(1);
+    run.Play(1);
+    Tap(run, "DailyBonus/claimButton");
+    run.Play(5);
+    const auto& bonus = run.Get<offers::IDailyBonus>();
+    EXPECT_EQ(run.Game().Get<DailyBonusProgress>().id, 0) << "after the last day comes the first";
+    EXPECT_FALSE(bonus.IsReady());
+    run.Play(60);
+    EXPECT_TRUE(bonus.IsReady());
+}
+
+}  // namespace
