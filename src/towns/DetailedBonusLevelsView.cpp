@@ -44,8 +44,9 @@ void DetailedBonusLevelsView::Created() {
 void DetailedBonusLevelsView::ScrollTo(float target) {
     Object& list = _scrollView->Owner();
     KillTweens(list);
-    Tween(ChangeValue(list, _scrollView->Scrolled().x, target, arrowTime,
-                      [this](float x) { _scrollView->ScrollTo({x, 0}); }));
+    Tween(ChangeValue(list, _scrollView->Scrolled().x, target, arrowTime, [this](float x) {
+        _scrollView->ScrollTo({x, 0});
+    }));
 }
 
 void DetailedBonusLevelsView::ResetScroll() {
