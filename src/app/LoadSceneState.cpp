@@ -82,11 +82,18 @@ Promise<> InitializeModules(shell::GameModulesService& modules) {
     return modules.Initialize(shell::ModuleScope::Dynamic);
 }
 
-void StartMusic(const world::EcsWorlds& worlds, shell::MusicController& music,
+std::string_view SongsOf(economy::LevelsService& levels) {
+    if (levels.LevelType() != definitions::LevelType::Campaign) {
+        return "event";
+    }
+    return levels.SeasonType() == definitions::SeasonType::Winter ? "winter" : "farm";
+}
+
+void StartMusic(const world::EcsWorlds& worlds, economy::LevelsService& levels, shell::MusicController& music,
                 shell::LoaderController& loader) {
     loader.SetProgressValue(1);
     if (worlds.Game()->Has<world::MusicEnabled>()) {
-        music.StartMusic();
+        music.StartMusic(std::string(SongsOf(levels)));
     }
 }
 

@@ -131,15 +131,16 @@ public:
     explicit ResetBonusLevelFinanceProcessor(const EcsWorlds& worlds) : _worlds(worlds) {}
 
 private:
-    bool HasPlaceFor(const ResetBonusLevelReward& reward) override { return Find(reward.levelId).Alive(); }
+    // Nobody pays for a wait that is over.
+    bool HasPlaceFor(const ResetBonusLevelReward& reward) override {
+        return Find(reward.levelId).Has<GlobalTimer>();
+    }
     Promise<> Grant(const ResetBonusLevelReward& reward) override {
         const Entity attempt = Find(reward.levelId);
-        if (!attempt.Alive()) {
+        if (!attempt.Has<GlobalTimer>()) {
             throw Cancelled();
         }
-        if (attempt.Has<GlobalTimer>()) {
-            attempt.Remove<GlobalTimer>();
-        }
+        attempt.Remove<GlobalTimer>();
         return {};
     }
 

@@ -43,7 +43,7 @@ void BonusLevelCompleteMediator::Open(int levelId) {
     _view->SetStampImage(_views.GetSeasonStamp(level));
     _view->SetResourceIcon(_views.GetResourceIcon(level));
     ShowReward(level);
-    _view->claimClicked.Subscribe(_open.Begin(life), [this] { Claim(); });
+    _view->claimClicked.Subscribe(_open.Begin(life), [this, &level] { Claim(level); });
 }
 
 void BonusLevelCompleteMediator::ShowReward(const LevelModel& level) {
@@ -56,8 +56,7 @@ void BonusLevelCompleteMediator::ShowReward(const LevelModel& level) {
 }
 
 // The end of the level and all its rewards are one save. What the player sees of them comes after it.
-Promise<> BonusLevelCompleteMediator::Claim() {
-    const LevelModel& level = *_levels.BonusLevel();
+Promise<> BonusLevelCompleteMediator::Claim(const LevelModel& level) {
     _isClaimed = true;
     _open.End();
     _view->SetClaimable(false);

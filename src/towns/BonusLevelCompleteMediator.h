@@ -45,7 +45,7 @@ public:
 
 private:
     void ShowReward(const definitions::LevelModel& level);
-    Promise<> Claim();
+    Promise<> Claim(const definitions::LevelModel& level);
     void TellStatistics(int levelId);
 
     shell::ViewContainer<BonusLevelCompleteView> _view;

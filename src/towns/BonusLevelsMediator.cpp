@@ -98,7 +98,7 @@ void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     view.SetSeason(_views.GetSeasonStamp(level), level.seasonImage);
     view.SetResourceIcon(_views.GetResourceIcon(level));
     view.SetUnlocked(isOpened);
-    view.SetNewTag(card.attempt.Has<world::New>() && !card.attempt.Has<world::GlobalTimer>());
+    view.SetNewTag(isOpened && card.attempt.Has<world::New>() && !card.attempt.Has<world::GlobalTimer>());
     if (isOpened) {
         card.attempt.Set<world::New>(false);
     }
@@ -124,18 +124,21 @@ void BonusLevelsMediator::Bind(BonusLevelCard& card) {
     view.taskClicked.Subscribe(
         open, [this, id = card.level->id] { _screens->Enter<DetailedBonusLevelsGameState>(id); });
     view.rewardInfoClicked.Subscribe(open, [&card](std::size_t index) { card.rewards.at(index).action(); });
-    view.resetClicked.Subscribe(open, OneAtATime([this, &card] {
-                                    const int id = card.level->id;
-                                    return _purchases.Buy(
-                                        {.prices = {card.level->bonusLvlResetTimerPrice},
-                                         .reward = std::make_shared<definitions::ResetBonusLevelReward>(id),
-                                         .analyticsParamName = "ResetTimer",
-                                         .analyticsPrice =
-                                             std::make_shared<definitions::ResetBonusLevelPrice>()});
-                                }));
+    view.resetClicked.Subscribe(open, OneAtATime([this, &card] { return Reset(card); }));
     _finance.GetLabel(card.level->bonusLvlResetTimerPrice).Then(open, [&view](const std::string& label) {
         view.SetResetPrice(label);
     });
+}
+
+// The wait may have ended since the button was drawn.
+Promise<> BonusLevelsMediator::Reset(const BonusLevelCard& card) {
+    if (card.attempt.Has<world::GlobalTimer>()) {
+        co_await _purchases.Buy(
+            {.prices = {card.level->bonusLvlResetTimerPrice},
+             .reward = std::make_shared<definitions::ResetBonusLevelReward>(card.level->id),
+             .analyticsParamName = "ResetTimer",
+             .analyticsPrice = std::make_shared<definitions::ResetBonusLevelPrice>()});
+    }
 }
 
 Button* BonusLevelsMediator::StartButton(int levelId) const {

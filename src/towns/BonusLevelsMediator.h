@@ -57,6 +57,7 @@ private:
     void FillStaticValues(BonusLevelCard& card);
     void FillDynamicValues(const BonusLevelCard& card) const;
     void Bind(BonusLevelCard& card);
+    Promise<> Reset(const BonusLevelCard& card);
 
     shell::ViewContainer<BonusLevelsView> _window;
     const BonusLevelsController& _levels;

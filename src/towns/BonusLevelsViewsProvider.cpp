@@ -49,7 +49,8 @@ struct CardLook {
     std::string_view background;
     std::string_view slot;
 };
-constexpr CardLook cardLooks[] = {  // by the number of their type
+constexpr CardLook cardLooks[] = {
+    // by the number of their type
     {"ui-card-person", "ui-slot-person"},
     {"ui-card-animal", "ui-slot-animal"},
     {"ui-card-device", "ui-slot-device"},

@@ -26,7 +26,7 @@ constexpr SerializationTag townHasEnded("Global.TownHasEnded", {persistence::Ser
 }  // namespace
 
 int ChangeLevelController::CurrentId() const { return _game.Get<world::LevelId>().value; }
-int ChangeLevelController::BonusId() const { return _bonus ? _bonus->ActiveLevelId() : 0; }
+int ChangeLevelController::BonusId() const { return _bonus.ActiveLevelId(); }
 
 void ChangeLevelController::StartNewLevel(int levelId) {
     const LevelModel* next = _levels.GetLevelById(levelId);
@@ -92,7 +92,7 @@ void ChangeLevelController::EndLevel(Callback<void()> give) {
 void ChangeLevelController::CompleteBonusLevel(Callback<void()> give) {
     if (!_isLeaving && BonusId() == CurrentId()) {
         EndLevel([this, &give] {
-            _bonus->MakeLevelCompleted();
+            _bonus.MakeLevelCompleted();
             give();
         });
     }
@@ -140,5 +140,5 @@ template<>
 Type Describe<towns::ChangeLevelController>() {
     return Class<towns::ChangeLevelController>("Towns.ChangeLevelController")
         .Needs<economy::LevelsService, towns::CampaignService, persistence::SerializationService,
-               Later<states::GameStateMachine>, Maybe<towns::IBonusLevels>, world::GameWorld>();
+               Later<states::GameStateMachine>, towns::IBonusLevels, world::GameWorld>();
 }

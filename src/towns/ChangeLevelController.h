@@ -37,7 +37,7 @@ class ChangeLevelController {
 public:
     ChangeLevelController(const economy::LevelsService& levels, CampaignService& campaign,
                           persistence::SerializationService& saves, Later<states::GameStateMachine> screens,
-                          Maybe<IBonusLevels> bonus, const world::GameWorld& game)
+                          IBonusLevels& bonus, const world::GameWorld& game)
         : _levels(levels),
           _campaign(campaign),
           _saves(saves),
@@ -71,7 +71,7 @@ private:
     CampaignService& _campaign;
     persistence::SerializationService& _saves;
     Later<states::GameStateMachine> _screens;
-    Maybe<IBonusLevels> _bonus;
+    IBonusLevels& _bonus;
     const world::GameWorld& _game;
     bool _isLeaving = false;
 };

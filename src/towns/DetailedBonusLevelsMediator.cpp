@@ -63,8 +63,7 @@ void DetailedBonusLevelsMediator::Bind(const LevelModel& level) {
     if (isActive) {
         _view->buttonClicked.Subscribe(_open.Life(), OneAtATime([this] { return Continue(); }));
     } else if (!active) {
-        _view->buttonClicked.Subscribe(_open.Life(),
-                                       OneAtATime([this, id = level.id] { return Start(id); }));
+        _view->buttonClicked.Subscribe(_open.Life(), OneAtATime([this, id = level.id] { return Start(id); }));
     }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/stage/ScrollView.h"
 #include "shell/CloseableView.h"
 #include "shell/TitleView.h"
+#include "ui/OnOffToggle.h"
 
 namespace towns {
 
@@ -15,6 +16,11 @@ constexpr float warningRoom = 56;
 constexpr float atEdge = .1f;     // of the way that the list can go
 constexpr float arrowStep = 224;  // two rewards
 constexpr float arrowTime = .25f;
+
+void SetArrow(Button& arrow, bool leadsOn) {
+    arrow.SetInteractable(leadsOn);
+    arrow.Owner().Require<ui::OnOffToggle>().SetInitialToggleState(leadsOn);
+}
 
 }  // namespace
 
@@ -38,8 +44,9 @@ void DetailedBonusLevelsView::Created() {
 void DetailedBonusLevelsView::ScrollTo(float target) {
     Object& list = _scrollView->Owner();
     KillTweens(list);
-    Tween(ChangeValue(list, _scrollView->Scrolled().x, target, arrowTime,
-                      [this](float x) { _scrollView->ScrollTo({x, 0}); }));
+    Tween(ChangeValue(list, _scrollView->Scrolled().x, target, arrowTime, [this](float x) {
+        _scrollView->ScrollTo({x, 0});
+    }));
 }
 
 void DetailedBonusLevelsView::ResetScroll() {
@@ -54,8 +61,8 @@ void DetailedBonusLevelsView::Update(float) {
         _startsAtEnd = false;
     }
     const float part = range > 0 ? _scrollView->Scrolled().x / range : 0;
-    _leftArrow->SetInteractable(range > 0 && part > atEdge);
-    _rightArrow->SetInteractable(range > 0 && part < 1 - atEdge);
+    SetArrow(*_leftArrow, range > 0 && part > atEdge);
+    SetArrow(*_rightArrow, range > 0 && part < 1 - atEdge);
 }
 
 void DetailedBonusLevelsView::SetTitleTerm(std::string_view term) { _titleView->SetTerm(term); }

@@ -16,7 +16,6 @@ class CloseableView;
 class TitleView;
 }  // namespace shell
 
-
 namespace towns {
 
 // One bonus level: its story, all that it can bring, and the way there.

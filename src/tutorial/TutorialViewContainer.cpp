@@ -49,10 +49,7 @@ Button* TutorialViewContainer::GetButton(TutorialButton id, int levelId) const {
         return CompletedQuest();
     }
     if (id == TutorialButton::ClickBonusLevelCard) {
-        return _bonusLevels ? _bonusLevels->StartButton(levelId) : nullptr;
-    }
-    if (id == TutorialButton::OpenBonusLevelsWindow && !_bonusLevels) {
-        return nullptr;  // it leads nowhere
+        return _bonusLevels.StartButton(levelId);
     }
     const auto* place = std::ranges::find(places, id, &Place::id);
     const Object* object = place == std::end(places) ? nullptr : Find(place->window, place->object);
@@ -80,5 +77,5 @@ Button* FindButton(const Object& object) {
 template<>
 Type Describe<tutorial::TutorialViewContainer>() {
     return Class<tutorial::TutorialViewContainer>("Tutorial.TutorialViewContainer")
-        .Needs<shell::UIWindowContainer, Maybe<towns::IBonusLevels>>();
+        .Needs<shell::UIWindowContainer, towns::IBonusLevels>();
 }

@@ -21,7 +21,7 @@ namespace tutorial {
 // Finds the buttons at which the tutorial points.
 class TutorialViewContainer {
 public:
-    TutorialViewContainer(const shell::UIWindowContainer& windows, Maybe<towns::IBonusLevels> bonusLevels)
+    TutorialViewContainer(const shell::UIWindowContainer& windows, const towns::IBonusLevels& bonusLevels)
         : _windows(windows), _bonusLevels(bonusLevels) {}
 
     // One that can't be seen, if there is no other; null when there is none at all.
@@ -32,7 +32,7 @@ private:
     Button* CompletedQuest() const;
 
     const shell::UIWindowContainer& _windows;
-    Maybe<towns::IBonusLevels> _bonusLevels;
+    const towns::IBonusLevels& _bonusLevels;
 };
 
 // The same below an object.

@@ -64,7 +64,7 @@ private:
 class BonusLevelsButtonBadgeSystem final : public ButtonBadgeSystem {
 public:
     BonusLevelsButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
-                                 Maybe<IBonusLevels> levels)
+                                 const IBonusLevels& levels)
         : ButtonBadgeSystem(bar),
           _game(game),
           _levels(levels),
@@ -78,8 +78,7 @@ public:
 
 private:
     void Refresh() override {
-        const bool shown =
-            _game.Has<world::BonusLevelsUnlocked>() && !(_levels && _levels->IsBonusLevelActive());
+        const bool shown = _game.Has<world::BonusLevelsUnlocked>() && !_levels.IsBonusLevelActive();
         _bar->bonusLevelsBadge->SetCount(shown ? Count() : 0);
     }
 
@@ -89,7 +88,7 @@ private:
         const auto state = world::GetNotifyState<world::BonusLevelsActiveBadgeState>(_game);
         int count = static_cast<int>(_new.Size());
         if (state != Shown && count == 0) {
-            count = _levels && _levels->ActiveLevelId() != 0 ? 1 : static_cast<int>(_ready.Size());
+            count = _levels.ActiveLevelId() != 0 ? 1 : static_cast<int>(_ready.Size());
         }
         if (count > 0 && state != Shown && state != Planned) {  // a change would call this system again
             _game.Replace<world::BonusLevelsActiveBadgeState>(Planned);
@@ -98,7 +97,7 @@ private:
     }
 
     GameWorld& _game;
-    Maybe<IBonusLevels> _levels;
+    const IBonusLevels& _levels;
     Group& _new;
     Group& _ready;
 };
@@ -158,7 +157,7 @@ Type Describe<ManagersButtonBadgeSystem>() {
 template<>
 Type Describe<BonusLevelsButtonBadgeSystem>() {
     return Class<BonusLevelsButtonBadgeSystem>("Ui.BonusLevelsButtonBadgeSystem")
-        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<IBonusLevels>>();
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, IBonusLevels>();
 }
 template<>
 Type Describe<CollectionsButtonBadgeSystem>() {

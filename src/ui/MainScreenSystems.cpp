@@ -78,17 +78,17 @@ private:
 class LevelViewStateRenderSystem final : public RefreshSystem {
 public:
     LevelViewStateRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
-                               Maybe<IBonusLevels> levels)
+                               const IBonusLevels& levels)
         : _bar(bar), _levels(levels) {
         changes.Watch(game.Select<world::BonusLevelTimeout>(), On::Both);
         changes.Watch(game.Select(All<world::BonusLevelTimeout>().None<world::Timer>()), On::Both);
     }
 
 private:
-    void Refresh() override { _bar->ShowCampaignButton(_levels && _levels->IsBonusLevelActive()); }
+    void Refresh() override { _bar->ShowCampaignButton(_levels.IsBonusLevelActive()); }
 
     ViewContainer<BottomMainScreenView> _bar;
-    Maybe<IBonusLevels> _levels;
+    const IBonusLevels& _levels;
 };
 
 }  // namespace ui
@@ -113,5 +113,5 @@ Type Describe<BoosterTimerRenderSystem>() {
 template<>
 Type Describe<LevelViewStateRenderSystem>() {
     return Class<LevelViewStateRenderSystem>("Ui.LevelViewStateRenderSystem")
-        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, Maybe<IBonusLevels>>();
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, IBonusLevels>();
 }

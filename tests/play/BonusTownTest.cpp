@@ -6,6 +6,7 @@
 #include "persistence/SerializationService.h"
 #include "states/GameStateMachine.h"
 #include "towns/BonusLevelCompleteGameState.h"
+#include "towns/BonusLevelsViewsProvider.h"
 #include "towns/DetailedBonusLevelsGameState.h"
 #include "towns/IBonusLevels.h"
 #include "world/Infrastructure.h"
@@ -64,7 +65,8 @@ public:
                 return true;
             }
             _run.Play(.5);
-            for (const char* button : {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
+            for (const char* button :
+                 {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
                 if (Sees(button)) {
                     _run.engine.loop.Tap(button);
                 }
@@ -118,6 +120,30 @@ TEST(BonusTowns, OpenInTheThirdCity) {
     player.news = "";
     player.ReadNews();
     EXPECT_EQ(player.news, "");
+}
+
+TEST(BonusTowns, ShowWhatTheyBring) {
+    using namespace definitions;
+    play::Town town;
+    const auto chest = [](const char* term) {
+        return std::make_shared<ChestReward>(term, "chest_1",
+                                             std::vector<std::shared_ptr<const ChestConditional>>());
+    };
+    LevelModel level;
+    level.defaultLevelRewards = {std::make_shared<PieCurrencyReward>(30),
+                                 chest("a"),
+                                 std::make_shared<HardCurrencyReward>(30),
+                                 chest("b"),
+                                 std::make_shared<ManagersCardReward>(2, "Milk_Animal"),
+                                 std::make_shared<SoftCurrencyReward>(1500),
+                                 std::make_shared<ManagersCardReward>(3, "Milk_Animal"),
+                                 std::make_shared<PieCurrencyReward>(10)};
+    std::string rows;
+    for (const auto& row : town.Get<towns::BonusLevelsViewsProvider>().GetRewardViews(level)) {
+        rows += row.picture + row.titleTerm + " " + std::to_string(int(row.count)) + (row.action ? "i" : "") +
+                "|";
+    }
+    EXPECT_EQ(rows, "chest-1a 1i|chest-1b 1i|heap-pie-1 40|heap-coin-1 1500|animal-cow 5|");
 }
 
 TEST(BonusTowns, AreVisitedOneAtATime) {

@@ -3,6 +3,7 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Loop.h"
 #include "states/GameStateMachine.h"
+#include "towns/BonusLevelsController.h"
 #include "world/Buildings.h"
 #include "world/Collections.h"
 #include "world/Infrastructure.h"
@@ -25,9 +26,7 @@ public:
     }
 
     void WinBonusTown(int level) {
-        const Entity attempt = _run.Game().Create();
-        attempt.Add<world::BonusLvlAttempt>(level);
-        attempt.Set<world::Complete>(true);
+        _run.Get<towns::BonusLevelsController>().GetAttempt(level).Set<world::Complete>(true);
     }
     void Own(std::initializer_list<int> cards, int count = 1) {
         for (const int card : cards) {
