@@ -45,7 +45,7 @@ Promise<> GoalGuide::Lead(Lifetime& visit, GoalPlace place) {
     return {};
 }
 
-Promise<> GoalGuide::PointAt(Lifetime&, GoalPlace place) {
+Promise<> GoalGuide::PointAt(Lifetime& visit, GoalPlace place) {
     const auto* seen = place.building.Try<world::BuildingViewRef>();
     if (!seen || _camera.IsMoved()) {
         co_return;
@@ -53,7 +53,7 @@ Promise<> GoalGuide::PointAt(Lifetime&, GoalPlace place) {
     const scene::BuildingView& view = *seen->buildingView;
     Object& point = (view.*place.point)();
     _isAnimating = true;
-    co_await Any(_camera.TargetByPosition(view.CameraFocusPosition(), flies));
+    co_await ui::LookAt(visit, _camera, view.CameraFocusPosition(), flies);
     _arrow->Show(point, definitions::TutorialArrowDirection::Top, {.valley = &_cameras});
     co_await _clock.Real(points);
     Stop();

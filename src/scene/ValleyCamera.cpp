@@ -45,14 +45,8 @@ void scene::ValleyCamera::FollowFog(float edge) {
     const float place = lowest + _view.HalfHeight();
     if (_levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>() && edge > valley.min.y &&
         place < _view.position.y) {
-        GlideTo(place);
+        ui::LookAt(life, _camera, {0, place}, glide);
     }
-}
-
-Promise<> scene::ValleyCamera::GlideTo(float height) {
-    const Promise<> arrival = _camera.TargetByPosition({0, height}, glide);
-    co_await Any(arrival);
-    arrival.Error();  // others may have led it away
 }
 
 // Once there is one; and the tutorial leads the camera itself.

@@ -45,7 +45,6 @@ public:
 private:
     void LookAtFirstFarm();
     void FollowFog(float edge);
-    Promise<> GlideTo(float height);
 
     ValleyScene& _valley;
     ui::CameraMove& _camera;

@@ -151,7 +151,7 @@ Promise<> RunClickOnBuilding(Lifetime& step, const ClickOnBuilding& action, Tuto
 }
 
 // The player, or another action, may take the camera over.
-Promise<> RunFocusOnBuilding(Lifetime&, const FocusOnBuilding& action, world::GameWorld& game,
+Promise<> RunFocusOnBuilding(Lifetime& step, const FocusOnBuilding& action, world::GameWorld& game,
                              ui::CameraMove& camera) {
     const Entity building = world::GetBuildingEntity(game, action.buildingNumber);
     const auto* view = building.Try<world::BuildingViewRef>();
@@ -159,7 +159,7 @@ Promise<> RunFocusOnBuilding(Lifetime&, const FocusOnBuilding& action, world::Ga
         throw std::runtime_error("There is no building " + std::to_string(action.buildingNumber) +
                                  " to look at.");
     }
-    co_await Any(camera.TargetByPosition(view->buildingView->CameraFocusPosition(), cameraSeconds));
+    co_await ui::LookAt(step, camera, view->buildingView->CameraFocusPosition(), cameraSeconds);
 }
 
 Promise<> RunLockScreen(Lifetime&, const LockScreen& action, LockScreenView& lockScreen,

@@ -59,6 +59,12 @@ Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
     return arrived;
 }
 
+Promise<> LookAt(Lifetime&, CameraMove& camera, Vec2 position, float seconds) {
+    const Promise<> arrival = camera.TargetByPosition(position, seconds);
+    co_await Any(arrival);
+    arrival.Error();  // seen, and no fault
+}
+
 void CameraMove::OnLateTick(float seconds) {
     if (_travel) {
         GoOn(*_travel, seconds);

@@ -70,4 +70,7 @@ private:
     float _returnsIn = 0;
 };
 
+// Ends also when others lead the camera away.
+Promise<> LookAt(Lifetime& life, CameraMove& camera, Vec2 position, float seconds);
+
 }  // namespace ui

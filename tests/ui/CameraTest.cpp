@@ -47,6 +47,13 @@ protected:
     Lifetime life;
 };
 
+TEST_F(CameraMoveTest, WhoOnlyLooksDoesNotMindWhenOthersLeadItAway) {
+    const Promise<> looked = ui::LookAt(life, move, {0, -20}, 1);
+    Frames(10);
+    move.TargetByPosition({0, 0}, 0);
+    EXPECT_TRUE(looked.Done());
+}
+
 TEST_F(CameraMoveTest, TheValleyFollowsTheFingerAndRunsOn) {
     Frames(1);
     EXPECT_NEAR(At().y, -.22f, .01f);
