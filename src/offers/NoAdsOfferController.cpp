@@ -26,7 +26,7 @@ const ShopItemModel* NoAdsOfferController::Find() const {
     return found == items.end() ? nullptr : *found;
 }
 
-void NoAdsOfferController::ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProposalOfferView& view) {
+bool NoAdsOfferController::ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProposalOfferView& view) {
     const ShopItemModel* item = Find();
     view.Owner().SetActive(item);
     if (item) {
@@ -34,6 +34,7 @@ void NoAdsOfferController::ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProp
         view.clickPurchase.Subscribe(
             visit, OneAtATime([this, &visit, &view, item] { return Sell(visit, view, *item); }));
     }
+    return item;
 }
 
 Promise<Deal> NoAdsOfferController::Sell(Lifetime& visit, NoAdsProposalOfferView& view,

@@ -33,8 +33,8 @@ public:
           _purchases(purchases),
           _news(news) {}
 
-    // Hidden when it isn't for sale, or no more.
-    void ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProposalOfferView& view);
+    // False when it isn't for sale, or no more. The offer is hidden then.
+    bool ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProposalOfferView& view);
 
     Lifetime& life;
 

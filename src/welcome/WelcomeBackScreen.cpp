@@ -5,6 +5,7 @@
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/motion/Tween.h"
+#include "offers/NoAdsOfferController.h"
 #include "shell/DefinitionsHolder.h"
 #include "shop/Entries.h"
 #include "shop/IShopBaseItemView.h"
@@ -36,6 +37,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
                                      shell::ViewContainer<WelcomeBackView> view,
                                      shell::ViewContainer<WelcomeBackOfferView> offerView,
                                      const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
+                                     offers::NoAdsOfferController& noAds,
                                      Later<states::PauseOverlayGameStateMachine> machine, Clock& clock)
     : life(scopeLife),
       _game(game),
@@ -47,6 +49,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
       _offerView(offerView),
       _catalogue(catalogue),
       _items(items),
+      _noAds(noAds),
       _machine(machine),
       _closeButton(clock, [this](bool enabled) {
           if (_view) {
@@ -95,14 +98,21 @@ void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
     ShowPrice(_visit.Life());
 }
 
-// More hours for the next absence, as long as they are for sale here.
+// More hours for the next absence, as long as they are for sale here. Whoever has them can buy off the
+// videos.
 void WelcomeBackScreen::ShowOffer() {
+    using Strip = WelcomeBackView::Strip;
+    if (_game.Has<world::IdleTimeOfferPurchased>()) {
+        const bool isForSale = _noAds.ShowAndSetOfferIfAvailable(_visit.Life(), _view->NoAdsOffer());
+        _view->SetStrip(isForSale ? Strip::NoAds : Strip::None);
+        return;
+    }
     const std::vector<const definitions::ShopItemModel*> items = _catalogue.ShopItems();
     const auto offer = std::ranges::find_if(items, [this](const definitions::ShopItemModel* item) {
         return dynamic_cast<const definitions::OfflineIncomeTimeViewFilter*>(item->viewFilter.get()) &&
                shop::IsVisible(*item, _game);
     });
-    _view->SetOfferVisible(offer != items.end());
+    _view->SetStrip(offer != items.end() ? Strip::Offer : Strip::None);
     if (offer == items.end()) {
         return;
     }
@@ -130,6 +140,10 @@ void WelcomeBackScreen::Bind() {
                          OneAtATime([this, chosen = way] { return Claim(_visit.Life(), chosen); }));
     }
     _finance.SubscribeEnoughChanged(_visit.Life(), _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
+    _game.Select<world::NoAdsPurchased>().added.Subscribe(_visit.Life(), [this](const Change&) {
+        ShowOffer();
+        UpdateButtons();
+    });
 }
 
 Promise<> WelcomeBackScreen::ShowPrice(Lifetime&) {
@@ -171,5 +185,5 @@ Type Describe<welcome::WelcomeBackScreen>() {
         .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, IFinanceProcessor,
                shell::DefinitionsHolder, shell::ViewContainer<WelcomeBackView>,
                shell::ViewContainer<WelcomeBackOfferView>, shop::IShopCatalogue, shop::IShopItems,
-               Later<states::PauseOverlayGameStateMachine>, Clock>();
+               offers::NoAdsOfferController, Later<states::PauseOverlayGameStateMachine>, Clock>();
 }

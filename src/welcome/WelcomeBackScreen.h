@@ -19,6 +19,10 @@ namespace shell {
 class DefinitionsHolder;
 }
 
+namespace offers {
+class NoAdsOfferController;
+}
+
 namespace shop {
 class IShopCatalogue;
 class IShopItems;
@@ -50,6 +54,7 @@ public:
                       const shell::DefinitionsHolder& definitions, shell::ViewContainer<WelcomeBackView> view,
                       shell::ViewContainer<WelcomeBackOfferView> offerView,
                       const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
+                      offers::NoAdsOfferController& noAds,
                       Later<states::PauseOverlayGameStateMachine> machine, Clock& clock);
 
     void CalculateGlobalTimers() override;
@@ -80,6 +85,7 @@ private:
     shell::ViewContainer<WelcomeBackOfferView> _offerView;
     const shop::IShopCatalogue& _catalogue;
     shop::IShopItems& _items;
+    offers::NoAdsOfferController& _noAds;
     Later<states::PauseOverlayGameStateMachine> _machine;
     shell::DelayedButtonHandler _closeButton;
     Ref<WelcomeBackView> _view;  // that is shown

@@ -5,6 +5,7 @@
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
+#include "offers/NoAdsProposalOfferView.h"
 #include "shop/IShopBaseItemView.h"
 #include "ui/StroberAdsView.h"
 #include "welcome/WelcomeBackModel.h"
@@ -19,6 +20,7 @@ void WelcomeBackView::Visit(Fields& f) {
                                                                 _btnAdGetXMultiplierText);
     f("withoutAdsButton", _withoutAdsButton)("btnNoAdsGetXMultiplierText", _btnNoAdsGetXMultiplierText);
     f("closeBtn", _closeBtn)("timerPanel", _timerPanel)("offerView", _offerView);
+    f("noAdsProposalOffer", _noAdsProposalOffer);
 }
 
 void WelcomeBackView::Created() {
@@ -62,12 +64,13 @@ void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInt
 void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }
 
-void WelcomeBackView::SetOfferVisible(bool isVisible) {
-    constexpr float heightOfOffer = 128;
-    Object& offer = _offerView->Root();
-    if (offer.ActiveSelf() != isVisible) {
-        offer.SetActive(isVisible);
-        Owner().place.size.y += isVisible ? heightOfOffer : -heightOfOffer;
+void WelcomeBackView::SetStrip(Strip strip) {
+    constexpr float heightOfStrip = 128;
+    _offerView->Root().SetActive(strip == Strip::Offer);
+    _noAdsProposalOffer->Owner().SetActive(strip == Strip::NoAds);
+    const bool hadStrip = std::exchange(_hasStrip, strip != Strip::None);
+    if (hadStrip != _hasStrip) {
+        Owner().place.size.y += _hasStrip ? heightOfStrip : -heightOfStrip;
     }
 }
 

@@ -9,6 +9,9 @@
 class Button;
 class Label;
 
+namespace offers {
+class NoAdsProposalOfferView;
+}
 namespace shop {
 class IShopBaseItemView;
 }
@@ -43,7 +46,9 @@ public:
     void EnableAnotherPriceButton(bool isEnabled);
     void SetAnotherPrice(std::string_view price);
     void SetCloseBtnVisibilityState(bool isVisible);
-    void SetOfferVisible(bool isVisible);  // the window is lower without it
+    enum class Strip { None, Offer, NoAds };
+    void SetStrip(Strip strip);  // below the buttons; the window is lower without one
+    offers::NoAdsProposalOfferView& NoAdsOffer() const { return *_noAdsProposalOffer; }
     shop::IShopBaseItemView& OfferView() const { return *_offerView; }
 
 private:
@@ -62,6 +67,8 @@ private:
     Ref<Button> _closeBtn;
     Ref<WelcomeBackTimerPanel> _timerPanel;
     Ref<shop::IShopBaseItemView> _offerView;
+    Ref<offers::NoAdsProposalOfferView> _noAdsProposalOffer;
+    bool _hasStrip = true;
 };
 
 // The same window with an offer of more hours in it.
