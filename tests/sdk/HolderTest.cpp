@@ -56,7 +56,7 @@ TEST_F(HolderTest, TellsWhatPlayersGet) {
     finance->Give(std::make_shared<PieCurrencyReward>(2.7), {}, RewardViewOptions::Default);
     EXPECT_EQ(Events({"event_name", "event_type", "currency_name", "currency_value", "currency_total",
                       "increment", "value"}),
-              (economy::Notes{"currency_get ribbons 2 12", "resources_get 2 12"}));
+              (economy::Notes{"currency_get ribbons 2 12", "custom resources_get 2 12"}));
 }
 
 }  // namespace
