@@ -147,11 +147,10 @@ void GiveDevice(Scope& scope, const Platform& platform) {
 void GivePhone(Scope& scope, Engine& engine, const Platform& platform) {
     const auto phone = std::make_shared<sdk::PhoneFacts>();
     scope.Give(phone)
-        .Give(std::make_shared<sdk::Host>(sdk::Host{platform.application, platform.config, platform.device,
-                                                    platform.clock, *phone, engine.playerFolder,
-                                                    engine.preferences, engine.background, engine.clock,
-                                                    platform.web, engine.loop.paused, engine.loop.focused,
-                                                    engine.loop.closing}))
+        .Give(std::make_shared<sdk::Host>(
+            sdk::Host{platform.application, platform.config, platform.device, platform.clock, *phone,
+                      engine.playerFolder, engine.preferences, engine.background, engine.clock, platform.web,
+                      engine.loop.paused, engine.loop.focused, engine.loop.closing}))
         .Give(std::make_shared<sdk::BuiltInConfig>(
             sdk::BuiltInConfig{platform.documents.Read("default_config.json").value_or("")}));
 }

@@ -64,8 +64,8 @@ public:
     virtual Promise<> ShowRewardedAd() = 0;
     virtual void LoadRewardedAd(std::string adUnitId) = 0;
 
-    // An advertisement for which nobody gets anything, if it isn't too early for another one. It never ends as
-    // done.
+    // An advertisement for which nobody gets anything, if it isn't too early for another one. It never ends
+    // as done.
     virtual bool IsQuestAdsAvailable() const = 0;
     virtual Promise<> ShowQuestAds(std::string place) = 0;
 

@@ -32,7 +32,8 @@ struct BlockConfig {
 
 struct Block {
     void Visit(Fields& f);
-    const BlockConfig* GetConfigByName(std::string_view name, bool logError) const;  // null when there is none
+    const BlockConfig* GetConfigByName(std::string_view name,
+                                       bool logError) const;  // null when there is none
 
     std::string type;
     std::string calver;

@@ -75,10 +75,10 @@ void PlatformSDKHolder::OnInitialise() {
     static constexpr Money gems{"gems", "HardCurrency", "Gold"};
     static constexpr Money pies{"ribbons", "Currency", "PieCurrency"};
     const auto follow = [this](economy::FinanceNews::Currency& news, const Money& money) {
-        news.received.Subscribe(
-            life, [this, &money](double delta, double total, const std::string& placement) {
-                ReportReceived(money, delta, total, placement);
-            });
+        news.received.Subscribe(life,
+                                [this, &money](double delta, double total, const std::string& placement) {
+                                    ReportReceived(money, delta, total, placement);
+                                });
         news.spent.Subscribe(
             life, [this, &money](double delta, double total) { ReportSpent(money, delta, total); });
     };
@@ -132,10 +132,10 @@ void PlatformSDKHolder::ReportReceived(const Money& money, double delta, double 
     if (!(delta > 0) || !std::isfinite(delta) || !std::isfinite(total)) {
         return;
     }
-    _root.TrackCurrencyGet({placement, PlacementType(), EventCurrencyType::Hard, money.name, BigInt(delta),
-                            BigInt(total)});
-    _root.TrackResourcesGet({PlacementText(), money.resourceType, money.resourceName, placement, "",
-                             Whole(delta), Whole(total)});
+    _root.TrackCurrencyGet(
+        {placement, PlacementType(), EventCurrencyType::Hard, money.name, BigInt(delta), BigInt(total)});
+    _root.TrackResourcesGet(
+        {PlacementText(), money.resourceType, money.resourceName, placement, "", Whole(delta), Whole(total)});
 }
 
 void PlatformSDKHolder::ReportSpent(const Money& money, double delta, double total) {
@@ -162,7 +162,8 @@ void PlatformSDKHolder::TrackInGamePurchase(const Purchase& purchase) {
         return;
     }
     const std::string item = card ? card->ToAnalyticsString() : purchase.paramName;
-    if (_worlds.Game() && gems && std::isfinite(gems->amount) && (card || (gems->amount > 0 && !item.empty()))) {
+    if (_worlds.Game() && gems && std::isfinite(gems->amount) &&
+        (card || (gems->amount > 0 && !item.empty()))) {
         ReportSpentOn(item, EventCurrencyType::Hard, "gems", BigInt(gems->amount),
                       BigInt(world::ValueOf<world::HardCurrency>(*_worlds.Game())));
     }
@@ -242,11 +243,9 @@ void PlatformSDKHolder::EventAdsStartShow(float, Text sourceAds, Text, EventAdFo
 
 void PlatformSDKHolder::EventAdsErrorShow(Text sourceAds, Text errorId, int errorCode, Text network,
                                           EventAdFormat format) {
-    _root.TrackCustomEvent(format == EventAdFormat::Interstitial ? "it_error" : "rv_error",
-                           {{"placement", sourceAds},
-                            {"errorId", errorId},
-                            {"errorCode", errorCode},
-                            {"network", network}});
+    _root.TrackCustomEvent(
+        format == EventAdFormat::Interstitial ? "it_error" : "rv_error",
+        {{"placement", sourceAds}, {"errorId", errorId}, {"errorCode", errorCode}, {"network", network}});
 }
 
 void PlatformSDKHolder::EventAdsClick() {

@@ -6,8 +6,7 @@ namespace services {
 
 class EditorAdsView final : public IEditorAdsView {
 public:
-    EditorAdsView(Lifetime& scopeLife, SystemQuestions& questions)
-        : life(scopeLife), _questions(questions) {}
+    EditorAdsView(Lifetime& scopeLife, SystemQuestions& questions) : life(scopeLife), _questions(questions) {}
 
     // One dialog answers all who wait for one.
     void Show() override {
@@ -20,10 +19,9 @@ public:
 
 private:
     Promise<> Ask() {
-        const bool isWatched = co_await _questions.Ask("Question", {.title = "Advertisement",
-                                                                    .body = "Has it been watched?",
-                                                                    .yes = "OK",
-                                                                    .no = "Cancel"});
+        const bool isWatched = co_await _questions.Ask(
+            "Question",
+            {.title = "Advertisement", .body = "Has it been watched?", .yes = "OK", .no = "Cancel"});
         _isOpen = false;
         (isWatched ? completed : rejected).Raise();
     }

@@ -35,8 +35,7 @@ public:
           _texts(texts),
           _clock(clock),
           _buildings(game.Select(All<world::BuildingModel, world::BuildingNumber, world::Opened>())),
-          _requiredBuildingNumber(
-              definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
+          _requiredBuildingNumber(definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
 
     Promise<> Initialize() override {
         if (_config.IsGeneralBuild()) {

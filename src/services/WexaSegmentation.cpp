@@ -12,8 +12,7 @@ Promise<> WexaSegmentation::Initialize() {
     }
     const auto& units = _config.sdk.adMediation;
     _segmentation.emplace(_platform->Root().Knowledge(), units.rewardedAdUnitId, units.appId);
-    _segmentation->onIdRedefined.Subscribe(life,
-                                           [this](const std::string& id) { SetNewRewardedUnitId(id); });
+    _segmentation->onIdRedefined.Subscribe(life, [this](const std::string& id) { SetNewRewardedUnitId(id); });
     co_await _segmentation->Init(_platform->AttributionId());
     if (!_newAdUnit) {
         _ads.LoadRewardedAd(_segmentation->GetUnitId());

@@ -13,13 +13,17 @@
 #include "persistence/ProfileController.h"
 #include "persistence/UserLoginService.h"
 #include "quests/GlobalQuestController.h"
+#include "services/WexaSegmentation.h"
 #include "shell/Console.h"
+#include "shell/GameGlobalConfig.h"
 #include "towns/CampaignService.h"
 #include "towns/ChangeLevelController.h"
 #include "tutorial/ITutorial.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
+#include "world/Player.h"
+#include "world/Queries.h"
 
 namespace workbench {
 
@@ -57,6 +61,19 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     AddStore(console);
     AddVideos(console);
     AddEntities(console);
+    _engine.loop.keyReleased.Subscribe(_life, [this](char key) { PressKey(key); });
+}
+
+// For towns that are played again and again.
+void GameCheats::PressKey(char key) {
+    const bool isEditor = _game.Services().Get<shell::GameGlobalConfig>().isEditor;
+    if (key == ' ' && !isEditor) {  // there it belongs to the advertisements
+        GoToNextLevel();
+    }
+    world::GameWorld* const level = _game.Services().Get<world::EcsWorlds>().Game();
+    if (level && (key == 'l' || key == 'j')) {
+        world::Increase<world::SoftCurrency>(*level, BigInt(key == 'l' ? 1e16 : 1e17));
+    }
 }
 
 void GameCheats::AddStore(shell::Console& console) {
@@ -88,6 +105,22 @@ void GameCheats::AddVideos(shell::Console& console) {
     add("Videos: can't be shown", true, LocalAds::Answer::CannotPlay);
     add("Videos: never answer", true, LocalAds::Answer::Never);
     add("Videos: none", false, LocalAds::Answer::Plays);
+    console.RegisterAction("Show interstitial", [this] { ShowInterstitial(); });
+    console.RegisterAction("Reload mediation",
+                           [this] { _game.Services().Get<services::WexaSegmentation>().RequestNewId(); });
+}
+
+// At the first time it may only be fetched.
+void GameCheats::ShowInterstitial() {
+    constexpr auto format = sdk::EventAdFormat::Interstitial;
+    auto& ads = _game.Services().Get<services::IMediation>();
+    const std::string& unit =
+        _game.Services().Get<shell::GameGlobalConfig>().sdk.adMediation.interstitialAdUnit;
+    if (ads.IsReady(format, unit)) {
+        ads.Show(format, unit, "");
+    } else {
+        ads.Load(format, unit);
+    }
 }
 
 // Find "Milk_Manager", and that one stands there with all its components.

@@ -22,6 +22,8 @@ private:
     void AddStore(shell::Console& console);
     void AddVideos(shell::Console& console);
     void AddEntities(shell::Console& console);
+    void PressKey(char key);
+    void ShowInterstitial();
     void GoToNextLevel();
     void SkipTutorial();
     void SendHelicopter();

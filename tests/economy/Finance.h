@@ -7,7 +7,6 @@
 #include "definitions/Types.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/FinanceTable.h"
-#include "economy/IAdsController.h"
 #include "economy/IFinanceScreens.h"
 #include "economy/IInappGoods.h"
 #include "economy/ISaver.h"
@@ -122,7 +121,8 @@ private:
 // A level with money, and nobody but finance.
 class FinanceTest : public testing::Test {
 protected:
-    explicit FinanceTest(const TypeList& others = {}, IAdsController* ads = nullptr) {
+    // The other classes, and what is given for them.
+    explicit FinanceTest(const TypeList& others = {}, const Callback<void(Scope&)>& give = {}) {
         data.Replace("InApps", R"([{"InAppBundleId": "gems", "InAppBundleIdChina": "gems.cn"}])");
         data.Replace("Levels", R"([{"id": 1, "levelType": "Campaign"}])");
         worlds.InitializeGameWorlds();
@@ -131,8 +131,8 @@ protected:
         scope.Give<IInappGoods>(outside);
         scope.Give<IRandom>(random).Give(data).Give(clock).Give(preferences);
         scope.Give<IDeviceClock>(deviceClock);
-        if (ads) {
-            scope.Give(*ads);
+        if (give) {
+            give(scope);
         }
         scope.Add<LevelsService>().Add(FinanceClasses()).Add(others).Start();
         finance = &scope.Get<FinanceProcessor>();

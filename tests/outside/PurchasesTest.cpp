@@ -20,7 +20,9 @@ struct WithAds {
 // What finance buys in the store and pays with videos.
 class PurchasesTest : protected WithAds, public FinanceTest {
 protected:
-    PurchasesTest() : FinanceTest(TypeList().Add<LocalStore, PurchaseTrackerProcessor>(), &ads) {}
+    PurchasesTest()
+        : FinanceTest(TypeList().Add<LocalStore, PurchaseTrackerProcessor>(),
+                      [this](Scope& scope) { scope.Give<IAdsController>(ads); }) {}
 
     Promise<Deal> Buy(Reward reward) {
         return scope.Get<PurchaseTrackerProcessor>().Buy({.prices = {std::make_shared<InappPrice>("gems")},

@@ -47,8 +47,8 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
     run.engine.loop.paused.Raise(true);
     EXPECT_EQ(Reminders(machine),
               (Notes{"09T14:30 Your farm needs you", "09T15:00 Your farm needs you", "09T15:30 Free chest!",
-                     "10T09:00 The milk is ready", "10T10:00 The cart is waiting", "10T22:00 The barn is full",
-                     "11T16:00 Your animals miss you"}));
+                     "10T09:00 The milk is ready", "10T10:00 The cart is waiting",
+                     "10T22:00 The barn is full", "11T16:00 Your animals miss you"}));
     machine.clock.Pass(300);
     run.engine.loop.paused.Raise(false);
     EXPECT_EQ(Reminders(machine).size(), 5u);
@@ -88,8 +88,10 @@ public:
     Promise<> Initialize() override { return {}; }
     Promise<> Configured() override { return {}; }
     const sdk::Config* GetConfig() const override { return &_config; }
-    Promise<bool> IsOutdated() override { return false; }
+    Promise<bool> IsOutdated() override { return isOutdated; }
     void TrackGameLoadFinish() override {}
+
+    bool isOutdated = false;
 
 private:
     sdk::Config _config = [] {
@@ -98,6 +100,20 @@ private:
         return config;
     }();
 };
+
+TEST(Services, SendWhoHasAnOldVersionToTheStore) {
+    Machine machine;
+    machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
+    TunedSDK sdk;
+    sdk.isOutdated = true;
+    machine.platform.sdk = &sdk;
+    const LogCapture log;
+    Session run(machine);
+    run.Play(10);
+    EXPECT_FALSE(run.HasLevel());
+    EXPECT_TRUE(run.engine.loop.Tap("ForceUpdate/btUpdate").hit);
+    EXPECT_EQ(machine.device.opened, "https://example.com/store");
+}
 
 TEST(Services, AnnounceAVideoThatFollowsAChest) {
     Machine machine;

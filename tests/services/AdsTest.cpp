@@ -59,9 +59,11 @@ protected:
         mediation.initialized.Raise();
         mediation.notes.clear();
         ads.rewardedVideoStateChanged.Subscribe(life, [this](bool is) { Note(is ? "video" : "no video"); });
-        ads.adsSuccess.Subscribe(life, [this](const economy::AdSuccess& ad) { Note("seen", ad.paid.placeId); });
+        ads.adsSuccess.Subscribe(life,
+                                 [this](const economy::AdSuccess& ad) { Note("seen", ad.paid.placeId); });
         ads.adsClosed.Subscribe(life, [this](EventAdFormat) { Note("closed"); });
-        ads.adsTimeout.Subscribe(life, [this](float seconds) { Note("waited", std::to_string(int(seconds))); });
+        ads.adsTimeout.Subscribe(life,
+                                 [this](float seconds) { Note("waited", std::to_string(int(seconds))); });
     }
     ~Ads() override { EndFrame(); }
 
@@ -155,8 +157,7 @@ TEST_F(Ads, ComeUncalledOnlyNowAndThen) {
     const Promise<> shown = ads.ShowQuestAds("after_chest");
     mediation.Tell(AdEvent::Hidden, EventAdFormat::Interstitial);
     EXPECT_TRUE(shown.Failed());
-    EXPECT_EQ(Take(),
-              (Notes{"show quest", "closed", "load quest", "closed", "load video", "load quest"}));
+    EXPECT_EQ(Take(), (Notes{"show quest", "closed", "load quest", "closed", "load video", "load quest"}));
     EXPECT_TRUE(ads.ShowQuestAds("after_chest").Cancelled());
     Play(30);
     worlds.news.noAdsPurchasedChanged.Raise(true);

@@ -105,7 +105,10 @@ struct DesktopNotifications::Thread {
         Forget(notification.id);
         const auto seconds = std::chrono::ceil<std::chrono::seconds>(SystemTime(notification.at) -
                                                                      std::chrono::system_clock::now());
-        std::vector<std::string> words{"systemd-run", "--user", "--quiet", "--collect",
+        std::vector<std::string> words{"systemd-run",
+                                       "--user",
+                                       "--quiet",
+                                       "--collect",
                                        "--unit=" + std::string(unitName) + std::to_string(notification.id),
                                        "--on-active=" + std::to_string(std::max<long>(seconds.count(), 0))};
         for (std::string& word : WordsToShow(notification, icon)) {

@@ -73,8 +73,10 @@ TEST(NotificationsTest, OutliveTheProgram) {
     }
     const std::string calls = timers.Calls();
     EXPECT_NE(calls.find("stop barnroad-reminder-*.timer"), calls.npos) << calls;
-    EXPECT_NE(calls.find("--unit=barnroad-reminder-7 --on-active=3600 notify-send --icon=icon.svg -- Free chest! Ready"),
-              calls.npos)
+    EXPECT_NE(
+        calls.find(
+            "--unit=barnroad-reminder-7 --on-active=3600 notify-send --icon=icon.svg -- Free chest! Ready"),
+        calls.npos)
         << calls;
     EXPECT_NE(calls.find("stop barnroad-reminder-8.timer"), calls.npos) << calls;
 }
