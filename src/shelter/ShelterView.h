@@ -66,6 +66,7 @@ public:
     Ref<Button> callExitMiniGameWindowButton;
     Ref<Object> activeOffer;  // the places of the two
     Ref<Object> offer;
+    Ref<Object> coins;  // that fly to the counter
     Ref<Object> windows;
     Ref<OfflineIncomePopup> offlineIncome;
     Ref<ExitMiniGameWindow> exitWindow;
