@@ -105,10 +105,10 @@ TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
     const std::string earned = Text("WelcomeBack/earningsText");
     Tap("WelcomeBack/offerView");
     Tap("PopupOffer/purchaseBtn");
-    town.Play(1);
+    town.Play(3);
     Tap("NoticeReward/button");
-    town.Play(1);
-    EXPECT_EQ(Text("WelcomeBack/earningsText"), earned);
+    town.Play(2);
+    EXPECT_EQ(Text("WelcomeBackView/earningsText"), earned);
     EXPECT_FALSE(Sees("WelcomeBack/offerView"));
     EXPECT_TRUE(town.Game().Has<world::IdleTimeOfferPurchased>());
 }
