@@ -31,9 +31,9 @@ struct UnitAnimationPair {
     Ref<Figure> place;  // moves with the whole unit, whatever that does itself
     Ref<Object> muzzle;
     std::string sound;
-    std::string shot;  // a view
-    float flight = 0;  // in seconds
-    bool turns = false;  // into the line of its flight
+    std::string shot;              // a view
+    float flight = 0;              // in seconds
+    bool turns = false;            // into the line of its flight
     std::string reaction = "hit";  // of the zombie
 };
 
