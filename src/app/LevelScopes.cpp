@@ -64,7 +64,7 @@ void LevelScopes::OpenShelter() {
     _engine.loop.background = "#2E2A6E"_color;  // the sky above the picture
     _shelter->Give(scene);
     _shelter->Give(_engine.views.Instantiate("Shelter", scene.ui).Require<shelter::ShelterView>());
-    Install(*_shelter, shelter::Classes());
+    Install(*_shelter, shelter::Classes().Add(shelter::ScreenClasses()));
     _shelter->Start();
     _engine.loop.Rehearse(scene);
     _engine.loop.back.Subscribe(

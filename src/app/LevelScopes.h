@@ -29,7 +29,7 @@ public:
     void OpenValley(std::string_view scene);
     void OpenGame(std::string_view scene);
     void OpenShelter();  // has no level
-    Promise<> Close();  // at the end of the frame
+    Promise<> Close();   // at the end of the frame
 
     Scope* Game() const { return _game.get(); }        // null without a level
     Scope* Shelter() const { return _shelter.get(); }  // null when the player isn't there

@@ -15,7 +15,9 @@ class ShelterSaver;
 namespace app {
 
 // Builds the shelter, which then runs by itself until the player leaves it.
-class LoadSceneForMiniGameState final : public IGlobalState, public shell::IEnterState, public IPausableState {
+class LoadSceneForMiniGameState final : public IGlobalState,
+                                        public shell::IEnterState,
+                                        public IPausableState {
 public:
     LoadSceneForMiniGameState(Scope& scope, shell::MusicController& music,
                               Holder<shelter::ShelterOfflineIncome> income,

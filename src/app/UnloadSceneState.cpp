@@ -75,8 +75,7 @@ private:
 
 template<>
 Type Describe<app::UnloadSceneState>() {
-    return Class<app::UnloadSceneState>("App.UnloadSceneState")
-        .Needs<Scope>();
+    return Class<app::UnloadSceneState>("App.UnloadSceneState").Needs<Scope>();
 }
 template<>
 Type Describe<app::LevelExit>() {

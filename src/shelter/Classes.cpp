@@ -55,8 +55,13 @@ TypeList shelter::Classes() {
     return TypeList()
         .Add<UnitsController, WavesController, EconomyController, UnitShopController, RewardedVideo>()
         .Add<ShelterMiniGameStateSerializer, ShelterSaver, ShelterOfflineIncome, ShelterRunner>()
+        .Add<OfferViewsController, ShelterController>();
+}
+
+TypeList shelter::ScreenClasses() {
+    return TypeList()
         .Add<WaveGroups, Shots, UnitAnimationsController, ShelterScreen>()
-        .Add<OfferViewsController, OfferViews, OfflineIncomeScreen, ExitMiniGamePopup, ShelterController>();
+        .Add<OfferViews, OfflineIncomeScreen, ExitMiniGamePopup>();
 }
 
 TypeList shelter::FarmClasses() {

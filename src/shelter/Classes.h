@@ -4,8 +4,11 @@ class TypeList;
 
 namespace shelter {
 
-// The classes of the shelter, for its own scope.
+// The classes of the shelter's rules, for its scope.
 TypeList Classes();
+
+// Those that show it there, after the rules.
+TypeList ScreenClasses();
 
 // Those that the farm has for it: the way there.
 TypeList FarmClasses();

@@ -53,5 +53,6 @@ Type Describe<shelter::MiniGameButton>() {
 }
 template<>
 Type Describe<shelter::TimerForAnalytics>() {
-    return Class<shelter::TimerForAnalytics>("Shelter.TimerForAnalytics").Needs<persistence::GameDataStorage>();
+    return Class<shelter::TimerForAnalytics>("Shelter.TimerForAnalytics")
+        .Needs<persistence::GameDataStorage>();
 }

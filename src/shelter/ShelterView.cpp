@@ -24,7 +24,7 @@ void ShelterView::Visit(Fields& f) {
     f("world", world)("economy", economy)("damage", damage)("waves", waves)("hitPoints", hitPoints);
     f("waveLabel", waveLabel)("buyMode", buyMode)("units", units);
     f("callExitMiniGameWindowButton", callExitMiniGameWindowButton);
-    f("activeOffer", activeOffer)("offer", offer)("windows", windows);
+    f("activeOffer", activeOffer)("offer", offer)("coins", coins)("windows", windows);
     f("offlineIncome", offlineIncome)("exitWindow", exitWindow)("presentation", presentation);
 }
 

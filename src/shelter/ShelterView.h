@@ -31,9 +31,9 @@ struct UnitAnimationPair {
     Ref<Figure> place;  // moves with the whole unit, whatever that does itself
     Ref<Object> muzzle;
     std::string sound;
-    std::string shot;  // a view
-    float flight = 0;  // in seconds
-    bool turns = false;  // into the line of its flight
+    std::string shot;              // a view
+    float flight = 0;              // in seconds
+    bool turns = false;            // into the line of its flight
     std::string reaction = "hit";  // of the zombie
 };
 
@@ -66,6 +66,7 @@ public:
     Ref<Button> callExitMiniGameWindowButton;
     Ref<Object> activeOffer;  // the places of the two
     Ref<Object> offer;
+    Ref<Object> coins;  // that fly to the counter
     Ref<Object> windows;
     Ref<OfflineIncomePopup> offlineIncome;
     Ref<ExitMiniGameWindow> exitWindow;

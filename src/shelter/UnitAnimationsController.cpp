@@ -52,8 +52,7 @@ void UnitAnimationsController::OnInitialise() {
 
 void UnitAnimationsController::Initialize(UnitAnimation& animation) {
     const UnitAnimationPair& pair = *animation.pair;
-    pair.target->event.Subscribe(life,
-                                 [this, &pair](const std::string& event) { HandleEvent(pair, event); });
+    pair.target->event.Subscribe(life, [this, &pair](const std::string& event) { HandleEvent(pair, event); });
     pair.target->Owner().SetActive(animation.unit->IsBought());
     pair.target->PlayClip("idle");
     animation.unit->levelChanged.Subscribe(life, [this, &animation] { HandleLevelChanged(animation); });

@@ -94,7 +94,7 @@ void WaveGroups::DropCoin(const Object& place) {
 }
 
 void WaveGroups::FlyToMoney(Object& coin) {
-    coin.SetParent(_view.Owner(), Object::Keep::World);
+    coin.SetParent(*_view.coins, Object::Keep::World);
     const Vec2 start = coin.WorldPosition();
     const Ref<Object> money = _view.economy->Coin();
     const auto move = [&coin, start, money](float part) {

@@ -26,7 +26,8 @@ void BottomMainScreenView::Visit(Fields& f) {
     f("miniGameButton", miniGameButton)("backToCampaignBtn", backToCampaignBtn);
     f("campaignLevelBtn", campaignLevelBtn);
     f("newManagerBadge", newManagerBadge)("shopBadge", shopBadge);
-    f("bonusLevelsBadge", bonusLevelsBadge)("collectionsBadge", collectionsBadge)("miniGameBadge", miniGameBadge);
+    f("bonusLevelsBadge", bonusLevelsBadge)("collectionsBadge", collectionsBadge)("miniGameBadge",
+                                                                                  miniGameBadge);
     f("collectionsLock", _collectionsLock)("bonusLevelsLock", _bonusLevelsLock);
     f("upgradeModeValueMax", _upgradeModeValueMax)("upgradeModeValueSingle", _upgradeModeValueSingle);
     f("timer", _timer)("activeCoaster", _activeCoaster)("_2XDisabledMultiplier", _2XDisabledMultiplier);

@@ -100,6 +100,37 @@ TEST(Shelter, AndFarmKeepTheirProgress) {
     }
 }
 
+TEST(Shelter, OffersWhatTheNightHasEarned) {
+    Zombies machine;
+    {
+        Night run(machine);
+        ASSERT_TRUE(run.ToShelter());
+        run.Tap("resumeButton");
+        run.In<WavesController>().ReceiveDamage(1e6);
+        run.Play(1);
+        run.Tap("exitButton");
+        ASSERT_TRUE(run.ToFarm());
+        run.EnterFromFarm();
+        run.Minimise(5 * 3600);
+        run.Play(1);
+        EXPECT_EQ(run.engine.loop.Text("offlineIncome/reward"), "<sprite name=money> 28.8 K");
+    }  // killed instead of an answer
+    machine.clock.Pass(3600);
+    Night run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    run.EnterFromFarm();
+    run.Play(1);
+    EXPECT_EQ(run.engine.loop.Text("offlineIncome/reward"), "<sprite name=money> 28.8 K");
+    run.Tap("offlineIncome/withAdButton");
+    run.Play(5);
+    EXPECT_FALSE(run.Shows("offlineIncome"));
+    EXPECT_GE(run.In<EconomyController>().Money(), 86400);
+    EXPECT_EQ(run.In<WavesController>().Index(), 6);
+    run.Minimise(299);
+    run.Play(1);
+    EXPECT_FALSE(run.Shows("offlineIncome"));
+}
+
 TEST(Shelter, DoesNotShowOnTheFarmsOwnLook) {
     Machine machine;
     Night run(machine);

@@ -14,7 +14,7 @@ public:
     void PlayClip(std::string_view name) override;
     bool HasClip(std::string_view name) const override { return GetPuppet().Find(name); }
 
-    std::string_view Playing() const;  // empty at rest
+    std::string_view Playing() const;               // empty at rest
     float DurationOf(std::string_view clip) const;  // 0 of one that it lacks
 
     Signal<const std::string&> completed;  // a clip that doesn't go on in a loop has ended
