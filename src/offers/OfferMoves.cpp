@@ -5,6 +5,7 @@
 #include "shell/ViewContainer.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 namespace offers {
@@ -16,17 +17,17 @@ public:
     explicit OfferMoves(shell::ViewContainer<OffersView> columns) : _columns(columns) {}
 
     void OnTick(float seconds) override {
-        std::vector<OfferItemView*> all;
+        _all.clear();
         for (Column& column : _known) {
-            std::vector<OfferItemView*> icons = IconsOf(column.name);
-            all.insert(all.end(), icons.begin(), icons.end());
-            Move(column.icons, icons);
-            column.icons = std::move(icons);
+            FindIcons(column.name);
+            _all.insert(_all.end(), _icons.begin(), _icons.end());
+            Move(column.icons, _icons);
+            std::swap(column.icons, _icons);
         }
         _untilCall -= seconds;
-        if (_untilCall <= 0 && !all.empty()) {
+        if (_untilCall <= 0 && !_all.empty()) {
             _untilCall = betweenCalls;
-            all[_calls++ % all.size()]->Move("call");
+            _all[_calls++ % _all.size()]->Move("call");
         }
     }
 
@@ -38,16 +39,15 @@ private:
         std::vector<OfferItemView*> icons;  // only to be compared: they may be gone
     };
 
-    std::vector<OfferItemView*> IconsOf(const char* name) const {
-        std::vector<OfferItemView*> icons;
+    void FindIcons(const char* name) {
+        _icons.clear();
         if (const OffersView* column = _columns.GetByName(name)) {
             for (const auto& child : column->Layout().Children()) {
                 if (auto* icon = child->Find<OfferItemView>(); icon && child->ActiveSelf()) {
-                    icons.push_back(icon);
+                    _icons.push_back(icon);
                 }
             }
         }
-        return icons;
     }
 
     // One that went behind the others without a new one above it has had its turn, and comes anew.
@@ -66,6 +66,8 @@ private:
 
     shell::ViewContainer<OffersView> _columns;
     Column _known[2] = {{"Left", {}}, {"Right", {}}};
+    std::vector<OfferItemView*> _icons;  // of one column, and of both: kept for their memory
+    std::vector<OfferItemView*> _all;
     float _untilCall = betweenCalls;
     std::size_t _calls = 0;
 };
