@@ -10,7 +10,7 @@ class Preferences;
 namespace economy {
 
 // What the player is buying in the store, until the store has answered. It may do so in a later run, when
-// nobody remembers which manager the cards were for.
+// nobody remembers which manager the cards were for. InappFinanceProcessor hears the answer and delivers.
 class PendingPurchases {
 public:
     explicit PendingPurchases(Preferences& preferences);

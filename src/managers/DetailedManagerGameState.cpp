@@ -50,7 +50,7 @@ DetailedManagerGameState::DetailedManagerGameState(
     shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
     economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases, economy::FinanceNews& news,
     scene::BuildingsViewController& buildings, const Localisation& texts, Clock& clock,
-    Maybe<offers::IManagerOffers> offers)
+    offers::IManagerOffers& offers)
     : _town(town),
       _game(game),
       _machine(machine),
@@ -145,9 +145,7 @@ Promise<economy::Deal> DetailedManagerGameState::TryUpgradeManager() {
 
 Promise<> DetailedManagerGameState::OfferCards(Lifetime&, ManagersCardPrice missing) {
     co_await _clock.Frames(1);
-    if (_offers) {
-        _offers->TryGenerateOneTimeOffer(missing);
-    }
+    _offers.TryGenerateOneTimeOffer(missing);
 }
 
 void DetailedManagerGameState::RaiseLevel(Entity manager, const Price& price) const {
@@ -179,5 +177,5 @@ Type Describe<managers::DetailedManagerGameState>() {
         .Needs<Lifetime, world::GameWorld, Later<states::GameStateMachine>,
                shell::ViewContainer<managers::ManagerDetailedView>, shell::IAssetProvider,
                economy::IFinanceProcessor, economy::IPurchaseTracker, economy::FinanceNews,
-               scene::BuildingsViewController, Localisation, Clock, Maybe<offers::IManagerOffers>>();
+               scene::BuildingsViewController, Localisation, Clock, offers::IManagerOffers>();
 }

@@ -59,7 +59,7 @@ public:
                              shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
                              economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
                              economy::FinanceNews& news, scene::BuildingsViewController& buildings,
-                             const Localisation& texts, Clock& clock, Maybe<offers::IManagerOffers> offers);
+                             const Localisation& texts, Clock& clock, offers::IManagerOffers& offers);
 
     void OnEnter(ManagerDetails details) override;
     void OnShowWindow(bool isGoingBack) override;
@@ -85,7 +85,7 @@ private:
     scene::BuildingsViewController& _buildings;
     const Localisation& _texts;
     Clock& _clock;
-    Maybe<offers::IManagerOffers> _offers;
+    offers::IManagerOffers& _offers;
     ManagerDetails _shown;
 };
 

@@ -32,7 +32,7 @@ GlobalQuestController::GlobalQuestController(Lifetime& scopeLife, const economy:
                                              world::GameWorld& game, const Localisation& texts,
                                              economy::IPurchaseTracker& purchases, economy::ISaver& saver,
                                              QuestRecord& record, QuestTimers& timers, QuestBoard& board,
-                                             TownProgress& progress, Maybe<IQuestHints> hints)
+                                             TownProgress& progress, IQuestHints& hints)
     : life(scopeLife),
       _levels(levels),
       _game(game),
@@ -188,8 +188,8 @@ void GlobalQuestController::Watch(const definitions::IQuestTrigger& goal, Signal
 }
 
 void GlobalQuestController::ShowQuestHint() {
-    if (const std::vector<Quest*> quests = CurrentQuests(); _hints && !quests.empty()) {
-        _hints->ShowHelper(*quests.front());
+    if (const std::vector<Quest*> quests = CurrentQuests(); !quests.empty()) {
+        _hints.ShowHelper(*quests.front());
     }
 }
 
@@ -201,5 +201,5 @@ Type Describe<quests::GlobalQuestController>() {
     return Class<GlobalQuestController>("Quests.GlobalQuestController")
         .Is<ILevelQuests, world::ILevelStart>()
         .Needs<Lifetime, economy::LevelsService, world::GameWorld, Localisation, economy::IPurchaseTracker,
-               economy::ISaver, QuestRecord, QuestTimers, QuestBoard, TownProgress, Maybe<IQuestHints>>();
+               economy::ISaver, QuestRecord, QuestTimers, QuestBoard, TownProgress, IQuestHints>();
 }

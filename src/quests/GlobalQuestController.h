@@ -29,7 +29,7 @@ public:
     GlobalQuestController(Lifetime& scopeLife, const economy::LevelsService& levels, world::GameWorld& game,
                           const Localisation& texts, economy::IPurchaseTracker& purchases,
                           economy::ISaver& saver, QuestRecord& record, QuestTimers& timers, QuestBoard& board,
-                          TownProgress& progress, Maybe<IQuestHints> hints);
+                          TownProgress& progress, IQuestHints& hints);
 
     Promise<> Initialize() override;
     Promise<> InitializeAvailableQuests(int count) override;
@@ -65,7 +65,7 @@ private:
     QuestTimers& _timers;
     QuestBoard& _board;
     TownProgress& _progress;
-    Maybe<IQuestHints> _hints;
+    IQuestHints& _hints;
 
     std::vector<std::unique_ptr<LevelQuest>> _levelQuests;
     const Quest* _lastCompletedQuest = nullptr;

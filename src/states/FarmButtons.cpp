@@ -58,7 +58,7 @@ FarmButtons::FarmButtons(Later<GameStateMachine> machine, world::GameWorld& game
                          const shell::UIWindowContainer& windows,
                          shell::ViewContainer<ui::BottomMainScreenView> bar,
                          shell::ViewContainer<settings::EnterSettingsView> settings,
-                         Later<towns::ChangeLevelController> ways, Maybe<shop::IShopNews> news)
+                         Later<towns::ChangeLevelController> ways, const shop::IShopNews& news)
     : _machine(machine),
       _game(game),
       _definitions(definitions),
@@ -106,7 +106,7 @@ void FarmButtons::ChangeUpgradeMode() {
 void FarmButtons::ShowState() {
     _bar->SetUpgradeMode(ModeOf(_game));
     _bar->SetUpgradeModeBtnEnabled(!_definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade);
-    _bar->SetShopBadge(_news && _news->AnyUnseenShopItemsPresent());
+    _bar->SetShopBadge(_news.AnyUnseenShopItemsPresent());
     _bar->SetBonusLevelsLocked(!_game.Has<world::BonusLevelsUnlocked>(),
                                TownOf<world::BonusLevelsUnlockLevelIndex>(_game));
     _bar->SetCollectionsLocked(!_game.Has<world::CollectionsUnlocked>(),
@@ -122,5 +122,5 @@ Type Describe<states::FarmButtons>() {
         .Needs<Later<GameStateMachine>, world::GameWorld, shell::DefinitionsHolder, tutorial::ITutorial,
                shell::UIWindowContainer, shell::ViewContainer<ui::BottomMainScreenView>,
                shell::ViewContainer<settings::EnterSettingsView>, Later<towns::ChangeLevelController>,
-               Maybe<shop::IShopNews>>();
+               shop::IShopNews>();
 }

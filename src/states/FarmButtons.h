@@ -42,7 +42,7 @@ public:
                 const shell::DefinitionsHolder& definitions, const tutorial::ITutorial& tutorial,
                 const shell::UIWindowContainer& windows, shell::ViewContainer<ui::BottomMainScreenView> bar,
                 shell::ViewContainer<settings::EnterSettingsView> settings,
-                Later<towns::ChangeLevelController> ways, Maybe<shop::IShopNews> news);
+                Later<towns::ChangeLevelController> ways, const shop::IShopNews& news);
 
     void Bind(Lifetime& visit);
 
@@ -60,7 +60,7 @@ private:
     shell::ViewContainer<ui::BottomMainScreenView> _bar;
     shell::ViewContainer<settings::EnterSettingsView> _settings;
     Later<towns::ChangeLevelController> _ways;
-    Maybe<shop::IShopNews> _news;
+    const shop::IShopNews& _news;
 };
 
 }  // namespace states

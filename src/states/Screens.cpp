@@ -13,7 +13,7 @@ namespace states {
 class Screens final : public ui::IScreens {
 public:
     Screens(Lifetime& life, GameStateMachine& screens, PauseOverlayGameStateMachine& pauses,
-            Maybe<shop::IShopEntrance> shop)
+            shop::IShopEntrance& shop)
         : _screens(screens), _pauses(pauses), _shop(shop) {
         _screens.beforeStateChanged.Subscribe(life, [this](auto, auto) { changing.Raise(); });
         _screens.afterStateChanged.Subscribe(life, [this](auto, auto) {
@@ -32,11 +32,7 @@ public:
     }
     Promise<> FarmShown() const override { return _farmShown.Get(); }
     bool OpensChest() const override { return _screens.IsActive<chests::ChestRewardsGameState>(); }
-    void OpenShop(std::string_view category) override {
-        if (_shop) {
-            _shop->Open(category);
-        }
-    }
+    void OpenShop(std::string_view category) override { _shop.Open(category); }
 
 private:
     // First of all who wait for the farm: what was paid for comes before any news and offers.
@@ -48,7 +44,7 @@ private:
 
     GameStateMachine& _screens;
     PauseOverlayGameStateMachine& _pauses;
-    Maybe<shop::IShopEntrance> _shop;
+    shop::IShopEntrance& _shop;
     Deferred<> _farmShown;
 };
 
@@ -59,5 +55,5 @@ Type Describe<states::Screens>() {
     using namespace states;
     return Class<Screens>("States.Screens")
         .Is<ui::IScreens>()
-        .Needs<Lifetime, GameStateMachine, PauseOverlayGameStateMachine, Maybe<shop::IShopEntrance>>();
+        .Needs<Lifetime, GameStateMachine, PauseOverlayGameStateMachine, shop::IShopEntrance>();
 }

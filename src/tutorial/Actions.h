@@ -82,7 +82,7 @@ Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::Leve
 Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWorld& game);
 Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, quests::ILevelQuests& quests);
 Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game,
-                               Maybe<shop::IShopCatalogue> shop);
+                               const shop::IShopCatalogue& shop);
 Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock);
 Promise<> RunWaitStartAnimation(Lifetime&, const WaitStartAnimation&, Clock& clock);
 

@@ -149,11 +149,9 @@ Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game,
 }
 
 Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game,
-                               Maybe<shop::IShopCatalogue> shop) {
+                               const shop::IShopCatalogue& shop) {
     game.Set<world::StarterPackQueued>(true);
-    if (shop) {
-        game.Set<world::LevelOfferAvailable>(HasLevelOffer(*shop, game));
-    }
+    game.Set<world::LevelOfferAvailable>(HasLevelOffer(shop, game));
     return {};
 }
 
