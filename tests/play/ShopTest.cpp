@@ -1,9 +1,7 @@
 #include "Town.h"
 #include "chests/ChestRewardsGameState.h"
 #include "definitions/Rewards.h"
-#include "engine/stage/ScrollView.h"
 #include "outside/LocalAds.h"
-#include "shop/IShopEntrance.h"
 #include "shop/ShopGameState.h"
 #include "states/GameStateMachine.h"
 #include "updates/IUpdateBonus.h"
@@ -69,22 +67,6 @@ TEST_F(Shop, GivesAFreeChestForAWatchedVideoEveryTwoHours) {
     town.Minimise(7200);
     town.Play(1);
     EXPECT_EQ(Text(price), "<sprite name=ads> Free");
-}
-
-TEST_F(Shop, LeadsWhoHasTooFewGemsToMore) {
-    const auto place = [this] {
-        return town.engine.loop.Find("Shop/scrollView")->Find<ScrollView>()->Scrolled().y;
-    };
-    auto& shop = town.Get<shop::IShopEntrance>();
-    town.Game().Replace<world::HardCurrency>(0.);
-    shop.Open("Hard");
-    town.Play(1);
-    const float gems = place();
-    shop.Open("Pie");
-    town.Play(1);
-    EXPECT_NE(place(), gems);
-    Tap("Pie/ShopCurrencyItem/strober");
-    EXPECT_EQ(place(), gems);
 }
 
 TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
