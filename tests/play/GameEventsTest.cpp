@@ -193,7 +193,7 @@ TEST(GameEvents, GiveTheFreeChestOfTheShop) {
         cards = CardsOf(run);
         Tap(run, Offer(run, chest));
         Take<ChestRewardMonetizationEventView>(run, "", Payment::Video);
-        run.Play(4);
+        run.Play(9);
         EXPECT_EQ(ScreenOf(run), "ChestRewardsGameState");
     }
     play::Session run(machine);

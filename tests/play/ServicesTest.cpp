@@ -111,7 +111,8 @@ TEST(Services, SendWhoHasAnOldVersionToTheStore) {
     Session run(machine);
     run.Play(10);
     EXPECT_FALSE(run.HasLevel());
-    EXPECT_TRUE(run.engine.loop.Tap("ForceUpdate/btUpdate").hit);
+    const auto tapped = run.engine.loop.Tap("forceUpdateView/btUpdate");
+    EXPECT_TRUE(tapped.hit) << tapped.blockedBy;
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
 }
 

@@ -142,7 +142,7 @@ TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {
     }
     play::Session run(machine);
     run.Play(10);
-    EXPECT_EQ(run.engine.loop.Text("WelcomeBack/earningsText"), earned);
+    EXPECT_EQ(run.engine.loop.Text("WelcomeBackView/earningsText"), earned);
     EXPECT_TRUE(run.Game().Has<world::IdleTimeOfferPurchased>());
 }
 
