@@ -111,7 +111,7 @@ TEST(Services, SendWhoHasAnOldVersionToTheStore) {
     Session run(machine);
     run.Play(10);
     EXPECT_FALSE(run.HasLevel());
-    EXPECT_TRUE(run.engine.loop.Tap("ForceUpdate/btUpdate").hit);
+    EXPECT_TRUE(run.engine.loop.Tap("forceUpdateView/btUpdate").hit);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
 }
 
