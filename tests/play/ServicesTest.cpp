@@ -111,8 +111,7 @@ TEST(Services, SendWhoHasAnOldVersionToTheStore) {
     Session run(machine);
     run.Play(10);
     EXPECT_FALSE(run.HasLevel());
-    const auto tapped = run.engine.loop.Tap("forceUpdateView/btUpdate");
-    EXPECT_TRUE(tapped.hit) << tapped.blockedBy;
+    EXPECT_TRUE(run.engine.loop.Tap("forceUpdateView/btUpdate").hit);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
 }
 
