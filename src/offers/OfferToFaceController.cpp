@@ -13,6 +13,7 @@
 #include "tutorial/ITutorial.h"
 #include "ui/IScreens.h"
 #include "world/Buildings.h"
+#include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
@@ -131,10 +132,12 @@ private:
 // Opens one offer as a tap on it would, while nothing else wants the player.
 class ShowOfferToFaceSystem final : public System {
 public:
-    ShowOfferToFaceSystem(Lifetime& scopeLife, GameWorld& game, const ui::IScreens& screens,
-                          const tutorial::ITutorial& tutorial, notices::RewardNoticeController& notices,
-                          const chests::ChestOpener& chests, const economy::LevelsService& levels)
+    ShowOfferToFaceSystem(Lifetime& scopeLife, GameWorld& game, const FrameStep& step,
+                          const ui::IScreens& screens, const tutorial::ITutorial& tutorial,
+                          notices::RewardNoticeController& notices, const chests::ChestOpener& chests,
+                          const economy::LevelsService& levels)
         : life(scopeLife),
+          _step(step),
           _screens(screens),
           _tutorial(tutorial),
           _notices(notices),
@@ -145,31 +148,45 @@ public:
     Lifetime& life;
 
     void Execute() override {
-        if (_waiting.Empty() || !IsQuiet()) {
+        _quietFor = IsQuiet() ? _quietFor + _step.seconds : 0;
+        if (_waiting.Empty() || _quietFor < rest) {
             return;
         }
         const Entity offer = _waiting.First();
-        _notices.DequeAll().Then(life, [view = offer.Get<OfferView>().view] {
-            if (view && view->onClick) {
-                view->onClick(true);
-            }
-        });
+        _notices.DequeAll().Then(life, [this, offer] { Open(offer); });
         offer.Set<ForceShowToFaceOffer>(false);
         offer.Set<ShowedOfferToFace>(true);
     }
 
 private:
+    static constexpr float rest = .5f;  // seconds, in which the tutorial may want the player
+
+    void Open(Entity offer) const {
+        const auto* icon = offer.Alive() ? offer.Try<OfferView>() : nullptr;
+        if (!icon) {
+            return;
+        }
+        if (!IsQuiet()) {  // it comes again
+            offer.Set<ShowedOfferToFace>(false);
+            offer.Set<ForceShowToFaceOffer>(true);
+        } else if (icon->view && icon->view->onClick) {
+            icon->view->onClick(true);
+        }
+    }
+
     bool IsQuiet() const {
         return _screens.ShowsFarm() && !_tutorial.HasActiveStep() && !_notices.IsActive() &&
                !_chests.HasWaiting() && _levels.LevelType() != LevelType::ThematicEvent;
     }
 
+    const FrameStep& _step;
     const ui::IScreens& _screens;
     const tutorial::ITutorial& _tutorial;
     notices::RewardNoticeController& _notices;
     const chests::ChestOpener& _chests;
     const economy::LevelsService& _levels;
     Group& _waiting;
+    float _quietFor = 0;
 };
 
 }  // namespace offers
@@ -190,6 +207,6 @@ Type Describe<ShowLevelOfferToFaceSystem>() {
 template<>
 Type Describe<ShowOfferToFaceSystem>() {
     return Class<ShowOfferToFaceSystem>("Offers.ShowOfferToFaceSystem")
-        .Needs<Lifetime, GameWorld, ui::IScreens, tutorial::ITutorial, notices::RewardNoticeController,
-               chests::ChestOpener, economy::LevelsService>();
+        .Needs<Lifetime, GameWorld, FrameStep, ui::IScreens, tutorial::ITutorial,
+               notices::RewardNoticeController, chests::ChestOpener, economy::LevelsService>();
 }
