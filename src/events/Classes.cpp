@@ -1,0 +1,15 @@
+#include "events/Classes.h"
+
+#include "engine/core/Type.h"
+
+namespace events {
+
+class EventCalendar;
+class EventEnding;
+class ThematicEventTriggerSystem;
+
+}  // namespace events
+
+TypeList events::Classes() {
+    return TypeList().Add<EventCalendar, EventEnding, ThematicEventTriggerSystem>();
+}
