@@ -7,9 +7,11 @@ namespace events {
 class EventCalendar;
 class EventEnding;
 class ThematicEventTriggerSystem;
+class ThematicEventsLeaderboardController;
 
 }  // namespace events
 
 TypeList events::Classes() {
-    return TypeList().Add<EventCalendar, EventEnding, ThematicEventTriggerSystem>();
+    return TypeList()
+        .Add<EventCalendar, EventEnding, ThematicEventsLeaderboardController, ThematicEventTriggerSystem>();
 }
