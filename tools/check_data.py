@@ -12,7 +12,7 @@ ASSETS = Path(__file__).resolve().parent.parent / "assets"
 DATA = ASSETS / "data"
 PICTURES = {"_iconName", "_uiViewName", "_boxViewName", "_buildingViewName", "_offerIconId", "_offerViewName",
             "_viewId", "_viewName", "ViewId", "RewardViewId", "IconId", "CityMapIcon", "BannerViewName",
-            "EventIcon", "EventBackground"}
+            "EventIcon", "EventBackground", "LoaderEventBgImage"}
 breaches = []
 at_work = []
 
@@ -265,15 +265,10 @@ def check_event(event):
          f"{place}: a factor of 1 or more slows the buildings")
 
 
-def check_events():
-    events = [event for channel in document("event_channels/event_channels.json") for event in channel["_items"]]
-    unique([event["_id"] for event in events], "events (a running one blocks its id in all channels)")
-    for event in events:
-        with at("event_channels/event_channels.json"):
-            check_event(event)
-
-    ranks = rows("thematic_events/ranks.csv")
-    need([int(rank["RankId"]) for rank in ranks] == list(range(1, 22)), "ranks: 1 to 21, the last out of reach")
+def check_ranks(event):
+    ranks = [rank for rank in rows("thematic_events/ranks.csv") if rank["EventId"] == event["Id"]]
+    need([int(rank["RankId"]) for rank in ranks] == list(range(1, 22)),
+         f"ranks of {event['Id']}: 1 to 21, the last out of reach")
     only_there = {name for name, rules in chests.items()
                   if any(rule["$type"].startswith(("EventPie", "ThematicEvent")) for rule in rules)}
     for rank in ranks[:20]:
@@ -282,8 +277,17 @@ def check_events():
             check_reward(reward, place)
             lost = reward.startswith(("EventPie", "ThematicEvent")) or any(f"({c})" in reward for c in only_there)
             need(reward and not lost, f"{place}: paid when the event is over, so it must be worth something then")
-    towns_quests = sum(int(quest["LevelId"]) in event_towns for quest in quests)
-    need(sum(int(rank["QuestsCount"]) for rank in ranks[:20]) <= towns_quests, "ranks: not enough quests for 20")
+    towns_quests = sum(int(quest["LevelId"]) == event["LevelId"] for quest in quests)
+    need(sum(int(rank["QuestsCount"]) for rank in ranks[:20]) <= towns_quests,
+         f"ranks of {event['Id']}: not enough quests for 20")
+
+
+def check_events():
+    events = [event for channel in document("event_channels/event_channels.json") for event in channel["_items"]]
+    unique([event["_id"] for event in events], "events (a running one blocks its id in all channels)")
+    for event in events:
+        with at("event_channels/event_channels.json"):
+            check_event(event)
 
     boards = {row["_id"] for row in rows("thematic_events/leaderboard.csv")}
     for event in document("thematic_events/events.json"):
@@ -291,6 +295,8 @@ def check_events():
             place = f"event {event['Id']}"
             need(event["Id"] in ("Mistvale", "Park", "Mistvale_2"), f"{place}: no kind of content is called so")
             need(event["LevelId"] in event_towns and event["Id"] in boards, f"{place}: no town or no leaderboard")
+        with at("thematic_events/ranks.csv"):
+            check_ranks(event)
 
 
 def can_come(trigger, steps):

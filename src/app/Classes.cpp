@@ -5,6 +5,7 @@
 #include "collections/Classes.h"
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
+#include "events/Classes.h"
 #include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
@@ -116,6 +117,7 @@ TypeList FeatureClasses() {
         .Add(shop::Classes())
         .Add(offers::Classes())
         .Add(gameevents::Classes())
+        .Add(events::Classes())
         .Add(managers::Classes())
         .Add(chests::Classes())
         .Add(quests::Classes())

@@ -20,6 +20,7 @@ constexpr std::string_view later[] = {
     "AttributionAnalyticsReporter",
 
     // Quests, events, map, side towns
+    "EndSimpleRatingEventGameState",
     "ExitSimpleRatingEventGameState",
 
     // The rest

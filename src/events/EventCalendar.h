@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+
+#include <optional>
+
+namespace definitions {
+struct ThematicEventModel;
+}
+namespace economy {
+class ISaver;
+}
+namespace shell {
+class DefinitionsHolder;
+}
+namespace world {
+class GameWorld;
+enum class ThematicEventStateType;
+}  // namespace world
+
+namespace events {
+
+// Which event there is, by the dates in the data. The player meets one at a time: it is announced, runs, and
+// when it is over it stays until he has been given what it brought. All of that is saved.
+class EventCalendar {
+public:
+    EventCalendar(world::GameWorld& game, const shell::DefinitionsHolder& definitions, economy::ISaver& saver)
+        : _game(game), _definitions(definitions), _saver(saver) {}
+
+    // When a level begins: whether there is an event that the data still knows.
+    bool Recall();
+
+    void Update(DateTime now);
+    bool IsOver(DateTime now) const;  // and waits for the player
+
+    // Takes up the event that runs, or else announces the next one, unless the present one is still needed.
+    void LookForNext(DateTime now);
+
+    // The event and all that the player collected in it are gone. It isn't saved here.
+    void Clear();
+
+private:
+    struct Run {
+        const definitions::ThematicEventModel* event;
+        DateTime start;
+    };
+
+    std::optional<Run> NextRun(DateTime now) const;
+    bool IsNeeded() const;
+    void Begin(const Run& run, world::ThematicEventStateType state);
+    void Finish();
+    void ClearProgress();
+
+    world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    economy::ISaver& _saver;
+};
+
+}  // namespace events

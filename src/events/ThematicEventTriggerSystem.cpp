@@ -1,0 +1,108 @@
+#include "chests/ChestRewardsGameState.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/LevelsService.h"
+#include "engine/entity/System.h"
+#include "events/EventCalendar.h"
+#include "events/EventEnding.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "states/CoreGameState.h"
+#include "states/GameStateMachine.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
+#include "tutorial/ITutorial.h"
+#include "world/EcsRunner.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+
+namespace events {
+
+// Keeps to the calendar, and ends an event that is over as soon as the player has a quiet moment.
+class ThematicEventTriggerSystem final : public System {
+public:
+    ThematicEventTriggerSystem(world::GameWorld& game, EventCalendar& calendar, EventEnding& ending,
+                               const foundation::TimeCheatPrevention& trustedClock,
+                               const world::FrameStep& step, const economy::IFinanceProcessor& finance,
+                               const economy::LevelsService& levels, Later<tutorial::ITutorial> tutorial,
+                               Later<states::GameStateMachine> screens,
+                               Later<states::PauseOverlayGameStateMachine> overlay)
+        : _game(game),
+          _calendar(calendar),
+          _ending(ending),
+          _trustedClock(trustedClock),
+          _step(step),
+          _finance(finance),
+          _levels(levels),
+          _tutorial(tutorial),
+          _screens(screens),
+          _overlay(overlay) {}
+
+    void Initialise() override {
+        if (!_calendar.Recall()) {
+            _ending.CompleteThematicEvent();
+            _calendar.LookForNext(_trustedClock.GetDateTimeUTC());
+        }
+    }
+
+    void Execute() override {
+        _untilRefresh -= _step.seconds;
+        if (_untilRefresh >= 0) {
+            return;
+        }
+        _untilRefresh += 1;
+        const DateTime now = _trustedClock.GetDateTimeUTC();
+        if (!_calendar.IsOver(now)) {
+            _calendar.Update(now);
+        } else if (IsQuiet()) {
+            End();
+        }
+    }
+
+private:
+    bool IsQuiet() {
+        if (_finance.IsPurchaseProcessing() || !_tutorial->IsPassed()) {
+            return false;
+        }
+        if (_screens->IsActive<chests::ChestRewardsGameState>()) {
+            _screens->ClearHistory();  // behind the chest comes the farm
+            return false;
+        }
+        return _overlay->IsActive<states::EmptyPauseOverlayGameState>() &&
+               _screens->IsActive<states::CoreGameState>() && !_game.Has<world::SwitchingLevel>();
+    }
+
+    // Elsewhere than in its town, the player collects what he earned when he likes.
+    void End() {
+        if (!_game.Get<world::CurrentThematicEvent>().isVisited) {
+            _ending.CompleteThematicEvent();
+        } else if (_levels.LevelType() == definitions::LevelType::ThematicEvent) {
+            if (const Type* window = _screens->FindState("EndSimpleRatingEventGameState")) {
+                _screens->Enter(*window);
+            }
+        }
+    }
+
+    world::GameWorld& _game;
+    EventCalendar& _calendar;
+    EventEnding& _ending;
+    const foundation::TimeCheatPrevention& _trustedClock;
+    const world::FrameStep& _step;
+    const economy::IFinanceProcessor& _finance;
+    const economy::LevelsService& _levels;
+    Later<tutorial::ITutorial> _tutorial;
+    Later<states::GameStateMachine> _screens;
+    Later<states::PauseOverlayGameStateMachine> _overlay;
+    float _untilRefresh = 0;
+};
+
+}  // namespace events
+
+template<>
+Type Describe<events::ThematicEventTriggerSystem>() {
+    using namespace events;
+    return Class<ThematicEventTriggerSystem>("Events.ThematicEventTriggerSystem")
+        .Needs<world::GameWorld, EventCalendar, EventEnding, foundation::TimeCheatPrevention,
+               world::FrameStep, economy::IFinanceProcessor, economy::LevelsService,
+               Later<tutorial::ITutorial>, Later<states::GameStateMachine>,
+               Later<states::PauseOverlayGameStateMachine>>();
+}

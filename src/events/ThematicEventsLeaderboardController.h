@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/core/BigInt.h"
+#include "engine/core/DateTime.h"
+
+#include <optional>
+#include <span>
+
+class IRandom;
+
+namespace definitions {
+struct LevelModel;
+struct Quest;
+struct ThematicEventsLeaderboardTierModel;
+}  // namespace definitions
+namespace shell {
+class DefinitionsHolder;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace events {
+
+struct ThematicEventsPlayerLeaderboardData {
+    int tierId = 0;
+    float percent = 0;      // of the players, who are as good or better
+    int nextTierScore = 0;  // what is missing to the top of the tier; below 0 for who is above it
+};
+
+// The player's place in an event. No server compares the players: what others would have by now is estimated
+// from the time since the start and from what the quests pay. Chests are drawn for it, so with such that vary
+// the place does, too.
+class ThematicEventsLeaderboardController {
+public:
+    ThematicEventsLeaderboardController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                                        IRandom& random)
+        : _game(game), _definitions(definitions), _random(random) {}
+
+    // None without an event, or when it has no tiers.
+    std::optional<ThematicEventsPlayerLeaderboardData> GetCurrentLeaderboardPlayerData(DateTime now) const;
+
+    // The points in the chests of these quests. Points that a quest pays without a chest don't count.
+    BigInt SumEventScoreByQuests(std::span<const definitions::Quest> quests) const;
+
+private:
+    using Tiers = std::span<const definitions::ThematicEventsLeaderboardTierModel>;
+
+    struct Bounds {
+        BigInt low;
+        BigInt high;
+    };
+
+    Tiers TiersOf(const std::string& eventId) const;
+    const definitions::LevelModel* TownOf(int levelId) const;
+    Bounds BoundsOf(Tiers tiers, std::size_t tier, const definitions::LevelModel& town, float minutes) const;
+
+    world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    IRandom& _random;
+};
+
+}  // namespace events
