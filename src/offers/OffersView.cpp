@@ -27,6 +27,9 @@ void OffersView::ReorderOffers() {
 
 // They make room for a new one above them, and move up into a gap.
 void OffersView::LateUpdate(float) {
+    if (std::ranges::equal(_layout->Children(), _order, {}, [](const auto& offer) { return offer.get(); })) {
+        return;
+    }
     std::vector<Object*> order = Order();
     for (std::size_t i = 0; i < order.size(); ++i) {
         const auto before = std::ranges::find(_order, order[i]);

@@ -2,13 +2,13 @@
 
 #include "definitions/GlobalConstants.h"
 #include "economy/LevelsService.h"
-#include "engine/core/Scope.h"
 #include "quests/Quest.h"
 #include "quests/QuestInfoGameState.h"
 #include "shell/DefinitionsHolder.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "towns/AvailableNextLevelCampaignGameState.h"
+#include "towns/BonusLevelCompleteGameState.h"
 #include "tutorial/ITutorial.h"
 
 namespace quests {
@@ -33,8 +33,8 @@ void QuestEntrance::OpenNextTown() {
     }
     if (_levels.LevelType() == definitions::LevelType::Campaign) {
         _screens->Enter<towns::AvailableNextLevelCampaignGameState>();
-    } else if (const Type* state = _scope.Classes<states::IGameState>().Find("BonusLevelCompleteGameState")) {
-        _screens->Enter(*state, _levels.LevelId());
+    } else {
+        _screens->Enter<towns::BonusLevelCompleteGameState>(_levels.LevelId());
     }
 }
 
@@ -43,6 +43,6 @@ void QuestEntrance::OpenNextTown() {
 template<>
 Type Describe<quests::QuestEntrance>() {
     return Class<quests::QuestEntrance>("Quests.QuestEntrance")
-        .Needs<Scope, Later<states::GameStateMachine>, tutorial::ITutorial, economy::LevelsService,
+        .Needs<Later<states::GameStateMachine>, tutorial::ITutorial, economy::LevelsService,
                shell::DefinitionsHolder>();
 }

@@ -25,9 +25,9 @@ class Quest;
 // Where taps on the panel lead.
 class QuestEntrance {
 public:
-    QuestEntrance(Scope& scope, Later<states::GameStateMachine> screens, const tutorial::ITutorial& tutorial,
+    QuestEntrance(Later<states::GameStateMachine> screens, const tutorial::ITutorial& tutorial,
                   const economy::LevelsService& levels, const shell::DefinitionsHolder& definitions)
-        : _scope(scope), _screens(screens), _tutorial(tutorial), _levels(levels), _definitions(definitions) {}
+        : _screens(screens), _tutorial(tutorial), _levels(levels), _definitions(definitions) {}
 
     void Open(Quest& quest);
     void OpenNextTown();
@@ -35,7 +35,6 @@ public:
 private:
     bool CanOpen(const Quest& quest) const;
 
-    Scope& _scope;
     Later<states::GameStateMachine> _screens;
     const tutorial::ITutorial& _tutorial;
     const economy::LevelsService& _levels;
