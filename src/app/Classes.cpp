@@ -1,6 +1,7 @@
 #include "app/Classes.h"
 
 #include "account/Classes.h"
+#include "analytics/Classes.h"
 #include "chests/Classes.h"
 #include "collections/Classes.h"
 #include "economy/Classes.h"
@@ -114,6 +115,7 @@ TypeList FeatureClasses() {
         .Add(updates::Classes())
         .Add(settings::Classes())
         .Add(services::Classes())
+        .Add(analytics::Classes())
         .Add(shop::Classes())
         .Add(offers::Classes())
         .Add(gameevents::Classes())

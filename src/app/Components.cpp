@@ -3,6 +3,7 @@
 #include "account/Classes.h"
 #include "chests/Classes.h"
 #include "collections/Classes.h"
+#include "events/Classes.h"
 #include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
@@ -71,6 +72,7 @@ TypeList Components() {
         .Add(tutorial::Components())
         .Add(offers::Components())
         .Add(gameevents::Components())
+        .Add(events::Components())
         .Add(shelter::Components());
 }
 

@@ -6,6 +6,7 @@ namespace events {
 
 class EventCalendar;
 class EventEnding;
+class SimpleEventRewardItemView;
 class ThematicEventTriggerSystem;
 class ThematicEventsLeaderboardController;
 
@@ -15,3 +16,5 @@ TypeList events::Classes() {
     return TypeList()
         .Add<EventCalendar, EventEnding, ThematicEventsLeaderboardController, ThematicEventTriggerSystem>();
 }
+
+TypeList events::Components() { return TypeList().Add<SimpleEventRewardItemView>(); }

@@ -1,0 +1,5 @@
+#include "analytics/Classes.h"
+
+#include "engine/core/Type.h"
+
+TypeList analytics::Classes() { return {}; }
