@@ -41,7 +41,6 @@ constexpr std::string_view lasting[] = {
     "UIViewFactory",
 
     "AgreementsController",
-    "AgreementsState",
     "AnalyticsController",
     "AnalyticsReporterMarlune",
     "AppAnalyticsReporter",

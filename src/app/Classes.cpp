@@ -65,6 +65,7 @@ class LocalStore;
 
 namespace app {
 
+class AgreementsState;
 class FinanceScreens;
 class GlobalStateMachine;
 class InitializeState;
@@ -96,8 +97,8 @@ TypeList ProgramClasses() {
         .Add(economy::FinanceClasses())
         .Add<outside::LocalAds, outside::LocalStore, sdk::PlatformSDKHolder>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
-        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
-             PlayLevelState, UnloadSceneState>();
+        .Add<GlobalStateMachine, InitializeState, AgreementsState, LoadState, LoadSceneState,
+             LoadSceneForMiniGameState, PlayLevelState, UnloadSceneState>();
 }
 
 TypeList FeatureClasses() {

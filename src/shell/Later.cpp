@@ -10,9 +10,6 @@ namespace shell {
 namespace {
 
 constexpr std::string_view later[] = {
-    // Agreements
-    "AgreementsState",
-
     // Analytics, advertising and the platform
     "AnalyticsController",
     "AnalyticsReporterMarlune",
