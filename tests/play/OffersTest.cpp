@@ -2,11 +2,13 @@
 #include "definitions/Prices.h"
 #include "definitions/Shop.h"
 #include "offers/IManagerOffers.h"
+#include "outside/LocalStore.h"
 #include "shop/ShopPackMediator.h"
 #include "states/GameStateMachine.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Offers.h"
+#include "world/Player.h"
 #include "world/Queries.h"
 #include "world/Visuals.h"
 
@@ -53,6 +55,17 @@ TEST(Offers, ComeForwardOnceAndEndWithTheirTime) {
     EXPECT_EQ(run.Game().Select<world::OfferView>().Size(), icons - 1);
 }
 
+TEST(Offers, LeaveANewcomerTimeToPlay) {
+    play::Machine machine;
+    play::Session run(machine);
+    run.hasNewOffers = true;
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(280, 1);
+    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    run.Play(30, 1);
+    LeaveOffer(run);
+}
+
 TEST(Offers, ComeForwardALastTimeBeforeTheyEnd) {
     play::Machine machine;
     play::Session run(machine);
@@ -66,18 +79,49 @@ TEST(Offers, ComeForwardALastTimeBeforeTheyEnd) {
     LeaveOffer(run);
 }
 
+// A manager who lacks 7 of 25 cards.
+void OfferCards(play::Session& run) {
+    run.Get<offers::IManagerOffers>().TryGenerateOneTimeOffer({25, "Milk_Manager"});
+    run.Play(.5);
+}
+int CardsOf(play::Session& run) {
+    return world::ValueOf<world::CountCards>(world::GetManagerEntity(run.Game(), "Milk_Manager"));
+}
+
 TEST(Offers, BringTheCardsThatAManagerLacks) {
     play::Machine machine;
-    play::Session run(machine);
-    ASSERT_TRUE(run.ToFarm());
-    const Entity manager = world::GetManagerEntity(run.Game(), "Milk_Manager");
-    manager.Replace<world::CountCards>(18);
-    auto& offers = run.Get<offers::IManagerOffers>();
-    offers.TryGenerateOneTimeOffer({25, "Milk_Manager"});
-    run.Play(.5);
-    LeaveOffer(run);
-    offers.TryGenerateOneTimeOffer({25, "Milk_Manager"});
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    double pies = 0;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        world::GetManagerEntity(run.Game(), "Milk_Manager").Replace<world::CountCards>(18);
+        OfferCards(run);
+        LeaveOffer(run);
+        OfferCards(run);
+        EXPECT_EQ(ScreenOf(run), "CoreGameState");  // once is enough
+        run.Minimise(1);
+        pies = world::ValueOf<world::PieCurrency>(run.Game());
+    }
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.game.Services().Get<outside::LocalStore>().answer.seconds = outside::LocalStore::never;
+        OfferCards(run);
+        EXPECT_TRUE(run.engine.loop.Tap("Pack/buyBtn").hit);
+        run.Play(1);
+    }
+    for (int i = 0; i < 2; ++i) {
+        play::Session run(machine);
+        if (i == 0) {
+            auto& store = run.game.Services().Get<outside::LocalStore>();
+            store.answer.seconds = 0;
+            store.Buy("farm.herenow2");  // the payment comes through after the game was killed
+        }
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(1);
+        EXPECT_EQ(CardsOf(run), 18 + 15);
+        EXPECT_EQ(world::ValueOf<world::PieCurrency>(run.Game()), pies + 60);
+    }
 }
 
 }  // namespace
