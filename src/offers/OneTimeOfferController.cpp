@@ -29,10 +29,11 @@ const T* FirstOf(const PackReward& pack) {
 
 }  // namespace
 
-void OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& missing) {
+bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& missing,
+                                                     Callback<void()> onClose) {
     const OneTimeManagerOfferModel* model = FindTemplate(missing);
     if (!model || _showedOffers.contains(missing.managerId) || _machine->IsActive<shop::ShopGameState>()) {
-        return;
+        return false;
     }
     const ShopItemModel& entry = *model->shopItemModel;
     auto pack = std::make_shared<PackReward>(dynamic_cast<const PackReward&>(*entry.reward));
@@ -46,7 +47,10 @@ void OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& mi
         shop::ShopPackPayload{.item = std::move(item),
                               .hasBackButtonDelay = true,
                               .placement = shop::OfferPlacement::ManagerView,
-                              .offerIdPostfix = "_" + missing.managerId});
+                              .offerIdPostfix = "_" + missing.managerId,
+                              .onClose = onClose ? std::make_shared<const Callback<void()>>(std::move(onClose))
+                                                 : nullptr});
+    return true;
 }
 
 const OneTimeManagerOfferModel* OneTimeOfferController::FindTemplate(const ManagersCardPrice& price) const {

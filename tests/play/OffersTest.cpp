@@ -24,7 +24,7 @@ std::string ScreenOf(play::Session& run) {
 
 void LeaveOffer(play::Session& run) {
     ASSERT_EQ(ScreenOf(run), "ShopPackGameState");
-    run.Get<states::GameStateMachine>().GoBack();
+    run.Get<states::GameStateMachine>().PressBack();
     run.Play(.5);
     EXPECT_EQ(ScreenOf(run), "CoreGameState");
 }
@@ -80,9 +80,11 @@ TEST(Offers, ComeForwardALastTimeBeforeTheyEnd) {
 }
 
 // A manager who lacks 7 of 25 cards.
-void OfferCards(play::Session& run) {
-    run.Get<offers::IManagerOffers>().TryGenerateOneTimeOffer({25, "Milk_Manager"});
+bool OfferCards(play::Session& run, Callback<void()> onClose = {}) {
+    auto& offers = run.Get<offers::IManagerOffers>();
+    const bool isOffered = offers.TryGenerateOneTimeOffer({25, "Milk_Manager"}, std::move(onClose));
     run.Play(.5);
+    return isOffered;
 }
 int CardsOf(play::Session& run) {
     return world::ValueOf<world::CountCards>(world::GetManagerEntity(run.Game(), "Milk_Manager"));
@@ -95,10 +97,11 @@ TEST(Offers, BringTheCardsThatAManagerLacks) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         world::GetManagerEntity(run.Game(), "Milk_Manager").Replace<world::CountCards>(18);
-        OfferCards(run);
+        bool isClosed = false;
+        EXPECT_TRUE(OfferCards(run, [&isClosed] { isClosed = true; }));
         LeaveOffer(run);
-        OfferCards(run);
-        EXPECT_EQ(ScreenOf(run), "CoreGameState");  // once is enough
+        EXPECT_TRUE(isClosed);
+        EXPECT_FALSE(OfferCards(run));  // once is enough
         run.Minimise(1);
         pies = world::ValueOf<world::PieCurrency>(run.Game());
     }
