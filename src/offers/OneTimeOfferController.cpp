@@ -42,14 +42,14 @@ bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& mi
     pack->viewTag.clear();
     auto item = std::make_shared<ShopItemModel>(
         ShopItemModel{.id = entry.id, .price = entry.price, .reward = pack, .bgPreset = entry.bgPreset});
+    auto closed = onClose ? std::make_shared<const Callback<void()>>(std::move(onClose)) : nullptr;
     _showedOffers.insert(missing.managerId);
     _machine->Enter<shop::ShopPackGameState>(
         shop::ShopPackPayload{.item = std::move(item),
                               .hasBackButtonDelay = true,
                               .placement = shop::OfferPlacement::ManagerView,
                               .offerIdPostfix = "_" + missing.managerId,
-                              .onClose = onClose ? std::make_shared<const Callback<void()>>(std::move(onClose))
-                                                 : nullptr});
+                              .onClose = std::move(closed)});
     return true;
 }
 
