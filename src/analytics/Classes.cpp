@@ -2,4 +2,14 @@
 
 #include "engine/core/Type.h"
 
-TypeList analytics::Classes() { return {}; }
+namespace analytics {
+
+class AnalyticsController;
+class AnalyticsManager;
+class AnalyticsTimerService;
+
+}  // namespace analytics
+
+TypeList analytics::Classes() {
+    return TypeList().Add<AnalyticsTimerService, AnalyticsController, AnalyticsManager>();
+}

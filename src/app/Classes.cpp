@@ -94,7 +94,7 @@ TypeList ProgramClasses() {
         .Add(persistence::NetworkClasses())
         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
         .Add(economy::FinanceClasses())
-        .Add<outside::LocalAds, outside::LocalStore, sdk::PlatformSDKHolder>()
+        .Add<outside::LocalAds, outside::LocalStore>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
         .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
              PlayLevelState, UnloadSceneState>();
@@ -116,6 +116,7 @@ TypeList FeatureClasses() {
         .Add(settings::Classes())
         .Add(services::Classes())
         .Add(analytics::Classes())
+        .Add<sdk::PlatformSDKHolder>()
         .Add(shop::Classes())
         .Add(offers::Classes())
         .Add(gameevents::Classes())

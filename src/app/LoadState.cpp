@@ -1,5 +1,6 @@
 #include "app/LoadState.h"
 
+#include "analytics/AnalyticsController.h"
 #include "app/LoadSceneForMiniGameState.h"
 #include "app/LoadSceneState.h"
 #include "app/Platform.h"
@@ -89,6 +90,7 @@ Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::Gam
     }
 }
 
+void StartAnalytics(analytics::AnalyticsController& analytics) { analytics.Initialize(); }
 void StartSegmentation(services::WexaSegmentation& segmentation) { segmentation.Initialize(); }
 
 Promise<> LoadProfile(persistence::ProfileController& profiles) { return profiles.LoadAsync(); }
@@ -132,7 +134,7 @@ constexpr shell::StartStep steps[] = {
     Step<LoadProfile>("Profile"),
 
     Step<FindTown>("Town"),
-    {"Analytics"},
+    Step<StartAnalytics>("Analytics"),
     Step<StartSegmentation>("WexaSegmentation"),
     Step<SaveNewUser>("FirstSave"),
     Step<EnterScene>("Scene"),

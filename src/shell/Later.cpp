@@ -14,10 +14,9 @@ constexpr std::string_view later[] = {
     "AgreementsState",
 
     // Analytics, advertising and the platform
-    "AnalyticsController",
+    "AnalyticsReporterAppAnalytics",
+    "AnalyticsReporterAttribution",
     "AnalyticsReporterMarlune",
-    "AppAnalyticsReporter",
-    "AttributionAnalyticsReporter",
 
     // Quests, events, map, side towns
     "EndSimpleRatingEventGameState",

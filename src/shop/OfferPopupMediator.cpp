@@ -31,8 +31,9 @@ void OfferPopupMediator::Fill(const definitions::ShopItemModel& item) {
 Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload& offer) {
     const Promise<Deal> deal = _purchases.Buy(
         {.prices = {offer.item->price}, .reward = offer.item->reward, .analyticsParamName = "PopupOffer"});
-    deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) {
+    deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) mutable {
         if (ending == Deal::Done) {
+            sold.window = OfferNews::Window::Popup;
             _news.purchased.Raise(sold);
         }
     });
