@@ -12,7 +12,6 @@
 #include "engine/core/BigInt.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "quests/Quest.h"
-#include "settings/AgreementsController.h"
 #include "shop/Entries.h"
 #include "shop/IShopCatalogue.h"
 #include "world/EcsWorlds.h"
@@ -32,7 +31,6 @@ AnalyticsController::AnalyticsController(Lifetime& scopeLife, Every<Reporter> re
                                          economy::IAdsController& ads, const shop::IShopCatalogue& shop,
                                          AnalyticsTimerService& time,
                                          const foundation::TimeCheatPrevention& trustedClock,
-                                         settings::AgreementsController& agreements,
                                          Maybe<ISocialNetwork> socialNetwork, Preferences& preferences)
     : life(scopeLife),
       _reporters(reporters),
@@ -42,7 +40,6 @@ AnalyticsController::AnalyticsController(Lifetime& scopeLife, Every<Reporter> re
       _shop(shop),
       _time(time),
       _trustedClock(trustedClock),
-      _agreements(agreements),
       _socialNetwork(socialNetwork),
       _preferences(preferences),
       _showedAds(preferences, "AnalyticsService.showedAds", 0),
@@ -53,9 +50,6 @@ void AnalyticsController::Initialize() {
     if (_socialNetwork && !_socialNetwork->IsInitialized()) {
         _socialNetwork->Initialize();
     }
-    _agreements.agreementRequested.Subscribe(life, [this](Text name, Text status, float seconds) {
-        Tell<&Reporter::EventAgreementRequest>(name, status, seconds);
-    });
     _time.minutePassed.Subscribe(
         life, [this](int minute, int session) { Tell<&Reporter::EventFirst60MTimer>(minute, session); });
     _time.dayPassed.Subscribe(life, [this](int day, int minutes, int sessions) {
@@ -374,6 +368,5 @@ Type Describe<analytics::AnalyticsController>() {
         .Is<tutorial::IStatistics, shelter::IShelterAnalytics>()
         .Needs<Lifetime, Every<AnalyticsController::Reporter>, world::EcsWorlds, economy::LevelsService,
                economy::IAdsController, shop::IShopCatalogue, AnalyticsTimerService,
-               foundation::TimeCheatPrevention, settings::AgreementsController, Maybe<ISocialNetwork>,
-               Preferences>();
+               foundation::TimeCheatPrevention, Maybe<ISocialNetwork>, Preferences>();
 }

@@ -18,9 +18,6 @@ struct ResultPurchase;
 namespace foundation {
 class TimeCheatPrevention;
 }
-namespace settings {
-class AgreementsController;
-}
 namespace shop {
 class IShopCatalogue;
 }
@@ -48,8 +45,7 @@ public:
                         const economy::LevelsService& levels, economy::IAdsController& ads,
                         const shop::IShopCatalogue& shop, AnalyticsTimerService& time,
                         const foundation::TimeCheatPrevention& trustedClock,
-                        settings::AgreementsController& agreements, Maybe<ISocialNetwork> socialNetwork,
-                        Preferences& preferences);
+                        Maybe<ISocialNetwork> socialNetwork, Preferences& preferences);
 
     void Initialize();  // once, before the first level
 
@@ -125,7 +121,6 @@ private:
     const shop::IShopCatalogue& _shop;
     AnalyticsTimerService& _time;
     const foundation::TimeCheatPrevention& _trustedClock;
-    settings::AgreementsController& _agreements;
     Maybe<ISocialNetwork> _socialNetwork;
     Preferences& _preferences;
 

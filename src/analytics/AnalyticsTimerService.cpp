@@ -2,7 +2,6 @@
 
 #include "engine/core/Needs.h"
 #include "engine/device/DeviceClock.h"
-#include "engine/stage/Loop.h"
 #include "foundation/TimeCheatPrevention.h"
 
 #include <fmt/format.h>
@@ -16,13 +15,11 @@ constexpr double secondsPerMinute = 60;
 
 }  // namespace
 
-AnalyticsTimerService::AnalyticsTimerService(Lifetime& scopeLife, Preferences& preferences,
+AnalyticsTimerService::AnalyticsTimerService(Preferences& preferences,
                                              const foundation::TimeCheatPrevention& trustedClock,
-                                             const IDeviceClock& device, Loop& loop)
-    : life(scopeLife),
-      _trustedClock(trustedClock),
+                                             const IDeviceClock& device)
+    : _trustedClock(trustedClock),
       _device(device),
-      _loop(loop),
       _firstRunDate(preferences, "AnalyticsTimerService.firstRunDate", 0),
       _totalTimeStorage(preferences, "AnalyticsTimerService.totalTime", 0),
       _lastReportedMinutes(preferences, "AnalyticsTimerService.lastReportedMinutes", 0),
@@ -36,10 +33,11 @@ void AnalyticsTimerService::Begin() {
     if (_firstRunDate.Get() == 0) {
         _firstRunDate.Set(_trustedClock.GetDateTimeUTC().ticks);
     }
-    _loop.paused.Subscribe(life, [this](bool paused) { paused ? SessionEnd() : SessionStart(); });
     SessionStart();
     ReportMinutes();
 }
+
+void AnalyticsTimerService::ApplicationPaused(bool paused) { paused ? SessionEnd() : SessionStart(); }
 
 void AnalyticsTimerService::SetDayInterval(int minutes) {
     _interval = minutes > 0 ? minutes : minutesInDay;
@@ -118,5 +116,5 @@ template<>
 Type Describe<analytics::AnalyticsTimerService>() {
     return Class<analytics::AnalyticsTimerService>("Analytics.AnalyticsTimerService")
         .Is<analytics::IPlayTime>()
-        .Needs<Lifetime, Preferences, foundation::TimeCheatPrevention, IDeviceClock, Loop>();
+        .Needs<Preferences, foundation::TimeCheatPrevention, IDeviceClock>();
 }

@@ -7,7 +7,6 @@
 #include "foundation/StoredValue.h"
 
 class IDeviceClock;
-class Loop;
 
 namespace foundation {
 class TimeCheatPrevention;
@@ -19,11 +18,11 @@ namespace analytics {
 // been away.
 class AnalyticsTimerService final : public IPlayTime, public ITick, public IDispose {
 public:
-    AnalyticsTimerService(Lifetime& scopeLife, Preferences& preferences,
-                          const foundation::TimeCheatPrevention& trustedClock, const IDeviceClock& device,
-                          Loop& loop);
+    AnalyticsTimerService(Preferences& preferences, const foundation::TimeCheatPrevention& trustedClock,
+                          const IDeviceClock& device);
 
-    void Begin();                      // when those who listen are there
+    void Begin();  // when those who listen are there
+    void ApplicationPaused(bool paused);
     void SetDayInterval(int minutes);  // how long a day is; as usual for 0
     void CheatReset();                 // as if nobody had ever played
 
@@ -36,8 +35,6 @@ public:
     void OnTick(float) override;
     void OnDispose() override { SessionEnd(); }
 
-    Lifetime& life;
-
 private:
     void SessionStart();
     void SessionEnd();
@@ -46,7 +43,6 @@ private:
 
     const foundation::TimeCheatPrevention& _trustedClock;
     const IDeviceClock& _device;
-    Loop& _loop;
 
     foundation::StoredValue<std::int64_t> _firstRunDate;
     foundation::StoredValue<double> _totalTimeStorage;
