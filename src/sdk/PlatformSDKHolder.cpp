@@ -202,7 +202,7 @@ void PlatformSDKHolder::TrackRevenue(const Revenue& revenue) {
 
 void PlatformSDKHolder::TrackSessionStart(double hardCurrency, const BigInt& softCurrency) {
     const world::GameWorld* game = _worlds.Game();
-    _root.TrackLaunch(hardCurrency, softCurrency.ToText(), game ? world::ValueOf<world::LevelId>(*game) : 0);
+    _root.TrackLaunch(hardCurrency, softCurrency, game ? world::ValueOf<world::LevelId>(*game) : 0);
 }
 
 void PlatformSDKHolder::TrackRewardedGet(Text placement, EventPlacementType type) {
