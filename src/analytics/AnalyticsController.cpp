@@ -231,6 +231,18 @@ void AnalyticsController::WelcomeBackOnSoftCurrencyReward(Text placement, const 
     OnRewardedGet(game.Has<world::NoAdsPurchased>(), placement);
 }
 
+// These know only two kinds of towns.
+void AnalyticsController::OnCardsBought(const definitions::Price& price,
+                                        const definitions::ManagersCardReward& cards) {
+    const bool isLimited = PlacementType() == sdk::EventPlacementType::LimitedTimeEvent;
+    Tell<&Reporter::TrackInGamePurchase>(
+        Reporter::Purchase{.price = price,
+                           .reward = std::make_shared<definitions::ManagersCardReward>(cards),
+                           .paramName = "Cards " + cards.managerId,
+                           .levelType = isLimited ? LevelType::ThematicEvent : LevelType::Campaign,
+                           .levelTypeName = isLimited ? "LTE" : "Campaign"});
+}
+
 void AnalyticsController::TrackOfferGet() {
     if (std::exchange(_isOfferGetTracked, true)) {
         return;

@@ -74,6 +74,7 @@ public:
     void ResultInAppPurchase(const economy::ResultPurchase& result);
     void OnRewardedGet(bool noAds, Text placement);
     void WelcomeBackOnSoftCurrencyReward(Text placement, const BigInt& delta);
+    void OnCardsBought(const definitions::Price& price, const definitions::ManagersCardReward& cards);
     void TrackOfferGet();  // what is for sale when the first level begins
     void OnOfferShow(const shop::OfferNews::Offer& offer);
     void OnOfferPurchased(const shop::OfferNews::Offer& offer);

@@ -8,9 +8,11 @@
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
+#include "engine/core/Log.h"
 #include "events/EventNews.h"
 #include "gameevents/GameEventNews.h"
 #include "gameevents/GameEventState.h"
+#include "notices/NoticeMediator.h"
 #include "quests/ILevelQuests.h"
 #include "quests/Quest.h"
 #include "states/GameStateMachine.h"
@@ -25,6 +27,8 @@
 #include "world/Managers.h"
 #include "world/Player.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 using namespace world;
@@ -37,22 +41,27 @@ using Analytics = AnalyticsController;
 using Reporter = AnalyticsController::Reporter;
 using Text = const std::string&;
 
+// A handler that passes an event on as it is: to every reporter, or to a rule of the controller.
+template<auto operation>
+auto Tell(const Analytics& analytics) {
+    return [&analytics](const auto&... event) { analytics.Tell<operation>(event...); };
+}
+template<auto rule>
+auto Apply(Analytics& analytics) {
+    return [&analytics](const auto&... event) { (analytics.*rule)(event...); };
+}
+
 void FollowTowns(Lifetime& level, Analytics& analytics, const economy::LevelsService& levels,
                  towns::ChangeLevelController& ways, towns::DetailedBonusLevelsMediator& bonusLevels,
                  towns::BonusLevelCompleteMediator& completeBonusLevels, events::EventNews& events) {
     analytics.SetCurrentNumberLevel(levels.LevelId());
     if (levels.LevelType() == definitions::LevelType::Campaign) {
-        ways.beforeGoNextLevel.Subscribe(
-            level, [&analytics](int id, Text city) { analytics.Tell<&Reporter::GoNextCity>(id, city); });
+        ways.beforeGoNextLevel.Subscribe(level, Tell<&Reporter::GoNextCity>(analytics));
     }
-    bonusLevels.startBonusLevel.Subscribe(
-        level, [&analytics](int id) { analytics.Tell<&Reporter::EventStartBonusLevel>(id); });
-    completeBonusLevels.completeBonusLevel.Subscribe(level, [&analytics](int id, int lastQuest) {
-        analytics.Tell<&Reporter::EventCompleteBonusLevel>(id, lastQuest);
-    });
-    events.started.Subscribe(level, [&analytics](Text event, int town) {
-        analytics.Tell<&Reporter::TrackThematicEventStart>(event, town);
-    });
+    bonusLevels.startBonusLevel.Subscribe(level, Tell<&Reporter::EventStartBonusLevel>(analytics));
+    completeBonusLevels.completeBonusLevel.Subscribe(level,
+                                                     Tell<&Reporter::EventCompleteBonusLevel>(analytics));
+    events.started.Subscribe(level, Tell<&Reporter::TrackThematicEventStart>(analytics));
     events.finished.Subscribe(level, [&analytics](const events::EventNews::Finish& event) {
         const Reporter::Place place{event.modelId, event.rank, event.completedQuests,
                                     analytics.Here().sessionId};
@@ -61,23 +70,19 @@ void FollowTowns(Lifetime& level, Analytics& analytics, const economy::LevelsSer
 }
 
 void FollowQuests(Lifetime& level, Analytics& analytics, quests::ILevelQuests& quests) {
-    using quests::Quest;
-    quests.questAvailable.Subscribe(level, [&analytics](const Quest& quest) {
+    quests.questAvailable.Subscribe(level, [&analytics](const quests::Quest& quest) {
         analytics.Tell<&Reporter::EventQuestAvailable>(quest.Model().id, quest);
     });
-    quests.questStarted.Subscribe(level,
-                                  [&analytics](const Quest& quest) { analytics.EventStartQuest(quest); });
-    quests.questCompleted.Subscribe(
-        level, [&analytics](const Quest& quest) { analytics.EventCompleteQuest(quest); });
-    quests.prizeTaken.Subscribe(level,
-                                [&analytics](const Quest& quest) { analytics.EventGetPrizeQuest(quest); });
+    quests.questStarted.Subscribe(level, Apply<&Analytics::EventStartQuest>(analytics));
+    quests.questCompleted.Subscribe(level, Apply<&Analytics::EventCompleteQuest>(analytics));
+    quests.prizeTaken.Subscribe(level, Apply<&Analytics::EventGetPrizeQuest>(analytics));
     quests.rankProgressed.Subscribe(level, [&analytics](Text event, int rank) {
         analytics.Tell<&Reporter::TrackThematicEventProgressRank>(event, rank, analytics.Here().sessionId);
     });
 }
 
 void FollowTutorial(Lifetime& level, Analytics& analytics, tutorial::TutorialController& tutorial) {
-    tutorial.startStep.Subscribe(level, [&analytics](int step) { analytics.EventStartTutorial(step); });
+    tutorial.startStep.Subscribe(level, Apply<&Analytics::EventStartTutorial>(analytics));
     tutorial.completeStep.Subscribe(level, [&analytics, &tutorial](int step) {
         if (tutorial.IsPassed()) {
             analytics.EventCompleteTutorial(step);
@@ -86,23 +91,23 @@ void FollowTutorial(Lifetime& level, Analytics& analytics, tutorial::TutorialCon
 }
 
 void FollowVideos(Lifetime& level, Analytics& analytics, economy::IAdsController& ads, GameWorld& game) {
-    ads.adsStart.Subscribe(level,
-                           [&analytics](const economy::AdStart& ad) { analytics.EventAdsStartShow(ad); });
-    ads.adsSuccess.Subscribe(
-        level, [&analytics](const economy::AdSuccess& ad) { analytics.EventAdsSuccessShow(ad); });
+    ads.adsStart.Subscribe(level, Apply<&Analytics::EventAdsStartShow>(analytics));
+    ads.adsSuccess.Subscribe(level, Apply<&Analytics::EventAdsSuccessShow>(analytics));
     ads.adsFailed.Subscribe(level, [&analytics](const economy::AdFailure& ad) {
         analytics.Tell<&Reporter::EventAdsErrorShow>(ad.placeId, ad.errorId, ad.errorCode, ad.network,
                                                      ad.format);
     });
     ads.adRevenuePaid.Subscribe(level, [&analytics](const economy::AdRevenue& paid) {
         analytics.Tell<&Reporter::EventAdsRevenuePaid>(paid.network, paid.revenue, paid.currency);
+        LogInfo("Event AdRevenuePaid: " + paid.placeId);
     });
     ads.adsClicked.Subscribe(
         level, [&analytics](sdk::EventAdFormat) { analytics.Tell<&Reporter::EventAdsClick>(); });
-    ads.adsTimeout.Subscribe(
-        level, [&analytics](float seconds) { analytics.Tell<&Reporter::EventNoAdsTimeout>(seconds); });
-    ads.rewardedVideoStateChanged.Subscribe(
-        level, [&analytics](bool isAvailable) { analytics.EventAdsChangeAvailableShow(isAvailable); });
+    ads.adsTimeout.Subscribe(level, [&analytics](float seconds) {
+        LogInfo(fmt::format("EventNoAdsTimeout - {:.2f} timeout and no ads found!", seconds));
+        analytics.Tell<&Reporter::EventNoAdsTimeout>(seconds);
+    });
+    ads.rewardedVideoStateChanged.Subscribe(level, Apply<&Analytics::EventAdsChangeAvailableShow>(analytics));
     game.Select<CountShowedAds>().updated.Subscribe(level, [&analytics](const Change& change) {
         analytics.CountShowedAds(change.After<CountShowedAds>()->value);
     });
@@ -117,45 +122,38 @@ void FollowGameEvents(Lifetime& level, Analytics& analytics, states::GameStateMa
         if (!video.empty()) {
             analytics.Tell<&Reporter::EventAdsProposal>(video, "", std::to_string(levels.LevelId()),
                                                         analytics.PlacementType());
+            LogInfo("Proposal ads: " + video);
         }
     });
     events.created.Subscribe(level, [&analytics](Text video) {
+        LogInfo("EventSpecialEventOut " + video);
         analytics.Tell<&Reporter::EventSpecialEventOut>(video);
         analytics.RV_Proposal(video);
     });
-    events.softCurrencyReward.Subscribe(
-        level, [&analytics](const BigInt& coins, const BigInt& total, Text reward) {
-            analytics.Tell<&Reporter::OnSoftCurrencyReward>(coins, total, reward);
-        });
+    events.softCurrencyReward.Subscribe(level, Tell<&Reporter::OnSoftCurrencyReward>(analytics));
 }
 
 void FollowOffers(Lifetime& level, Analytics& analytics, shop::OfferNews& offers) {
-    using Offer = shop::OfferNews::Offer;
-    offers.shown.Subscribe(level, [&analytics](const Offer& offer) { analytics.OnOfferShow(offer); });
-    offers.clicked.Subscribe(level, [&analytics](const Offer& offer) { analytics.OnOfferClicked(offer); });
-    offers.purchased.Subscribe(level,
-                               [&analytics](const Offer& offer) { analytics.OnOfferPurchased(offer); });
+    offers.shown.Subscribe(level, Apply<&Analytics::OnOfferShow>(analytics));
+    offers.clicked.Subscribe(level, Apply<&Analytics::OnOfferClicked>(analytics));
+    offers.purchased.Subscribe(level, Apply<&Analytics::OnOfferPurchased>(analytics));
 }
 
-void FollowMoney(Lifetime& level, Analytics& analytics, economy::IInappController& store,
-                 economy::IPurchaseTracker& purchases, economy::FinanceNews& finance,
-                 welcome::WelcomeBackController& welcome, EcsWorlds& worlds) {
-    store.resultPurchase.Subscribe(level, [&analytics](const economy::ResultPurchase& result) {
-        analytics.ResultInAppPurchase(result);
-    });
+void FollowPurchases(Lifetime& level, Analytics& analytics, economy::IInappController& store,
+                     economy::IPurchaseTracker& purchases, notices::NoticeMediator& notices) {
+    store.resultPurchase.Subscribe(level, Apply<&Analytics::ResultInAppPurchase>(analytics));
     purchases.succeedPurchase.Subscribe(level, [&analytics](const economy::SucceedPurchase& bought) {
         analytics.Tell<&Reporter::TrackInGamePurchase>(Reporter::Purchase{
             bought.price, bought.reward, bought.analyticsParamName, bought.levelType, bought.levelTypeName});
     });
-    finance.idleTimeReward.Subscribe(
-        level, [&analytics](const BigInt& coins, const BigInt& total, Text reward) {
-            analytics.Tell<&Reporter::OnSoftCurrencyReward>(coins, total, reward);
-        });
-    welcome.rewardGet.Subscribe(level, [&analytics](Text placement, const BigInt& coins) {
-        analytics.WelcomeBackOnSoftCurrencyReward(placement, coins);
-    });
-    worlds.news.rewardGet.Subscribe(
-        level, [&analytics](bool noAds, Text placement) { analytics.OnRewardedGet(noAds, placement); });
+    notices.cardsBought.Subscribe(level, Apply<&Analytics::OnCardsBought>(analytics));
+}
+
+void FollowRewards(Lifetime& level, Analytics& analytics, economy::FinanceNews& finance,
+                   welcome::WelcomeBackController& welcome, EcsWorlds& worlds) {
+    finance.idleTimeReward.Subscribe(level, Tell<&Reporter::OnSoftCurrencyReward>(analytics));
+    welcome.rewardGet.Subscribe(level, Apply<&Analytics::WelcomeBackOnSoftCurrencyReward>(analytics));
+    worlds.news.rewardGet.Subscribe(level, Apply<&Analytics::OnRewardedGet>(analytics));
 }
 
 void FollowUpgrades(Lifetime& level, Analytics& analytics, economy::BuildingsUpgradeController& buildings,
@@ -165,10 +163,7 @@ void FollowUpgrades(Lifetime& level, Analytics& analytics, economy::BuildingsUpg
         analytics.Tell<&Reporter::TrackItemLevel>(id, step.level, "Buildings", step.price);
         analytics.Tell<&Reporter::TrackLevelStep>(id, step.level, "Buildings");
     });
-    finance.managerUpgraded.Subscribe(
-        level, [&analytics](Text manager, int reached, Text kind, const definitions::Price& price) {
-            analytics.Tell<&Reporter::TrackItemLevel>(manager, reached, kind, price);
-        });
+    finance.managerUpgraded.Subscribe(level, Tell<&Reporter::TrackItemLevel>(analytics));
 }
 
 void FollowBuildings(Lifetime& level, Analytics& analytics, GameWorld& game) {
@@ -181,10 +176,10 @@ void FollowBuildings(Lifetime& level, Analytics& analytics, GameWorld& game) {
         }
         analytics.EventCheckProgressByBuildings(highest);
     });
-    game.Select(All<BuildingNumber, Opened, Automation>())
-        .added.Subscribe(level, [&analytics](const Change& change) {
-            analytics.AutomateFarm(change.entity.Get<BuildingNumber>().value);
-        });
+    Group& automated = game.Select(All<BuildingNumber, Opened, Automation>());
+    automated.added.Subscribe(level, [&analytics](const Change& change) {
+        analytics.AutomateFarm(change.entity.Get<BuildingNumber>().value);
+    });
 }
 
 // Calls a function with what it takes of the level.
@@ -193,8 +188,9 @@ void With(Scope& scope) {
     CallWith(scope, function);
 }
 constexpr void (*followers[])(Scope&) = {
-    With<FollowTowns>,      With<FollowQuests>, With<FollowTutorial>, With<FollowVideos>,
-    With<FollowGameEvents>, With<FollowOffers>, With<FollowMoney>,    With<FollowUpgrades>,
+    With<FollowTowns>,     With<FollowQuests>,     With<FollowTutorial>,
+    With<FollowVideos>,    With<FollowGameEvents>, With<FollowOffers>,
+    With<FollowPurchases>, With<FollowRewards>,    With<FollowUpgrades>,
 };
 
 }  // namespace

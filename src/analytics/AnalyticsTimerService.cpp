@@ -85,6 +85,9 @@ void AnalyticsTimerService::ReportMinutes() {
     if (minute < maxTrackingMinutes && minute != _lastReportedMinutes.Get()) {
         _lastReportedMinutes.Set(minute);
         minutePassed.Raise(minute, SessionNum());
+        LogInfo(
+            fmt::format("<color=yellow>ReportMinutes</color> OnMinutePassed minutes = {} sessionsNum = {}",
+                        minute, SessionNum()));
     }
 }
 
@@ -94,7 +97,12 @@ void AnalyticsTimerService::ReportDays() {
     const int day = static_cast<int>(sinceStart.TotalSeconds() / secondsPerMinute / _interval);
     if (day > _lastReportedDay.Get()) {
         _lastReportedDay.Set(day);
-        dayPassed.Raise(day, static_cast<int>(_totalTime / secondsPerMinute), SessionNum());
+        const int minutes = static_cast<int>(_totalTime / secondsPerMinute);
+        dayPassed.Raise(day, minutes, SessionNum());
+        LogInfo(
+            fmt::format("<color=yellow>ReportDays</color> OnDayPassed daysSpent = {} totalTimeStorage = {} "
+                        "sessionsNum = {}",
+                        day, minutes, SessionNum()));
     }
 }
 
