@@ -6,10 +6,15 @@ namespace analytics {
 
 class AnalyticsController;
 class AnalyticsManager;
+class AnalyticsReporterAppAnalytics;
+class AnalyticsReporterAttribution;
+class AnalyticsReporterMarlune;
 class AnalyticsTimerService;
 
 }  // namespace analytics
 
 TypeList analytics::Classes() {
-    return TypeList().Add<AnalyticsTimerService, AnalyticsController, AnalyticsManager>();
+    return TypeList()
+        .Add<AnalyticsTimerService, AnalyticsController, AnalyticsManager>()
+        .Add<AnalyticsReporterAttribution, AnalyticsReporterAppAnalytics, AnalyticsReporterMarlune>();
 }

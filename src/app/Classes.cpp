@@ -59,7 +59,11 @@ class PlatformSDKHolder;
 }
 
 namespace outside {
+class EventJournal;
 class LocalAds;
+class LocalAppAnalytics;
+class LocalAttribution;
+class LocalSocialNetwork;
 class LocalStore;
 }  // namespace outside
 
@@ -94,7 +98,8 @@ TypeList ProgramClasses() {
         .Add(persistence::NetworkClasses())
         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
         .Add(economy::FinanceClasses())
-        .Add<outside::LocalAds, outside::LocalStore>()
+        .Add<outside::LocalAds, outside::LocalStore, outside::EventJournal>()
+        .Add<outside::LocalAttribution, outside::LocalAppAnalytics, outside::LocalSocialNetwork>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
         .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
              PlayLevelState, UnloadSceneState>();

@@ -13,11 +13,6 @@ constexpr std::string_view later[] = {
     // Agreements
     "AgreementsState",
 
-    // Analytics, advertising and the platform
-    "AnalyticsReporterAppAnalytics",
-    "AnalyticsReporterAttribution",
-    "AnalyticsReporterMarlune",
-
     // Quests, events, map, side towns
     "EndSimpleRatingEventGameState",
     "ExitSimpleRatingEventGameState",
