@@ -161,11 +161,15 @@ void PlatformSDKHolder::TrackItemLevel(Text name, int level, Text subtype, const
         ReportSpentOn(name, EventCurrencyType::Soft, "money", coins->amount,
                       world::ValueOf<world::SoftCurrency>(*game));
     } else if (const auto* few = dynamic_cast<const SoftCurrencyPrice*>(price.get())) {
-        ReportSpentOn(name, EventCurrencyType::Soft, "money", BigInt(few->amount),
-                      world::ValueOf<world::SoftCurrency>(*game));
+        if (std::isfinite(few->amount)) {
+            ReportSpentOn(name, EventCurrencyType::Soft, "money", BigInt(few->amount),
+                          world::ValueOf<world::SoftCurrency>(*game));
+        }
     } else if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price.get())) {
-        ReportSpentOn(name, EventCurrencyType::Hard, "ribbons", BigInt(pies->Amount()),
-                      BigInt(world::ValueOf<world::PieCurrency>(*game)));
+        if (std::isfinite(pies->Amount())) {
+            ReportSpentOn(name, EventCurrencyType::Hard, "ribbons", BigInt(pies->Amount()),
+                          BigInt(world::ValueOf<world::PieCurrency>(*game)));
+        }
     }
 }
 
