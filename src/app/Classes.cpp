@@ -59,7 +59,11 @@ class PlatformSDKHolder;
 }
 
 namespace outside {
+class EventJournal;
 class LocalAds;
+class LocalAppAnalytics;
+class LocalAttribution;
+class LocalSocialNetwork;
 class LocalStore;
 }  // namespace outside
 
@@ -95,7 +99,8 @@ TypeList ProgramClasses() {
         .Add(persistence::NetworkClasses())
         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
         .Add(economy::FinanceClasses())
-        .Add<outside::LocalAds, outside::LocalStore, sdk::PlatformSDKHolder>()
+        .Add<outside::LocalAds, outside::LocalStore, outside::EventJournal>()
+        .Add<outside::LocalAttribution, outside::LocalAppAnalytics, outside::LocalSocialNetwork>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
         .Add<GlobalStateMachine, InitializeState, AgreementsState, LoadState, LoadSceneState,
              LoadSceneForMiniGameState, PlayLevelState, UnloadSceneState>();
@@ -117,6 +122,7 @@ TypeList FeatureClasses() {
         .Add(settings::Classes())
         .Add(services::Classes())
         .Add(analytics::Classes())
+        .Add<sdk::PlatformSDKHolder>()
         .Add(shop::Classes())
         .Add(offers::Classes())
         .Add(gameevents::Classes())

@@ -10,11 +10,6 @@ namespace shell {
 namespace {
 
 constexpr std::string_view later[] = {
-    // Analytics, advertising and the platform
-    "AnalyticsController",
-    "AnalyticsReporterMarlune",
-    "AppAnalyticsReporter",
-    "AttributionAnalyticsReporter",
 
     // Quests, events, map, side towns
     "EndSimpleRatingEventGameState",

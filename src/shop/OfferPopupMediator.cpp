@@ -39,8 +39,9 @@ Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload&
                                                .reward = offer.item->reward,
                                                .give = tell,
                                                .analyticsParamName = "PopupOffer"});
-    deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) {
+    deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) mutable {
         if (ending == Deal::Done) {
+            sold.window = OfferNews::Window::Popup;
             _news.purchased.Raise(sold);
         }
     });

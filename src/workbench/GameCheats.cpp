@@ -1,5 +1,6 @@
 #include "workbench/GameCheats.h"
 
+#include "analytics/AnalyticsTimerService.h"
 #include "app/Engine.h"
 #include "app/Game.h"
 #include "app/LevelScopes.h"
@@ -175,6 +176,7 @@ void GameCheats::SendHelicopter() {
 void GameCheats::DeleteSave() {
     _game.Services().Get<persistence::ProfileController>().DeleteAsync().Then(_life, [this] {
         _engine.preferences.Clear();
+        _game.Services().Get<analytics::AnalyticsTimerService>().CheatReset();
         _engine.loop.Quit();
     });
 }
