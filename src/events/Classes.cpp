@@ -9,11 +9,13 @@ class EventEnding;
 class SimpleEventRewardItemView;
 class ThematicEventTriggerSystem;
 class ThematicEventsLeaderboardController;
+struct EventNews;
 
 }  // namespace events
 
 TypeList events::Classes() {
     return TypeList()
+        .Add<EventNews>()
         .Add<EventCalendar, EventEnding, ThematicEventsLeaderboardController, ThematicEventTriggerSystem>();
 }
 
