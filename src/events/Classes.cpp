@@ -4,9 +4,18 @@
 
 namespace events {
 
+class CurrentEvent;
+class EnterSimpleRatingEventGameState;
+class EnterSimpleRatingEventView;
 class EventCalendar;
 class EventEnding;
+class EventJourney;
+class EventPrizes;
+class FinalRewardRatingEventGameState;
+class FinalRewardSimpleRatingEventView;
+class RankMainSimpleRatingEventItem;
 class SimpleEventRewardItemView;
+class ThematicEventController;
 class ThematicEventTriggerSystem;
 class ThematicEventsLeaderboardController;
 struct EventNews;
@@ -16,7 +25,13 @@ struct EventNews;
 TypeList events::Classes() {
     return TypeList()
         .Add<EventNews>()
-        .Add<EventCalendar, EventEnding, ThematicEventsLeaderboardController, ThematicEventTriggerSystem>();
+        .Add<CurrentEvent, EventPrizes, EventCalendar, EventEnding, EventJourney>()
+        .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
+        .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>();
 }
 
-TypeList events::Components() { return TypeList().Add<SimpleEventRewardItemView>(); }
+TypeList events::Components() {
+    return TypeList()
+        .Add<EnterSimpleRatingEventView, FinalRewardSimpleRatingEventView, RankMainSimpleRatingEventItem,
+             SimpleEventRewardItemView>();
+}

@@ -36,10 +36,9 @@ void EnterSimpleRatingEventView::Created() {
 void EnterSimpleRatingEventView::SetStartEventButtonState(bool isAvailable, int requiredLevel) {
     const Localisation& texts = Owner().OnStage().looks->texts;
     _startButton->SetInteractable(isAvailable);
-    _startText->SetText(requiredLevel > 0
-                            ? texts.Translate("Window/Main/Button/ThematicEvent/RequiredLevel",
-                                              {std::to_string(requiredLevel)})
-                            : texts.Translate("Events/MV/EnterEvent/Button/Enter"));
+    _startText->SetText(requiredLevel > 0 ? texts.Translate("Window/Main/Button/ThematicEvent/RequiredLevel",
+                                                            {std::to_string(requiredLevel)})
+                                          : texts.Translate("Events/MV/EnterEvent/Button/Enter"));
 }
 
 void EnterSimpleRatingEventView::SetCurrentEventColor(Color color, Color gradientColor) {

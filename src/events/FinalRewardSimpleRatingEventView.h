@@ -7,6 +7,7 @@
 
 class Button;
 class Graphic;
+class Views;
 
 namespace ui {
 class UIGradientWorld;
@@ -24,7 +25,7 @@ public:
 
     Signal<> claimClicked;
 
-    SimpleEventRewardItemView& CreateSimpleEventRewardItemView();
+    SimpleEventRewardItemView& CreateSimpleEventRewardItemView(Views& views);
     const std::vector<Ref<SimpleEventRewardItemView>>& RewardItemViews() const { return _rewardItemViews; }
     void RemoveRewardItemViews();
 

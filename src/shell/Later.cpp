@@ -22,6 +22,7 @@ constexpr std::string_view later[] = {
     // Quests, events, map, side towns
     "EndSimpleRatingEventGameState",
     "ExitSimpleRatingEventGameState",
+    "RankSimpleRatingEventGameState",
 
     // The rest
     "CachedDependentChanceProvider",
