@@ -30,7 +30,6 @@ void EnterSimpleRatingEventView::Created() {
     _closeableView->closeClicked.Subscribe(life, [this] { backClicked.Raise(); });
     _rewardsButton->clicked.Subscribe(life, [this] { showRewardsClicked.Raise(); });
     _startButton->clicked.Subscribe(life, [this] { startEventClicked.Raise(); });
-    EnableTimer(false);
 }
 
 void EnterSimpleRatingEventView::SetStartEventButtonState(bool isAvailable, int requiredLevel) {

@@ -62,13 +62,9 @@ void ThematicEventController::FarmEntered() {
     });
     ShowTown();
     _hasCome = true;
-    TryOpenEvent();
 }
 
-void ThematicEventController::FarmLeft() {
-    _visit.End();
-    _opensEvent = false;
-}
+void ThematicEventController::FarmLeft() { _visit.End(); }
 
 // One thing at a time, and only while nothing else is shown.
 void ThematicEventController::FarmUpdated() {
@@ -77,10 +73,10 @@ void ThematicEventController::FarmUpdated() {
         return;
     }
     const bool hasCome = std::exchange(_hasCome, false);
-    if (std::exchange(_opensEvent, false)) {
-        _run.isShowThematicEventWelcomeWindow = true;
-        _screens->Enter<EnterSimpleRatingEventGameState>();
-    } else if (HasNewRank()) {
+    if (hasCome && TryOpenEvent()) {
+        return;
+    }
+    if (HasNewRank()) {
         _newRank = ShowWindowAfterUpdateRank(_visit.Life());
     } else if (hasCome) {
         ShowTutorArrow();
@@ -92,10 +88,14 @@ bool ThematicEventController::IsQuiet() const {
 }
 
 // Once in a run of the game. Where the shelter has just introduced itself, the event waits for the next time.
-void ThematicEventController::TryOpenEvent() {
-    if (!_run.isShowThematicEventWelcomeWindow && IsQuiet()) {
-        _opensEvent = !std::exchange(_run.isOutMiniGameWelcomeWindow, false) && IsEventNew();
+bool ThematicEventController::TryOpenEvent() {
+    if (_run.isShowThematicEventWelcomeWindow || std::exchange(_run.isOutMiniGameWelcomeWindow, false) ||
+        !IsEventNew()) {
+        return false;
     }
+    _run.isShowThematicEventWelcomeWindow = true;
+    _screens->Enter<EnterSimpleRatingEventGameState>();
+    return true;
 }
 
 bool ThematicEventController::IsEventNew() const {

@@ -53,7 +53,7 @@ public:
     Lifetime& life;
 
 private:
-    void TryOpenEvent();
+    bool TryOpenEvent();
     bool IsEventNew() const;
     bool IsQuiet() const;
 
@@ -78,8 +78,7 @@ private:
     Later<states::GameStateMachine> _screens;
 
     Phase _visit;
-    bool _hasCome = false;
-    bool _opensEvent = false;  // when nothing else wants the player any more
+    bool _hasCome = false;  // and nothing else has let go of the player yet
     Promise<> _newRank;
 };
 
