@@ -4,31 +4,45 @@
 
 namespace events {
 
+class CurrentEvent;
 class EndSimpleRatingEventController;
 class EndSimpleRatingEventGameState;
 class EndSimpleRatingEventView;
+class EnterSimpleRatingEventGameState;
+class EnterSimpleRatingEventView;
 class EventCalendar;
 class EventEnding;
+class EventJourney;
+class EventPrizes;
 class ExitSimpleRatingEventController;
 class ExitSimpleRatingEventGameState;
 class ExitSimpleRatingEventView;
+class FinalRewardRatingEventGameState;
+class FinalRewardSimpleRatingEventView;
+class RankMainSimpleRatingEventItem;
 class SimpleEventRewardItemView;
+class ThematicEventController;
 class ThematicEventItemController;
 class ThematicEventItemView;
 class ThematicEventTriggerSystem;
 class ThematicEventsLeaderboardController;
+struct EventNews;
 
 }  // namespace events
 
 TypeList events::Classes() {
     return TypeList()
-        .Add<EventCalendar, EventEnding, ThematicEventsLeaderboardController, ThematicEventTriggerSystem>()
+        .Add<EventNews>()
+        .Add<CurrentEvent, EventPrizes, EventCalendar, EventEnding, EventJourney>()
+        .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
         .Add<ThematicEventItemController, ExitSimpleRatingEventController, EndSimpleRatingEventController>()
+        .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>()
         .Add<ExitSimpleRatingEventGameState, EndSimpleRatingEventGameState>();
 }
 
 TypeList events::Components() {
     return TypeList()
-        .Add<SimpleEventRewardItemView>()
+        .Add<EnterSimpleRatingEventView, FinalRewardSimpleRatingEventView, RankMainSimpleRatingEventItem,
+             SimpleEventRewardItemView>()
         .Add<ThematicEventItemView, ExitSimpleRatingEventView, EndSimpleRatingEventView>();
 }

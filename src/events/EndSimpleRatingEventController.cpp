@@ -1,6 +1,7 @@
 #include "events/EndSimpleRatingEventController.h"
 
 #include "events/EndSimpleRatingEventView.h"
+#include "events/FinalRewardRatingEventGameState.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
@@ -24,9 +25,8 @@ bool EndSimpleRatingEventController::IsRewarded() const {
 }
 
 void EndSimpleRatingEventController::ShowRewardsWindow(const Callback<void()>& goBack) const {
-    const Type* rewards = _screens->FindState("FinalRewardRatingEventGameState");
-    if (IsRewarded() && rewards) {
-        _screens->Enter(*rewards);
+    if (IsRewarded()) {
+        _screens->Enter<FinalRewardRatingEventGameState>();
     } else {
         goBack();
     }

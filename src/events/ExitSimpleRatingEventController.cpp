@@ -1,12 +1,11 @@
 #include "events/ExitSimpleRatingEventController.h"
 
+#include "events/CurrentEvent.h"
 #include "events/EventTexts.h"
 #include "events/ExitSimpleRatingEventView.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "states/IGameState.h"
 #include "towns/ChangeLevelController.h"
-#include "world/EcsWorlds.h"
-#include "world/Player.h"
 
 namespace events {
 
@@ -18,7 +17,7 @@ void ExitSimpleRatingEventController::Initialize(Lifetime& visit) {
 }
 
 void ExitSimpleRatingEventController::UpdateEndEventTimer() {
-    const auto* event = _game.Try<world::CurrentThematicEvent>();
+    const auto* event = _event.Get();
     _view->SetTimer(event ? TimeToEnd(*event, _trustedClock.GetDateTimeUTC(), _texts) : "--:--");
 }
 
@@ -31,6 +30,5 @@ Type Describe<events::ExitSimpleRatingEventController>() {
     using namespace events;
     return Class<ExitSimpleRatingEventController>("Events.ExitSimpleRatingEventController")
         .Needs<shell::ViewContainer<ExitSimpleRatingEventView>, states::IGameStateHistoryController,
-               towns::ChangeLevelController, world::GameWorld, foundation::TimeCheatPrevention,
-               Localisation>();
+               towns::ChangeLevelController, CurrentEvent, foundation::TimeCheatPrevention, Localisation>();
 }

@@ -13,12 +13,10 @@ class IGameStateHistoryController;
 namespace towns {
 class ChangeLevelController;
 }
-namespace world {
-class GameWorld;
-}
 
 namespace events {
 
+class CurrentEvent;
 class ExitSimpleRatingEventView;
 
 // Lets the player go home from the event's town, and tells how much time there is to come back.
@@ -26,13 +24,13 @@ class ExitSimpleRatingEventController {
 public:
     ExitSimpleRatingEventController(shell::ViewContainer<ExitSimpleRatingEventView> view,
                                     states::IGameStateHistoryController& history,
-                                    towns::ChangeLevelController& ways, const world::GameWorld& game,
+                                    towns::ChangeLevelController& ways, const CurrentEvent& event,
                                     const foundation::TimeCheatPrevention& trustedClock,
                                     const Localisation& texts)
         : _view(view),
           _history(history),
           _ways(ways),
-          _game(game),
+          _event(event),
           _trustedClock(trustedClock),
           _texts(texts) {}
 
@@ -44,7 +42,7 @@ private:
     shell::ViewContainer<ExitSimpleRatingEventView> _view;
     states::IGameStateHistoryController& _history;
     towns::ChangeLevelController& _ways;
-    const world::GameWorld& _game;
+    const CurrentEvent& _event;
     const foundation::TimeCheatPrevention& _trustedClock;
     const Localisation& _texts;
 };

@@ -2,14 +2,15 @@
 
 #include "definitions/ThematicEvents.h"
 #include "engine/device/Localisation.h"
+#include "events/CurrentEvent.h"
+#include "events/EnterSimpleRatingEventGameState.h"
+#include "events/FinalRewardRatingEventGameState.h"
 #include "events/ThematicEventItemView.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "foundation/TimeFormat.h"
-#include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
 #include "shell/LoaderController.h"
 #include "states/GameStateMachine.h"
-#include "world/EcsWorlds.h"
 #include "world/Player.h"
 
 #include <stdexcept>
@@ -49,14 +50,12 @@ constexpr std::string_view terms[] = {
 }  // namespace
 
 ThematicEventItemController::ThematicEventItemController(
-    Lifetime& life, Maybe<ThematicEventItemView> view, const world::GameWorld& game,
-    const foundation::TimeCheatPrevention& trustedClock, const shell::DefinitionsHolder& definitions,
-    const Localisation& texts, shell::IAssetProvider& assets, Later<states::GameStateMachine> screens,
-    shell::LoaderController& loader)
+    Lifetime& life, Maybe<ThematicEventItemView> view, const CurrentEvent& event,
+    const foundation::TimeCheatPrevention& trustedClock, const Localisation& texts,
+    shell::IAssetProvider& assets, Later<states::GameStateMachine> screens, shell::LoaderController& loader)
     : _view(view),
-      _game(game),
+      _event(event),
       _trustedClock(trustedClock),
-      _definitions(definitions),
       _texts(texts),
       _assets(assets),
       _screens(screens),
@@ -70,7 +69,7 @@ void ThematicEventItemController::UpdateEventButtonState() {
     if (!_view) {
         return;
     }
-    const auto* event = _game.Try<CurrentThematicEvent>();
+    const auto* event = _event.Get();
     _currentType = event ? StateOf(*event) : None;
     _view->EnableInfoPanel(_currentType != None);
     if (_currentType != None) {
@@ -85,7 +84,7 @@ void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
     _view->SetStateText(_texts.Translate(terms[static_cast<std::size_t>(_currentType)], {time}), false);
     _view->SetSecondsLeft(_currentType == Exit || _currentType == Collect ? 0 : left.TotalSeconds());
 
-    const auto* model = Model();
+    const auto* model = _event.Model();
     const std::string_view icon = model ? model->eventIcon : thematicEventCommonIcon;
     _view->SetEventIcon(_assets.Load<shell::Sprite>(icon)->picture);
     _view->SetEventButtonVisual(_currentType != StartsIn);
@@ -95,23 +94,15 @@ void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
 }
 
 void ThematicEventItemController::OnSimpleEventBtnClick() const {
-    if (_currentType == Exit) {
-        return;
+    if (_currentType == Collect) {
+        _screens->Enter<FinalRewardRatingEventGameState>();
+    } else if (_currentType != Exit) {
+        _screens->Enter<EnterSimpleRatingEventGameState>();
     }
-    const Type* window = _screens->FindState(_currentType == Collect ? "FinalRewardRatingEventGameState"
-                                                                     : "EnterSimpleRatingEventGameState");
-    if (window) {
-        _screens->Enter(*window);
-    }
-}
-
-const definitions::ThematicEventModel* ThematicEventItemController::Model() const {
-    const auto* event = _game.Try<CurrentThematicEvent>();
-    return event ? _definitions.Find(&definitions::ThematicEventModel::id, event->modelId) : nullptr;
 }
 
 void ThematicEventItemController::SetThematicEventBackgroundLoader() const {
-    const auto* model = Model();
+    const auto* model = _event.Model();
     const std::string name = model ? model->loaderEventBgImage : "";
     if (name.empty()) {
         throw std::out_of_range("Loader background image name '" + name +
@@ -127,7 +118,7 @@ Type Describe<events::ThematicEventItemController>() {
     using namespace events;
     return Class<ThematicEventItemController>("Events.ThematicEventItemController")
         .Is<states::IFarmGuest>()
-        .Needs<Lifetime, Maybe<ThematicEventItemView>, world::GameWorld, foundation::TimeCheatPrevention,
-               shell::DefinitionsHolder, Localisation, shell::IAssetProvider, Later<states::GameStateMachine>,
+        .Needs<Lifetime, Maybe<ThematicEventItemView>, CurrentEvent, foundation::TimeCheatPrevention,
+               Localisation, shell::IAssetProvider, Later<states::GameStateMachine>,
                shell::LoaderController>();
 }

@@ -19,6 +19,9 @@ constexpr std::string_view later[] = {
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
 
+    // Quests, events, map, side towns
+    "RankSimpleRatingEventGameState",
+
     // The rest
     "CachedDependentChanceProvider",
     "JsonGlobals",
