@@ -20,6 +20,11 @@ class ExitSimpleRatingEventView;
 class FinalRewardRatingEventGameState;
 class FinalRewardSimpleRatingEventView;
 class RankMainSimpleRatingEventItem;
+class RankProgress;
+class RankSimpleRatingEventController;
+class RankSimpleRatingEventGameState;
+class RankSimpleRatingEventView;
+class SimpleEventRankItemView;
 class SimpleEventRewardItemView;
 class ThematicEventController;
 class ThematicEventItemController;
@@ -35,14 +40,16 @@ TypeList events::Classes() {
         .Add<EventNews>()
         .Add<CurrentEvent, EventPrizes, EventCalendar, EventEnding, EventJourney>()
         .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
-        .Add<ThematicEventItemController, ExitSimpleRatingEventController, EndSimpleRatingEventController>()
+        .Add<ThematicEventItemController, ExitSimpleRatingEventController, EndSimpleRatingEventController,
+             RankSimpleRatingEventController>()
         .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>()
-        .Add<ExitSimpleRatingEventGameState, EndSimpleRatingEventGameState>();
+        .Add<ExitSimpleRatingEventGameState, EndSimpleRatingEventGameState, RankSimpleRatingEventGameState>();
 }
 
 TypeList events::Components() {
     return TypeList()
         .Add<EnterSimpleRatingEventView, FinalRewardSimpleRatingEventView, RankMainSimpleRatingEventItem,
              SimpleEventRewardItemView>()
-        .Add<ThematicEventItemView, ExitSimpleRatingEventView, EndSimpleRatingEventView>();
+        .Add<ThematicEventItemView, ExitSimpleRatingEventView, EndSimpleRatingEventView>()
+        .Add<RankSimpleRatingEventView, SimpleEventRankItemView, RankProgress>();
 }

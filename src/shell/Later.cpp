@@ -19,9 +19,6 @@ constexpr std::string_view later[] = {
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
 
-    // Quests, events, map, side towns
-    "RankSimpleRatingEventGameState",
-
     // The rest
     "CachedDependentChanceProvider",
     "JsonGlobals",
