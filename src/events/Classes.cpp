@@ -5,17 +5,30 @@
 namespace events {
 
 class CurrentEvent;
+class EndSimpleRatingEventController;
+class EndSimpleRatingEventGameState;
+class EndSimpleRatingEventView;
 class EnterSimpleRatingEventGameState;
 class EnterSimpleRatingEventView;
 class EventCalendar;
 class EventEnding;
 class EventJourney;
 class EventPrizes;
+class ExitSimpleRatingEventController;
+class ExitSimpleRatingEventGameState;
+class ExitSimpleRatingEventView;
 class FinalRewardRatingEventGameState;
 class FinalRewardSimpleRatingEventView;
 class RankMainSimpleRatingEventItem;
+class RankProgress;
+class RankSimpleRatingEventController;
+class RankSimpleRatingEventGameState;
+class RankSimpleRatingEventView;
+class SimpleEventRankItemView;
 class SimpleEventRewardItemView;
 class ThematicEventController;
+class ThematicEventItemController;
+class ThematicEventItemView;
 class ThematicEventTriggerSystem;
 class ThematicEventsLeaderboardController;
 struct EventNews;
@@ -27,11 +40,16 @@ TypeList events::Classes() {
         .Add<EventNews>()
         .Add<CurrentEvent, EventPrizes, EventCalendar, EventEnding, EventJourney>()
         .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
-        .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>();
+        .Add<ThematicEventItemController, ExitSimpleRatingEventController, EndSimpleRatingEventController,
+             RankSimpleRatingEventController>()
+        .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>()
+        .Add<ExitSimpleRatingEventGameState, EndSimpleRatingEventGameState, RankSimpleRatingEventGameState>();
 }
 
 TypeList events::Components() {
     return TypeList()
         .Add<EnterSimpleRatingEventView, FinalRewardSimpleRatingEventView, RankMainSimpleRatingEventItem,
-             SimpleEventRewardItemView>();
+             SimpleEventRewardItemView>()
+        .Add<ThematicEventItemView, ExitSimpleRatingEventView, EndSimpleRatingEventView>()
+        .Add<RankSimpleRatingEventView, SimpleEventRankItemView, RankProgress>();
 }

@@ -7,6 +7,7 @@
 #include "events/CurrentEvent.h"
 #include "events/EnterSimpleRatingEventGameState.h"
 #include "events/RankMainSimpleRatingEventItem.h"
+#include "events/RankSimpleRatingEventGameState.h"
 #include "events/RewardsLeaderboardWindowState.h"
 #include "notices/RewardNoticeController.h"
 #include "persistence/GameDataStorage.h"
@@ -142,9 +143,7 @@ Promise<> ThematicEventController::ShowWindowAfterUpdateRank(Lifetime&) {
 }
 
 void ThematicEventController::OpenRanks() {
-    if (const Type* window = _screens->FindState("RankSimpleRatingEventGameState")) {
-        _screens->Enter(*window, RewardsLeaderboardWindowState::Rewards);
-    }
+    _screens->Enter<RankSimpleRatingEventGameState>(RewardsLeaderboardWindowState::Rewards);
 }
 
 void ThematicEventController::ShowTutorArrow() {

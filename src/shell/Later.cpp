@@ -19,11 +19,6 @@ constexpr std::string_view later[] = {
     "AppAnalyticsReporter",
     "AttributionAnalyticsReporter",
 
-    // Quests, events, map, side towns
-    "EndSimpleRatingEventGameState",
-    "ExitSimpleRatingEventGameState",
-    "RankSimpleRatingEventGameState",
-
     // The rest
     "CachedDependentChanceProvider",
     "JsonGlobals",

@@ -17,6 +17,7 @@ void LoaderView::Visit(Fields& f) {
 void LoaderView::Created() {
     _loadingFiller->place.part.x = 0;
     _version->SetText("");
+    hidden.Subscribe(life, [this] { SetDefaultLoaderBgImage(); });
 }
 
 void LoaderView::SetProgressValue(float value) {
