@@ -62,7 +62,7 @@ void RankSimpleRatingEventGameState::ShowTab(RewardsLeaderboardWindowState tab) 
 // Until the player has been there once.
 void RankSimpleRatingEventGameState::PointAtLeaders() {
     if (_game.Has<world::UseEventPieCurrency>() && _preferences.Int(leadersShown) == 0) {
-        _arrow->Show(_view->ToggleRankRoot(), definitions::TutorialArrowDirection::Top, {});
+        _arrow->Show(_view->ToggleRankRoot(), definitions::TutorialArrowDirection::Down, {});
     }
 }
 
