@@ -10,9 +10,12 @@
 #include "events/EnterSimpleRatingEventView.h"
 #include "events/EventJourney.h"
 #include "events/EventRewards.h"
+#include "events/EventTexts.h"
+#include "events/RankSimpleRatingEventGameState.h"
+#include "events/RewardsLeaderboardWindowState.h"
 #include "events/SimpleEventRewardItemView.h"
+#include "events/ThematicEventItemController.h"
 #include "foundation/TimeCheatPrevention.h"
-#include "foundation/TimeFormat.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
@@ -40,12 +43,13 @@ Color ColorOf(const std::string& code) { return Color::Parse(code).value_or(Colo
 
 EnterSimpleRatingEventGameState::EnterSimpleRatingEventGameState(
     const world::GameWorld& game, const CurrentEvent& event, EventJourney& journey,
-    shell::ViewContainer<EnterSimpleRatingEventView> view, shell::IAssetProvider& assets,
-    const Localisation& texts, const foundation::TimeCheatPrevention& trustedClock,
-    Later<states::GameStateMachine> screens)
+    const ThematicEventItemController& eventButton, shell::ViewContainer<EnterSimpleRatingEventView> view,
+    shell::IAssetProvider& assets, const Localisation& texts,
+    const foundation::TimeCheatPrevention& trustedClock, Later<states::GameStateMachine> screens)
     : _game(game),
       _event(event),
       _journey(journey),
+      _eventButton(eventButton),
       _view(view),
       _assets(assets),
       _texts(texts),
@@ -54,7 +58,15 @@ EnterSimpleRatingEventGameState::EnterSimpleRatingEventGameState(
 
 void EnterSimpleRatingEventGameState::OnEnter() {
     _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
-    _view->startEventClicked.Subscribe(Visit(), [this] { _journey.StartEvent(); });
+    _view->startEventClicked.Subscribe(Visit(), [this] { Start(); });
+    _view->showRewardsClicked.Subscribe(Visit(), [this] {
+        _screens->Enter<RankSimpleRatingEventGameState>(RewardsLeaderboardWindowState::Rewards);
+    });
+}
+
+void EnterSimpleRatingEventGameState::Start() {
+    _eventButton.SetThematicEventBackgroundLoader();
+    _journey.StartEvent();
 }
 
 void EnterSimpleRatingEventGameState::OnShowWindow(bool isGoingBack) {
@@ -116,17 +128,13 @@ void EnterSimpleRatingEventGameState::SetStartButton() {
 }
 
 void EnterSimpleRatingEventGameState::SetTimer() {
-    const bool isAnnounced = _event.Is(State::Available);
-    if (!isAnnounced && !_event.Is(State::Started)) {
+    const auto* event = _event.Get();
+    const auto timer = event ? TimerOf(*event, _trustedClock.GetDateTimeUTC(), _texts) : std::nullopt;
+    if (timer) {
+        _view->SetTimer(timer->text, timer->value);
+    } else {
         _view->EnableTimer(false);
-        return;
     }
-    const world::CurrentThematicEvent& event = *_event.Get();
-    const DateTime next = isAnnounced ? event.startDate : event.startDate + event.duration;
-    const Duration left = next - _trustedClock.GetDateTimeUTC();
-    _view->SetTimer(
-        _texts.Translate(isAnnounced ? "Events/MV/Common/Timer/Start" : "Events/MV/Common/Timer/End"),
-        left < Duration() ? "--:--" : foundation::ToLocalizedFormattedString(left, _texts));
 }
 
 std::string EnterSimpleRatingEventGameState::PictureOf(const std::string& sprite) {
@@ -139,7 +147,7 @@ template<>
 Type Describe<events::EnterSimpleRatingEventGameState>() {
     using namespace events;
     return Class<EnterSimpleRatingEventGameState>("Events.EnterSimpleRatingEventGameState")
-        .Needs<world::GameWorld, CurrentEvent, EventJourney, shell::ViewContainer<EnterSimpleRatingEventView>,
-               shell::IAssetProvider, Localisation, foundation::TimeCheatPrevention,
-               Later<states::GameStateMachine>>();
+        .Needs<world::GameWorld, CurrentEvent, EventJourney, ThematicEventItemController,
+               shell::ViewContainer<EnterSimpleRatingEventView>, shell::IAssetProvider, Localisation,
+               foundation::TimeCheatPrevention, Later<states::GameStateMachine>>();
 }

@@ -7,7 +7,6 @@
 #include "events/EventNews.h"
 #include "events/EventPrizes.h"
 #include "persistence/SerializationService.h"
-#include "shell/LoaderController.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "towns/ChangeLevelController.h"
@@ -24,8 +23,7 @@ using State = world::ThematicEventStateType;
 EventJourney::EventJourney(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event,
                            EventEnding& ending, const EventPrizes& prizes, EventNews& news,
                            economy::IPurchaseTracker& purchases, towns::ChangeLevelController& ways,
-                           persistence::SerializationService& saves, shell::LoaderController& loader,
-                           Later<states::GameStateMachine> screens)
+                           persistence::SerializationService& saves, Later<states::GameStateMachine> screens)
     : life(scopeLife),
       _game(game),
       _event(event),
@@ -35,7 +33,6 @@ EventJourney::EventJourney(Lifetime& scopeLife, world::GameWorld& game, const Cu
       _purchases(purchases),
       _ways(ways),
       _saves(saves),
-      _loader(loader),
       _screens(screens) {}
 
 bool EventJourney::IsInTown() const { return _game.Has<world::UseEventPieCurrency>(); }
@@ -83,7 +80,6 @@ Promise<> EventJourney::ClaimReward() {
     for (const Promise<economy::Deal>& seen : given) {
         co_await seen;
     }
-    _loader.SetDefaultLoaderBgImage();
     _ways.SwitchToCampaign(false);
 }
 
@@ -104,5 +100,5 @@ Type Describe<events::EventJourney>() {
     return Class<EventJourney>("Events.EventJourney")
         .Needs<Lifetime, world::GameWorld, CurrentEvent, EventEnding, EventPrizes, EventNews,
                economy::IPurchaseTracker, towns::ChangeLevelController, persistence::SerializationService,
-               shell::LoaderController, Later<states::GameStateMachine>>();
+               Later<states::GameStateMachine>>();
 }

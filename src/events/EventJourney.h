@@ -9,9 +9,6 @@ class IPurchaseTracker;
 namespace persistence {
 class SerializationService;
 }
-namespace shell {
-class LoaderController;
-}
 namespace states {
 class GameStateMachine;
 }
@@ -35,7 +32,7 @@ public:
     EventJourney(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event, EventEnding& ending,
                  const EventPrizes& prizes, EventNews& news, economy::IPurchaseTracker& purchases,
                  towns::ChangeLevelController& ways, persistence::SerializationService& saves,
-                 shell::LoaderController& loader, Later<states::GameStateMachine> screens);
+                 Later<states::GameStateMachine> screens);
 
     void StartEvent();  // or goes on where he left it
 
@@ -57,7 +54,6 @@ private:
     economy::IPurchaseTracker& _purchases;
     towns::ChangeLevelController& _ways;
     persistence::SerializationService& _saves;
-    shell::LoaderController& _loader;
     Later<states::GameStateMachine> _screens;
 };
 

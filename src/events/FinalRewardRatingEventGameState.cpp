@@ -3,13 +3,13 @@
 #include "definitions/ThematicEvents.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "engine/motion/Animator.h"
 #include "engine/stage/Graphic.h"
 #include "events/CurrentEvent.h"
 #include "events/EventJourney.h"
 #include "events/EventRewards.h"
+#include "events/EventTexts.h"
 #include "events/FinalRewardSimpleRatingEventView.h"
 #include "events/SimpleEventRewardItemView.h"
 #include "shell/IAssetProvider.h"
@@ -45,7 +45,7 @@ void FinalRewardRatingEventGameState::OnExit() { _view->Hide(); }
 
 void FinalRewardRatingEventGameState::Add(const EventPrizes::Prize& prize) {
     SimpleEventRewardItemView& row = _view->CreateSimpleEventRewardItemView(_views);
-    row.Init(prize.group ? _texts.Translate(prize.group->titleTerm, {ToText(prize.group->tierPercentMax)})
+    row.Init(prize.group ? TitleOf(*prize.group, _texts)
                          : _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(prize.rank)}),
              static_cast<int>(AmountOf(*prize.reward)));
     row.SetRewardIcon(_assets.Load<shell::Sprite>(PictureNameOf(*prize.reward))->picture);

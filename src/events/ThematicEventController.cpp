@@ -1,7 +1,6 @@
 #include "events/ThematicEventController.h"
 
 #include "definitions/ThematicEvents.h"
-#include "engine/core/Clock.h"
 #include "engine/device/Preferences.h"
 #include "engine/stage/Button.h"
 #include "events/CurrentEvent.h"
@@ -16,6 +15,7 @@
 #include "tutorial/ITutorial.h"
 #include "ui/BottomMainScreenView.h"
 #include "ui/IScreens.h"
+#include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -30,8 +30,9 @@ using definitions::ThematicEventsRankModel;
 
 namespace {
 
-constexpr int maxRank = 20;  // of those that bring something
-constexpr double rankJumps = 1.3;
+constexpr int maxRank = 20;        // of those that bring something
+constexpr float rest = .5f;        // seconds, in which the tutorial may want the player
+constexpr float rankJumps = 1.3f;  // and he sees that before he reads what it brings
 constexpr std::string_view rankShown = "TutorArrowOnRankShown";
 
 }  // namespace
@@ -41,7 +42,7 @@ ThematicEventController::ThematicEventController(
     shell::ViewContainer<RankMainSimpleRatingEventItem> badge,
     shell::ViewContainer<ui::BottomMainScreenView> bar, const tutorial::ITutorial& tutorial,
     Maybe<tutorial::IHints> hints, const notices::RewardNoticeController& notices, Preferences& preferences,
-    Clock& clock, Later<ui::IScreens> farm, Later<states::GameStateMachine> screens)
+    const world::FrameStep& step, Later<ui::IScreens> farm, Later<states::GameStateMachine> screens)
     : life(scopeLife),
       _game(game),
       _event(event),
@@ -52,7 +53,7 @@ ThematicEventController::ThematicEventController(
       _hints(hints),
       _notices(notices),
       _preferences(preferences),
-      _clock(clock),
+      _step(step),
       _farm(farm),
       _screens(screens) {}
 
@@ -63,6 +64,7 @@ void ThematicEventController::FarmEntered() {
     });
     ShowTown();
     _hasCome = true;
+    _quietFor = 0;
 }
 
 void ThematicEventController::FarmLeft() { _visit.End(); }
@@ -70,17 +72,14 @@ void ThematicEventController::FarmLeft() { _visit.End(); }
 // One thing at a time, and only while nothing else is shown.
 void ThematicEventController::FarmUpdated() {
     UpdateRank();
-    if (!IsQuiet() || _newRank.Pending()) {
-        return;
-    }
-    const bool hasCome = std::exchange(_hasCome, false);
-    if (hasCome && TryOpenEvent()) {
-        return;
-    }
-    if (HasNewRank()) {
-        _newRank = ShowWindowAfterUpdateRank(_visit.Life());
-    } else if (hasCome) {
-        ShowTutorArrow();
+    _quietFor = IsQuiet() ? _quietFor + _step.seconds : 0;
+    if (_quietFor > rankJumps && HasNewRank()) {
+        ShowWindowAfterUpdateRank();
+    } else if (_hasCome && _quietFor > rest) {
+        _hasCome = false;
+        if (!TryOpenEvent()) {
+            ShowTutorArrow();
+        }
     }
 }
 
@@ -132,14 +131,10 @@ bool ThematicEventController::HasNewRank() const {
            !_run.isShowThematicEventWelcomeWindow;
 }
 
-// The player sees his badge jump first.
-Promise<> ThematicEventController::ShowWindowAfterUpdateRank(Lifetime&) {
-    co_await _clock.Game(rankJumps);
-    if (IsQuiet()) {
-        const auto& rank = _game.Get<world::ThematicEventsRank>();
-        _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);
-        OpenRanks();
-    }
+void ThematicEventController::ShowWindowAfterUpdateRank() {
+    const auto& rank = _game.Get<world::ThematicEventsRank>();
+    _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);
+    OpenRanks();
 }
 
 void ThematicEventController::OpenRanks() {
@@ -162,6 +157,6 @@ Type Describe<events::ThematicEventController>() {
         .Needs<Lifetime, world::GameWorld, CurrentEvent, persistence::GameDataStorage,
                shell::ViewContainer<RankMainSimpleRatingEventItem>,
                shell::ViewContainer<ui::BottomMainScreenView>, tutorial::ITutorial, Maybe<tutorial::IHints>,
-               notices::RewardNoticeController, Preferences, Clock, Later<ui::IScreens>,
+               notices::RewardNoticeController, Preferences, world::FrameStep, Later<ui::IScreens>,
                Later<states::GameStateMachine>>();
 }

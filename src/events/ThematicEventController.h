@@ -2,11 +2,9 @@
 
 #include "engine/core/Needs.h"
 #include "engine/core/Phase.h"
-#include "engine/core/Promise.h"
 #include "shell/ViewContainer.h"
 #include "states/IFarmGuest.h"
 
-class Clock;
 class Preferences;
 
 namespace notices {
@@ -28,7 +26,8 @@ class IScreens;
 }  // namespace ui
 namespace world {
 class GameWorld;
-}
+struct FrameStep;
+}  // namespace world
 
 namespace events {
 
@@ -44,7 +43,8 @@ public:
                             shell::ViewContainer<ui::BottomMainScreenView> bar,
                             const tutorial::ITutorial& tutorial, Maybe<tutorial::IHints> hints,
                             const notices::RewardNoticeController& notices, Preferences& preferences,
-                            Clock& clock, Later<ui::IScreens> farm, Later<states::GameStateMachine> screens);
+                            const world::FrameStep& step, Later<ui::IScreens> farm,
+                            Later<states::GameStateMachine> screens);
 
     void FarmEntered() override;
     void FarmUpdated() override;
@@ -60,7 +60,7 @@ private:
     void ShowTown();
     void UpdateRank();
     bool HasNewRank() const;
-    Promise<> ShowWindowAfterUpdateRank(Lifetime& visit);
+    void ShowWindowAfterUpdateRank();
     void OpenRanks();
     void ShowTutorArrow();
 
@@ -73,13 +73,13 @@ private:
     Maybe<tutorial::IHints> _hints;
     const notices::RewardNoticeController& _notices;
     Preferences& _preferences;
-    Clock& _clock;
+    const world::FrameStep& _step;
     Later<ui::IScreens> _farm;
     Later<states::GameStateMachine> _screens;
 
     Phase _visit;
+    float _quietFor = 0;
     bool _hasCome = false;  // and nothing else has let go of the player yet
-    Promise<> _newRank;
 };
 
 }  // namespace events

@@ -3,6 +3,7 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Preferences.h"
+#include "engine/stage/Button.h"
 #include "quests/ILevelQuests.h"
 #include "tutorial/BlackoutScreenView.h"
 #include "tutorial/TutorialActionFactory.h"
@@ -109,10 +110,15 @@ int GameHelperController::BuildingToCollect() const {
     return AnyOf(_readyFarms, HasGoods) ? -1 : LastOf(_readyFarms);
 }
 
+// The dark also goes when the hint has to.
 Promise<bool> GameHelperController::PointAtRank(Lifetime& hint) {
-    _blackout->Show();
+    const std::shared_ptr<void> dark(&*_blackout, [screen = _blackout](void*) {
+        if (BlackoutScreenView* view = screen.Get()) {
+            view->Hide();
+        }
+    });
+    _blackout->ShowAround(_pointer.Find(TutorialButton::RankButton)->Owner());
     co_await PointAtButton(hint, TutorialButton::RankButton);
-    _blackout->Hide();
     _preferences.Set(rankShown, 1);
     co_return true;
 }
@@ -127,6 +133,7 @@ Promise<> GameHelperController::PointAtButton(Lifetime& hint, TutorialButton but
                                    .find = [this, button] { return _pointer.Find(button); },
                                    .showArrow = true,
                                    .direction = TutorialArrowDirection::Down,
+                                   .isOverAll = button == TutorialButton::RankButton,
                                    .lockScreen = false,
                                    .unlockScreenAfter = false,
                                    .patience = patience,

@@ -50,7 +50,7 @@ public:
         ASSERT_TRUE(_run.ToFarm());
         _run.LeaveFor(2);
         ASSERT_TRUE(_run.ToFarm());
-        _run.Play(.3);
+        _run.Play(1);
     }
     void CollectQuests(int count) {
         auto& quests = _run.Get<quests::GlobalQuestController>();
