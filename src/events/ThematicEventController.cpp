@@ -71,8 +71,10 @@ void ThematicEventController::FarmLeft() { _visit.End(); }
 
 // One thing at a time, and only while nothing else is shown.
 void ThematicEventController::FarmUpdated() {
-    UpdateRank();
     _quietFor = IsQuiet() ? _quietFor + _step.seconds : 0;
+    if (_quietFor > 0 || !_isRankKnown) {
+        UpdateRank();
+    }
     if (_quietFor > rankJumps && HasNewRank()) {
         ShowWindowAfterUpdateRank();
     } else if (_hasCome && _quietFor > rest) {
@@ -110,9 +112,9 @@ void ThematicEventController::ShowTown() {
     _badge->Owner().SetActive(isInTown);
     _bar->backToCampaignBtn->Owner().SetActive(isInTown);
     _bar->bonusLevelsBtn->Owner().SetActive(!isInTown);
-    UpdateRank();
 }
 
+// A higher one waits until the player can see it.
 void ThematicEventController::UpdateRank() {
     const auto* now = _game.Try<world::ThematicEventsRank>();
     if (!now || !_game.Has<world::UseEventPieCurrency>()) {
@@ -122,6 +124,7 @@ void ThematicEventController::UpdateRank() {
     const auto rank = std::ranges::find(ranks, now->currentRank, &ThematicEventsRankModel::rankId);
     if (rank != ranks.end()) {
         _badge->SetRankNumber(rank->reward ? rank->rankId : maxRank);
+        _isRankKnown = true;
     }
 }
 
