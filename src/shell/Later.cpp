@@ -11,10 +11,6 @@ namespace {
 
 constexpr std::string_view later[] = {
 
-    // Quests, events, map, side towns
-    "EndSimpleRatingEventGameState",
-    "ExitSimpleRatingEventGameState",
-
     // The rest
     "CachedDependentChanceProvider",
     "JsonGlobals",

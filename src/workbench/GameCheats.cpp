@@ -7,6 +7,7 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"
+#include "foundation/TimeCheatPrevention.h"
 #include "notices/RewardNoticeController.h"
 #include "offers/HeliBonusController.h"
 #include "outside/LocalAds.h"
@@ -59,6 +60,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     console.RegisterAction("Complete all quests", [this] { CompleteQuests(true); });
     console.RegisterAction("Helicopter", [this] { SendHelicopter(); });
     console.RegisterAction("Next event", [this] { EndPauseOfEvents(); });
+    console.RegisterAction("Thematic event: begin or end", [this] { MoveThematicEvent(); });
     AddStore(console);
     AddVideos(console);
     AddEntities(console);
@@ -155,6 +157,25 @@ void GameCheats::EndPauseOfEvents() {
             channel.Remove<world::Timer>();
         }
     }
+}
+
+// What is announced begins now, and what runs is over.
+void GameCheats::MoveThematicEvent() {
+    using State = world::ThematicEventStateType;
+    world::GameWorld* const level = _game.Services().Get<world::EcsWorlds>().Game();
+    const auto* current = level ? level->Try<world::CurrentThematicEvent>() : nullptr;
+    if (!current || (current->state != State::Available && current->state != State::Started)) {
+        return;
+    }
+    world::CurrentThematicEvent event = *current;
+    const DateTime now = _game.Services().Get<foundation::TimeCheatPrevention>().GetDateTimeUTC();
+    if (event.state == State::Available) {
+        event.state = State::Started;
+        event.startDate = now;
+    } else {
+        event.duration = now - event.startDate;
+    }
+    level->Replace<world::CurrentThematicEvent>(std::move(event));
 }
 
 void GameCheats::CompleteQuests(bool all) {
