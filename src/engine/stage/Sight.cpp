@@ -38,7 +38,9 @@ void Sight::Look(const Stage& stage, const Cameras& cameras) {
         Collect(scene->ui, {cameras.ui.ToScreen(), screen, 1, false, 0, 0, 0}, false);
     }
     for (const Scene* scene : _scenes) {
-        Collect(scene->overlay, {cameras.overlay.ToScreen(), screen, 1, false, 0, 0, 0}, false);
+        if (cameras.overlay.on) {
+            Collect(scene->overlay, {cameras.overlay.ToScreen(), screen, 1, false, 0, 0, 0}, false);
+        }
     }
 }
 
