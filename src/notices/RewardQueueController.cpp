@@ -100,8 +100,10 @@ private:
     }
 
     // False when there is no such card: then there is nothing to show either.
-    static bool Begun(const Object* card) {
-        if (!card) {
+    static bool Begun(Object* card) {
+        if (card) {
+            NoticeRewardScreen::Enlarge(*card);
+        } else {
             LogError("Failed spawn shop item for notice");
         }
         return card;
