@@ -100,9 +100,10 @@ int RunEconomy(const Words& words) {
                std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc();
     };
     if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed)) {
-        std::printf("./play economy [--city N] [--hours H] [--seed S]\n");
+        std::printf("./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n");
         return 1;
     }
+    options.thoughtless = Option(words, "--buys") == "cheapest";
     return workbench::EconomyTool(Folder::Documents()).Play(options);
 }
 
