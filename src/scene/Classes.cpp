@@ -46,6 +46,7 @@ class FigureVfxPlayer;
 class FloatingClouds;
 class GameEventFX;
 class ManagerOnBuildingAvailableShowSystem;
+class ManagerAnimatorViewObject;
 class ParticleVfxPlayer;
 class ProductionAccumulateView;
 class ProductionProgressFXView;
@@ -105,7 +106,8 @@ TypeList scene::Components() {
              ProductionAccumulateView>()
         .Add<ConstructionEffectController, UpgradeToStepEffectController, FigureVfxPlayer,
              ParticleVfxPlayer>()
-        .Add<EcsSceneObject, FarmViewObject, FarmAnimator, FarmerViewObject, CargoProgressView>()
+        .Add<EcsSceneObject, FarmViewObject, FarmAnimator, FarmerViewObject, CargoProgressView,
+             ManagerAnimatorViewObject>()
         .Add<FarmViewObjectTimeline, TimelineFarmAnimator, FloatingClouds>()
         .Add<RandomIdleStateGraphAnimator, StateGraphEatingAnimator, BeeEatingAnimator, UpgradeViewObject>()
         .Add<TrainViewController, TrainProductionStateAnimator, GameEventFX>()
