@@ -65,6 +65,13 @@ void BuildingView::Mirror(Object& building) {
     if (side == BuildingViewSide::Universal || _position == BuildingViewSide::Universal) {
         return;
     }
+    if (auto* manager = dynamic_cast<IManagerUpgradeView*>(_farmView.Get())) {
+        manager->SetAutomationManagerPurchased(_isAutomationManagerPurchased);
+        _buildingManagerView->HideManager();
+    }
+    if (const Object* anchor = _farmView->UpgradeMarkerAutoAnchor()) {
+        _buildingManagerView->SetUpgradeMarkerPos(*anchor);
+    }
     _isFlippedX = side != _position;
     const Vec2 mirrored{_isFlippedX ? -1.f : 1.f, 1};
     building.scale = mirrored;
@@ -109,6 +116,9 @@ void BuildingView::Construct(bool isRuinedByDefault) {
     });
     _construction.Wait(tapsFrom - farmAppearsAt).Call([this] {
         StopConstruction();
+        if (_effectController) {
+            _effectController->Stop();
+        }
         _shown.Complete();
     });
     _construction.InRealTime();
