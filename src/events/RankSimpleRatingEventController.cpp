@@ -4,6 +4,7 @@
 #include "definitions/ThematicEvents.h"
 #include "engine/core/BigInt.h"
 #include "engine/device/Localisation.h"
+#include "engine/stage/Loop.h"
 #include "events/CurrentEvent.h"
 #include "events/EventPrizes.h"
 #include "events/EventRewards.h"
@@ -33,7 +34,7 @@ RankSimpleRatingEventController::RankSimpleRatingEventController(
     shell::ViewContainer<RankSimpleRatingEventView> view, const CurrentEvent& event,
     const EventPrizes& prizes, const world::GameWorld& game,
     const foundation::TimeCheatPrevention& trustedClock, const Localisation& texts,
-    shell::IAssetProvider& assets, Views& views, foundation::ObjectPool& pool,
+    shell::IAssetProvider& assets, Views& views, foundation::ObjectPool& pool, Loop& loop,
     Later<states::GameStateMachine> screens)
     : _view(view),
       _event(event),
@@ -44,6 +45,7 @@ RankSimpleRatingEventController::RankSimpleRatingEventController(
       _assets(assets),
       _views(views),
       _pool(pool),
+      _loop(loop),
       _screens(screens) {}
 
 void RankSimpleRatingEventController::Initialize() {
@@ -112,6 +114,12 @@ void RankSimpleRatingEventController::SetQuestsProgress() {
                                    target == ranks.end() ? 0 : target->questsCount, _views);
 }
 
+void RankSimpleRatingEventController::Open(RewardsLeaderboardWindowState tab) {
+    ShowTab(tab);
+    _loop.Layout();
+    _view->ShowRankRow(static_cast<std::size_t>(std::max(0, RankNow() - 1)));
+}
+
 void RankSimpleRatingEventController::ShowTab(RewardsLeaderboardWindowState tab) {
     if (tab == RewardsLeaderboardWindowState::Leaderboard) {
         ShowPlace();
@@ -164,5 +172,5 @@ Type Describe<events::RankSimpleRatingEventController>() {
     return Class<RankSimpleRatingEventController>("Events.RankSimpleRatingEventController")
         .Needs<shell::ViewContainer<RankSimpleRatingEventView>, CurrentEvent, EventPrizes, world::GameWorld,
                foundation::TimeCheatPrevention, Localisation, shell::IAssetProvider, Views,
-               foundation::ObjectPool, Later<states::GameStateMachine>>();
+               foundation::ObjectPool, Loop, Later<states::GameStateMachine>>();
 }

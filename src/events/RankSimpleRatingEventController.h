@@ -8,6 +8,7 @@
 #include <vector>
 
 class Localisation;
+class Loop;
 class Views;
 
 namespace foundation {
@@ -40,9 +41,11 @@ public:
                                     const world::GameWorld& game,
                                     const foundation::TimeCheatPrevention& trustedClock,
                                     const Localisation& texts, shell::IAssetProvider& assets, Views& views,
-                                    foundation::ObjectPool& pool, Later<states::GameStateMachine> screens);
+                                    foundation::ObjectPool& pool, Loop& loop,
+                                    Later<states::GameStateMachine> screens);
 
     void Initialize();
+    void Open(RewardsLeaderboardWindowState tab);  // at the player's own rank
     void ShowTab(RewardsLeaderboardWindowState tab);
     void UpdateTimer();
 
@@ -69,6 +72,7 @@ private:
     shell::IAssetProvider& _assets;
     Views& _views;
     foundation::ObjectPool& _pool;
+    Loop& _loop;
     Later<states::GameStateMachine> _screens;
     std::vector<Ref<SimpleEventRankItemView>> _groups;  // the best first
 };

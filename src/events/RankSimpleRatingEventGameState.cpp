@@ -43,20 +43,23 @@ void RankSimpleRatingEventGameState::OnShowWindow(bool isGoingBack) {
 
 void RankSimpleRatingEventGameState::OnEnter(RewardsLeaderboardWindowState tab) {
     _view->backClicked.Subscribe(Visit(), [this] { _history.GoBackFrom(*this); });
-    _view->swapToRewardsClicked.Subscribe(Visit(), [this] { ShowTab(Rewards); });
-    _view->swapToLeadersClicked.Subscribe(Visit(), [this] { ShowTab(Leaderboard); });
-    PointAtLeaders();
+    _view->swapToRewardsClicked.Subscribe(Visit(), [this] { _ranks.ShowTab(Rewards); });
+    _view->swapToLeadersClicked.Subscribe(Visit(), [this] {
+        _ranks.ShowTab(Leaderboard);
+        LeadersSeen();
+    });
     if (!std::exchange(_hasTab, true)) {
-        ShowTab(tab);
+        _ranks.Open(tab);
+        if (tab == Leaderboard) {
+            LeadersSeen();
+        }
     }
+    PointAtLeaders();
 }
 
-void RankSimpleRatingEventGameState::ShowTab(RewardsLeaderboardWindowState tab) {
-    _ranks.ShowTab(tab);
-    if (tab == Leaderboard) {
-        _preferences.Set(leadersShown, 1);
-        _arrow->Leave(_view->ToggleRankRoot());
-    }
+void RankSimpleRatingEventGameState::LeadersSeen() {
+    _preferences.Set(leadersShown, 1);
+    _arrow->Leave(_view->ToggleRankRoot());
 }
 
 // Until the player has been there once.

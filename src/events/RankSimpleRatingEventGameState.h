@@ -46,7 +46,7 @@ public:
     void Update() override;
 
 private:
-    void ShowTab(RewardsLeaderboardWindowState tab);
+    void LeadersSeen();
     void PointAtLeaders();
     void ShowCounters(bool shown) const;
 

@@ -54,7 +54,11 @@ void RankSimpleRatingEventView::SwapWindowType(RankTypeState type, bool isStarte
     _rankTab->SetInitialToggleState(!isReward);
 }
 
-void RankSimpleRatingEventView::ShowFromTop() { _rewardPanel->ScrollTo({}); }
+void RankSimpleRatingEventView::ShowRankRow(std::size_t index) {
+    if (index < _rewardRoot->Children().size()) {
+        _rewardPanel->ScrollTo(*_rewardRoot->Children()[index], {0, 1});
+    }
+}
 
 void RankSimpleRatingEventView::SetRank(int currentRank, std::string_view nextRank) {
     _currentRank->SetText(std::to_string(currentRank));

@@ -44,7 +44,7 @@ public:
 
     void SetTimer(std::string_view text, std::string_view value);
     void SwapWindowType(RankTypeState type, bool isStarted);  // else it asks the player to enter the event
-    void ShowFromTop();
+    void ShowRankRow(std::size_t index);                      // with all above it scrolled out of sight
 
     void SetRank(int currentRank, std::string_view nextRank);
     void SetCompletedQuestsCount(int completedQuests, int requiredCompletedQuests, Views& views);

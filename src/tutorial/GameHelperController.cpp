@@ -9,6 +9,7 @@
 #include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/TutorialPointer.h"
+#include "ui/IScreens.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -57,7 +58,8 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
                                            TutorialActionFactory& actions, TutorialPointer& pointer,
                                            world::GameWorld& game,
                                            shell::ViewContainer<BlackoutScreenView> blackout,
-                                           Preferences& preferences, quests::ILevelQuests& quests)
+                                           Preferences& preferences, quests::ILevelQuests& quests,
+                                           ui::IScreens& screens)
     : life(level),
       _tutorial(tutorial),
       _levels(levels),
@@ -76,6 +78,11 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
       _readyTrains(game.Select(
           All<BuildingConfig, world::TrainBuilding, world::ProductReady>().None<world::Automation>())) {
     _tutorial.startStep.Subscribe(life, [this](int) { _hint.End(); });
+    screens.changed.Subscribe(life, [this, &screens] {
+        if (!screens.ShowsFarm()) {
+            _hint.End();
+        }
+    });
 }
 
 Promise<bool> GameHelperController::ShowGameHint() {
@@ -173,5 +180,6 @@ Type Describe<tutorial::GameHelperController>() {
         .Is<tutorial::IHints>()
         .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
                tutorial::TutorialActionFactory, tutorial::TutorialPointer, world::GameWorld,
-               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests>();
+               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests,
+               ui::IScreens>();
 }

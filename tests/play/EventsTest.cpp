@@ -93,6 +93,33 @@ TEST(Events, InviteOnceAndAreEntered) {
     EXPECT_EQ(player.Read("eventRank/rankNumber"), "6");
 }
 
+TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    play::Session run(machine);
+    Guest player(run);
+    player.ComeToSecondCity();
+    player.Tap("EnterSimpleRatingEvent/startButton");
+    ASSERT_TRUE(player.Arrive(mistyMeadows));
+    player.CollectQuests(7);
+    player.Tap("eventRank");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/currentRank"), "7");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/nextRank"), "Rank 8");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/progressStatus"), "0/2");
+    player.Tap("RankSimpleRatingEvent/rankTab");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/tierPercent"), "Top 25%");
+    player.Tap("RankSimpleRatingEvent/close");
+    player.Tap("backToCampaignBtn");
+    EXPECT_EQ(player.Read("ExitSimpleRatingEvent/timerValue"), "2d 22h");
+    player.Tap("ExitSimpleRatingEvent/exitButton");
+    ASSERT_TRUE(player.Arrive(2));
+    machine.clock.Pass(3 * 86400);
+    run.Play(3);
+    EXPECT_EQ(player.Read("thematicEvent/eventText"), "Claim");
+    player.Tap("thematicEvent/button");
+    EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
+}
+
 // Before it, while its chest is open, between both towns.
 TEST(Events, PayOnceWheneverTheGameIsKilled) {
     play::Machine machine;
