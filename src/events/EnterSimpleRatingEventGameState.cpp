@@ -14,7 +14,6 @@
 #include "events/RankSimpleRatingEventGameState.h"
 #include "events/RewardsLeaderboardWindowState.h"
 #include "events/SimpleEventRewardItemView.h"
-#include "events/ThematicEventItemController.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
@@ -43,13 +42,12 @@ Color ColorOf(const std::string& code) { return Color::Parse(code).value_or(Colo
 
 EnterSimpleRatingEventGameState::EnterSimpleRatingEventGameState(
     const world::GameWorld& game, const CurrentEvent& event, EventJourney& journey,
-    const ThematicEventItemController& eventButton, shell::ViewContainer<EnterSimpleRatingEventView> view,
-    shell::IAssetProvider& assets, const Localisation& texts,
-    const foundation::TimeCheatPrevention& trustedClock, Later<states::GameStateMachine> screens)
+    shell::ViewContainer<EnterSimpleRatingEventView> view, shell::IAssetProvider& assets,
+    const Localisation& texts, const foundation::TimeCheatPrevention& trustedClock,
+    Later<states::GameStateMachine> screens)
     : _game(game),
       _event(event),
       _journey(journey),
-      _eventButton(eventButton),
       _view(view),
       _assets(assets),
       _texts(texts),
@@ -58,15 +56,10 @@ EnterSimpleRatingEventGameState::EnterSimpleRatingEventGameState(
 
 void EnterSimpleRatingEventGameState::OnEnter() {
     _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
-    _view->startEventClicked.Subscribe(Visit(), [this] { Start(); });
+    _view->startEventClicked.Subscribe(Visit(), [this] { _journey.StartEvent(); });
     _view->showRewardsClicked.Subscribe(Visit(), [this] {
         _screens->Enter<RankSimpleRatingEventGameState>(RewardsLeaderboardWindowState::Rewards);
     });
-}
-
-void EnterSimpleRatingEventGameState::Start() {
-    _eventButton.SetThematicEventBackgroundLoader();
-    _journey.StartEvent();
 }
 
 void EnterSimpleRatingEventGameState::OnShowWindow(bool isGoingBack) {
@@ -147,7 +140,7 @@ template<>
 Type Describe<events::EnterSimpleRatingEventGameState>() {
     using namespace events;
     return Class<EnterSimpleRatingEventGameState>("Events.EnterSimpleRatingEventGameState")
-        .Needs<world::GameWorld, CurrentEvent, EventJourney, ThematicEventItemController,
-               shell::ViewContainer<EnterSimpleRatingEventView>, shell::IAssetProvider, Localisation,
-               foundation::TimeCheatPrevention, Later<states::GameStateMachine>>();
+        .Needs<world::GameWorld, CurrentEvent, EventJourney, shell::ViewContainer<EnterSimpleRatingEventView>,
+               shell::IAssetProvider, Localisation, foundation::TimeCheatPrevention,
+               Later<states::GameStateMachine>>();
 }

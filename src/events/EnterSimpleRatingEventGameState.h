@@ -24,7 +24,6 @@ namespace events {
 class CurrentEvent;
 class EnterSimpleRatingEventView;
 class EventJourney;
-class ThematicEventItemController;
 
 // The player reads about the event, and sets out if it runs and he is far enough.
 class EnterSimpleRatingEventGameState final : public states::IGameState,
@@ -36,7 +35,7 @@ public:
     static constexpr Traits traits = FullScreenWindow | PersistentState;
 
     EnterSimpleRatingEventGameState(const world::GameWorld& game, const CurrentEvent& event,
-                                    EventJourney& journey, const ThematicEventItemController& eventButton,
+                                    EventJourney& journey,
                                     shell::ViewContainer<EnterSimpleRatingEventView> view,
                                     shell::IAssetProvider& assets, const Localisation& texts,
                                     const foundation::TimeCheatPrevention& trustedClock,
@@ -49,7 +48,6 @@ public:
     void GoBack() override;
 
 private:
-    void Start();
     void Fill();
     void FillRewards();
     void SetTimer();
@@ -59,7 +57,6 @@ private:
     const world::GameWorld& _game;
     const CurrentEvent& _event;
     EventJourney& _journey;
-    const ThematicEventItemController& _eventButton;
     shell::ViewContainer<EnterSimpleRatingEventView> _view;
     shell::IAssetProvider& _assets;
     const Localisation& _texts;

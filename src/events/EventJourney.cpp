@@ -1,11 +1,13 @@
 #include "events/EventJourney.h"
 
 #include "economy/IPurchaseTracker.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "events/CurrentEvent.h"
 #include "events/EventEnding.h"
 #include "events/EventNews.h"
 #include "events/EventPrizes.h"
+#include "events/ThematicEventItemController.h"
 #include "persistence/SerializationService.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -22,6 +24,7 @@ using State = world::ThematicEventStateType;
 
 EventJourney::EventJourney(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event,
                            EventEnding& ending, const EventPrizes& prizes, EventNews& news,
+                           const ThematicEventItemController& eventButton,
                            economy::IPurchaseTracker& purchases, towns::ChangeLevelController& ways,
                            persistence::SerializationService& saves, Later<states::GameStateMachine> screens)
     : life(scopeLife),
@@ -30,6 +33,7 @@ EventJourney::EventJourney(Lifetime& scopeLife, world::GameWorld& game, const Cu
       _ending(ending),
       _prizes(prizes),
       _news(news),
+      _eventButton(eventButton),
       _purchases(purchases),
       _ways(ways),
       _saves(saves),
@@ -49,9 +53,14 @@ void EventJourney::StartEvent() {
     const world::CurrentThematicEvent* event = _event.Get();
     if (!event) {
         LogError("[ThematicEventController] Error! There aren't any active thematic event!");
-    } else if (IsInTown()) {
+        return;
+    }
+    if (IsInTown()) {
         _screens->Enter<states::CoreGameState>();
-    } else if (HasBegun()) {
+        return;
+    }
+    _eventButton.SetThematicEventBackgroundLoader();
+    if (HasBegun()) {
         _ways.SwitchToLevel(event->levelId);
     } else {
         const int left = _game.Get<world::LevelId>().value;
@@ -66,8 +75,14 @@ Promise<> EventJourney::ClaimReward() {
     if (!_event.Is(State::Finished)) {
         co_return;
     }
-    const std::vector<EventPrizes::Prize> prizes =
-        _event.Get()->isVisited ? _prizes.GetAllCurrentEventRewards() : std::vector<EventPrizes::Prize>();
+    std::vector<EventPrizes::Prize> prizes;
+    if (_event.Get()->isVisited) {
+        prizes = _prizes.GetAllCurrentEventRewards();
+    }
+    // The window of a chest would cut off the notices of what is given before it.
+    std::ranges::stable_partition(prizes, [](const EventPrizes::Prize& prize) {
+        return IsAny<definitions::ChestReward>(*prize.reward);
+    });
     _game.Set<world::SwitchingLevel>(IsInTown());
     _screens->Enter<states::CoreGameState>();
     std::vector<Promise<economy::Deal>> given;
@@ -99,6 +114,6 @@ Type Describe<events::EventJourney>() {
     using namespace events;
     return Class<EventJourney>("Events.EventJourney")
         .Needs<Lifetime, world::GameWorld, CurrentEvent, EventEnding, EventPrizes, EventNews,
-               economy::IPurchaseTracker, towns::ChangeLevelController, persistence::SerializationService,
-               Later<states::GameStateMachine>>();
+               ThematicEventItemController, economy::IPurchaseTracker, towns::ChangeLevelController,
+               persistence::SerializationService, Later<states::GameStateMachine>>();
 }

@@ -24,15 +24,16 @@ namespace events {
 class CurrentEvent;
 class EventEnding;
 class EventPrizes;
+class ThematicEventItemController;
 struct EventNews;
 
 // Takes the player to the town of an event, and at the end home with everything that it has brought him.
 class EventJourney {
 public:
     EventJourney(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event, EventEnding& ending,
-                 const EventPrizes& prizes, EventNews& news, economy::IPurchaseTracker& purchases,
-                 towns::ChangeLevelController& ways, persistence::SerializationService& saves,
-                 Later<states::GameStateMachine> screens);
+                 const EventPrizes& prizes, EventNews& news, const ThematicEventItemController& eventButton,
+                 economy::IPurchaseTracker& purchases, towns::ChangeLevelController& ways,
+                 persistence::SerializationService& saves, Later<states::GameStateMachine> screens);
 
     void StartEvent();  // or goes on where he left it
 
@@ -51,6 +52,7 @@ private:
     EventEnding& _ending;
     const EventPrizes& _prizes;
     EventNews& _news;
+    const ThematicEventItemController& _eventButton;
     economy::IPurchaseTracker& _purchases;
     towns::ChangeLevelController& _ways;
     persistence::SerializationService& _saves;
