@@ -100,9 +100,10 @@ int RunEconomy(const Words& words) {
                std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc();
     };
     if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed)) {
-        std::printf("./play economy [--city N] [--hours H] [--seed S]\n");
+        std::printf("./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n");
         return 1;
     }
+    options.thoughtless = Option(words, "--buys") == "cheapest";
     return workbench::EconomyTool(Folder::Documents()).Play(options);
 }
 
@@ -123,6 +124,7 @@ int main(int count, char** arguments) {
         return RunSaveTool(words);
     }
     auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
+    config.eventJournal = Option(words, "--journal");
     auto build = foundation::BuildInfo::Load(Folder::Documents());
     build.bundleIdentifier = config.applicationId;
     Application application{.id = config.applicationId, .name = "Barnroad", .version = build.bundleVersion};

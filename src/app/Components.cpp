@@ -27,6 +27,7 @@ class Director;
 class Figure;
 class ModalShade;
 class ParticleSystem;
+class TextField;
 class WindowView;
 
 namespace foundation {
@@ -50,7 +51,8 @@ namespace app {
 
 TypeList Components() {
     return TypeList()
-        .Add<Animator, BackStop, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, WindowView>()
+        .Add<Animator, BackStop, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, TextField,
+             WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()

@@ -31,8 +31,9 @@ double AmountOf(const IReward& reward) {
     if (const auto* score = dynamic_cast<const ThematicEventScoreReward*>(&reward)) {
         return score->Amount().ToDouble();
     }
-    if (const double* amount = AmountIfAny<HardCurrencyReward, PieCurrencyReward, EventPieCurrencyReward,
-                                           SoftCurrencyReward>(reward)) {
+    if (const double* amount =
+            AmountIfAny<HardCurrencyReward, PieCurrencyReward, EventPieCurrencyReward, SoftCurrencyReward>(
+                reward)) {
         return *amount;
     }
     LogError("Card view representation for IReward type '" + reward.ToString() + "' not supported");

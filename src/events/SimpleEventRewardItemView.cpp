@@ -34,7 +34,9 @@ void SimpleEventRewardItemView::Init(std::string_view text, int rewardAmount) {
     SetRewardAmount(rewardAmount);
 }
 
-void SimpleEventRewardItemView::SetRewardAmount(int amount) { _amount->SetText("x" + std::to_string(amount)); }
+void SimpleEventRewardItemView::SetRewardAmount(int amount) {
+    _amount->SetText("x" + std::to_string(amount));
+}
 void SimpleEventRewardItemView::SetRewardIcon(std::string_view picture) { _icon->SetPicture(picture); }
 
 void SimpleEventRewardItemView::SetCompletion(bool isCollected, bool isStateEnabled) {

@@ -1,5 +1,6 @@
 #include "scene/BuildingView.h"
 
+#include "engine/stage/Image.h"
 #include "scene/BuildingAwaitingOpenView.h"
 #include "scene/BuildingEffects.h"
 #include "scene/BuildingManagerView.h"
@@ -44,6 +45,8 @@ void BuildingView::Created() {
 void BuildingView::SpawnBuildingPrefab(const Prefab& prefab, Views& views) {
     Object& building = prefab.Instantiate(views, *_buildingRootTrf);
     _farmView = building.FindInChildren<FarmViewObject>();
+    const Object* const house = _farmView ? _farmView->MainBuildingView() : nullptr;
+    _house = (house ? *house : building).FindInChildren<Image>();
     _constructionEffect = building.FindInChildren<ConstructionEffectController>();
     _effectController = building.FindInChildren<UpgradeToStepEffectController>();
     if (_constructionEffect) {

@@ -62,7 +62,7 @@ double Count(const GameWorld& game) {
 
 }  // namespace
 
-EconomyPlayer::EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck)
+EconomyPlayer::EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck, Buys habit)
     : _game(level.Get<GameWorld>()),
       _definitions(level.Get<shell::DefinitionsHolder>()),
       _finance(level.Get<economy::IFinanceProcessor>()),
@@ -72,7 +72,8 @@ EconomyPlayer::EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck
       _valley(
           *std::ranges::find(_definitions.All<definitions::Valley>(), _town.id, &definitions::Valley::level)),
       _buildings(_game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>())),
-      _luck(luck) {
+      _luck(luck),
+      _habit(habit) {
     _questsNeeded = _town.countCompletedQuestsToNextLevel;
     for (const definitions::Quest& quest : _town.globalQuests) {
         _quests.push_back(std::make_unique<Quest>(quest, *quest.questTrigger, _game));
@@ -151,6 +152,12 @@ void EconomyPlayer::Grant(const Reward& reward) {
 Entity EconomyPlayer::Building(int number) const { return GetBuildingEntity(_game, number); }
 double EconomyPlayer::Coins() const { return Count<SoftCurrency>(_game); }
 
+double EconomyPlayer::PriceToOpen(Entity building) const {
+    const auto* coins = dynamic_cast<const definitions::SoftCurrencyPrice*>(
+        building.Get<BuildingPurchasePrice>().price.get());
+    return coins ? coins->amount : 0;
+}
+
 double EconomyPlayer::PriceOf(Entity building, int levels) const {
     return BuildingParamController::GetBuildingUpgradePrice(ModelOf(building), LevelOf(building), levels);
 }
@@ -216,6 +223,9 @@ bool EconomyPlayer::Buy(Entity building) {
 }
 
 bool EconomyPlayer::ShopOnce() {
+    if (_habit == Buys::TheCheapest) {
+        return BuyTheCheapest();
+    }
     while (UpgradeAManager()) {
     }
     const double income = std::max(RealRate(), .5);
@@ -253,20 +263,29 @@ bool EconomyPlayer::UpgradeAManager() {
     return true;
 }
 
+std::optional<double> EconomyPlayer::PriceOfManager(Entity building) const {
+    const auto* automation = building.Try<AutomationManager>();
+    const auto* price = building.Try<ManagerAutomationLevelPrice>();
+    const bool isFree = automation && price && building.Has<Opened>() && !building.Has<Automation>();
+    return isFree && GetManagerEntity(_game, automation->id).Get<Manager>().level >=
+                         automation->targetLevelForPurchase
+               ? std::optional(price->value)
+               : std::nullopt;
+}
+
+void EconomyPlayer::Hire(Entity building, double price) {
+    _tracker.Buy({.prices = {std::make_shared<definitions::SoftCurrencyPrice>(price)},
+                  .give = [building] { building.Set<Automation>(true); }});
+    Note(What::Hire, building);
+}
+
 bool EconomyPlayer::Hire(double income) {
     for (const Entity building : _buildings) {
-        const auto* automation = building.Try<AutomationManager>();
-        const auto* price = building.Try<ManagerAutomationLevelPrice>();
-        if (!automation || !price || building.Has<Automation>() || !building.Has<Opened>() ||
-            GetManagerEntity(_game, automation->id).Get<Manager>().level <
-                automation->targetLevelForPurchase ||
-            price->value > income * patience + Coins() * .5 || price->value > Coins()) {
-            continue;
+        const std::optional<double> price = PriceOfManager(building);
+        if (price && *price <= income * patience + Coins() * .5 && *price <= Coins()) {
+            Hire(building, *price);
+            return true;
         }
-        _tracker.Buy({.prices = {std::make_shared<definitions::SoftCurrencyPrice>(price->value)},
-                      .give = [building] { building.Set<Automation>(true); }});
-        Note(What::Hire, building);
-        return true;
     }
     return false;
 }
@@ -323,9 +342,7 @@ bool EconomyPlayer::BuyTheBest(double income) {
         const Entity farm = Building(number);
         const int level = LevelOf(farm);
         if (!farm.Has<Opened>()) {  // they open in their order
-            const auto* soft = dynamic_cast<const definitions::SoftCurrencyPrice*>(
-                farm.Get<BuildingPurchasePrice>().price.get());
-            const double price = soft ? soft->amount : 0;
+            const double price = PriceToOpen(farm);
             options.push_back({(price + PriceOf(farm, 24)) / RateOf(farm, 25), price, farm});
             break;
         }
@@ -349,4 +366,38 @@ bool EconomyPlayer::BuyTheBest(double income) {
         }
     }
     return false;
+}
+
+bool EconomyPlayer::BuyTheCheapest() {
+    struct {
+        double price = economy::mostMoney;
+        Entity building;
+        bool isManager = false;
+    } cheapest;
+    const auto consider = [&cheapest](Entity building, double price, bool isManager) {
+        if (price < cheapest.price) {
+            cheapest = {price, building, isManager};
+        }
+    };
+    for (int number = 0; Building(number).Alive(); ++number) {
+        const Entity building = Building(number);
+        if (!building.Has<Opened>()) {  // they open in their order
+            consider(building, PriceToOpen(building), false);
+            break;
+        }
+        if (LevelOf(building) < ModelOf(building).maxUpgradedLevel && !building.Has<Unique>()) {
+            consider(building, PriceOf(building), false);
+        }
+        if (const std::optional<double> price = PriceOfManager(building)) {
+            consider(building, *price, true);
+        }
+    }
+    if (cheapest.price > Coins()) {
+        return false;
+    }
+    if (!cheapest.isManager) {
+        return Buy(cheapest.building);
+    }
+    Hire(cheapest.building, cheapest.price);
+    return true;
 }

@@ -7,6 +7,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -41,11 +42,16 @@ struct Luggage {
     double pies = 0;
 };
 
-// An attentive player without a screen: he taps what is ready, buys one thing a second, follows the quests,
-// never pays and watches no video. Everybody else is faster.
+enum class Buys {
+    WhatPays,     // first what the chain or a quest needs
+    TheCheapest,  // and never a card of a manager: who follows the game at all is faster
+};
+
+// An attentive player without a screen: he taps what is ready, buys one thing a second, takes what his quests
+// bring, never pays and watches no video. Who does is faster.
 class EconomyPlayer {
 public:
-    EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck);
+    EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck, Buys habit);
 
     void Play(double seconds);  // that have gone by since the last call
     bool HasFinished() const { return _questsDone >= _questsNeeded; }
@@ -84,10 +90,13 @@ private:
 
     // These return true when the player has made up his mind, to buy or to save.
     bool ShopOnce();
+    std::optional<double> PriceOfManager(Entity building) const;  // when one can be hired
+    void Hire(Entity building, double price);
     bool Hire(double income);
     bool BalanceTheChain(double income);
     bool FollowAQuest(double income);
     bool BuyTheBest(double income);
+    bool BuyTheCheapest();
 
     bool UpgradeAManager();
     bool Buy(Entity building);  // its next level, or the building itself
@@ -95,6 +104,7 @@ private:
 
     Entity Building(int number) const;
     double Coins() const;
+    double PriceToOpen(Entity building) const;
     double PriceOf(Entity building, int levels = 1) const;
     double RateOf(Entity farm, int level) const;
     double FarmRate() const;
@@ -110,6 +120,7 @@ private:
     const definitions::Valley& _valley;
     Group& _buildings;
     IRandom& _luck;
+    const Buys _habit;
 
     std::vector<std::unique_ptr<Quest>> _quests;
     int _questsNeeded = 0;

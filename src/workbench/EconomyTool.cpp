@@ -227,11 +227,11 @@ int EconomyTool::Play(const Options& options) {
     return 0;
 }
 
-Luggage EconomyTool::PlayCity(int id, const Options& options, const Luggage& luggage,
-                              bool isShown) {
+Luggage EconomyTool::PlayCity(int id, const Options& options, const Luggage& luggage, bool isShown) {
     City city(id, _definitions, options.seed);
     Random luck(options.seed);
-    EconomyPlayer player(city.Services(), luggage, luck);
+    EconomyPlayer player(city.Services(), luggage, luck,
+                         options.thoughtless ? Buys::TheCheapest : Buys::WhatPays);
     city.Open();
     std::vector<std::string> curve;
     double next = 60;

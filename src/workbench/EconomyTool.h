@@ -13,9 +13,10 @@ struct Luggage;
 class EconomyTool {
 public:
     struct Options {
-        int city = 0;       // 0 plays all of the campaign
-        double hours = 48;  // at most, in each
-        int seed = 0;       // of his luck
+        int city = 0;              // 0 plays all of the campaign
+        double hours = 48;         // at most, in each
+        int seed = 0;              // of his luck
+        bool thoughtless = false;  // he buys what is cheapest
     };
 
     explicit EconomyTool(const Folder& documents);
@@ -24,8 +25,7 @@ public:
     int Play(const Options& options);
 
 private:
-    Luggage PlayCity(int city, const Options& options, const Luggage& luggage,
-                     bool isShown);
+    Luggage PlayCity(int city, const Options& options, const Luggage& luggage, bool isShown);
 
     shell::DefinitionsHolder _definitions;
 };

@@ -15,6 +15,13 @@ TEST(EconomyTool, GetsOnInTheFirstCity) {
     EXPECT_EQ(tool.Play({.city = 4711}), 1);
 }
 
+TEST(EconomyTool, LetsEverybodyThroughTheFirstCity) {
+    workbench::EconomyTool tool(Folder::Documents());
+    testing::internal::CaptureStdout();
+    tool.Play({.city = 1, .hours = 2 / 3., .thoughtless = true});
+    EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr("City 1: finished"));
+}
+
 TEST(EconomyTool, HiresTheManagersOfAnEvent) {
     workbench::EconomyTool tool(Folder::Documents());
     testing::internal::CaptureStdout();
