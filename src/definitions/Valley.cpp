@@ -10,12 +10,22 @@ void Valley::Building::Visit(Fields& f) {
 void Valley::Piece::Visit(Fields& f) { f("piece", piece)("at", at)("scale", scale)("mirrored", mirrored); }
 void Valley::Grid::Visit(Fields& f) { f("origin", origin)("x", x)("y", y); }
 void Valley::Train::Visit(Fields& f) { f("stop", stop)("leave", leave)("arrive", arrive)("speed", speed); }
-void Valley::Camera::Visit(Fields& f) { f("min", min)("max", max)("start", start); }
+void Valley::Bounds::Visit(Fields& f) {
+    f("min", min)("max", max)("maxZoom", maxZoom)("cutScene", cutScene)("quarters", quarters);
+    f("is3x3", is3x3)("openFx", openFx);
+}
+void Valley::Camera::Visit(Fields& f) {
+    Bounds::Visit(f);
+    f("start", start)("variants", variants);
+}
+void Valley::Meadow::Visit(Fields& f) {
+    f("pieces", pieces)("part", part)("clear", clear)("singleBuildingPropMode", singleBuildingPropMode);
+}
 
 void Valley::Visit(Fields& f) {
     f("name", name)("level", level)("colours", colours)("grid", grid)("road", road)("buildings", buildings);
     f("train", train)("fog", fog)("clear", clear)("camera", camera);
-    f("ground", ground)("props", props)("wild", wild);
+    f("ground", ground)("props", props)("end", end)("meadow", meadow)("wild", wild);
 }
 
 }  // namespace definitions

@@ -48,12 +48,31 @@ struct Valley {
         Vec2 arrive;
         float speed = 6;
     };
-    struct Camera {
+    struct Bounds {
         void Visit(Fields& f);
 
         Vec2 min;
         Vec2 max;
+        float maxZoom = 8;
+        Vec2 cutScene;
+        std::vector<int> quarters;
+        bool is3x3 = false;
+        std::vector<Vec2> openFx;  // where it is celebrated that all of it is open
+    };
+    struct Camera : Bounds {
+        void Visit(Fields& f);
+
         Vec2 start;
+        std::vector<Bounds> variants;  // others by the number of buildings, the smallest first
+    };
+    // Small plants that grow everywhere except near a building and on the road.
+    struct Meadow {
+        void Visit(Fields& f);
+
+        std::vector<std::string> pieces;
+        float part = .3f;  // of the ground
+        float clear = 3;
+        bool singleBuildingPropMode = false;  // places without a building in this level are kept free, too
     };
 
     void Visit(Fields& f);
@@ -74,6 +93,8 @@ struct Valley {
     Camera camera;
     std::vector<Piece> ground;  // lies flat, in this order
     std::vector<Piece> props;
+    std::vector<Piece> end;  // the last thing to be seen of the valley, counted from its lower edge
+    Meadow meadow;
     std::vector<Piece> wild;
 };
 

@@ -59,6 +59,7 @@ class RandomIdleStateGraphAnimator;
 class RuinedBuildingView;
 class SkeletonMaterialAnimationVfxPlayer;
 class SkeletonSkinRandomizer;
+class StartAnimationController;
 class StateGraphEatingAnimator;
 class TimelineFarmAnimator;
 class TrainGameEventFxSystem;
@@ -85,7 +86,7 @@ class WagonVisualProductionAccumulatedSystem;
 
 TypeList scene::Classes() {
     return TypeList()
-        .Add<ValleyScene, ValleyCamera, ValleyEffects>()
+        .Add<ValleyScene, StartAnimationController, ValleyCamera, ValleyEffects>()
         .Add<BuildingsViewController, BuildingResourceController, BuildingAnimalIconsController>()
         .Add<BuildingViewInitializeSystem, BuildingRenderSystem, BuildingVisibleSystem,
              BuildingUpgradePriceRenderSystem, BuildingPurchasePriceRenderSystem, BuildingUpgradeUpdateSystem,

@@ -4,6 +4,7 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "scene/BuildingView.h"
+#include "scene/CameraBounds.h"
 #include "scene/FogOfWarView.h"
 #include "scene/ValleyScene.h"
 #include "ui/CameraMove.h"
@@ -25,11 +26,13 @@ constexpr float glide = 1;  // seconds
 }  // namespace
 
 void scene::ValleyCamera::OnInitialise() {
-    const definitions::Valley::Camera& bounds = _valley.Document().camera;
-    _camera.SetBounds(Rect::Between(bounds.min, bounds.max));
+    CameraBoundsVariants& bounds = _valley.CameraBounds();
+    bounds.SetVariant(static_cast<int>(_valley.Buildings().size()));
+    _valley.EndOfLevel().SetBounds(bounds.GetLowerBound());
+    _camera.SetBounds(bounds.Plane());
     _camera.changeMoveState.Subscribe(
         life, [this](bool isMoving) { _game.Set<world::DisableClickOn3DObjects>(isMoving); });
-    _camera.TargetByPosition(bounds.start, 0);
+    _start.PlayStartGameAnimation();
     _valley.Fog().edgeMoves.Subscribe(life, [this](float edge) { FollowFog(edge); });
     _levels.afterLevelLoaded.Subscribe(life, [this] { LookAtFirstFarm(); });
 }
@@ -39,11 +42,11 @@ void scene::ValleyCamera::FarmLeft() { _camera.SetActive(false); }
 
 // A new place may be in sight already.
 void scene::ValleyCamera::FollowFog(float edge) {
-    const definitions::Valley::Camera& valley = _valley.Document().camera;
-    const float lowest = std::max(edge - fogInSight, valley.min.y);
-    _camera.SetBounds(Rect::Between({valley.min.x, lowest}, valley.max));
+    const Rect valley = _valley.CameraBounds().Plane();
+    const float lowest = std::max(edge - fogInSight, valley.y);
+    _camera.SetBounds(Rect::Between({valley.x, lowest}, valley.Upper()));
     const float place = lowest + _view.HalfHeight();
-    if (_levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>() && edge > valley.min.y &&
+    if (_levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>() && edge > valley.y &&
         place < _view.position.y) {
         ui::LookAt(life, _camera, {0, place}, glide);
     }
@@ -62,6 +65,6 @@ template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")
         .Is<states::IFarmGuest>()
-        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, Cameras, world::GameWorld,
-               economy::LevelsService>();
+        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController, Cameras,
+               world::GameWorld, economy::LevelsService>();
 }

@@ -20,6 +20,7 @@ class GameWorld;
 
 namespace scene {
 
+class StartAnimationController;
 class ValleyScene;
 
 // Keeps the camera in the valley, as far as the player has come, and shows the first farm when a level
@@ -27,11 +28,13 @@ class ValleyScene;
 // camera goes there. Fingers move it while no other screen lies over the farm.
 class ValleyCamera final : public IInitialise, public states::IFarmGuest {
 public:
-    ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera, const Cameras& cameras,
-                 world::GameWorld& game, economy::LevelsService& levels)
+    ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera,
+                 StartAnimationController& start, const Cameras& cameras, world::GameWorld& game,
+                 economy::LevelsService& levels)
         : life(scopeLife),
           _valley(valley),
           _camera(camera),
+          _start(start),
           _view(cameras.world),
           _game(game),
           _levels(levels) {}
@@ -48,6 +51,7 @@ private:
 
     ValleyScene& _valley;
     ui::CameraMove& _camera;
+    StartAnimationController& _start;
     const Camera& _view;
     world::GameWorld& _game;
     economy::LevelsService& _levels;

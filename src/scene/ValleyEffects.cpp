@@ -4,14 +4,18 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
 #include "engine/stage/Camera.h"
+#include "foundation/ObjectPool.h"
 #include "managers/IManagerScenes.h"
 #include "scene/BuildingEffects.h"
 #include "scene/BuildingView.h"
+#include "scene/CameraBounds.h"
 #include "scene/TrainViewController.h"
 #include "scene/ValleyScene.h"
 #include "scene/WagonView.h"
 #include "shell/FarmSoundAccentController.h"
 #include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
 #include "world/Offers.h"
 #include "world/Visuals.h"
 
@@ -23,7 +27,8 @@ namespace scene {
 ValleyEffects::ValleyEffects(Lifetime& scopeLife, ValleyScene& valley,
                              economy::BuildingsUpgradeController& upgrades, Sounds& sounds,
                              shell::FarmSoundAccentController& accents, const Cameras& cameras,
-                             IRandom& random, Maybe<managers::IManagerScenes> scenes)
+                             IRandom& random, Maybe<managers::IManagerScenes> scenes, world::GameWorld& game,
+                             foundation::ObjectPool& pool)
     : life(scopeLife),
       _valley(valley),
       _upgrades(upgrades),
@@ -31,12 +36,23 @@ ValleyEffects::ValleyEffects(Lifetime& scopeLife, ValleyScene& valley,
       _accents(accents),
       _cameras(cameras),
       _random(random),
-      _scenes(scenes) {}
+      _scenes(scenes),
+      _game(game),
+      _pool(pool) {}
 
 void ValleyEffects::OnInitialise() {
-    _upgrades.buildingOpened.Subscribe(life, [this](Entity) { _sounds.Play("production"); });
+    _upgrades.buildingOpened.Subscribe(life, [this](Entity) { ShowOpened(); });
     _upgrades.stepReached.Subscribe(life, [this](const auto& upgraded) { ShowStep(upgraded); });
     _valley.Train().departed.Subscribe(life, [this] { _sounds.Play("train_whistle"); });
+}
+
+void ValleyEffects::ShowOpened() {
+    _sounds.Play("production");
+    const std::size_t opened = _game.Select(All<world::BuildingViewRef, world::Opened>()).Size();
+    if (opened == _game.Select<world::BuildingViewRef>().Size()) {  // the valley is complete
+        const CameraBoundsVariants& bounds = _valley.CameraBounds();
+        bounds.SpawnFx(_pool, bounds.Current());
+    }
 }
 
 void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
@@ -79,5 +95,6 @@ template<>
 Type Describe<scene::ValleyEffects>() {
     return Class<scene::ValleyEffects>("Scene.ValleyEffects")
         .Needs<Lifetime, scene::ValleyScene, economy::BuildingsUpgradeController, Sounds,
-               shell::FarmSoundAccentController, Cameras, IRandom, Maybe<managers::IManagerScenes>>();
+               shell::FarmSoundAccentController, Cameras, IRandom, Maybe<managers::IManagerScenes>,
+               world::GameWorld, foundation::ObjectPool>();
 }

@@ -12,12 +12,18 @@ namespace economy {
 class BuildingsUpgradeController;
 struct BuildingUpgraded;
 }  // namespace economy
+namespace foundation {
+class ObjectPool;
+}
 namespace managers {
 class IManagerScenes;
 }
 
 namespace shell {
 class FarmSoundAccentController;
+}
+namespace world {
+class GameWorld;
 }
 
 namespace scene {
@@ -29,7 +35,8 @@ class ValleyEffects final : public IInitialise, public ILateTick {
 public:
     ValleyEffects(Lifetime& life, ValleyScene& valley, economy::BuildingsUpgradeController& upgrades,
                   Sounds& sounds, shell::FarmSoundAccentController& accents, const Cameras& cameras,
-                  IRandom& random, Maybe<managers::IManagerScenes> scenes);
+                  IRandom& random, Maybe<managers::IManagerScenes> scenes, world::GameWorld& game,
+                  foundation::ObjectPool& pool);
 
     void OnInitialise() override;
     void OnLateTick(float seconds) override;
@@ -37,6 +44,7 @@ public:
     Lifetime& life;
 
 private:
+    void ShowOpened();
     void ShowStep(const economy::BuildingUpgraded& upgraded);
 
     ValleyScene& _valley;
@@ -46,6 +54,8 @@ private:
     const Cameras& _cameras;
     IRandom& _random;
     Maybe<managers::IManagerScenes> _scenes;
+    world::GameWorld& _game;
+    foundation::ObjectPool& _pool;
     SoundLoop _wheels;
     bool _rolls = false;
 };

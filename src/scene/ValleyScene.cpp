@@ -7,14 +7,18 @@
 #include "engine/stage/Image.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
+#include "foundation/Picks.h"
 #include "scene/BuildingView.h"
+#include "scene/CameraBounds.h"
 #include "scene/EcsSceneObject.h"
 #include "scene/FogOfWarView.h"
+#include "scene/TilemapDynamicPropsView.h"
 #include "scene/TrainViewController.h"
 #include "scene/WagonView.h"
 #include "shell/DefinitionsHolder.h"
 
 #include <algorithm>
+#include <cmath>
 
 using definitions::Valley;
 
@@ -145,9 +149,12 @@ void ValleyScene::AddThings(Object& things) {
     for (const Valley::Piece& prop : _valley.props) {
         AddProp(things, prop);
     }
+    AddMeadow(things);
+    _wild = things.AddChild("wild").Add<TilemapDynamicPropsView>(_valley.clear);
     for (const Valley::Piece& plant : _valley.wild) {
-        _wild.emplace_back(AddProp(things, plant));
+        _wild->Add(AddProp(things, plant));
     }
+    AddEnd(things);
     for (const Valley::Building& building : _valley.buildings) {
         AddSlot(things, building);
     }
@@ -159,6 +166,45 @@ void ValleyScene::AddThings(Object& things) {
     Object& cart = _views.Instantiate("Cart", things);
     cart.SetActive(false);  // until the rules have one
     _wagon = cart.Require<WagonView>();
+}
+
+// The same plants in the same places each time.
+void ValleyScene::AddMeadow(Object& things) {
+    constexpr float step = 1.7f;
+    constexpr float road = 2.9f;  // half of it, with its bends
+    constexpr float hills = 6.4f;
+    const Valley::Meadow& meadow = _valley.meadow;
+    _meadow = things.AddChild("meadow").Add<TilemapDynamicPropsView>(meadow.clear,
+                                                                     meadow.singleBuildingPropMode);
+    Random random(static_cast<std::uint64_t>(_valley.level));
+    constexpr float end = 6;  // which is laid out with care
+    const auto isDry = [this](Vec2 place) {
+        return std::ranges::none_of(_valley.ground, [place](const Valley::Piece& piece) {
+            const Vec2 way = piece.at - place;
+            const bool isWater = piece.piece == "ground-pond" || piece.piece == "ground-ice";
+            return isWater && std::abs(way.x) < 2.8f && std::abs(way.y) < 1.6f;
+        });
+    };
+    for (float y = _valley.train.stop.y - 2 * step; y > _valley.camera.min.y + end; y -= step) {
+        for (float x = -hills; x < hills; x += step) {
+            const Vec2 place{x + random.Float(-.5f, .5f), y + random.Float(-.5f, .5f)};
+            const bool grows =
+                random.Float(0, 1) < meadow.part && std::abs(place.x) > road && isDry(place);
+            if (grows && !meadow.pieces.empty()) {
+                _meadow->Add(AddProp(things, {foundation::RandomItem(meadow.pieces, random), place,
+                                              random.Float(.5f, .7f), random.Bool()}));
+            }
+        }
+    }
+}
+
+void ValleyScene::AddEnd(Object& things) {
+    _cameraBounds = things.AddChild("cameraBounds").Add<CameraBoundsVariants>(_valley.camera, unit);
+    Object& end = things.AddChild("end");
+    _endOfLevel = end.Add<EndOfLevelView>();
+    for (const Valley::Piece& piece : _valley.end) {
+        AddProp(end, piece);
+    }
 }
 
 void ValleyScene::AddSlot(Object& things, const Valley::Building& building) {
@@ -194,14 +240,6 @@ BuildingView* ValleyScene::FindBuilding(int number) const {
     const auto found = std::ranges::find_if(
         _buildings, [number](const auto& view) { return view && view->BuildingNumber() == number; });
     return found == _buildings.end() ? nullptr : found->Get();
-}
-
-void ValleyScene::CleanProps(Vec2 building) {
-    for (std::size_t i = 0; i < _wild.size(); ++i) {
-        if (_wild[i] && (_valley.wild[i].at - building).Length() <= _valley.clear) {
-            Destroy(*_wild[i]);
-        }
-    }
 }
 
 }  // namespace scene

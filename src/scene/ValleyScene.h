@@ -21,7 +21,10 @@ class DefinitionsHolder;
 namespace scene {
 
 class BuildingView;
+class CameraBoundsVariants;
+class EndOfLevelView;
 class FogOfWarView;
+class TilemapDynamicPropsView;
 class TrainViewController;
 class WagonView;
 
@@ -40,7 +43,11 @@ public:
     WagonView& Wagon() const { return *_wagon; }
     FogOfWarView& Fog() const { return *_fog; }
 
-    void CleanProps(Vec2 building);  // wild plants make room for it
+    const std::vector<Ref<BuildingView>>& Buildings() const { return _buildings; }
+    CameraBoundsVariants& CameraBounds() const { return *_cameraBounds; }
+    EndOfLevelView& EndOfLevel() const { return *_endOfLevel; }
+    TilemapDynamicPropsView& Meadow() const { return *_meadow; }  // never grows near a building
+    TilemapDynamicPropsView& Wild() const { return *_wild; }      // has overgrown the closed places
 
     const definitions::Valley& Document() const { return _valley; }
 
@@ -50,6 +57,8 @@ private:
     std::string SnowOn(std::string_view piece) const;
     void AddGround(Object& root);
     void AddThings(Object& things);
+    void AddMeadow(Object& things);
+    void AddEnd(Object& things);
     void AddSlot(Object& things, const definitions::Valley::Building& building);
     void AddSky(Object& root);
     std::string Coloured(std::string_view piece) const;
@@ -57,7 +66,10 @@ private:
     const definitions::Valley& _valley;
     Views& _views;
     std::vector<Ref<BuildingView>> _buildings;
-    std::vector<Ref<Object>> _wild;
+    Ref<TilemapDynamicPropsView> _meadow;
+    Ref<TilemapDynamicPropsView> _wild;
+    Ref<CameraBoundsVariants> _cameraBounds;
+    Ref<EndOfLevelView> _endOfLevel;
     Ref<TrainViewController> _train;
     Ref<WagonView> _wagon;
     Ref<FogOfWarView> _fog;

@@ -5,6 +5,7 @@
 #include "scene/FogOfWarView.h"
 #include "scene/Fullness.h"
 #include "scene/ProductionAccumulateView.h"
+#include "scene/TilemapDynamicPropsView.h"
 #include "scene/ValleyScene.h"
 #include "scene/WagonView.h"
 #include "world/Buildings.h"
@@ -17,6 +18,14 @@ using namespace world;
 
 // The cart on its road, and what opens with the buildings along it.
 namespace scene {
+
+namespace {
+
+Vec2 PlaceOf(Entity building) {
+    return building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
+}
+
+}  // namespace
 
 // Gives the cart its view, and lets the donkey walk while it is under way.
 class WagonAnimationControlSystem final : public System {
@@ -96,7 +105,7 @@ private:
     BuildingsViewController& _controller;
 };
 
-// The fog's edge follows the lowest open building, until all are open.
+// Nothing grows near a building. The fog's edge follows the lowest open one, until all are open.
 class VisualDynamicPropsRemoveSystem final : public System {
 public:
     VisualDynamicPropsRemoveSystem(GameWorld& game, VisualsWorld& visuals, ValleyScene& valley)
@@ -106,6 +115,30 @@ public:
           _opened(game.Select(All<world::BuildingViewRef, Opened>())) {}
 
     void Execute() override {
+        ClearMeadow();
+        MoveFog();
+    }
+
+private:
+    void ClearMeadow() {
+        const auto count = static_cast<int>(_buildings.Size());
+        const RemovedPropsBuildingCount* known = _visuals.Try<RemovedPropsBuildingCount>();
+        if (known && known->value == count) {
+            return;
+        }
+        _visuals.Replace<RemovedPropsBuildingCount>(count);
+        for (const Entity building : _buildings) {
+            _valley.Meadow().CleanProps(PlaceOf(building));
+        }
+        // The place behind the last building keeps its plants.
+        const std::vector<Ref<BuildingView>>& places = _valley.Buildings();
+        for (std::size_t i = _buildings.Size() + 1;
+             _valley.Meadow().SingleBuildingPropMode() && i < places.size(); ++i) {
+            _valley.Meadow().CleanProps(places[i]->Owner().WorldPosition());
+        }
+    }
+
+    void MoveFog() {
         const int count = static_cast<int>(_opened.Size());
         const PurchasedBuildingsCount* known = _visuals.Try<PurchasedBuildingsCount>();
         if (count == 0 || (known && known->value == count)) {
@@ -119,11 +152,10 @@ public:
         }
     }
 
-private:
     Vec2 Lowest() const {
         Vec2 lowest{0, std::numeric_limits<float>::max()};
         for (const Entity building : _opened) {
-            const Vec2 place = building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
+            const Vec2 place = PlaceOf(building);
             lowest = place.y < lowest.y ? place : lowest;
         }
         return lowest;
@@ -144,7 +176,7 @@ public:
     void Execute() override {
         for (const Entity building : _new) {
             building.Set<RemovedDynamicProps>(true);
-            _valley.CleanProps(building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition());
+            _valley.Wild().CleanProps(PlaceOf(building));
         }
     }
 

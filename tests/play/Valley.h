@@ -3,6 +3,7 @@
 #include "../economy/Level.h"
 #include "../engine/device/TempFolder.h"
 #include "app/Engine.h"
+#include "foundation/ObjectPool.h"
 #include "scene/BuildingView.h"
 #include "scene/Classes.h"
 #include "scene/ValleyScene.h"
@@ -11,6 +12,7 @@
 #include "shell/FarmSoundAccentController.h"
 #include "shell/SoundController.h"
 #include "ui/CameraMove.h"
+#include "ui/CameraZoom.h"
 
 #include <gtest/gtest.h>
 
@@ -23,7 +25,7 @@ protected:
         _scope.Give(engine.sounds).Give(engine.clock);
         _scope.Give(engine.views).Give(engine.loop.cameras).Give(engine.loop.touch).Give(_scene);
         _scope.Give<shell::IAssetProvider>(_assets);
-        _scope.Add(scene::Classes()).Add<ui::CameraMove>();
+        _scope.Add(scene::Classes()).Add<ui::CameraMove, ui::CameraZoom, foundation::ObjectPool>();
         _scope.Add<shell::FarmSoundAccentController, shell::SoundController>();
         engine.loop.ticked.Subscribe(_life, [this](float seconds) { _scope.Tick(seconds); });
         engine.loop.lateTicked.Subscribe(_life, [this](float seconds) { _scope.LateTick(seconds); });

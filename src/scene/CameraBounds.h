@@ -1,0 +1,73 @@
+#pragma once
+
+#include "definitions/Valley.h"
+#include "engine/stage/Component.h"
+
+#include <optional>
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace ui {
+class CameraMove;
+class CameraZoom;
+}  // namespace ui
+
+namespace scene {
+
+class ValleyScene;
+
+using CameraBoundsVariant = definitions::Valley::Bounds;
+
+// Which part of the valley can be seen. A level with more buildings gets a larger one.
+class CameraBoundsVariants final : public Component {
+public:
+    CameraBoundsVariants(const definitions::Valley::Camera& camera, float unit);
+
+    // The greatest index counts, and one beyond the last means the last. Null when nothing has changed.
+    const CameraBoundsVariant* SetVariant(int index);
+    void Reset() { _current.reset(); }  // the next one counts, whatever it is
+
+    // Of the present one; before there is any, of the first.
+    const CameraBoundsVariant& Current() const { return _variants[_current.value_or(0)]; }
+    Rect Plane() const { return Rect::Between(Current().min, Current().max); }
+    float GetLowerBound() const { return Current().min.y; }
+    float GetCurrentZoom() const { return Current().maxZoom; }
+    Vec2 GetCurrentCutScenePosition() const { return Current().cutScene; }
+    bool ContainsQuarter(int id) const;
+    Vec2 CameraStartPos() const { return _start; }
+
+    // Celebrates that all of it is open.
+    void SpawnFx(foundation::ObjectPool& pool, const CameraBoundsVariant& variant) const;
+
+private:
+    std::vector<CameraBoundsVariant> _variants;
+    Vec2 _start;
+    float _unit;
+    std::optional<std::size_t> _current;
+};
+
+// Stands at the lower edge of the valley.
+class EndOfLevelView final : public Component {
+public:
+    void SetBounds(float lowerBound);
+};
+
+// Lets the camera begin where the valley wants it.
+class StartAnimationController final {
+public:
+    StartAnimationController(ui::CameraMove& move, ui::CameraZoom& zoom, const ValleyScene& valley)
+        : _move(move), _zoom(zoom), _valley(valley) {}
+
+    void PlayStartGameAnimation();
+
+private:
+    static constexpr float duration = 0;
+
+    ui::CameraMove& _move;
+    ui::CameraZoom& _zoom;
+    const ValleyScene& _valley;
+};
+
+}  // namespace scene
