@@ -8,6 +8,7 @@ class AfterWelcomeBackGameState;
 class WelcomeBackController;
 class WelcomeBackEcsController;
 class WelcomeBackGameState;
+class WelcomeBackFX;
 class WelcomeBackOfferView;
 class WelcomeBackScreen;
 class WelcomeBackTimerPanel;
@@ -22,5 +23,5 @@ TypeList welcome::Classes() {
 }
 
 TypeList welcome::Components() {
-    return TypeList().Add<WelcomeBackOfferView, WelcomeBackTimerPanel, WelcomeBackView>();
+    return TypeList().Add<WelcomeBackFX, WelcomeBackOfferView, WelcomeBackTimerPanel, WelcomeBackView>();
 }

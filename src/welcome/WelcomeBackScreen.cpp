@@ -16,6 +16,7 @@
 #include "states/PauseOverlayGameStateMachine.h"
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
+#include "welcome/WelcomeBackFX.h"
 #include "welcome/WelcomeBackModel.h"
 #include "welcome/WelcomeBackView.h"
 #include "world/EcsWorlds.h"
@@ -39,7 +40,8 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
                                      shell::ViewContainer<WelcomeBackOfferView> offerView,
                                      const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
                                      offers::NoAdsOfferController& noAds,
-                                     Later<states::PauseOverlayGameStateMachine> machine, Clock& clock)
+                                     Later<states::PauseOverlayGameStateMachine> machine,
+                                     Maybe<WelcomeBackFX> fx, Clock& clock)
     : life(scopeLife),
       _game(game),
       _absence(absence),
@@ -52,6 +54,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
       _items(items),
       _noAds(noAds),
       _machine(machine),
+      _fx(fx),
       _closeButton(clock, [this](bool enabled) {
           if (_view) {
               _view->SetCloseBtnVisibilityState(enabled);
@@ -162,9 +165,16 @@ Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
     if (!_claims.IsOffering()) {
         _rewardFollows = way != &WelcomeBackController::GetBaseIncome;
         if (!_rewardFollows) {
-            co_await _view->Hide();
+            co_await HideAndCelebrate(life);
         }
         _closed.Complete();
+    }
+}
+
+Promise<> WelcomeBackScreen::HideAndCelebrate(Lifetime&) {
+    co_await _view->Hide();
+    if (_fx) {
+        _fx->ShowFX();
     }
 }
 
@@ -174,7 +184,7 @@ void WelcomeBackScreen::Close() {
     _closeButton.Stop();
     if (_view && std::exchange(_rewardFollows, false)) {
         // The valley stays dark until the notice of the reward stands in front.
-        Tween::Delay(_view->Owner(), rewardComes, [view = _view] { view->Hide(); }).InRealTime();
+        Tween::Delay(_view->Owner(), rewardComes, [this] { HideAndCelebrate(life); }).InRealTime();
     } else if (_view) {
         _view->Hide();
     }
@@ -191,5 +201,6 @@ Type Describe<welcome::WelcomeBackScreen>() {
         .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, IFinanceProcessor,
                shell::DefinitionsHolder, shell::ViewContainer<WelcomeBackView>,
                shell::ViewContainer<WelcomeBackOfferView>, shop::IShopCatalogue, shop::IShopItems,
-               offers::NoAdsOfferController, Later<states::PauseOverlayGameStateMachine>, Clock>();
+               offers::NoAdsOfferController, Later<states::PauseOverlayGameStateMachine>,
+               Maybe<welcome::WelcomeBackFX>, Clock>();
 }

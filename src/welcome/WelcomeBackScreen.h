@@ -43,6 +43,7 @@ class GameWorld;
 
 namespace welcome {
 
+class WelcomeBackFX;
 class WelcomeBackOfferView;
 class WelcomeBackView;
 
@@ -55,7 +56,8 @@ public:
                       shell::ViewContainer<WelcomeBackOfferView> offerView,
                       const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
                       offers::NoAdsOfferController& noAds,
-                      Later<states::PauseOverlayGameStateMachine> machine, Clock& clock);
+                      Later<states::PauseOverlayGameStateMachine> machine, Maybe<WelcomeBackFX> fx,
+                      Clock& clock);
 
     void CalculateGlobalTimers() override;
     Model Calculate() override;
@@ -76,6 +78,7 @@ private:
     void Bind();
     Promise<> ShowPrice(Lifetime& visit);
     Promise<> Claim(Lifetime& visit, Way way);
+    Promise<> HideAndCelebrate(Lifetime& life);
 
     world::GameWorld& _game;
     WelcomeBackEcsController& _absence;
@@ -88,6 +91,7 @@ private:
     shop::IShopItems& _items;
     offers::NoAdsOfferController& _noAds;
     Later<states::PauseOverlayGameStateMachine> _machine;
+    Maybe<WelcomeBackFX> _fx;
     shell::DelayedButtonHandler _closeButton;
     Ref<WelcomeBackView> _view;  // that is shown
     Deferred<> _closed;
