@@ -22,7 +22,7 @@ namespace play {
 class Valley : public testing::Test, public economy::Level {
 protected:
     Valley() {
-        _scope.Give(engine.sounds).Give(engine.clock);
+        _scope.Give(engine.sounds).Give(engine.clock).Give(engine.stage);
         _scope.Give(engine.views).Give(engine.loop.cameras).Give(engine.loop.touch).Give(_scene);
         _scope.Give<shell::IAssetProvider>(_assets);
         _scope.Add(scene::Classes()).Add<ui::CameraMove, ui::CameraZoom, foundation::ObjectPool>();
