@@ -6,7 +6,7 @@
 #include "events/RankSimpleRatingEventView.h"
 #include "events/RewardsLeaderboardWindowState.h"
 #include "tutorial/TutorialArrowView.h"
-#include "ui/CurrencyView.h"
+#include "ui/IncomeViews.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
 
@@ -80,12 +80,8 @@ void RankSimpleRatingEventGameState::Update() { _ranks.UpdateTimer(); }
 
 // Its tabs stand where those of the main screen are.
 void RankSimpleRatingEventGameState::ShowCounters(bool shown) const {
-    for (ui::CurrencyView* counter : std::initializer_list<ui::CurrencyView*>{
-             _windows.GetWindow<ui::SoftCurrencyView>(), _windows.GetWindow<ui::HardCurrencyView>(),
-             _windows.GetWindow<ui::PieCurrencyView>()}) {
-        if (counter) {
-            shown ? counter->Show() : counter->Hide();
-        }
+    if (auto* counters = _windows.GetWindow<ui::CurrencyPanelView>()) {
+        shown ? counters->Show() : counters->Hide();
     }
 }
 

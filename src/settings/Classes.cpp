@@ -17,6 +17,7 @@ class LanguagesView;
 class SettingsController;
 class SettingsGameState;
 class SettingsView;
+class UserLoginBadgeSystem;
 
 }  // namespace settings
 
@@ -25,7 +26,7 @@ TypeList settings::Classes() {
         .Add<AgreementsController, SettingsController>()
         .Add<AgreementsOverlayGameState, IDFAOverlayGameState>()
         .Add<LanguageSettingsGameState, SettingsGameState>()
-        .Add<AutoDisableZoomAnimationAfter5LevelSystem>();
+        .Add<AutoDisableZoomAnimationAfter5LevelSystem, UserLoginBadgeSystem>();
 }
 
 TypeList settings::Components() {

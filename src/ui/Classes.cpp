@@ -14,26 +14,33 @@ class BottomX2AnimationAvailableShowSystem;
 class CameraMove;
 class CameraZoom;
 class CollectionsButtonBadgeSystem;
+class BubbleView;
 class CurrencyFxRenderSystem;
 class CurrencyHardRenderSystem;
+class CurrencyPanelView;
 class CurrencyPieRenderSystem;
 class CurrencyRandomGlare;
 class CurrencySoftRenderSystem;
+class DecreasedIncomeView;
 class DockInSafeArea;
+class FameMultView;
 class Feast;
 class ForceSetSmallScale;
 class GatherFxController;
 class HardCurrencyView;
 class LevelViewStateRenderSystem;
+class IdleIncomeView;
 class LockPanelView;
 class MainScreen;
 class MainScreenAvailableShowSystem;
 class ManagersButtonBadgeSystem;
+class NewsFeedView;
 class OnOffToggle;
 class OverScreen;
 class ParticleGravityPoint;
 class PieCurrencyView;
 class PieFxRenderSystem;
+class PrestigeProgressorView;
 class RichTextLinkOpenerView;
 class SettingsToggleButton;
 class ShopButtonBadgeSystem;
@@ -41,6 +48,7 @@ class SoftCurrencyView;
 class SpriteAnimation;
 class StageNumberView;
 class StroberAdsView;
+class SummaryStatView;
 class SystemDialogMediator;
 class SystemDialogView;
 class TextureSheetAnimation;
@@ -81,5 +89,7 @@ TypeList ui::Components() {
              TextureSheetAnimation, TextureTiling, UIBringToFront, UIGradient, UIGradientWorld,
              UIMaterialReplace, UIMeshSlicer, PanningUI, Panner_v2>()
         .Add<BezierSpline, UICurvedLabel, UISplineMeshStrip, UISplinePath>()
+        .Add<CurrencyPanelView, DecreasedIncomeView, FameMultView, IdleIncomeView, BubbleView, NewsFeedView,
+             PrestigeProgressorView, SummaryStatView>()
         .Add<SystemDialogView, UIRootView>();
 }

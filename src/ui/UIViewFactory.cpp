@@ -11,13 +11,16 @@
 
 namespace ui {
 
-Object& UIViewFactory::Create(std::string_view name, ViewRoot root) const {
+Object& UIViewFactory::Root(ViewRoot root) const {
     Expect(bool(_root), "Views are made while a level is loaded.");
+    return root == ViewRoot::SystemOverlay ? _root->OverlayRoot() : _root->TutorialRoot();
+}
+
+Object& UIViewFactory::Create(std::string_view name, Object& root) const {
     if (!_views.Find(name)) {
         throw std::runtime_error(Fill("There is no view {0}", {name}));
     }
-    Object& parent = root == ViewRoot::SystemOverlay ? _root->OverlayRoot() : _root->TutorialRoot();
-    Object& view = _views.Instantiate(name, parent);
+    Object& view = _views.Instantiate(name, root);
     view.SetActive(true);
     return view;
 }

@@ -25,6 +25,10 @@ public:
     // the component.
     template<class T>
     Promise<Ref<T>> CreateView(std::string name, ViewRoot root) {
+        return CreateView<T>(std::move(name), Root(root));
+    }
+    template<class T>
+    Promise<Ref<T>> CreateView(std::string name, Object& root) {
         const Ref<Object> view = Create(name, root);
         T* component = view->Find<T>();
         if (!component) {
@@ -38,7 +42,8 @@ public:
     Lifetime& life;
 
 private:
-    Object& Create(std::string_view name, ViewRoot root) const;
+    Object& Root(ViewRoot root) const;
+    Object& Create(std::string_view name, Object& root) const;
     Promise<> LaidOut() const;
     [[noreturn]] static void FailMissing(Object& view, std::string_view component);
 

@@ -1,6 +1,9 @@
 #include "Session.h"
 #include "Valley.h"
 
+#include "engine/motion/Animator.h"
+#include "scene/CameraBounds.h"
+#include "scene/TimelineFarmAnimator.h"
 #include "scene/TrainViewController.h"
 
 #include <gmock/gmock.h>
@@ -24,6 +27,54 @@ TEST_F(Valley, AFarmIsOpenedWithATap) {
     Play(1.5f);
     Tap("slot2/productionProgressView/button");
     EXPECT_EQ(Text("slot3/priceTextToPurchase"), "150");
+}
+
+TEST_F(Valley, AnAnimalLiesUntilItIsFed) {
+    Start();
+    Play(.2f);
+    Tap("slot2/customUnlockButton");
+    Play(3.1f);
+    Animator& cow = engine.loop.Find("slot2/animal1/figure")->Require<Animator>();
+    EXPECT_EQ(cow.State(), "lying");
+    cow.SetBool("eating", true);
+    Play(.1f);
+    EXPECT_EQ(cow.State(), "eat");
+    cow.SetBool("eating", false);
+    Play(3);
+    EXPECT_EQ(cow.State(), "lying");
+}
+
+TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {
+    Object& farm = engine.views.Instantiate("UnicornFarm", engine.stage.FindScene("Valley")->world);
+    auto& view = farm.Require<scene::FarmViewObjectTimeline>();
+    view.SetBuildingData(1, true);
+    EXPECT_TRUE(farm.FindObject("keeper")->ActiveSelf());
+    EXPECT_FALSE(farm.FindObject("manager")->ActiveSelf());
+    view.SetAutomationManagerPurchased(true);
+    EXPECT_FALSE(farm.FindObject("keeper")->ActiveSelf());
+    EXPECT_TRUE(farm.FindObject("manager")->ActiveSelf());
+}
+
+TEST_F(Valley, EndsAtTheCamerasLowerBound) {
+    Start();
+    EXPECT_EQ(engine.loop.Find("end")->WorldPosition().y,
+              Get<scene::ValleyScene>().Document().camera.min.y);
+}
+
+TEST(CameraBounds, OnlyGrowUntilTheyAreReset) {
+    definitions::Valley::Camera camera;
+    camera.variants.resize(3);
+    camera.variants[1].min.y = -10;
+    camera.variants[2].min.y = -20;
+    scene::CameraBoundsVariants bounds(camera, 1);
+    EXPECT_TRUE(bounds.SetVariant(1));
+    EXPECT_EQ(bounds.GetLowerBound(), -10);
+    EXPECT_TRUE(bounds.SetVariant(12));
+    EXPECT_EQ(bounds.GetLowerBound(), -20);
+    EXPECT_FALSE(bounds.SetVariant(0));
+    EXPECT_EQ(bounds.GetLowerBound(), -20);
+    bounds.Reset();
+    EXPECT_TRUE(bounds.SetVariant(-1));
 }
 
 TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
