@@ -124,6 +124,7 @@ int main(int count, char** arguments) {
         return RunSaveTool(words);
     }
     auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
+    config.eventJournal = Option(words, "--journal");
     auto build = foundation::BuildInfo::Load(Folder::Documents());
     build.bundleIdentifier = config.applicationId;
     Application application{.id = config.applicationId, .name = "Barnroad", .version = build.bundleVersion};

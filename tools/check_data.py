@@ -12,7 +12,7 @@ ASSETS = Path(__file__).resolve().parent.parent / "assets"
 DATA = ASSETS / "data"
 PICTURES = {"_iconName", "_uiViewName", "_boxViewName", "_buildingViewName", "_offerIconId", "_offerViewName",
             "_viewId", "_viewName", "ViewId", "RewardViewId", "IconId", "CityMapIcon", "BannerViewName",
-            "EventIcon", "EventBackground", "LoaderEventBgImage"}
+            "EventIcon", "EventBackground"}
 breaches = []
 at_work = []
 
@@ -290,11 +290,14 @@ def check_events():
             check_event(event)
 
     boards = {row["_id"] for row in rows("thematic_events/leaderboard.csv")}
+    loader = (ASSETS / "views/Loader.view").read_text("utf-8")
+    ways = re.search(r"eventLoaderBackgrounds=(\S+)", loader)[1].split(",")
     for event in document("thematic_events/events.json"):
         with at("thematic_events/events.json"):
             place = f"event {event['Id']}"
             need(event["Id"] in ("Mistvale", "Park", "Mistvale_2"), f"{place}: no kind of content is called so")
             need(event["LevelId"] in event_towns and event["Id"] in boards, f"{place}: no town or no leaderboard")
+            need(event["LoaderEventBgImage"] in ways, f"{place}: Loader.view has no {event['LoaderEventBgImage']}")
         with at("thematic_events/ranks.csv"):
             check_ranks(event)
 

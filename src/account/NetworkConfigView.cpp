@@ -1,7 +1,7 @@
 #include "account/NetworkConfigView.h"
 
 #include "engine/stage/Button.h"
-#include "engine/stage/Label.h"
+#include "engine/stage/TextField.h"
 #include "engine/stage/ViewFiller.h"
 
 namespace account {

@@ -7,7 +7,7 @@
 
 class Button;
 class Fields;
-class Label;
+class TextField;
 
 namespace account {
 
@@ -32,7 +32,7 @@ private:
     Ref<Button> _btDev;
     Ref<Button> _btProd;
     Ref<Button> _btCustom;
-    Ref<Label> _customServerUrl;
+    Ref<TextField> _customServerUrl;
 };
 
 }  // namespace account

@@ -41,11 +41,8 @@ constexpr std::string_view lasting[] = {
     "UIViewFactory",
 
     "AgreementsController",
-    "AgreementsState",
     "AnalyticsController",
-    "AnalyticsReporterMarlune",
-    "AppAnalyticsReporter",
-    "AttributionAnalyticsReporter",
+    "AnalyticsTimerService",
     "CachedDependentChanceProvider",
     "EditorAdsController",
     "EditorAdsView",
@@ -62,10 +59,16 @@ constexpr std::string_view lasting[] = {
     "SystemQuestions",
     "TutorialProgressController",
     "WexaSegmentation",
+
+    // Those who are told what players do, in this order.
+    "AnalyticsReporterAttribution",
+    "AnalyticsReporterAppAnalytics",
+    "AnalyticsReporterMarlune",
+    "PlatformSDKHolder",
 };
 
 constexpr std::string_view generalOnly[] = {
-    "AttributionAnalyticsReporter", "AppAnalyticsReporter",   "MediationAdsController",
+    "AnalyticsReporterAttribution", "AnalyticsReporterAppAnalytics", "MediationAdsController",
     "InterstitialAdsController",    "GeneralGameInitializer",
 };
 constexpr std::string_view partnerOnly[] = {

@@ -1,6 +1,7 @@
 #include "app/Classes.h"
 
 #include "account/Classes.h"
+#include "analytics/Classes.h"
 #include "chests/Classes.h"
 #include "collections/Classes.h"
 #include "economy/Classes.h"
@@ -58,12 +59,17 @@ class PlatformSDKHolder;
 }
 
 namespace outside {
+class EventJournal;
 class LocalAds;
+class LocalAppAnalytics;
+class LocalAttribution;
+class LocalSocialNetwork;
 class LocalStore;
 }  // namespace outside
 
 namespace app {
 
+class AgreementsState;
 class FinanceScreens;
 class GlobalStateMachine;
 class InitializeState;
@@ -93,10 +99,11 @@ TypeList ProgramClasses() {
         .Add(persistence::NetworkClasses())
         .Add<economy::LevelsService, economy::PurchaseTrackerProcessor>()
         .Add(economy::FinanceClasses())
-        .Add<outside::LocalAds, outside::LocalStore, sdk::PlatformSDKHolder>()
+        .Add<outside::LocalAds, outside::LocalStore, outside::EventJournal>()
+        .Add<outside::LocalAttribution, outside::LocalAppAnalytics, outside::LocalSocialNetwork>()
         .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
-        .Add<GlobalStateMachine, InitializeState, LoadState, LoadSceneState, LoadSceneForMiniGameState,
-             PlayLevelState, UnloadSceneState>();
+        .Add<GlobalStateMachine, InitializeState, AgreementsState, LoadState, LoadSceneState,
+             LoadSceneForMiniGameState, PlayLevelState, UnloadSceneState>();
 }
 
 TypeList FeatureClasses() {
@@ -114,6 +121,8 @@ TypeList FeatureClasses() {
         .Add(updates::Classes())
         .Add(settings::Classes())
         .Add(services::Classes())
+        .Add(analytics::Classes())
+        .Add<sdk::PlatformSDKHolder>()
         .Add(shop::Classes())
         .Add(offers::Classes())
         .Add(gameevents::Classes())

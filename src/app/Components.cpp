@@ -3,6 +3,7 @@
 #include "account/Classes.h"
 #include "chests/Classes.h"
 #include "collections/Classes.h"
+#include "events/Classes.h"
 #include "gameevents/Classes.h"
 #include "managers/Classes.h"
 #include "notices/Classes.h"
@@ -26,6 +27,7 @@ class Director;
 class Figure;
 class ModalShade;
 class ParticleSystem;
+class TextField;
 class WindowView;
 
 namespace foundation {
@@ -49,7 +51,8 @@ namespace app {
 
 TypeList Components() {
     return TypeList()
-        .Add<Animator, BackStop, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, WindowView>()
+        .Add<Animator, BackStop, CanvasScaler, Director, Figure, ModalShade, ParticleSystem, TextField,
+             WindowView>()
         .Add<foundation::DestroyOnWake, foundation::DontDestroyObject>()
         .Add<shell::CloseableView, shell::ForceUpdateView, shell::LoaderCanvas, shell::LoaderView,
              shell::TitleView>()
@@ -71,6 +74,7 @@ TypeList Components() {
         .Add(tutorial::Components())
         .Add(offers::Components())
         .Add(gameevents::Components())
+        .Add(events::Components())
         .Add(shelter::Components());
 }
 

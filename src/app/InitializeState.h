@@ -3,10 +3,13 @@
 #include "app/GlobalStateMachine.h"
 #include "engine/core/Needs.h"
 
+class Localisation;
+
 namespace shell {
 class IGameInitializer;
 class LoaderCanvas;
 class UIWindowContainer;
+struct GameGlobalConfig;
 }  // namespace shell
 
 namespace app {
@@ -17,8 +20,14 @@ public:
     static constexpr Traits traits = DisablePause;
 
     InitializeState(Later<GlobalStateMachine> machine, const shell::LoaderCanvas& canvas,
-                    shell::UIWindowContainer& windows, shell::IGameInitializer& initializer)
-        : _machine(machine), _canvas(canvas), _windows(windows), _initializer(initializer) {}
+                    shell::UIWindowContainer& windows, shell::IGameInitializer& initializer,
+                    const shell::GameGlobalConfig& config, Localisation& texts)
+        : _machine(machine),
+          _canvas(canvas),
+          _windows(windows),
+          _initializer(initializer),
+          _config(config),
+          _texts(texts) {}
 
     void OnEnter() override;
 
@@ -27,6 +36,8 @@ private:
     const shell::LoaderCanvas& _canvas;
     shell::UIWindowContainer& _windows;
     shell::IGameInitializer& _initializer;
+    const shell::GameGlobalConfig& _config;
+    Localisation& _texts;
 };
 
 }  // namespace app

@@ -1,5 +1,7 @@
 #include "app/LoadState.h"
 
+#include "analytics/AnalyticsController.h"
+#include "analytics/AnalyticsTimerService.h"
 #include "app/LoadSceneForMiniGameState.h"
 #include "app/LoadSceneState.h"
 #include "app/Platform.h"
@@ -7,12 +9,14 @@
 #include "economy/IAdsController.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/stage/Loop.h"
 #include "gameevents/ChannelDefinitions.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
 #include "sdk/Config.h"
 #include "services/WexaSegmentation.h"
+#include "settings/AgreementsController.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
@@ -89,6 +93,16 @@ Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::Gam
     }
 }
 
+void StartAnalytics(analytics::AnalyticsController& analytics, analytics::AnalyticsTimerService& time,
+                    settings::AgreementsController& agreements, Loop& loop) {
+    using Text = const std::string&;
+    loop.paused.Subscribe(analytics.life, [&time](bool paused) { time.ApplicationPaused(paused); });
+    agreements.agreementRequested.Subscribe(
+        analytics.life, [&analytics](Text name, Text status, float seconds) {
+            analytics.Tell<&sdk::IAnalyticsReporter::EventAgreementRequest>(name, status, seconds);
+        });
+    analytics.Initialize();
+}
 void StartSegmentation(services::WexaSegmentation& segmentation) { segmentation.Initialize(); }
 
 Promise<> LoadProfile(persistence::ProfileController& profiles) { return profiles.LoadAsync(); }
@@ -132,7 +146,7 @@ constexpr shell::StartStep steps[] = {
     Step<LoadProfile>("Profile"),
 
     Step<FindTown>("Town"),
-    {"Analytics"},
+    Step<StartAnalytics>("Analytics"),
     Step<StartSegmentation>("WexaSegmentation"),
     Step<SaveNewUser>("FirstSave"),
     Step<EnterScene>("Scene"),

@@ -2,6 +2,7 @@
 
 #include "definitions/Levels.h"
 #include "definitions/Prices.h"
+#include "economy/ICampaign.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -59,6 +60,17 @@ std::vector<ContentFilterType> FiltersOf(const LevelModel* level, const world::G
     return {ContentFilterType::ThematicEvent, *type};
 }
 
+// Where an event has just ended, its managers are of no use any more.
+int CurrentTown(const ChestConditionalCtx& ctx) {
+    const auto* event = ctx.game.Try<world::CurrentThematicEvent>();
+    const bool hasEnded = ctx.game.Has<world::UseEventPieCurrency>() && (!event || event->modelId.empty());
+    if (hasEnded && ctx.campaign) {
+        return ctx.campaign->CampaignLevels()[static_cast<std::size_t>(ctx.campaign->CampaignLevelIndex())]
+            ->id;
+    }
+    return ctx.game.Get<world::LevelId>().value;
+}
+
 RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditionalCtx& ctx) {
     const int cards = Cards(rule, ctx);
     if (cards <= 0) {
@@ -66,7 +78,7 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
     }
     const int wanted = Kinds(rule.countDifferentManagers, ctx);
     const int levelId = rule.useManagersFromLevel == ManagersCardChestConditional::fromCurrentLevel
-                            ? ctx.game.Get<world::LevelId>().value
+                            ? CurrentTown(ctx)
                             : rule.useManagersFromLevel;
     const LevelModel* const level = ctx.definitions.Find(&LevelModel::id, levelId);
     if (levelId >= 0 && !level) {

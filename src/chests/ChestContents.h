@@ -8,6 +8,9 @@ class IRandom;
 namespace definitions {
 struct LevelModel;
 }
+namespace economy {
+class ICampaign;
+}
 namespace shell {
 class DefinitionsHolder;
 }
@@ -22,7 +25,8 @@ struct ChestConditionalCtx {
     world::GameWorld& game;
     const shell::DefinitionsHolder& definitions;
     IRandom& random;
-    Entity contextData = {};  // on whose behalf it is given, such as a collection
+    Entity contextData = {};                       // on whose behalf it is given, such as a collection
+    const economy::ICampaign* campaign = nullptr;  // whose managers it brings when an event has just ended
 };
 
 // Draws the share of one rule now. Too few things to choose from make it smaller, or empty.

@@ -2,6 +2,7 @@
 
 #include "chests/ChestContents.h"
 #include "economy/FinanceProcessor.h"
+#include "economy/ICampaign.h"
 #include "economy/ISaver.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -22,13 +23,14 @@ using namespace definitions;
 namespace chests {
 
 ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
-                         const shell::DefinitionsHolder& definitions, IRandom& random,
-                         economy::FinanceProcessor& finance, economy::ISaver& saver,
+                         const shell::DefinitionsHolder& definitions, const economy::ICampaign& campaign,
+                         IRandom& random, economy::FinanceProcessor& finance, economy::ISaver& saver,
                          notices::RewardNoticeController& notices, states::GameStateMachine& screens,
                          states::PauseOverlayGameStateMachine& pauses)
     : life(scopeLife),
       _game(game),
       _definitions(definitions),
+      _campaign(campaign),
       _random(random),
       _finance(finance),
       _saver(saver),
@@ -73,7 +75,7 @@ RewardList ChestOpener::Give(const ChestReward& chest, Entity context) {
 // What lies in a chest that lies in the chest comes out with the rest.
 RewardList ChestOpener::Draw(const ChestReward& chest, Entity context) const {
     RewardList contents;
-    for (const Reward& reward : GetRewards(chest, {_game, _definitions, _random, context})) {
+    for (const Reward& reward : GetRewards(chest, {_game, _definitions, _random, context, &_campaign})) {
         if (const auto* inner = dynamic_cast<const ChestReward*>(reward.get())) {
             const RewardList more = Draw(*inner, context);
             contents.insert(contents.end(), more.begin(), more.end());
@@ -137,7 +139,7 @@ Promise<> ChestOpener::ShowNext() {
 template<>
 Type Describe<chests::ChestOpener>() {
     return Class<chests::ChestOpener>("Chests.ChestOpener")
-        .Needs<Lifetime, world::GameWorld, shell::DefinitionsHolder, IRandom, economy::FinanceProcessor,
-               economy::ISaver, notices::RewardNoticeController, states::GameStateMachine,
-               states::PauseOverlayGameStateMachine>();
+        .Needs<Lifetime, world::GameWorld, shell::DefinitionsHolder, economy::ICampaign, IRandom,
+               economy::FinanceProcessor, economy::ISaver, notices::RewardNoticeController,
+               states::GameStateMachine, states::PauseOverlayGameStateMachine>();
 }

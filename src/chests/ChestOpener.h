@@ -11,6 +11,7 @@ class IRandom;
 
 namespace economy {
 class FinanceProcessor;
+class ICampaign;
 class ISaver;
 }  // namespace economy
 namespace notices {
@@ -36,9 +37,9 @@ public:
     using Chest = std::shared_ptr<const definitions::ChestReward>;
 
     ChestOpener(Lifetime& scopeLife, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                IRandom& random, economy::FinanceProcessor& finance, economy::ISaver& saver,
-                notices::RewardNoticeController& notices, states::GameStateMachine& screens,
-                states::PauseOverlayGameStateMachine& pauses);
+                const economy::ICampaign& campaign, IRandom& random, economy::FinanceProcessor& finance,
+                economy::ISaver& saver, notices::RewardNoticeController& notices,
+                states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses);
 
     // The player has the contents, and they are saved, when these return. They throw when there was nothing
     // to give. The first is done when he has left the chest, the second shows nothing.
@@ -68,6 +69,7 @@ private:
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
+    const economy::ICampaign& _campaign;
     IRandom& _random;
     economy::FinanceProcessor& _finance;
     economy::ISaver& _saver;

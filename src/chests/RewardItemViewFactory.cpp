@@ -21,8 +21,6 @@ namespace chests {
 
 namespace {
 
-constexpr float noticeScale = 1.5f;  // one card alone on the screen
-
 std::string PictureOf(shell::IAssetProvider& assets, std::string_view name) {
     return assets.Load<shell::Sprite>(name)->picture;
 }
@@ -88,7 +86,6 @@ Object* RewardItemViewFactory::SpawnReward(const IReward& reward, Object& parent
     if (!card) {
         return nullptr;
     }
-    card->scale = {noticeScale, noticeScale};
     if (const auto* item = dynamic_cast<const CollectionItemReward*>(&reward)) {
         card->Require<CollectionItemView>().SetAmount("x" + std::to_string(item->count));
     }

@@ -207,12 +207,15 @@ private:
 // Gives what the town earns in a time, and fills the farms that stand outside the chain.
 class IdleTimeFinanceProcessor final : public ProcessorOf<SoftCurrencyPrice, IdleTimeReward> {
 public:
-    explicit IdleTimeFinanceProcessor(const EcsWorlds& worlds) : _worlds(worlds) {}
+    IdleTimeFinanceProcessor(const EcsWorlds& worlds, const FinanceNews& news)
+        : _worlds(worlds), _news(news) {}
 
 private:
     Promise<> Grant(const IdleTimeReward& reward) override {
         GameWorld& game = *_worlds.Game();
-        Increase<SoftCurrency>(game, IncomeOf(reward));
+        const BigInt income = IncomeOf(reward);
+        Increase<SoftCurrency>(game, income);
+        _news.idleTimeReward.Raise(income, ValueOf<SoftCurrency>(game), "IdleTimeReward");
         for (const Entity farm : game.Select(All<BusinessBuilding, Opened, Unique>())) {
             Increase<AccumulatedProduct>(farm,
                                          ToBigInteger(farm.Get<BusinessBuilding>().income * reward.idleTime));
@@ -230,6 +233,7 @@ private:
     }
 
     const EcsWorlds& _worlds;
+    const FinanceNews& _news;
 };
 
 }  // namespace economy
@@ -271,5 +275,6 @@ Type Describe<ThematicEventScoreFinanceProcessor>() {
 }
 template<>
 Type Describe<IdleTimeFinanceProcessor>() {
-    return Class<IdleTimeFinanceProcessor>("Economy.IdleTimeFinanceProcessor").Needs<EcsWorlds>();
+    return Class<IdleTimeFinanceProcessor>("Economy.IdleTimeFinanceProcessor")
+        .Needs<EcsWorlds, FinanceNews>();
 }

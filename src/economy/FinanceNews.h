@@ -5,6 +5,8 @@
 
 #include <string>
 
+class BigInt;
+
 namespace economy {
 
 // What statistics hear of the money that players care about most.
@@ -17,6 +19,8 @@ struct FinanceNews {
     };
     Currency hard;
     Currency pie;
+
+    Signal<BigInt, BigInt, std::string> idleTimeReward;  // coins, what there is now, the reward's class
 
     // Raised after the count has changed.
     struct ManagersCards {

@@ -42,6 +42,15 @@ struct ResultPurchase {
     std::string transactionId;  // of a success: one payment has the same whenever it is reported
     std::optional<PurchaseFailureReason> failure;
     bool isRestored = false;  // it was paid long ago, and the player wants it back
+
+    // Of a success, for statistics.
+    struct Payment {
+        float amount = 0;
+        std::string currency;    // as in ISO 4217
+        std::string receipt;     // as the store wrote it
+        bool isSandbox = false;  // a tester, who pays nothing
+    };
+    Payment payment = {};
 };
 
 // The store in which products are bought for real money.

@@ -4,14 +4,52 @@
 
 namespace events {
 
+class CurrentEvent;
+class EndSimpleRatingEventController;
+class EndSimpleRatingEventGameState;
+class EndSimpleRatingEventView;
+class EnterSimpleRatingEventGameState;
+class EnterSimpleRatingEventView;
 class EventCalendar;
 class EventEnding;
+class EventJourney;
+class EventPrizes;
+class ExitSimpleRatingEventController;
+class ExitSimpleRatingEventGameState;
+class ExitSimpleRatingEventView;
+class FinalRewardRatingEventGameState;
+class FinalRewardSimpleRatingEventView;
+class RankMainSimpleRatingEventItem;
+class RankProgress;
+class RankSimpleRatingEventController;
+class RankSimpleRatingEventGameState;
+class RankSimpleRatingEventView;
+class SimpleEventRankItemView;
+class SimpleEventRewardItemView;
+class ThematicEventController;
+class ThematicEventItemController;
+class ThematicEventItemView;
 class ThematicEventTriggerSystem;
 class ThematicEventsLeaderboardController;
+struct EventNews;
 
 }  // namespace events
 
 TypeList events::Classes() {
     return TypeList()
-        .Add<EventCalendar, EventEnding, ThematicEventsLeaderboardController, ThematicEventTriggerSystem>();
+        .Add<EventNews>()
+        .Add<CurrentEvent, EventPrizes, EventCalendar, EventEnding, EventJourney>()
+        .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
+        .Add<ThematicEventItemController, ExitSimpleRatingEventController, EndSimpleRatingEventController,
+             RankSimpleRatingEventController>()
+        .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>()
+        .Add<ExitSimpleRatingEventGameState, EndSimpleRatingEventGameState, RankSimpleRatingEventGameState>();
+}
+
+TypeList events::Components() {
+    return TypeList()
+        .Add<EnterSimpleRatingEventView, FinalRewardSimpleRatingEventView, RankMainSimpleRatingEventItem,
+             SimpleEventRewardItemView>()
+        .Add<ThematicEventItemView, ExitSimpleRatingEventView, EndSimpleRatingEventView>()
+        .Add<RankSimpleRatingEventView, SimpleEventRankItemView, RankProgress>();
 }

@@ -1,22 +1,38 @@
 #include "events/EventEnding.h"
 
 #include "engine/core/Needs.h"
+#include "events/CurrentEvent.h"
 #include "events/EventCalendar.h"
+#include "events/EventNews.h"
+#include "events/EventPrizes.h"
+#include "events/ThematicEventsLeaderboardController.h"
 #include "persistence/SerializationService.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 namespace events {
 
 void EventEnding::CompleteThematicEvent() {
-    const auto* event = _game.Try<world::CurrentThematicEvent>();
-    if (!event || event->state != world::ThematicEventStateType::Finished) {
+    if (!_event.Is(world::ThematicEventStateType::Finished)) {
         return;
     }
+    TellStatistics();
     const persistence::SerializationService::Step together(_saves);
-    _saves.RemoveLocation(std::to_string(event->levelId));
+    _saves.RemoveLocation(std::to_string(_event.Get()->levelId));
     _calendar.Clear();
     _saves.Serialize(false);
+}
+
+void EventEnding::TellStatistics() const {
+    const auto place = _prizes.PlaceNow();
+    const auto* rank = _game.Try<world::ThematicEventsRank>();
+    _news.finished.Raise({
+        .modelId = _event.Get()->modelId,
+        .leaderboardPercent = place ? place->percent : 0,
+        .rank = rank ? rank->currentRank : 0,
+        .completedQuests = world::ValueOf<world::ThematicEventCompletedQuests>(_game),
+    });
 }
 
 }  // namespace events
@@ -25,5 +41,6 @@ template<>
 Type Describe<events::EventEnding>() {
     using namespace events;
     return Class<EventEnding>("Events.EventEnding")
-        .Needs<world::GameWorld, EventCalendar, persistence::SerializationService>();
+        .Needs<world::GameWorld, CurrentEvent, EventPrizes, EventNews, EventCalendar,
+               persistence::SerializationService>();
 }

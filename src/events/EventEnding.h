@@ -9,19 +9,28 @@ class GameWorld;
 
 namespace events {
 
+class CurrentEvent;
 class EventCalendar;
+class EventPrizes;
+struct EventNews;
 
 class EventEnding {
 public:
-    EventEnding(world::GameWorld& game, EventCalendar& calendar, persistence::SerializationService& saves)
-        : _game(game), _calendar(calendar), _saves(saves) {}
+    EventEnding(const world::GameWorld& game, const CurrentEvent& event, const EventPrizes& prizes,
+                EventNews& news, EventCalendar& calendar, persistence::SerializationService& saves)
+        : _game(game), _event(event), _prizes(prizes), _news(news), _calendar(calendar), _saves(saves) {}
 
     // Makes room for the next event and removes the town of this one, in one write. It has to be over; its
     // rewards are somebody else's matter.
     void CompleteThematicEvent();
 
 private:
-    world::GameWorld& _game;
+    void TellStatistics() const;
+
+    const world::GameWorld& _game;
+    const CurrentEvent& _event;
+    const EventPrizes& _prizes;
+    EventNews& _news;
     EventCalendar& _calendar;
     persistence::SerializationService& _saves;
 };

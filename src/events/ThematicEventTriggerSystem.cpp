@@ -2,6 +2,7 @@
 #include "economy/IFinanceProcessor.h"
 #include "economy/LevelsService.h"
 #include "engine/entity/System.h"
+#include "events/EndSimpleRatingEventGameState.h"
 #include "events/EventCalendar.h"
 #include "events/EventEnding.h"
 #include "foundation/TimeCheatPrevention.h"
@@ -76,9 +77,7 @@ private:
         if (!_game.Get<world::CurrentThematicEvent>().isVisited) {
             _ending.CompleteThematicEvent();
         } else if (_levels.LevelType() == definitions::LevelType::ThematicEvent) {
-            if (const Type* window = _screens->FindState("EndSimpleRatingEventGameState")) {
-                _screens->Enter(*window);
-            }
+            _screens->Enter<EndSimpleRatingEventGameState>();
         }
     }
 

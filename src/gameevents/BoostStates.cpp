@@ -83,7 +83,7 @@ class BuildingDurationConstEventGameState final
     using BuildingTypeState::BuildingTypeState;
     std::string TermGroup() const override { return "DurationConst"; }
     std::string FactorText(float seconds) const override {
-        return foundation::SecondsToTime(seconds, tools.texts);
+        return foundation::SecondsToLocalizedTime(seconds, tools.texts);
     }
 };
 

@@ -1,10 +1,12 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/BuildingParamController.h"
 #include "economy/LevelsService.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
 #include "managers/IManagerScenes.h"
 #include "managers/NewAnimalGameState.h"
 #include "managers/UpgradeManagerFxController.h"
+#include "notices/RewardNoticeController.h"
 #include "shell/DefinitionsHolder.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
@@ -18,14 +20,17 @@ class ManagerScenes final : public IManagerScenes {
 public:
     ManagerScenes(Lifetime& scopeLife, world::GameWorld& game, const economy::LevelsService& levels,
                   const shell::DefinitionsHolder& definitions, states::GameStateMachine& machine,
-                  NewAnimalGameState& newAnimal, UpgradeManagerFxController& effects)
+                  NewAnimalGameState& newAnimal, UpgradeManagerFxController& effects,
+                  Later<notices::RewardNoticeController> notices, Clock& clock)
         : life(scopeLife),
           _game(game),
           _levels(levels),
           _definitions(definitions),
           _machine(machine),
           _newAnimal(newAnimal),
-          _effects(effects) {}
+          _effects(effects),
+          _notices(notices),
+          _clock(clock) {}
 
     bool CanMeetAnimal(Entity manager) const override {
         return _newAnimal.CheckIsAvailableEnterForManager(manager, true);
@@ -36,25 +41,32 @@ public:
     }
 
     Promise<> ShowStep(Entity building, int level, bool isRewarded) override {
-        const bool isFarm = IsAtFarm(building.Get<world::BuildingModel>().model->resourceType);
-        const Promise<> met =
-            isRewarded && isFarm && _newAnimal.CheckIsAvailableEnterForBuilding(building, false)
-                ? LookAt(building)
-                : Promise<>();
-        ShowFactor(building, level);
+        const Promise<> met = MeetAnimals(building, isRewarded);
+        ShowFactor(met, building, level);
         return met;
     }
 
     Lifetime& life;
 
 private:
+    // Levels that were a gift are announced in the same moment, and the player reads that first.
+    Promise<> MeetAnimals(Entity building, bool isRewarded) {
+        co_await _clock.Frames(1);
+        co_await _notices->DequeAll();
+        if (isRewarded && IsAtFarm(building.Get<world::BuildingModel>().model->resourceType) &&
+            _newAnimal.CheckIsAvailableEnterForBuilding(building, false)) {
+            co_await LookAt(building);
+        }
+    }
+
     Promise<> LookAt(Entity buildingOrManager) {
         _machine.Enter<NewAnimalGameState>(buildingOrManager);
         return _machine.Closed<NewAnimalGameState>();
     }
 
     // Both lead the camera, so it waits also for the animals of another farm.
-    Promise<> ShowFactor(Entity building, int level) {
+    Promise<> ShowFactor(Promise<> met, Entity building, int level) {
+        co_await met;
         co_await _machine.Closed<NewAnimalGameState>();
         const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
         const auto managers = GetManagerEntities(_game, model.resourceType, _levels.LevelType());
@@ -72,6 +84,8 @@ private:
     states::GameStateMachine& _machine;
     NewAnimalGameState& _newAnimal;
     UpgradeManagerFxController& _effects;
+    Later<notices::RewardNoticeController> _notices;
+    Clock& _clock;
 };
 
 }  // namespace managers
@@ -82,5 +96,5 @@ Type Describe<managers::ManagerScenes>() {
         .Is<managers::IManagerScenes>()
         .Needs<Lifetime, world::GameWorld, economy::LevelsService, shell::DefinitionsHolder,
                states::GameStateMachine, managers::NewAnimalGameState,
-               managers::UpgradeManagerFxController>();
+               managers::UpgradeManagerFxController, Later<notices::RewardNoticeController>, Clock>();
 }

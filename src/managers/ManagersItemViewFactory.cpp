@@ -119,9 +119,10 @@ void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity m
 
 void ManagersItemViewFactory::UpdateViewInstance(ShopManagerItemView& view, Entity manager) {
     const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
-    const int level = manager.Get<world::Manager>().level;
-    const definitions::ManagerLevelModel& current = model.GetCurrentLevelSpec(level);
     const int cards = world::ValueOf<world::CountCards>(manager);
+    // Whoever gets the first card has reached level 1, even if the rules notice it only a moment later.
+    const int level = std::max(manager.Get<world::Manager>().level, cards > 0 ? 1 : 0);
+    const definitions::ManagerLevelModel& current = model.GetCurrentLevelSpec(level);
 
     ShowCollection(view, manager);
     view.SetName(_texts.Translate("Managers/" + model.id));

@@ -121,15 +121,11 @@ Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, co
     _notice->SetPictures(_cards.PictureOf(*effect.manager), _cards.PictureOfGoods(*effect.manager));
     co_await All(_camera.TargetByPosition(farm.Owner().WorldPosition(), travel),
                  _notice->Show(shell::UIShowFlags::BringToFront));
-    const scene::FarmViewObject* const building = farm.Farm();
-    const Object* const house = building ? building->MainBuildingView() : nullptr;
-    const Image* const picture = house ? house->FindInChildren<Image>() : nullptr;  // snow may lie over it
-    if (picture) {
+    if (const Image* const picture = farm.MainBuildingView()) {
         const Matrix place = picture->Owner().ToRoot();
         _notice->SetImage(picture->Picture());
         _notice->SetImagePos(_cameras, Bounds(place, picture->Owner().Bounds()), place.right.x < 0);
     }
-    _notice->SetFarmVisible(picture);
     co_await ShowFactors(effect);
 }
 

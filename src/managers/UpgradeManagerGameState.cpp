@@ -45,6 +45,7 @@ bool UpgradeManagerGameState::ShowCard(Entity manager) {
     if (!card) {
         return false;
     }
+    notices::NoticeRewardScreen::Enlarge(card->Owner());
     card->onClickCard = {};
     _notice.PlayWhenLanded("bought");
     const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;

@@ -135,12 +135,12 @@ Promise<> NoticeMediator::OfferCards(const ManagersCardPrice& price) {
 // Whoever lacks the gems, too, is told so above this window, and comes back to it.
 Promise<> NoticeMediator::BuyCards(Price price, ManagersCardReward cards) {
     _cards->InteractableAcceptButton(false);
-    const economy::Deal deal = co_await _purchases.Buy({.prices = {price},
-                                                        .reward = std::make_shared<ManagersCardReward>(cards),
-                                                        .analyticsParamName = "Cards " + cards.managerId});
+    const economy::Deal deal =
+        co_await _purchases.Buy({.prices = {price}, .reward = std::make_shared<ManagersCardReward>(cards)});
     _cards->InteractableAcceptButton(true);
     if (deal == economy::Deal::Done) {
         _cards->Close();
+        cardsBought.Raise(price, cards);
     }
 }
 

@@ -59,6 +59,8 @@ public:
 
     void CloseAllNoticeWindows();
 
+    Signal<definitions::Price, definitions::ManagersCardReward> cardsBought;  // for statistics
+
     Lifetime& life;
 
 private:

@@ -10,6 +10,7 @@ namespace notices {
 namespace {
 
 constexpr float landing = .9f;  // seconds
+constexpr float cardScale = 1.5f;
 
 }  // namespace
 
@@ -32,6 +33,8 @@ NoticeRewardView* NoticeRewardScreen::BeginWithSprite(std::string_view name) {
 Object& NoticeRewardScreen::SpawnObject(std::string_view view) {
     return _pool.Spawn(view, _view->RewardRoot());
 }
+
+void NoticeRewardScreen::Enlarge(Object& card) { card.scale = {cardScale, cardScale}; }
 
 void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
     for (const std::unique_ptr<Object>& thing : _view->RewardRoot().Children()) {

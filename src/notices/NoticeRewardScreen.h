@@ -38,6 +38,7 @@ public:
         return SpawnObject(view).template Require<T>();
     }
 
+    static void Enlarge(Object& card);  // there it stands alone
     // What stands there in place of a picture does this when it has landed.
     void PlayWhenLanded(std::string_view clip);
 

@@ -83,7 +83,7 @@ private:
             return ShowCollection(chain, *collection);
         }
         if (const auto* titled = dynamic_cast<const ITitledRewardNotice*>(reward.get())) {
-            return Congratulate(chain, titled->TitleTerm());
+            return Congratulate(chain, *reward, titled->TitleTerm());
         }
         if (dynamic_cast<const IdleTimeReward*>(reward.get())) {
             return ShowTimeRewind(chain, reward);
@@ -100,8 +100,10 @@ private:
     }
 
     // False when there is no such card: then there is nothing to show either.
-    static bool Begun(const Object* card) {
-        if (!card) {
+    static bool Begun(Object* card) {
+        if (card) {
+            NoticeRewardScreen::Enlarge(*card);
+        } else {
             LogError("Failed spawn shop item for notice");
         }
         return card;
@@ -148,11 +150,14 @@ private:
             world::FindBy(_game.Select<world::Collection>(), &world::Collection::id, collectionId));
     }
 
-    Promise<> Congratulate(Lifetime& chain, std::string_view term) {
-        NoticeRewardView& view = _window.Begin();
-        view.SetTitle(_texts.Translate("Window/ChestRewards/Congratulations"));
-        view.SetItemName(_texts.Translate(term), "");
-        view.ShowPlaceholder();
+    Promise<> Congratulate(Lifetime& chain, const IReward& reward, std::string_view term) {
+        NoticeRewardView* view = _window.BeginWithSprite(reward.ViewId());
+        if (!view) {
+            view = &_window.Begin();
+            view->ShowPlaceholder();
+        }
+        view->SetTitle(_texts.Translate("Window/ChestRewards/Congratulations"));
+        view->SetItemName(_texts.Translate(term), "");
         return _window.ShowUntilTapped(chain);
     }
 

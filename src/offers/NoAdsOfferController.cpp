@@ -43,6 +43,7 @@ Promise<Deal> NoAdsOfferController::Sell(Lifetime& visit, NoAdsProposalOfferView
     deal.Then(life, [this, sold = About(item, shop::OfferPlacement::MainScreen)](Deal ending) mutable {
         if (ending == Deal::Done) {
             sold.offerId = "NoAds";
+            sold.window = shop::OfferNews::Window::Strip;
             _news.purchased.Raise(sold);
         }
     });

@@ -104,14 +104,21 @@ void OfferToFaceController::TryShowToFaceOffer(const IPrice& missing) {
     }
 }
 
-// When the player has come to the farm, and when he has opened its last building.
+// When the player has come to the farm, and when he has opened its last building. Who has only just learned
+// the game plays for a while first.
 class ShowLevelOfferToFaceSystem final : public System {
 public:
-    ShowLevelOfferToFaceSystem(GameWorld& game, OfferToFaceController& offers, const ui::IScreens& screens)
-        : _offers(offers), _screens(screens), _closed(game.Select(All<BuildingConfig, Closed>())) {}
+    ShowLevelOfferToFaceSystem(GameWorld& game, OfferToFaceController& offers, const FrameStep& step,
+                               const ui::IScreens& screens, const tutorial::ITutorial& tutorial)
+        : _offers(offers),
+          _step(step),
+          _screens(screens),
+          _tutorial(tutorial),
+          _closed(game.Select(All<BuildingConfig, Closed>())) {}
 
     void Execute() override {
-        if (!_hasCome && _screens.FarmShown().Done()) {
+        _secondsToWait = _tutorial.IsPassed() ? _secondsToWait - _step.seconds : afterTutorial;
+        if (!_hasCome && _secondsToWait <= 0 && _screens.FarmShown().Done()) {
             _hasCome = true;
             _offers.ForceShowLevelOfferToFace(true);
         }
@@ -122,9 +129,14 @@ public:
     }
 
 private:
+    static constexpr float afterTutorial = 300;
+
     OfferToFaceController& _offers;
+    const FrameStep& _step;
     const ui::IScreens& _screens;
+    const tutorial::ITutorial& _tutorial;
     Group& _closed;
+    float _secondsToWait = 0;
     bool _hasCome = false;
     bool _hasClosed = false;
 };
@@ -202,7 +214,7 @@ Type Describe<OfferToFaceController>() {
 template<>
 Type Describe<ShowLevelOfferToFaceSystem>() {
     return Class<ShowLevelOfferToFaceSystem>("Offers.ShowLevelOfferToFaceSystem")
-        .Needs<GameWorld, OfferToFaceController, ui::IScreens>();
+        .Needs<GameWorld, OfferToFaceController, FrameStep, ui::IScreens, tutorial::ITutorial>();
 }
 template<>
 Type Describe<ShowOfferToFaceSystem>() {

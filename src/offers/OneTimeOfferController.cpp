@@ -29,10 +29,11 @@ const T* FirstOf(const PackReward& pack) {
 
 }  // namespace
 
-void OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& missing) {
+bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& missing,
+                                                     Callback<void()> onClose) {
     const OneTimeManagerOfferModel* model = FindTemplate(missing);
     if (!model || _showedOffers.contains(missing.managerId) || _machine->IsActive<shop::ShopGameState>()) {
-        return;
+        return false;
     }
     const ShopItemModel& entry = *model->shopItemModel;
     auto pack = std::make_shared<PackReward>(dynamic_cast<const PackReward&>(*entry.reward));
@@ -41,12 +42,15 @@ void OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& mi
     pack->viewTag.clear();
     auto item = std::make_shared<ShopItemModel>(
         ShopItemModel{.id = entry.id, .price = entry.price, .reward = pack, .bgPreset = entry.bgPreset});
+    auto closed = onClose ? std::make_shared<const Callback<void()>>(std::move(onClose)) : nullptr;
     _showedOffers.insert(missing.managerId);
     _machine->Enter<shop::ShopPackGameState>(
         shop::ShopPackPayload{.item = std::move(item),
                               .hasBackButtonDelay = true,
                               .placement = shop::OfferPlacement::ManagerView,
-                              .offerIdPostfix = "_" + missing.managerId});
+                              .offerIdPostfix = "_" + missing.managerId,
+                              .onClose = std::move(closed)});
+    return true;
 }
 
 const OneTimeManagerOfferModel* OneTimeOfferController::FindTemplate(const ManagersCardPrice& price) const {

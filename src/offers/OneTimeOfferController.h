@@ -26,7 +26,8 @@ public:
                            Later<states::GameStateMachine> machine)
         : _game(game), _definitions(definitions), _machine(machine) {}
 
-    void TryGenerateOneTimeOffer(const definitions::ManagersCardPrice& missing) override;
+    bool TryGenerateOneTimeOffer(const definitions::ManagersCardPrice& missing,
+                                 Callback<void()> onClose = {}) override;
 
 private:
     const definitions::OneTimeManagerOfferModel* FindTemplate(

@@ -83,7 +83,8 @@ Promise<> LocalAds::Answered(Unit unit) {
     }
 }
 
-// It covers everything, so it stands in front of the effects that lie over all windows.
+// It covers everything, so it stands in front of the effects that lie over all windows. As on a phone, the
+// game hears of the reward when it can be seen again.
 void LocalAds::Play(const Unit& unit) {
     if (_video) {
         Destroy(*_video);
@@ -91,12 +92,12 @@ void LocalAds::Play(const Unit& unit) {
     _video = _views.Instantiate("TestVideo", _stage.Scenes().back()->overlay);
     _stage.KeepAcrossScenes(*_video);
     auto& video = _video->Require<TestVideo>();
-    video.watched.Subscribe(video.life, [this, unit] {
-        Tell(AdEvent::RevenuePaid, unit);
-        Tell(AdEvent::Rewarded, unit);
-    });
-    video.closed.Subscribe(video.life, [this, unit] {
+    video.closed.Subscribe(video.life, [this, unit](bool isWatched) {
         Destroy(*_video);
+        if (isWatched) {
+            Tell(AdEvent::RevenuePaid, unit);
+            Tell(AdEvent::Rewarded, unit);
+        }
         Tell(AdEvent::Hidden, unit);
     });
 }

@@ -56,7 +56,11 @@ void LocalStore::RestorePurchases() {
 }
 
 void LocalStore::Report(const Sale& sale, bool isRestored) {
-    resultPurchase.Raise({sale.productId, sale.transactionId, {}, isRestored});
+    const auto* product = _definitions.Find(&definitions::InAppModel::inAppBundleId, sale.productId);
+    resultPurchase.Raise({.productId = sale.productId,
+                          .transactionId = sale.transactionId,
+                          .isRestored = isRestored,
+                          .payment = {.amount = product ? product->inAppPrice : 0, .currency = "USD"}});
 }
 
 void LocalStore::Confirm(const std::string& transactionId) {

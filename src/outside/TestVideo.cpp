@@ -12,12 +12,12 @@ namespace outside {
 void TestVideo::Visit(Fields& f) { f("moves", _moves)("ring", _ring)("close", _close); }
 
 void TestVideo::Created() {
-    _close->clicked.Subscribe(life, [this] { closed.Raise(); });
+    _close->clicked.Subscribe(life, [this] { closed.Raise(_isWatched); });
     _moves->event.Subscribe(life, [this](const std::string& moment) {
         if (moment == "watched") {
-            watched.Raise();
+            _isWatched = true;
         } else if (moment == "over") {
-            closed.Raise();
+            closed.Raise(_isWatched);
         }
     });
 }

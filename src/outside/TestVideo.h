@@ -15,8 +15,7 @@ class TestVideo final : public Component {
 public:
     void Visit(Fields& f);
 
-    Signal<> watched;  // long enough for the reward
-    Signal<> closed;   // by its cross, or because it is over
+    Signal<bool> closed;  // by its cross or because it is over; true: it was watched for long enough
 
 private:
     void Created() override;
@@ -27,6 +26,7 @@ private:
     Ref<Object> _ring;
     Ref<Button> _close;
     float _seconds = 0;
+    bool _isWatched = false;
 };
 
 }  // namespace outside

@@ -16,8 +16,9 @@ void TownProgress::Show() {
     _board.ShowProgress(completed, required);
 }
 
+// The town of an event leads to no other, also when the event is over.
 void TownProgress::UpdateNextCityAvailability() {
-    if (_record.IsInThematicEvent()) {
+    if (_levels.LevelType() == definitions::LevelType::ThematicEvent) {
         return;
     }
     const bool canGo = _record.IsNextCityOpen();

@@ -5,8 +5,24 @@
 
 namespace scene {
 
+namespace {
+
+constexpr EnumName legsNames[] = {{"NotAvailable", -1}, {"Hidden", 0}, {"Sitting", 1}, {"Standing", 2}};
+
+}  // namespace
+
+std::span<const EnumName> NamesOf(LegsType) { return legsNames; }
+
 void RandomIdleStateGraphAnimator::Visit(Fields& f) {
     f("animator", _animator)("idles", _idles)("randomIdleTime", _randomIdleTime);
+    f("legsVariant", legsVariant);
+}
+
+void RandomIdleStateGraphAnimator::UpdateLegsState() {
+    if (legsVariant != LegsType::NotAvailable && _legsVariantSet != legsVariant) {
+        _legsVariantSet = legsVariant;
+        _animator->SetInt("legs", static_cast<int>(legsVariant));
+    }
 }
 
 float RandomIdleStateGraphAnimator::PlayRandomIdle(Entity entity) {
@@ -16,6 +32,22 @@ float RandomIdleStateGraphAnimator::PlayRandomIdle(Entity entity) {
     const int last = static_cast<int>(_idles.size()) - 1;
     _animator->SetTrigger(_idles[static_cast<std::size_t>(_random.Int(0, last))]);
     return _random.Float(_randomIdleTime.x, _randomIdleTime.y);
+}
+
+void BeeHideOnIdle::Visit(Fields& f) { f("animators", _animators)("idleStateName", _idleStateName); }
+
+void BeeHideOnIdle::Created() {
+    for (const Ref<Animator>& animator : _animators) {
+        const auto show = [this, bee = Ref<Object>(animator->Owner())](bool visible) {
+            return [this, bee, visible](const std::string& state) {
+                if (bee && state == _idleStateName) {
+                    bee->alpha = visible ? 1 : 0;
+                }
+            };
+        };
+        animator->entered.Subscribe(life, show(false));
+        animator->exited.Subscribe(life, show(true));
+    }
 }
 
 void StateGraphEatingAnimator::Visit(Fields& f) { f("animator", _animator); }
@@ -40,6 +72,10 @@ void StateGraphEatingAnimator::SetEating(Entity entity, bool isEating) const {
 template<>
 Type Describe<scene::RandomIdleStateGraphAnimator>() {
     return Class<scene::RandomIdleStateGraphAnimator>("Scene.RandomIdleStateGraphAnimator");
+}
+template<>
+Type Describe<scene::BeeHideOnIdle>() {
+    return Class<scene::BeeHideOnIdle>("Scene.BeeHideOnIdle");
 }
 template<>
 Type Describe<scene::StateGraphEatingAnimator>() {

@@ -5,12 +5,17 @@
 #include "engine/stage/ViewFiller.h"
 #include "scene/Capabilities.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
 class Animator;
 
 namespace scene {
+
+// What the legs of an animal do while it rests. Only one that stands has a shadow.
+enum class LegsType { NotAvailable = -1, Hidden, Sitting, Standing };
+std::span<const EnumName> NamesOf(LegsType);
 
 // Lets an animal look around, shake itself or whatever else it does when it has nothing to do.
 class RandomIdleStateGraphAnimator final : public Component, public IRandomIdleAnimator {
@@ -19,11 +24,30 @@ public:
 
     float PlayRandomIdle(Entity entity) override;
 
+    LegsType legsVariant = LegsType::NotAvailable;  // may change at any time
+
 private:
+    void Enabled() override { UpdateLegsState(); }
+    void LateUpdate(float) override { UpdateLegsState(); }
+    void UpdateLegsState();
+
     Ref<Animator> _animator;
     std::vector<std::string> _idles;  // triggers
     Vec2 _randomIdleTime{3, 10};
+    std::optional<LegsType> _legsVariantSet;
     Random _random{GetHandle().slot};
+};
+
+// Hides bees for as long as they rest.
+class BeeHideOnIdle final : public Component {
+public:
+    void Visit(Fields& f);
+
+private:
+    void Created() override;
+
+    std::vector<Ref<Animator>> _animators;
+    std::string _idleStateName = "idle";
 };
 
 // Lets it eat for a while.

@@ -31,6 +31,17 @@ void ConstructionEffectController::Visit(Fields& f) { f("abstractVfxPlayers", _a
 void ConstructionEffectController::Play() const { PlayAll(_abstractVfxPlayers); }
 void ConstructionEffectController::Stop() const { StopAll(_abstractVfxPlayers); }
 
+Promise<> ConstructionEffectController::TryShowConstructionVfx() {
+    for (const Ref<AbstractVfxPlayer>& player : _abstractVfxPlayers) {
+        if (player) {
+            player->Owner().SetActive(true);
+            player->Play();
+            co_await Tween::Delay(Owner(), player->GetDuration(), [] {}).Finished();
+            player->Stop();
+        }
+    }
+}
+
 void UpgradeToStepEffectController::Visit(Fields& f) { f("abstractVfxPlayers", _abstractVfxPlayers); }
 void UpgradeToStepEffectController::Stop() const { StopAll(_abstractVfxPlayers); }
 

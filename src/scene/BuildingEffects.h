@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Promise.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/ViewFiller.h"
 
@@ -16,6 +17,7 @@ public:
 
     void Play() const;
     void Stop() const;
+    Promise<> TryShowConstructionVfx();  // one after another, each for its time
 
 private:
     std::vector<Ref<AbstractVfxPlayer>> _abstractVfxPlayers;

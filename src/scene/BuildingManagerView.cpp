@@ -1,5 +1,6 @@
 #include "scene/BuildingManagerView.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/stage/Button.h"
 #include "scene/Shown.h"
 #include "world/Managers.h"
@@ -10,6 +11,7 @@ namespace scene {
 
 void BuildingManagerView::Visit(Fields& f) {
     f("button", _button)("disabledOnAutomation", _disabledOnAutomation);
+    f("managerElsewhere", _managerElsewhere);
     f("enabledOnAutomation", _enabledOnAutomation)("arrowTutorRoot", _arrowTutorRoot);
     f("isNotifyMarkerEnabled", _isNotifyMarkerEnabled);
     f("notifierMarkerAvailableAuto", _notifierMarkerAvailableAuto);
@@ -30,8 +32,33 @@ void BuildingManagerView::SetFlippedX(bool isFlipped) {
 }
 
 void BuildingManagerView::SetAutomationView(bool isAutomated) {
+    _isAutomated = isAutomated;
     Show(_disabledOnAutomation, !isAutomated);
-    Show(_enabledOnAutomation, isAutomated);
+    Show(_enabledOnAutomation, isAutomated && !_managerHidden);
+    Show(_managerElsewhere, isAutomated && _managerHidden);
+}
+
+void BuildingManagerView::HideManager() {
+    _managerHidden = true;
+    SetAutomationView(_isAutomated);
+}
+
+void BuildingManagerView::SetUpgradeMarkerPos(const Object& place) {
+    _markerTarget = place;
+    if (IsEnabled()) {
+        Enabled();
+    }
+}
+
+// After the next layout, which tells where both are.
+void BuildingManagerView::Enabled() {
+    if (_markerTarget) {
+        Tween::Delay(Owner(), 0, [this] {
+            if (const Object* place = std::exchange(_markerTarget, {}).Get()) {
+                _notifierMarkerAvailableAuto->SetWorldPosition(place->WorldPosition());
+            }
+        });
+    }
 }
 
 // A button that is off lets the finger through, and so to what lies behind it.

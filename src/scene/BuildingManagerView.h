@@ -25,14 +25,18 @@ public:
     void SetFlippedX(bool isFlipped);
     void SetAutomationView(bool isAutomated);
     void SetTappable(bool isTappable);
+    void HideManager();  // for good: who looks after this farm stands in it
+    void SetUpgradeMarkerPos(const Object& place);  // moves the sign of a possible promotion there
     void ShowNotifierAvailableMarkerView(bool isAuto, world::BuildingManagerUpgradeNotifierState state);
 
 private:
     void Created() override;
+    void Enabled() override;
 
     Ref<Button> _button;
     Ref<Object> _disabledOnAutomation;
     Ref<Object> _enabledOnAutomation;
+    OptionalRef<Object> _managerElsewhere;  // in its place while the manager is hidden
     Ref<Object> _arrowTutorRoot;
     bool _isNotifyMarkerEnabled = false;
     Ref<Object> _notifierMarkerAvailableAuto;
@@ -40,6 +44,9 @@ private:
     Ref<Object> _notifierMarkerAvailableNonAuto;
     Ref<Object> _notifierMarkerNotEnoughCurrencyNonAuto;
     Ref<Object> _notifierMarkerNotEnoughCardsNonAuto;
+    Ref<const Object> _markerTarget;  // until it has moved there
+    bool _managerHidden = false;
+    bool _isAutomated = false;
 };
 
 }  // namespace scene

@@ -1,5 +1,6 @@
 #include "scene/BuildingView.h"
 
+#include "engine/stage/Image.h"
 #include "scene/BuildingAwaitingOpenView.h"
 #include "scene/BuildingEffects.h"
 #include "scene/BuildingManagerView.h"
@@ -44,6 +45,8 @@ void BuildingView::Created() {
 void BuildingView::SpawnBuildingPrefab(const Prefab& prefab, Views& views) {
     Object& building = prefab.Instantiate(views, *_buildingRootTrf);
     _farmView = building.FindInChildren<FarmViewObject>();
+    const Object* const house = _farmView ? _farmView->MainBuildingView() : nullptr;
+    _house = (house ? *house : building).FindInChildren<Image>();
     _constructionEffect = building.FindInChildren<ConstructionEffectController>();
     _effectController = building.FindInChildren<UpgradeToStepEffectController>();
     if (_constructionEffect) {
@@ -61,6 +64,13 @@ void BuildingView::Mirror(Object& building) {
     const BuildingViewSide side = _farmView->DefaultViewSide();
     if (side == BuildingViewSide::Universal || _position == BuildingViewSide::Universal) {
         return;
+    }
+    if (auto* manager = dynamic_cast<IManagerUpgradeView*>(_farmView.Get())) {
+        manager->SetAutomationManagerPurchased(_isAutomationManagerPurchased);
+        _buildingManagerView->HideManager();
+    }
+    if (const Object* anchor = _farmView->UpgradeMarkerAutoAnchor()) {
+        _buildingManagerView->SetUpgradeMarkerPos(*anchor);
     }
     _isFlippedX = side != _position;
     const Vec2 mirrored{_isFlippedX ? -1.f : 1.f, 1};
@@ -106,6 +116,9 @@ void BuildingView::Construct(bool isRuinedByDefault) {
     });
     _construction.Wait(tapsFrom - farmAppearsAt).Call([this] {
         StopConstruction();
+        if (_effectController) {
+            _effectController->Stop();
+        }
         _shown.Complete();
     });
     _construction.InRealTime();

@@ -7,6 +7,7 @@
 
 #include <vector>
 
+class Image;
 class Views;
 
 namespace world {
@@ -43,6 +44,7 @@ public:
     BuildingManagerView& ManagerView() const { return *_buildingManagerView; }
     BuildingAwaitingOpenView* AwaitingOpenView() const { return _awaitingOpenView.Get(); }
     FarmViewObject* Farm() const { return _farmView.Get(); }
+    const Image* MainBuildingView() const { return _house.Get(); }  // snow may lie over it
     UpgradeToStepEffectController* UpgradeToStepEffect() const { return _effectController.Get(); }
 
     // In the world, and what an arrow can point to.
@@ -104,6 +106,7 @@ private:
     Ref<Object> _managerRefPoint;
 
     Ref<FarmViewObject> _farmView;
+    Ref<Image> _house;
     Ref<ConstructionEffectController> _constructionEffect;
     Ref<UpgradeToStepEffectController> _effectController;
     std::vector<Ref<EcsSceneObject>> _ecsObjects;

@@ -6,6 +6,7 @@ namespace scene {
 
 class AccumulateProductRenderSystem;
 class BeeEatingAnimator;
+class BeeHideOnIdle;
 class BuildingAnimalIconsController;
 class BuildingAutomationRenderSystem;
 class BuildingAvailableChangeAnimalSkinInitializeSystem;
@@ -43,22 +44,28 @@ class FarmViewObject;
 class FarmViewObjectTimeline;
 class FarmerViewObject;
 class FigureVfxPlayer;
-class FloatingClouds;
 class GameEventFX;
 class ManagerOnBuildingAvailableShowSystem;
+class ManagerAnimatorViewObject;
+class MaterialAnimationVfxPlayer;
+class MaterialVfxPlayer;
 class ParticleVfxPlayer;
 class ProductionAccumulateView;
 class ProductionProgressFXView;
 class ProductionProgressView;
 class RandomIdleAnimatorUpdateSystem;
+class RandomIdleSkeletonAnimator;
 class RandomIdleStateGraphAnimator;
 class RuinedBuildingView;
+class SkeletonMaterialAnimationVfxPlayer;
+class SkeletonSkinRandomizer;
 class StateGraphEatingAnimator;
 class TimelineFarmAnimator;
 class TrainGameEventFxSystem;
 class TrainProductionStateAnimator;
 class TrainViewController;
 class TrainVisualProductionSystem;
+class UnicornFarmCloudFloatingController;
 class UpgradeToStepEffectController;
 class UpgradeViewObject;
 class ValleyCamera;
@@ -104,10 +111,13 @@ TypeList scene::Components() {
              BuildingManagerView, ProductionProgressView, ProductionProgressFXView,
              ProductionAccumulateView>()
         .Add<ConstructionEffectController, UpgradeToStepEffectController, FigureVfxPlayer,
-             ParticleVfxPlayer>()
-        .Add<EcsSceneObject, FarmViewObject, FarmAnimator, FarmerViewObject, CargoProgressView>()
-        .Add<FarmViewObjectTimeline, TimelineFarmAnimator, FloatingClouds>()
+             ParticleVfxPlayer, MaterialVfxPlayer, MaterialAnimationVfxPlayer,
+             SkeletonMaterialAnimationVfxPlayer>()
+        .Add<EcsSceneObject, FarmViewObject, FarmAnimator, FarmerViewObject, CargoProgressView,
+             ManagerAnimatorViewObject>()
+        .Add<FarmViewObjectTimeline, TimelineFarmAnimator, UnicornFarmCloudFloatingController>()
         .Add<RandomIdleStateGraphAnimator, StateGraphEatingAnimator, BeeEatingAnimator, UpgradeViewObject>()
+        .Add<BeeHideOnIdle, RandomIdleSkeletonAnimator, SkeletonSkinRandomizer>()
         .Add<TrainViewController, TrainProductionStateAnimator, GameEventFX>()
         .Add<WagonView, WagonProductionView, DonkeyViewController>();
 }

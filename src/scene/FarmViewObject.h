@@ -29,6 +29,7 @@ public:
 
     BuildingViewSide DefaultViewSide() const { return _defaultViewSide; }
     Object* MainBuildingView() const { return _mainView.Get(); }
+    Object* UpgradeMarkerAutoAnchor() const { return _upgradeMarkerAutoAnchor.Get(); }
 
     void SetBuildingData(int level, bool isBuildingPurchased) override;
 
@@ -54,6 +55,7 @@ private:
     OptionalRef<ParticleSystem> _productionReadyFx;
     float _productionReadyFxTime = 1;
     std::vector<LevelInfo> _openingLevels;
+    OptionalRef<Object> _upgradeMarkerAutoAnchor;  // over a manager who stands in the yard
 };
 
 }  // namespace scene

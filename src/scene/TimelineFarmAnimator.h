@@ -12,8 +12,9 @@ class Director;
 namespace scene {
 
 // Lets a whole yard play one scene after another, for as long as the farm is open. Which ones there are
-// depends on its level, and on whether somebody looks after it.
-class TimelineFarmAnimator final : public Component, public IProductionAnimator {
+// depends on its level, and on whether somebody looks after it. What has no part in a scene isn't there.
+// A yard can also wait: it then plays a scene for each product, and others while nothing happens.
+class TimelineFarmAnimator final : public Component, public IProductionAnimator, public IRandomIdleAnimator {
 public:
     struct TimelineVariant {
         void Visit(Fields& f);
@@ -33,16 +34,28 @@ public:
     void PlayProductionStart(BuildingsViewController& views, Entity entity, float remainTime,
                              float totalTime) override;
     void PlayProductionStop() override {}
+    float PlayRandomIdle(Entity entity) override;
+
+    void PlayTimeline(const std::string& timeline);
 
 private:
+    using Variants = std::vector<TimelineVariant>;
+
     void Created() override;
     void PlayNext();
+    float PlayOneOf(const Variants& variants, std::string_view kind);  // its seconds
+    void ShowActors() const;
 
     Ref<FarmViewObject> _farm;
     Ref<Director> _animationDirector;
-    std::vector<TimelineVariant> _productionAnimationsDefault;
-    std::vector<TimelineVariant> _productionAnimationsManager;
-    std::vector<TimelineVariant> _available;
+    bool _alwaysPlayProductionAnimation = true;
+    bool _randomStartTimeFirstPlay = true;
+    Variants _idleAnimationsDefault;
+    Variants _idleAnimationsManager;
+    Variants _productionAnimationsDefault;
+    Variants _productionAnimationsManager;
+    Variants _availableIdleAnimations;
+    Variants _availableProductionAnimations;
     bool _isManagerPurchased = false;
     bool _isBuildingPurchased = false;
     bool _isFirstPlay = true;
@@ -66,18 +79,23 @@ private:
 };
 
 // Clouds that rise a little from time to time, one after another.
-class FloatingClouds final : public Component {
+class UnicornFarmCloudFloatingController final : public Component {
 public:
+    struct Cloud {
+        void Visit(Fields& f);
+
+        Ref<Object> cloud;
+        float amplitude = 6;
+        float cycleDuration = 3;
+        Tween flight = {};
+    };
+
     void Visit(Fields& f);
 
 private:
-    void Created() override { _flights.resize(_clouds.size()); }
     void Update(float deltaTime) override;
 
-    std::vector<Ref<Object>> _clouds;
-    std::vector<Tween> _flights;  // of each
-    float _amplitude = 6;
-    float _cycleDuration = 3;
+    std::vector<Cloud> _clouds;
     Vec2 _jumpFrequency{.5f, 1.5f};
     float _timer = 0;
     Random _random{GetHandle().slot};

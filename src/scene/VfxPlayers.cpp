@@ -2,7 +2,10 @@
 
 #include "engine/motion/Figure.h"
 #include "engine/motion/Particles.h"
+#include "engine/motion/Tween.h"
 #include "engine/stage/ViewFiller.h"
+
+#include <algorithm>
 
 namespace scene {
 
@@ -43,11 +46,101 @@ void FigureVfxPlayer::OnPlay() {
 
 void FigureVfxPlayer::Stop() { _figure->Owner().SetActive(false); }
 
+namespace {
+
+float* PropertyOf(Color& color, std::string_view key) {
+    constexpr std::pair<std::string_view, float Color::*> properties[] = {
+        {"red", &Color::r}, {"green", &Color::g}, {"blue", &Color::b}, {"alpha", &Color::a}};
+    const auto* found = std::ranges::find(properties, key, &std::pair<std::string_view, float Color::*>::first);
+    return found == std::end(properties) ? nullptr : &(color.*(found->second));
+}
+
+}  // namespace
+
+void MaterialVfxPlayer::MaterialPropSettings::Visit(Fields& f) {
+    f("key", key)("startValue", startValue)("endValue", endValue)("duration", duration);
+}
+
+void MaterialVfxPlayer::Visit(Fields& f) {
+    AbstractVfxPlayer::Visit(f);
+    f("animatedProps", _animatedProps)("renderer", _renderer);
+}
+
+void MaterialVfxPlayer::OnPlay() {
+    for (const MaterialPropSettings& one : _animatedProps) {
+        if (float* value = PropertyOf(_renderer->color, one.key)) {
+            *value = one.startValue;
+            Tween(ChangeValue(_renderer->Owner(), one.startValue, one.endValue, one.duration,
+                              [value](float now) { *value = now; }));
+        }
+    }
+}
+
+float MaterialVfxPlayer::GetDuration() const {
+    float longest = 0;
+    for (const MaterialPropSettings& one : _animatedProps) {
+        longest = std::max(longest, one.duration);
+    }
+    return longest;
+}
+
+void MaterialAnimationVfxPlayer::Visit(Fields& f) {
+    AbstractVfxPlayer::Visit(f);
+    f("animation", _animation)("clip", _clip)("buildingRenderer", _buildingRenderer);
+    f("vfxMaterial", _vfxMaterial);
+}
+
+void MaterialAnimationVfxPlayer::OnPlay() {
+    if (_vfxMaterial == Look::Normal) {
+        return;
+    }
+    Stop();
+    for (Graphic* graphic : Renderers()) {
+        _defaultMaterials.emplace_back(graphic, graphic->look);
+        graphic->look = _vfxMaterial;
+    }
+    _animation->Play(_clip, false, 0);
+}
+
+void MaterialAnimationVfxPlayer::Stop() {
+    if (_animation->Playing() == _clip) {
+        _animation->FadeToRest(0);
+    }
+    for (const auto& [graphic, look] : std::exchange(_defaultMaterials, {})) {
+        if (graphic) {
+            graphic->look = look;
+        }
+    }
+}
+
+float MaterialAnimationVfxPlayer::GetDuration() const { return _animation->DurationOf(_clip); }
+
+std::vector<Graphic*> MaterialAnimationVfxPlayer::Renderers() const {
+    Graphic* graphic = _buildingRenderer->FindInChildren<Graphic>();
+    return graphic ? std::vector<Graphic*>{graphic} : std::vector<Graphic*>();
+}
+
+std::vector<Graphic*> SkeletonMaterialAnimationVfxPlayer::Renderers() const {
+    return _buildingRenderer->FindAllInChildren<Graphic>(Object::Inactive::Include);
+}
+
 }  // namespace scene
 
 template<>
 Type Describe<scene::ParticleVfxPlayer>() {
     return Class<scene::ParticleVfxPlayer>("Scene.ParticleVfxPlayer");
+}
+template<>
+Type Describe<scene::MaterialVfxPlayer>() {
+    return Class<scene::MaterialVfxPlayer>("Scene.MaterialVfxPlayer");
+}
+template<>
+Type Describe<scene::MaterialAnimationVfxPlayer>() {
+    return Class<scene::MaterialAnimationVfxPlayer>("Scene.MaterialAnimationVfxPlayer");
+}
+template<>
+Type Describe<scene::SkeletonMaterialAnimationVfxPlayer>() {
+    return Class<scene::SkeletonMaterialAnimationVfxPlayer>("Scene.SkeletonMaterialAnimationVfxPlayer");
 }
 template<>
 Type Describe<scene::FigureVfxPlayer>() {

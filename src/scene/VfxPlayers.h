@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/draw/Look.h"
 #include "engine/stage/Object.h"
 
 #include <vector>
 
 class Figure;
 class Fields;
+class Graphic;
 class ParticleSystem;
 
 namespace scene {
@@ -54,6 +56,58 @@ private:
     Ref<Figure> _figure;
     std::string _clip;
     float _duration = 1;
+};
+
+// Lets the tint of a picture change for a moment.
+class MaterialVfxPlayer final : public AbstractVfxPlayer {
+public:
+    struct MaterialPropSettings {
+        void Visit(Fields& f);
+
+        std::string key;  // red, green, blue or alpha
+        float startValue = 0;
+        float endValue = 1;
+        float duration = 1;
+    };
+
+    void Visit(Fields& f);
+
+    void Stop() override {}  // it comes to its end
+    float GetDuration() const override;
+
+private:
+    void OnPlay() override;
+
+    std::vector<MaterialPropSettings> _animatedProps;
+    Ref<Graphic> _renderer;
+};
+
+// Plays a clip in which a picture has another look.
+class MaterialAnimationVfxPlayer : public AbstractVfxPlayer {
+public:
+    void Visit(Fields& f);
+
+    void Stop() override;
+    float GetDuration() const override;
+
+protected:
+    virtual std::vector<Graphic*> Renderers() const;
+
+    Ref<Object> _buildingRenderer;
+
+private:
+    void OnPlay() override;
+
+    Ref<Figure> _animation;
+    std::string _clip;
+    Look _vfxMaterial = Look::Normal;  // that one changes nothing, and nothing is played
+    std::vector<std::pair<Ref<Graphic>, Look>> _defaultMaterials;
+};
+
+// The same for a figure with all its parts.
+class SkeletonMaterialAnimationVfxPlayer final : public MaterialAnimationVfxPlayer {
+private:
+    std::vector<Graphic*> Renderers() const override;
 };
 
 }  // namespace scene

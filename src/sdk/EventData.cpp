@@ -1,5 +1,6 @@
 #include "sdk/EventData.h"
 
+#include "engine/core/BigInt.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Text.h"
 
@@ -21,6 +22,9 @@ EventValue::EventValue(double number) {
         node = {.kind = JsonNode::Kind::Number, .text = ToText(number)};
     }
 }
+
+EventValue::EventValue(const BigInt& number)
+    : node{.kind = JsonNode::Kind::Number, .text = number.ToText()} {}
 
 void EventData::Add(std::string_view key, EventValue value) {
     Expect(!Has(key), "An event has each key once.");

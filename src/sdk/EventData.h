@@ -12,6 +12,7 @@
 #include <utility>
 #include <vector>
 
+class BigInt;
 struct DateTime;
 
 namespace sdk {
@@ -26,6 +27,7 @@ public:
     EventValue(DateTime time);
     EventValue(float number);
     EventValue(double number);
+    EventValue(const BigInt& number);
     EventValue(std::same_as<bool> auto value)
         : node{.kind = JsonNode::Kind::Bool, .text = value ? "true" : "false"} {}
     EventValue(std::signed_integral auto number)

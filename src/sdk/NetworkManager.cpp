@@ -165,6 +165,7 @@ void NetworkManager::Stop() {
 
 void NetworkManager::SendEvent(EventData event) {
     if (HasPlatform()) {
+        tracked.Raise(event);
         _events.SendEvent(std::move(event));
     }
 }

@@ -45,6 +45,7 @@ public:
     ConfigLoader configLoader;
     Signal<bool> onInitializedChanged;
     Signal<DateTime> onServerTimeReceived;
+    Signal<const EventData&> tracked;  // each event, as soon as there is one
 
 private:
     struct SessionData {

@@ -1,6 +1,7 @@
 #include "sdk/PlatformSDKHolder.h"
 
 #include "definitions/Quests.h"
+#include "definitions/Shop.h"
 #include "economy/FinanceNews.h"
 #include "economy/LevelsService.h"
 #include "engine/core/BigInt.h"
@@ -30,25 +31,6 @@ namespace {
 int Whole(double amount) {
     constexpr double most = std::numeric_limits<int>::max();
     return static_cast<int>(std::clamp(amount, -most, most));
-}
-
-// By what the store's product is called; the first that fits counts.
-std::string SkuGroupOf(const std::string& productId) {
-    struct Group {
-        std::string_view part;
-        std::string_view name;
-    };
-    constexpr Group groups[] = {{"gold", "gold"},
-                                {"herenow", "herenow"},
-                                {"levelpack", "levelpack"},
-                                {"noads", "noads"},
-                                {"offlineincome", "offlineincome"},
-                                {".pack", "pack"},
-                                {"starter_pack", "starter_pack"},
-                                {"x2forever", "x2forever"}};
-    const auto found = std::ranges::find_if(
-        groups, [&productId](const Group& group) { return productId.find(group.part) != productId.npos; });
-    return found == std::end(groups) ? "" : std::string(found->name);
 }
 
 const char* TextOf(EventPlacementType type) {
@@ -179,11 +161,15 @@ void PlatformSDKHolder::TrackItemLevel(Text name, int level, Text subtype, const
         ReportSpentOn(name, EventCurrencyType::Soft, "money", coins->amount,
                       world::ValueOf<world::SoftCurrency>(*game));
     } else if (const auto* few = dynamic_cast<const SoftCurrencyPrice*>(price.get())) {
-        ReportSpentOn(name, EventCurrencyType::Soft, "money", BigInt(few->amount),
-                      world::ValueOf<world::SoftCurrency>(*game));
+        if (std::isfinite(few->amount)) {
+            ReportSpentOn(name, EventCurrencyType::Soft, "money", BigInt(few->amount),
+                          world::ValueOf<world::SoftCurrency>(*game));
+        }
     } else if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price.get())) {
-        ReportSpentOn(name, EventCurrencyType::Hard, "ribbons", BigInt(pies->Amount()),
-                      BigInt(world::ValueOf<world::PieCurrency>(*game)));
+        if (std::isfinite(pies->Amount())) {
+            ReportSpentOn(name, EventCurrencyType::Hard, "ribbons", BigInt(pies->Amount()),
+                          BigInt(world::ValueOf<world::PieCurrency>(*game)));
+        }
     }
 }
 
@@ -197,12 +183,12 @@ void PlatformSDKHolder::TrackRevenue(const Revenue& revenue) {
                          .receipt = revenue.receipt,
                          .placementName = level ? level->levelNameTerm : "",
                          .placementType = PlacementType(),
-                         .skuGroup = SkuGroupOf(revenue.productId)});
+                         .skuGroup = std::string(GetSkuGroup(revenue.productId))});
 }
 
 void PlatformSDKHolder::TrackSessionStart(double hardCurrency, const BigInt& softCurrency) {
     const world::GameWorld* game = _worlds.Game();
-    _root.TrackLaunch(hardCurrency, softCurrency.ToText(), game ? world::ValueOf<world::LevelId>(*game) : 0);
+    _root.TrackLaunch(hardCurrency, softCurrency, game ? world::ValueOf<world::LevelId>(*game) : 0);
 }
 
 void PlatformSDKHolder::TrackRewardedGet(Text placement, EventPlacementType type) {
@@ -337,7 +323,7 @@ void PlatformSDKHolder::TrackThematicEventFinish(const Place&, float, Text level
 void PlatformSDKHolder::TrackOffer(OfferStatus status, const Offer& offer) {
     _root.TrackOffer(status, {.offerId = offer.offerId,
                               .sku = offer.productId,
-                              .skuGroup = SkuGroupOf(offer.productId),
+                              .skuGroup = std::string(GetSkuGroup(offer.productId)),
                               .placement = offer.placement,
                               .placementType = offer.placementType,
                               .content = offer.content});

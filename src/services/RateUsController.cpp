@@ -1,3 +1,4 @@
+#include "analytics/AnalyticsController.h"
 #include "definitions/GlobalConstants.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
@@ -25,7 +26,7 @@ public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,
                      notices::RewardNoticeController& notices, const economy::LevelsService& levels,
                      const shell::GameGlobalConfig& config, const shell::DefinitionsHolder& definitions,
-                     const Localisation& texts, Clock& clock)
+                     const Localisation& texts, Clock& clock, const analytics::AnalyticsController& analytics)
         : life(scopeLife),
           _service(service),
           _game(game),
@@ -34,6 +35,7 @@ public:
           _config(config),
           _texts(texts),
           _clock(clock),
+          _analytics(analytics),
           _buildings(game.Select(All<world::BuildingModel, world::BuildingNumber, world::Opened>())),
           _requiredBuildingNumber(definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
 
@@ -71,6 +73,8 @@ private:
                                 .yes = _texts.Translate("RateUs/Yes"),
                                 .no = _texts.Translate("RateUs/No")},
                                _config.uris.rateUsUrlAndroid);
+        _analytics.Tell<&sdk::IAnalyticsReporter::TrackAnalyticsEvent>(
+            "requests", std::map<std::string, std::string>{{"request", "rating"}});
         _game.Set<world::RateUsShowed>(true);
         _isWaiting = false;
     }
@@ -82,6 +86,7 @@ private:
     const shell::GameGlobalConfig& _config;
     const Localisation& _texts;
     Clock& _clock;
+    const analytics::AnalyticsController& _analytics;
     Group& _buildings;
     const int _requiredBuildingNumber;
     bool _isWaiting = false;
@@ -95,6 +100,6 @@ Type Describe<services::RateUsController>() {
     return Class<RateUsController>("Services.RateUsController")
         .Is<world::ILevelStart>()
         .Needs<Lifetime, IRateUsService, world::GameWorld, notices::RewardNoticeController,
-               economy::LevelsService, shell::GameGlobalConfig, shell::DefinitionsHolder, Localisation,
-               Clock>();
+               economy::LevelsService, shell::GameGlobalConfig, shell::DefinitionsHolder, Localisation, Clock,
+               analytics::AnalyticsController>();
 }

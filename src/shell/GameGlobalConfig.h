@@ -95,6 +95,8 @@ struct GameGlobalConfig {
     PlatformSDKSettings platform;
     NetworkEndpoints endpoints;
     bool isEditor = false;  // a development build asks how each advertisement ends instead of showing it
+
+    std::string eventJournal;  // a file for all that is reported, if the command line names one
 };
 
 }  // namespace shell

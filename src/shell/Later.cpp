@@ -10,18 +10,6 @@ namespace shell {
 namespace {
 
 constexpr std::string_view later[] = {
-    // Agreements
-    "AgreementsState",
-
-    // Analytics, advertising and the platform
-    "AnalyticsController",
-    "AnalyticsReporterMarlune",
-    "AppAnalyticsReporter",
-    "AttributionAnalyticsReporter",
-
-    // Quests, events, map, side towns
-    "EndSimpleRatingEventGameState",
-    "ExitSimpleRatingEventGameState",
 
     // The rest
     "CachedDependentChanceProvider",

@@ -17,6 +17,11 @@ void LoaderView::Visit(Fields& f) {
 void LoaderView::Created() {
     _loadingFiller->place.part.x = 0;
     _version->SetText("");
+    hidden.Subscribe(life, [this] {
+        if (_defaultLoader) {  // also hides when the game is closed
+            SetDefaultLoaderBgImage();
+        }
+    });
 }
 
 void LoaderView::SetProgressValue(float value) {

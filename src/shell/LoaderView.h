@@ -22,7 +22,7 @@ public:
     void SetVersion(std::string_view version);
 
     void SetBgVisible(bool visible);
-    void SetLoaderBgImage(std::string_view name);  // that of an event
+    void SetLoaderBgImage(std::string_view name);  // that of an event, until the loader is hidden
     void SetDefaultLoaderBgImage();
 
 private:

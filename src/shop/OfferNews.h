@@ -9,12 +9,15 @@ namespace shop {
 
 // What statistics hear of the shop and its offers.
 struct OfferNews {
+    enum class Window { Pack, Popup, Strip };  // a strip is a part of another window
     struct Offer {
-        std::string offerId;    // the entry's, and what tells several offers of it apart
+        std::string offerId;    // the entry's
         std::string productId;  // in the store; empty for everything else
         OfferPlacement placement{};
         std::string reward;
-        int secondsLeft = 0;  // 0 also for one without an end
+        int secondsLeft = 0;       // 0 also for one without an end
+        std::string variant = {};  // tells several offers of one entry apart
+        Window window{};
     };
     Signal<Offer> clicked;  // in the list
     Signal<Offer> shown;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Callback.h"
+#include "engine/core/EnumName.h"
 
 #include <memory>
 #include <string>
@@ -17,6 +18,9 @@ inline std::shared_ptr<const definitions::ShopItemModel> Shared(const definition
 }
 
 enum class OfferPlacement { MainScreen, ManagerView, Shop, WelcomeBack, OfferToFace };
+constexpr EnumName offerPlacementNames[] = {
+    {"MainScreen", 0}, {"ManagerView", 1}, {"Shop", 2}, {"WelcomeBack", 3}, {"OfferToFace", 4}};
+constexpr std::span<const EnumName> NamesOf(OfferPlacement) { return offerPlacementNames; }
 
 // With what ShopPackGameState is entered: one pack with its time and its last call.
 struct ShopPackPayload {

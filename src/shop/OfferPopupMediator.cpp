@@ -12,7 +12,8 @@ using economy::Deal;
 namespace shop {
 
 void OfferPopupMediator::Open(Lifetime& visit, const PopupOfferPayload& offer) {
-    Fill(*offer.item);
+    _shown = offer.item;
+    Fill(*_shown);
     _view->closeClicked.Subscribe(visit, [this] { finished.Raise(); });
     _view->purchaseClicked.Subscribe(visit, OneAtATime([this, &visit, offer] { return Sell(visit, offer); }));
     _news.shown.Raise(About(*offer.item, offer.placement));
@@ -29,10 +30,18 @@ void OfferPopupMediator::Fill(const definitions::ShopItemModel& item) {
 }
 
 Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload& offer) {
-    const Promise<Deal> deal = _purchases.Buy(
-        {.prices = {offer.item->price}, .reward = offer.item->reward, .analyticsParamName = "PopupOffer"});
-    deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) {
+    const auto tell = [this, item = offer.item] {
+        if (_shown == item) {  // else he is looking at another one by now
+            paid.Raise();
+        }
+    };
+    const Promise<Deal> deal = _purchases.Buy({.prices = {offer.item->price},
+                                               .reward = offer.item->reward,
+                                               .give = tell,
+                                               .analyticsParamName = "PopupOffer"});
+    deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) mutable {
         if (ending == Deal::Done) {
+            sold.window = OfferNews::Window::Popup;
             _news.purchased.Raise(sold);
         }
     });

@@ -34,7 +34,8 @@ public:
     void Show(bool isGoingBack);
     void Hide();
 
-    Signal<> finished;  // the player doesn't want it, or has it
+    Signal<> paid;      // the player is about to see what he has got
+    Signal<> finished;  // he has seen it, or doesn't want it
 
     Lifetime& life;
 
@@ -47,6 +48,8 @@ private:
     economy::IFinanceProcessor& _finance;
     economy::IPurchaseTracker& _purchases;
     OfferNews& _news;
+
+    std::shared_ptr<const definitions::ShopItemModel> _shown;
 };
 
 }  // namespace shop

@@ -6,6 +6,7 @@
 namespace shop {
 
 void PopupOfferGameState::OnEnter(PopupOfferPayload offer) {
+    _popup.paid.Subscribe(Visit(), [this] { GoBack(); });
     _popup.finished.Subscribe(Visit(), [this] { GoBack(); });
     _popup.Open(Visit(), offer);
 }

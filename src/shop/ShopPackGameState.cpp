@@ -100,7 +100,7 @@ void ShopPackGameState::Leave(const definitions::ShopItemModel& bought) {
 
 OfferNews::Offer ShopPackGameState::About(const ShopPackPayload& payload) const {
     OfferNews::Offer offer = shop::About(*payload.item, payload.placement);
-    offer.offerId += payload.offerIdPostfix;
+    offer.variant = payload.offerIdPostfix;
     offer.secondsLeft = static_cast<int>(GetTime(*payload.item, _game));
     return offer;
 }

@@ -62,7 +62,9 @@ void ShopView::SetFilterView(ShopType type) {
 }
 
 void ShopView::SetFilterButtonEnabled(ShopType type, bool isEnabled) {
-    _filterTabs[static_cast<std::size_t>(type)]->SetInteractable(isEnabled);
+    ui::SettingsToggleButton& tab = *_filterTabs[static_cast<std::size_t>(type)];
+    tab.SetInteractable(isEnabled);
+    tab.Owner().grey = !isEnabled;
 }
 
 void ShopView::SetBadge(ShopType type, bool isVisible) {

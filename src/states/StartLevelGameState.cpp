@@ -1,5 +1,7 @@
 #include "states/StartLevelGameState.h"
 
+#include "analytics/AnalyticsController.h"
+#include "analytics/AnalyticsManager.h"
 #include "definitions/GlobalConstants.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/LevelsService.h"
@@ -153,23 +155,28 @@ Promise<> OpenFinance(Maybe<economy::IFinanceProcessor> finance) {
     return finance ? finance->AfterLevelLoaded() : Promise<>();
 }
 
+void FollowPlayer(analytics::AnalyticsManager& manager) { manager.InitializeAfterDeserialize(); }
+void TrackSessionStart(analytics::AnalyticsController& analytics) { analytics.TrackSessionStart(); }
+void TrackOffers(analytics::AnalyticsController& analytics) { analytics.TrackOfferGet(); }
+
 using shell::Step;
 constexpr shell::StartStep steps[] = {
     Step<CheckParts>("Controllers"),
     Step<TrackGameLoadFinish>("PlatformSDK.TrackGameLoadFinish"),
     Step<WriteLevel>("Level"),
-    {"AnalyticsManager"},
+    Step<FollowPlayer>("AnalyticsManager"),
     {"CameraBounds"},
     Step<InitializeFirst>("Controllers"),
     Step<InitializeTogether>("Controllers"),
     Step<InitializeSystems>("Systems"),
+    Step<TrackSessionStart>("AnalyticsController.TrackSessionStart"),
     Step<InitializeLast>("Controllers"),
     Step<Pause>("Pause"),
     Step<OpenLevel>("LevelLoadCompleted"),
     Step<ShowStageNumber>("StageNumber"),
     Step<RunFirstPasses>("FirstPasses"),
     Step<OpenFinance>("Finance"),
-    {"AnalyticsController.TrackOfferGet"},
+    Step<TrackOffers>("AnalyticsController.TrackOfferGet"),
 };
 
 }  // namespace

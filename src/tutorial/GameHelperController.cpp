@@ -3,11 +3,13 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Preferences.h"
+#include "engine/stage/Button.h"
 #include "quests/ILevelQuests.h"
 #include "tutorial/BlackoutScreenView.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/TutorialPointer.h"
+#include "ui/IScreens.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -56,7 +58,8 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
                                            TutorialActionFactory& actions, TutorialPointer& pointer,
                                            world::GameWorld& game,
                                            shell::ViewContainer<BlackoutScreenView> blackout,
-                                           Preferences& preferences, quests::ILevelQuests& quests)
+                                           Preferences& preferences, quests::ILevelQuests& quests,
+                                           ui::IScreens& screens)
     : life(level),
       _tutorial(tutorial),
       _levels(levels),
@@ -75,6 +78,11 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
       _readyTrains(game.Select(
           All<BuildingConfig, world::TrainBuilding, world::ProductReady>().None<world::Automation>())) {
     _tutorial.startStep.Subscribe(life, [this](int) { _hint.End(); });
+    screens.changed.Subscribe(life, [this, &screens] {
+        if (!screens.ShowsFarm()) {
+            _hint.End();
+        }
+    });
 }
 
 Promise<bool> GameHelperController::ShowGameHint() {
@@ -109,10 +117,15 @@ int GameHelperController::BuildingToCollect() const {
     return AnyOf(_readyFarms, HasGoods) ? -1 : LastOf(_readyFarms);
 }
 
+// The dark also goes when the hint has to.
 Promise<bool> GameHelperController::PointAtRank(Lifetime& hint) {
-    _blackout->Show();
+    const std::shared_ptr<void> dark(&*_blackout, [screen = _blackout](void*) {
+        if (BlackoutScreenView* view = screen.Get()) {
+            view->Hide();
+        }
+    });
+    _blackout->ShowAround(_pointer.Find(TutorialButton::RankButton)->Owner());
     co_await PointAtButton(hint, TutorialButton::RankButton);
-    _blackout->Hide();
     _preferences.Set(rankShown, 1);
     co_return true;
 }
@@ -127,6 +140,7 @@ Promise<> GameHelperController::PointAtButton(Lifetime& hint, TutorialButton but
                                    .find = [this, button] { return _pointer.Find(button); },
                                    .showArrow = true,
                                    .direction = TutorialArrowDirection::Down,
+                                   .isOverAll = button == TutorialButton::RankButton,
                                    .lockScreen = false,
                                    .unlockScreenAfter = false,
                                    .patience = patience,
@@ -166,5 +180,6 @@ Type Describe<tutorial::GameHelperController>() {
         .Is<tutorial::IHints>()
         .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
                tutorial::TutorialActionFactory, tutorial::TutorialPointer, world::GameWorld,
-               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests>();
+               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests,
+               ui::IScreens>();
 }

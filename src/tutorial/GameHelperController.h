@@ -17,6 +17,10 @@ namespace quests {
 class ILevelQuests;
 }
 
+namespace ui {
+class IScreens;
+}
+
 namespace world {
 class GameWorld;
 }
@@ -34,7 +38,7 @@ public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
                          TutorialActionFactory& actions, TutorialPointer& pointer, world::GameWorld& game,
                          shell::ViewContainer<BlackoutScreenView> blackout, Preferences& preferences,
-                         quests::ILevelQuests& quests);
+                         quests::ILevelQuests& quests, ui::IScreens& screens);
     Lifetime& life;
 
     Promise<bool> ShowGameHint() override;

@@ -82,7 +82,7 @@ private:
             _pointer._lockScreen->Lock(target);
         }
         if (_taps.showArrow) {
-            _pointer.Point(target, _taps.direction, _taps.isInValley);
+            _pointer.Point(target, _taps.direction, _taps.isInValley, _taps.isOverAll);
         }
     }
 

@@ -43,6 +43,7 @@ public:
         int count = 1;
         bool showArrow = false;
         definitions::TutorialArrowDirection direction{};
+        bool isOverAll = false;  // the arrow, instead of in the window of the button
         bool lockScreen = true;
         bool unlockScreenAfter = true;
         float patience = 5;  // without the button, in seconds; where nothing is locked, also while it is grey

@@ -57,6 +57,15 @@ protected:
         ForEachView([owned = world::ValueOf<T>(_game)](View& view) { view.SetValue(owned); });
     }
 
+    template<class F>
+    void ForEachView(const F& call) {
+        for (const Ref<View>& view : _views) {
+            if (view) {
+                call(*view);
+            }
+        }
+    }
+
     GameWorld& _game;
 
 private:
@@ -65,15 +74,6 @@ private:
     void UpdateButtons() {
         const bool enabled = _screens.ShowsFarm() && !_notices.IsActive();
         ForEachView([&](View& view) { view.SetButtonEnabled(enabled); });
-    }
-
-    template<class F>
-    void ForEachView(const F& call) {
-        for (const Ref<View>& view : _views) {
-            if (view) {
-                call(*view);
-            }
-        }
     }
 
     Lifetime& _life;
@@ -106,6 +106,7 @@ class CurrencyPieRenderSystem final
         return InEvent() ? changed.Has<world::ThematicEventPieCurrency>() : changed.Has<world::PieCurrency>();
     }
     void ShowValue() override {
+        ForEachView([this](PieCurrencyView& view) { view.ShowThoseOfEvent(InEvent()); });
         InEvent() ? Show<world::ThematicEventPieCurrency>() : Show<world::PieCurrency>();
     }
 };

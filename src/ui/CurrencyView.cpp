@@ -2,6 +2,7 @@
 
 #include "engine/core/BigInt.h"
 #include "engine/stage/Button.h"
+#include "engine/stage/Graphic.h"
 #include "engine/stage/IClipPlayer.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
@@ -93,6 +94,13 @@ void CurrencyView::Play(std::string_view clip) const {
     if (moves && moves->HasClip(clip)) {
         moves->PlayClip(clip);
     }
+}
+
+void CurrencyView::SetIcon(std::string_view picture) const { _icon->GetGraphic()->SetPicture(picture); }
+
+void PieCurrencyView::ShowThoseOfEvent(bool isInEvent) {
+    _isInEvent = isInEvent;
+    SetIcon(isInEvent ? "icon-pie-misty" : "icon-pie");
 }
 
 Vec2 CurrencyView::IconPosition() const { return _icon->WorldPosition(); }

@@ -36,6 +36,7 @@ public:
 protected:
     void Created() override;
     void Play(std::string_view clip) const;
+    void SetIcon(std::string_view picture) const;
 
 private:
     void LateUpdate(float deltaTime) override;
@@ -66,7 +67,13 @@ class HardCurrencyView final : public CurrencyView {
     std::string_view PieceName() const override { return "gem"; }
 };
 class PieCurrencyView final : public CurrencyView {
-    std::string_view PieceName() const override { return "pie"; }
+public:
+    void ShowThoseOfEvent(bool isInEvent);  // its town has pies of its own
+
+private:
+    std::string_view PieceName() const override { return _isInEvent ? "pie-misty" : "pie"; }
+
+    bool _isInEvent = false;
 };
 
 }  // namespace ui

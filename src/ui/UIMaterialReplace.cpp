@@ -5,9 +5,6 @@
 
 #include <algorithm>
 
-constexpr EnumName lookNames[] = {{"Normal", 0}, {"Grey", 1}, {"Add", 2}, {"Mask", 3}};
-constexpr std::span<const EnumName> NamesOf(Look) { return lookNames; }
-
 namespace ui {
 
 namespace {

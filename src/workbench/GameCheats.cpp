@@ -1,11 +1,13 @@
 #include "workbench/GameCheats.h"
 
+#include "analytics/AnalyticsTimerService.h"
 #include "app/Engine.h"
 #include "app/Game.h"
 #include "app/LevelScopes.h"
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"
+#include "foundation/TimeCheatPrevention.h"
 #include "notices/RewardNoticeController.h"
 #include "offers/HeliBonusController.h"
 #include "outside/LocalAds.h"
@@ -58,6 +60,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     console.RegisterAction("Complete all quests", [this] { CompleteQuests(true); });
     console.RegisterAction("Helicopter", [this] { SendHelicopter(); });
     console.RegisterAction("Next event", [this] { EndPauseOfEvents(); });
+    console.RegisterAction("Thematic event: begin or end", [this] { MoveThematicEvent(); });
     AddStore(console);
     AddVideos(console);
     AddEntities(console);
@@ -156,6 +159,25 @@ void GameCheats::EndPauseOfEvents() {
     }
 }
 
+// What is announced begins now, and what runs is over.
+void GameCheats::MoveThematicEvent() {
+    using State = world::ThematicEventStateType;
+    world::GameWorld* const level = _game.Services().Get<world::EcsWorlds>().Game();
+    const auto* current = level ? level->Try<world::CurrentThematicEvent>() : nullptr;
+    if (!current || (current->state != State::Available && current->state != State::Started)) {
+        return;
+    }
+    world::CurrentThematicEvent event = *current;
+    const DateTime now = _game.Services().Get<foundation::TimeCheatPrevention>().GetDateTimeUTC();
+    if (event.state == State::Available) {
+        event.state = State::Started;
+        event.startDate = now;
+    } else {
+        event.duration = now - event.startDate;
+    }
+    level->Replace<world::CurrentThematicEvent>(std::move(event));
+}
+
 void GameCheats::CompleteQuests(bool all) {
     if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
         auto& quests = level->Get<quests::GlobalQuestController>();
@@ -175,6 +197,7 @@ void GameCheats::SendHelicopter() {
 void GameCheats::DeleteSave() {
     _game.Services().Get<persistence::ProfileController>().DeleteAsync().Then(_life, [this] {
         _engine.preferences.Clear();
+        _game.Services().Get<analytics::AnalyticsTimerService>().CheatReset();
         _engine.loop.Quit();
     });
 }

@@ -28,6 +28,7 @@ private:
     void SkipTutorial();
     void SendHelicopter();
     void EndPauseOfEvents();
+    void MoveThematicEvent();
     void CompleteQuests(bool all);
     void DeleteSave();
 

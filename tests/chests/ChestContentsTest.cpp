@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "world/Collections.h"
 #include "world/Levels.h"
+#include "world/Player.h"
 
 #include <gtest/gtest.h>
 
@@ -24,7 +25,8 @@ protected:
     }
 
     chests::ChestConditionalCtx Ctx(Entity owner = {}) {
-        return {level.game, level.Get<shell::DefinitionsHolder>(), random, owner};
+        return {level.game, level.Get<shell::DefinitionsHolder>(), random, owner,
+                &level.Get<economy::ICampaign>()};
     }
 
     static ManagersCardChestConditional Cards(double count, int managers) {
@@ -96,7 +98,13 @@ TEST_F(ChestContents, HoldOnlyManagersOfTheTown) {
     ManagersCardChestConditional rule = Cards(1000, 1000);
     const auto& definitions = level.Get<shell::DefinitionsHolder>();
     const auto count = [&] { return chests::GetRewards(rule, Ctx()).size(); };
-    EXPECT_EQ(count(), definitions.Find(&LevelModel::id, 1)->GetManagers(ManagerCardType::Manager).size());
+    const std::size_t ofCity =
+        definitions.Find(&LevelModel::id, 1)->GetManagers(ManagerCardType::Manager).size();
+    EXPECT_EQ(count(), ofCity);
+
+    level.game.Replace<world::LevelId>(201);  // where an event has just ended
+    level.game.Set<world::UseEventPieCurrency>(true);
+    EXPECT_EQ(count(), ofCity);
 
     rule.useManagersFromLevel = -1;
     const auto everywhere =

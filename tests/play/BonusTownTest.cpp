@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "economy/LevelsService.h"
 #include "engine/stage/Button.h"
@@ -21,58 +22,13 @@ namespace {
 constexpr int honeyHarvest = 101;
 constexpr int candyCarnival = 102;
 
-class Player {
+class Player : public play::Player {
 public:
-    explicit Player(play::Session& run) : _run(run) {}
+    using play::Player::Player;
 
-    int Town() { return _run.Get<economy::LevelsService>().LevelId(); }
-    double Gems() { return world::ValueOf<world::HardCurrency>(_run.Game()); }
-    std::string Belongings() {
-        return std::to_string(Gems()) + " gems, " +
-               std::to_string(world::ValueOf<world::PieCurrency>(_run.Game())) + " pies";
-    }
     Entity Attempt(int level) {
         return world::FindBy(_run.Game().Select<world::BonusLvlAttempt>(), &world::BonusLvlAttempt::levelId,
                              level);
-    }
-    std::string Screen() {
-        const Type* type = _run.Get<states::GameStateMachine>().CurrentStateType();
-        return type ? std::string(type->ShortName()) : "";
-    }
-
-    bool Sees(const std::string& path) {
-        const Object* object = _run.engine.loop.Find(path);
-        return object && object->ActiveInHierarchy();
-    }
-    std::string Read(const std::string& path) { return _run.engine.loop.Text(path); }
-    void Tap(const std::string& button, double wait = 1) {
-        const auto tapped = _run.engine.loop.Tap(button);
-        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
-        _run.Play(wait);
-    }
-    void ReadNews() {
-        _run.Play(2);
-        while (Sees("NoticeReward")) {
-            news += Read("NoticeReward/itemName") + ";";
-            Tap("NoticeReward/button");
-        }
-    }
-
-    // Taps whatever is handed over until that town has come.
-    bool Arrive(int town) {
-        for (int i = 0; i < 120; ++i) {
-            if (_run.HasLevel() && Town() == town && _run.IsOnFarm()) {
-                return true;
-            }
-            _run.Play(.5);
-            for (const char* button :
-                 {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
-                if (Sees(button)) {
-                    _run.engine.loop.Tap(button);
-                }
-            }
-        }
-        return false;
     }
     void Finish(int level) {
         _run.Get<states::GameStateMachine>().Enter<towns::BonusLevelCompleteGameState>(level);
@@ -94,7 +50,6 @@ public:
         return cards;
     }
 
-    std::string news;
     double won = 0;  // gems
 
 private:
@@ -102,8 +57,6 @@ private:
         const Label* label = card.FindObject(part)->FindInChildren<Label>();
         return label ? label->Text() : "";
     }
-
-    play::Session& _run;
 };
 
 TEST(BonusTowns, OpenInTheThirdCity) {

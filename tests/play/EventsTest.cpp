@@ -1,4 +1,13 @@
-#include "Session.h"
+#include "Player.h"
+#include "engine/stage/Button.h"
+#include "engine/stage/Loop.h"
+#include "events/EnterSimpleRatingEventGameState.h"
+#include "events/EventNews.h"
+#include "events/FinalRewardRatingEventGameState.h"
+#include "persistence/SerializationService.h"
+#include "quests/GlobalQuestController.h"
+#include "states/GameStateMachine.h"
+#include "world/Levels.h"
 #include "world/Player.h"
 
 #include <gtest/gtest.h>
@@ -27,6 +36,146 @@ TEST(Events, ComeAndGoByTheTrustedClock) {
     machine.clock.Pass(3 * 86400);
     run.Play(4);  // nobody was there
     expect(State::Available, "2027-01-08T09:00:00Z");
+}
+
+constexpr int mistyMeadows = 201;
+
+class Guest : public play::Player {
+public:
+    using play::Player::Player;
+
+    // The event has begun an hour ago, and introduces itself.
+    void ComeToSecondCity() {
+        _run.hasNewEvent = true;
+        ASSERT_TRUE(_run.ToFarm());
+        _run.LeaveFor(2);
+        ASSERT_TRUE(_run.ToFarm());
+        _run.Play(1);
+    }
+    void CollectQuests(int count) {
+        auto& quests = _run.Get<quests::GlobalQuestController>();
+        for (int i = 0; i < count; ++i) {
+            quests::Quest& quest = *quests.CurrentQuests().front();
+            quests.Complete(quest);
+            quests.CollectCompletedReward(quest);
+            TakeGifts(12);
+        }
+    }
+    int Rank() { return _run.Game().Get<world::ThematicEventsRank>().currentRank; }
+    State EventState() { return _run.Game().Get<world::CurrentThematicEvent>().state; }
+};
+
+TEST(Events, InviteOnceAndAreEntered) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    play::Session run(machine);
+    Guest player(run);
+    player.ComeToSecondCity();
+    ASSERT_EQ(player.Screen(), "EnterSimpleRatingEventGameState");
+    EXPECT_EQ(player.Read("EnterSimpleRatingEvent/timerValue"), "2d 22h");
+    EXPECT_EQ(player.Read("EnterSimpleRatingEvent/reward3/rank"), "Rank 20");
+    player.Tap("EnterSimpleRatingEvent/close");
+    EXPECT_EQ(player.Screen(), "CoreGameState");
+
+    std::string started;
+    run.Get<events::EventNews>().started.Subscribe(
+        run.engine.life, [&](const std::string& id, int left) { started += id + std::to_string(left); });
+    run.Get<states::GameStateMachine>().Enter<events::EnterSimpleRatingEventGameState>();
+    run.Play(1);
+    player.Tap("EnterSimpleRatingEvent/startButton");
+    ASSERT_TRUE(player.Arrive(mistyMeadows));
+    EXPECT_EQ(started, "Mistvale2");
+    run.Play(1);
+    EXPECT_EQ(player.Read("eventRank/rankNumber"), "1");
+    EXPECT_TRUE(player.Sees("backToCampaignBtn"));
+    player.CollectQuests(5);
+    EXPECT_EQ(player.Rank(), 6);
+    EXPECT_EQ(player.Read("eventRank/rankNumber"), "6");
+}
+
+TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    play::Session run(machine);
+    Guest player(run);
+    player.ComeToSecondCity();
+    player.Tap("EnterSimpleRatingEvent/startButton");
+    ASSERT_TRUE(player.Arrive(mistyMeadows));
+    player.CollectQuests(7);
+    player.Tap("eventRank");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/currentRank"), "7");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/nextRank"), "Rank 8");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/progressStatus"), "0/2");
+    player.Tap("RankSimpleRatingEvent/rankTab");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/tierPercent"), "Top 25%");
+    player.Tap("RankSimpleRatingEvent/close");
+    player.Tap("backToCampaignBtn");
+    EXPECT_EQ(player.Read("ExitSimpleRatingEvent/timerValue"), "2d 22h");
+    player.Tap("ExitSimpleRatingEvent/exitButton");
+    ASSERT_TRUE(player.Arrive(2));
+    machine.clock.Pass(3 * 86400);
+    run.Play(3);
+    EXPECT_EQ(player.Read("thematicEvent/eventText"), "Claim");
+    player.Tap("thematicEvent/button");
+    EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
+}
+
+// Before it, while its chest is open, between both towns.
+TEST(Events, PayOnceWheneverTheGameIsKilled) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    std::string before;
+    std::string after;
+    {
+        play::Session run(machine);
+        Guest player(run);
+        player.ComeToSecondCity();
+        player.Tap("EnterSimpleRatingEvent/startButton");
+        ASSERT_TRUE(player.Arrive(mistyMeadows));
+        player.CollectQuests(2);
+        machine.clock.Pass(3 * 86400);
+        run.Play(2);
+        ASSERT_EQ(player.EventState(), State::Finished);
+        run.Get<states::GameStateMachine>().Enter<events::FinalRewardRatingEventGameState>();
+        run.Play(1);
+        run.Minimise(1);
+        run.Play(1);
+        before = player.Belongings();
+        machine.remembers = true;
+        run.engine.loop.Tap("FinalRewardSimpleRatingEvent/claimButton");
+        run.engine.loop.Tap("FinalRewardSimpleRatingEvent/claimButton");
+        run.Play(3);
+        EXPECT_EQ(player.Screen(), "ChestRewardsGameState");
+        run.Minimise(1);
+        ASSERT_TRUE(player.Arrive(2));
+        after = player.Belongings();
+    }
+    EXPECT_NE(before, after);
+    ASSERT_FALSE(machine.past.empty());
+    std::string last;
+    int paid = 0;
+    for (const play::Past& past : machine.past) {
+        const std::string& profile = past.files.at("Data/Profile.save");
+        if (profile == last) {
+            continue;  // what was written lay beside it
+        }
+        last = profile;
+        play::Machine later(past);
+        play::Session run(later);
+        Guest player(run);
+        ASSERT_TRUE(run.ToFarm());
+        if (player.EventState() == State::Finished) {
+            EXPECT_EQ(player.Belongings(), before);
+            EXPECT_EQ(player.Rank(), 3);
+        } else {
+            ++paid;
+            EXPECT_EQ(player.Belongings(), after);
+            EXPECT_EQ(player.Town(), 2);
+            EXPECT_EQ(run.Get<persistence::SerializationService>().ActiveLocationIds(),
+                      std::vector<std::string>{"2"});
+        }
+    }
+    EXPECT_GT(paid, 0);
 }
 
 }  // namespace

@@ -2,11 +2,13 @@
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/IPurchaseTracker.h"
+#include "economy/NoticeModels.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Loop.h"
 #include "managers/DetailedManagerGameState.h"
 #include "managers/NewAnimalGameState.h"
 #include "managers/UpgradeManagerFxController.h"
+#include "notices/RewardNoticeController.h"
 #include "shop/ShopPackGameState.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -77,6 +79,16 @@ TEST_F(ManagerScenes, ShowAFarmAtItsNextStepBeforeItsFactor) {
     town.Play(3);
     EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
     EXPECT_TRUE(IsVisible("managersBtn"));
+}
+
+TEST_F(ManagerScenes, WaitUntilTheGiftThatBroughtTheStepIsRead) {
+    ReachStep(cows);
+    town.Get<notices::RewardNoticeController>().AddToQueue(
+        economy::ExtraBuildingLevelNoticeRewardModel{cows.Get<world::BuildingModel>().model, 1});
+    town.Play(2);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+    Tap("NoticeReward/button");
+    EXPECT_TRUE(Is<managers::NewAnimalGameState>());
 }
 
 TEST_F(ManagerScenes, LetANewAnimalWaitForThePlayer) {

@@ -4,6 +4,7 @@
 #include "definitions/Tutorial.h"
 #include "economy/SessionDataStorage.h"
 #include "engine/core/Frame.h"
+#include "persistence/GameDataStorage.h"
 #include "shell/DefinitionsHolder.h"
 #include "shop/IShopCatalogue.h"
 #include "states/GameStateMachine.h"
@@ -76,6 +77,9 @@ bool Session::ToTutorial() {
             for (const definitions::ShopItemModel* item : Get<shop::IShopCatalogue>().ShopItems()) {
                 Get<economy::SessionDataStorage>().shownOffers.insert(item->id);
             }
+        }
+        if (HasLevel() && !hasNewEvent) {
+            Get<persistence::GameDataStorage>().isShowThematicEventWelcomeWindow = true;
         }
         if (HasLevel() && !hasDailyBonus) {
             constexpr Duration years{1000 * 86400 * Duration::perSecond};

@@ -35,6 +35,7 @@ public:
 
     bool hasNewOffers = false;   // which come forward by themselves on the way to the farm
     bool hasDailyBonus = false;  // which waits there once a day
+    bool hasNewEvent = false;    // which introduces itself there
 
     double Seconds() const { return _seconds; }  // that were played
 

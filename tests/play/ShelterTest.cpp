@@ -122,7 +122,7 @@ TEST(Shelter, OffersWhatTheNightHasEarned) {
     run.Play(1);
     EXPECT_EQ(run.engine.loop.Text("offlineIncome/reward"), "<sprite name=money> 28.8 K");
     run.Tap("offlineIncome/withAdButton");
-    run.Play(5);
+    run.Play(7);
     EXPECT_FALSE(run.Shows("offlineIncome"));
     EXPECT_GE(run.In<EconomyController>().Money(), 86400);
     EXPECT_EQ(run.In<WavesController>().Index(), 6);

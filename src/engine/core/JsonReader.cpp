@@ -273,14 +273,16 @@ private:
                (kind == Kind::Bool && (EqualIgnoreCase(cell, "true") || EqualIgnoreCase(cell, "false")));
     }
 
-    // The present value if it is of that kind. Nothing at all is no mistake.
+    // The present value if it is of that kind. Nothing at all is no mistake. Other people's programs write
+    // some numbers as texts.
     const JsonNode* Take(Kind kind) {
         const JsonNode* node = Current();
         if (!node || node->kind == Kind::Null) {
             return nullptr;
         }
         const bool cell = node->kind == Kind::Cell;
-        if (cell ? Fits(node->text, kind) : node->kind == kind) {
+        const bool isNumber = kind == Kind::Number && node->kind == Kind::Text && IsJsonNumber(node->text);
+        if (cell ? Fits(node->text, kind) : node->kind == kind || isNumber) {
             return node;
         }
         Mistake("expected " + NameOf(kind) + ", found " + (cell ? Quoted(node->text) : NameOf(node->kind)));

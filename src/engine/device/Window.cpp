@@ -17,6 +17,10 @@ namespace {
 
 std::optional<WindowEvent> Plain(WindowEvent::Kind kind) { return WindowEvent{kind, {}}; }
 
+std::optional<WindowEvent> Typed(const char* text) {
+    return WindowEvent{.kind = WindowEvent::Kind::Text, .place = {}, .text = text};
+}
+
 WindowEvent TouchEvent(WindowEvent::Kind kind, const SDL_TouchFingerEvent& touch) {
     return {kind, {touch.x, 1 - touch.y}, 1 + static_cast<int>(touch.fingerId & 0xFFFF)};
 }
@@ -192,6 +196,12 @@ std::optional<WindowEvent> Window::Translate(const SDL_Event& event) {
             return TouchEvent(Kind::Move, event.tfinger);
         case SDL_FINGERUP:
             return TouchEvent(Kind::Up, event.tfinger);
+        case SDL_TEXTINPUT:
+            return Typed(event.text.text);
+        case SDL_KEYDOWN:
+            return event.key.keysym.sym == SDLK_BACKSPACE ? Typed("\b")
+                   : event.key.keysym.sym == SDLK_RETURN  ? Typed("\n")
+                                                          : std::nullopt;
         case SDL_KEYUP: {
             const SDL_Keycode key = event.key.keysym.sym;
             if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {

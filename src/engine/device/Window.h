@@ -25,6 +25,7 @@ struct WindowEvent {
         Wheel,
         Back,
         Key,
+        Text,
         Resized,
         Uncovered,
         Hidden,
@@ -36,9 +37,10 @@ struct WindowEvent {
 
     Kind kind;  // Uncovered: what was drawn before may be gone
     Vec2 place;
-    int finger = 0;   // the mouse is finger 0
-    float steps = 0;  // of the wheel, up is positive
-    char key = 0;     // its small letter
+    int finger = 0;      // the mouse is finger 0
+    float steps = 0;     // of the wheel, up is positive
+    char key = 0;        // its small letter
+    std::string text{};  // typed; "\b" takes a letter back, "\n" is Return
 };
 
 // The window on the desktop, in the shape of a phone. Without a display there is none, and the game goes on

@@ -2,11 +2,10 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
+#include "engine/draw/Look.h"
 
 #include <span>
 #include <string_view>
-
-enum class Look { Normal, Grey, Add, Mask };  // Mask: the shape in one colour
 
 // Draws into the room of one object, whose place on the screen, opacity and clip are set before.
 class Painter {

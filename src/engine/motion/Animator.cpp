@@ -56,9 +56,16 @@ bool Animator::Ready(const ClipTransition& transition) const {
     if (transition.conditions.empty()) {
         return GetPuppet().Ended();
     }
-    return std::all_of(
-        transition.conditions.begin(), transition.conditions.end(),
-        [&](const auto& condition) { return (GetFloat(condition.parameter) != 0) == condition.wanted; });
+    return std::ranges::all_of(transition.conditions, [this](const auto& one) { return Holds(one); });
+}
+
+bool Animator::Holds(const ClipTransition::Condition& condition) const {
+    const auto found = _parameters.find(condition.parameter);
+    if (found == _parameters.end()) {
+        return !condition.wanted;  // nobody has asked for anything, not even for 0
+    }
+    const float value = found->second.value;
+    return (condition.value ? value == *condition.value : value != 0) == condition.wanted;
 }
 
 void Animator::Enter(const std::string& state, float fade) {

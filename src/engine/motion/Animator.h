@@ -32,6 +32,7 @@ private:
     void ClipsChanged() override;
     void Stepped() override;
     bool Ready(const ClipTransition& transition) const;
+    bool Holds(const ClipTransition::Condition& condition) const;
     void Enter(const std::string& state, float fade);
 
     std::map<std::string, Parameter, std::less<>> _parameters;

@@ -96,10 +96,23 @@ private:
             if (word.starts_with("fade=")) {
                 transition.fade = ToNumber<float>(word.substr(5)).value_or(0);
             } else if (word != "if") {
-                const bool wanted = !word.starts_with('!');
-                transition.conditions.push_back({std::string(word.substr(wanted ? 0 : 1)), wanted});
+                transition.conditions.push_back(ConditionOf(word));
             }
         }
+    }
+
+    ClipTransition::Condition ConditionOf(std::string_view word) {
+        const bool wanted = !word.starts_with('!');
+        const std::string_view condition = word.substr(wanted ? 0 : 1);
+        const std::size_t equals = condition.find('=');
+        if (equals == condition.npos) {
+            return {std::string(condition), wanted, {}};
+        }
+        const std::optional<float> value = ToNumber<float>(condition.substr(equals + 1));
+        if (!value) {
+            _mistakes.Add(_where, "expected parameter=number, not \"" + std::string(word) + "\"");
+        }
+        return {std::string(condition.substr(0, equals)), wanted, value};
     }
 
     void Events(const std::vector<std::string_view>& words) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Geometry.h"
 
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -48,7 +49,8 @@ struct Clip {
 struct ClipTransition {
     struct Condition {
         std::string parameter;
-        bool wanted;
+        bool wanted = true;
+        std::optional<float> value;  // only this one, `legs=2`; else any but 0
     };
 
     std::string from;  // "any" stands for all

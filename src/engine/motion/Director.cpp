@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 
+#include <algorithm>
 #include <utility>
 
 void Director::Visit(Fields& f) {
@@ -25,6 +26,17 @@ void Director::Stop() {
 float Director::Duration() const {
     const Clip* clip = GetPuppet().Find(asset);
     return clip ? clip->duration : 0;
+}
+
+bool Director::Leads(const Object& actor) const {
+    const Clip* clip = GetPuppet().Find(asset);
+    return clip && std::ranges::any_of(clip->tracks, [&](const ClipTrack& track) {
+        const bool acts =
+            track.property == ClipTrack::Property::Active || track.property == ClipTrack::Property::Play;
+        return acts && std::ranges::any_of(track.targets, [&](const std::string& name) {
+                   return actor.name == name || actor.FindObject(name);
+               });
+    });
 }
 
 void Director::Stepped() {

@@ -15,6 +15,7 @@ public:
     float Time() const { return GetPuppet().Time(); }
     void SetTime(float time) { GetPuppet().SetTime(time); }
     float Duration() const;
+    bool Leads(const Object& actor) const;  // the clip shows, hides or plays something in it
 
     Signal<> stopped;  // at its end, or stopped before
 

@@ -36,6 +36,14 @@ float Figure::DurationOf(std::string_view clip) const {
     return found ? found->duration : 0;
 }
 
+std::vector<std::string_view> Figure::Skins() const {
+    std::vector<std::string_view> names;
+    for (const ClipSkin& skin : GetPuppet().Clips() ? GetPuppet().Clips()->skins : std::vector<ClipSkin>()) {
+        names.push_back(skin.name);
+    }
+    return names;
+}
+
 void Figure::Begin(std::string_view name, bool loop, float fade) {
     const Clip* clip = GetPuppet().Find(name);
     GetPuppet().Start(clip, fade);

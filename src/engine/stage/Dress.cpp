@@ -47,6 +47,7 @@ void AddImage(Object& object, std::string_view kind, const ViewKeys& keys, const
     Image& image = object.Add<Image>(looks, kind == "image");
     image.SetPicture(keys.Text("pic"));
     image.SetOff(keys.Text("off"));
+    image.SetStands(keys.On("stands"));
     image.color = ColorOf(keys, looks);
     image.SetPlain(!keys.Text("color").empty());
     image.SetSolid(keys.On(

@@ -9,6 +9,7 @@
 #include "engine/stage/Label.h"
 #include "engine/stage/Layout.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/TextField.h"
 
 #include <algorithm>
 #include <chrono>
@@ -102,7 +103,21 @@ void Loop::Handle(std::deque<WindowEvent>& events) {
     }
 }
 
+// The field that is written in takes the keys.
+bool Loop::Write(const WindowEvent& event) {
+    TextField* const field = _stage.writtenIn.Get();
+    if (field && event.kind == WindowEvent::Kind::Text) {
+        field->Type(event.text);
+    } else if (field && event.kind == WindowEvent::Kind::Back) {
+        field->End();
+    }
+    return field && (event.kind == WindowEvent::Kind::Back || event.kind == WindowEvent::Kind::Key);
+}
+
 void Loop::Handle(const WindowEvent& event) {
+    if (Write(event)) {
+        return;
+    }
     const Vec2 place = _fromWindow * event.place;
     switch (event.kind) {
         case WindowEvent::Kind::Down:
@@ -125,6 +140,8 @@ void Loop::Handle(const WindowEvent& event) {
         case WindowEvent::Kind::Key:
             keyReleased.Raise(event.key);
             break;
+        case WindowEvent::Kind::Text:
+            break;  // nobody writes
         case WindowEvent::Kind::Resized:
             SetScreen(_window->Pixels());
             break;

@@ -65,6 +65,7 @@ public:
 private:
     void Handle(std::deque<WindowEvent>& events);
     void Handle(const WindowEvent& event);
+    bool Write(const WindowEvent& event);
     void Draw();
 
     Clock& _clock;

@@ -34,11 +34,16 @@ void Sight::Look(const Stage& stage, const Cameras& cameras) {
     }
     std::sort(_seen.begin(), _seen.end(), [](const Seen& a, const Seen& b) { return a.order < b.order; });
     _uiBegins = _seen.size();
+    const auto collect = [this, &screen](const Camera& camera, Object& root) {
+        if (camera.on) {
+            Collect(root, {camera.ToScreen(), screen, 1, false, 0, 0, 0}, false);
+        }
+    };
     for (const Scene* scene : _scenes) {
-        Collect(scene->ui, {cameras.ui.ToScreen(), screen, 1, false, 0, 0, 0}, false);
+        collect(cameras.ui, scene->ui);
     }
     for (const Scene* scene : _scenes) {
-        Collect(scene->overlay, {cameras.overlay.ToScreen(), screen, 1, false, 0, 0, 0}, false);
+        collect(cameras.overlay, scene->overlay);
     }
 }
 

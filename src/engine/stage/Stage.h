@@ -19,6 +19,7 @@ struct Scene {
 
 class Assets;
 class Sounds;
+class TextField;
 struct Cameras;
 struct Looks;
 
@@ -57,6 +58,7 @@ public:
     const Cameras* cameras = nullptr;
     Vec2 window{1, 1};  // its size in pixels
     int backStops = 0;  // see BackStop
+    Ref<TextField> writtenIn;
 
     Signal<std::string_view> linkTapped;  // in a text: the address to open
     Signal<std::string_view> refused;     // by a button that can't be used: the sound it makes then

@@ -14,6 +14,7 @@ constexpr std::string_view basicKeys[] = {
     "columns", "active", "pic",      "off",     "color",    "alpha", "grey",  "rot",     "scale", "flip",
     "part",    "ring",   "term",     "text",    "font",     "wrap",  "layer", "order",   "name",  "tag",
     "ground",  "strike", "scrolled", "outline", "disabled", "solid", "sound", "refusal",
+    "stands",
 };
 
 bool IsBasic(std::string_view kind) {

@@ -134,7 +134,7 @@ TEST(Json, AMistakeNamesItsPlaceAndTheRestIsRead) {
      "reward": {"$type": "Models.Nothing", "_amount": 3}},
     {"reward": {"$type": "PackReward", "_size": 300, "_rewards": {}}},
     {"reward": {"$type": "CoinReward, Old.Module", "_amount": "1!", "_mode": "max"}, "place": [1, "x"],
-     "name": "last"}],
+     "name": "last", "price": "5"}],
   "cell": [1.5, 2], "maybe": "x", "big": 1.5, "color": "red"})json";
     EXPECT_TRUE(ReadJson("shop.json", text, Types(), value, mistakes));
     EXPECT_THAT(mistakes,
@@ -158,6 +158,7 @@ TEST(Json, AMistakeNamesItsPlaceAndTheRestIsRead) {
     EXPECT_FALSE(value.list[0].next);
     EXPECT_FALSE(value.list[1].reward);
     EXPECT_EQ(value.list[3].place, Vec2());
+    EXPECT_EQ(value.list[3].price, 5) << "a number may be written as a text";
     EXPECT_FALSE(value.maybe);
     EXPECT_EQ(WriteJson(Types(), value.list[3].reward),
               R"({"$type":"Models.Rewards.CoinReward","_amount":5,"_mode":1})");

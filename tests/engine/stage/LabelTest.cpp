@@ -8,6 +8,7 @@
 #include "engine/stage/Label.h"
 #include "engine/stage/Layout.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/TextField.h"
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -120,6 +121,22 @@ TEST_F(LabelTest, FindsTheLinkUnderAFinger) {
     EXPECT_TRUE(label.Solid());
     label.SetText("a");
     EXPECT_FALSE(label.Solid());
+}
+
+TEST_F(LabelTest, CanBeWrittenInAField) {
+    Label& label = Show("http://");
+    TextField& field = label.Owner().Add<TextField>();
+    ITouchable& touchable = field;
+    touchable.Released({}, true);
+    ASSERT_TRUE(field.IsWrittenIn());
+    for (const std::string_view typed : {"s", "\b", "\u00e9", "\b", "a"}) {
+        field.Type(typed);
+    }
+    EXPECT_EQ(label.Text(), "http://a|");
+    field.Type("\n");
+    EXPECT_FALSE(field.IsWrittenIn());
+    EXPECT_EQ(field.Text(), "http://a");
+    EXPECT_EQ(label.Text(), "http://a");
 }
 
 }  // namespace

@@ -39,6 +39,7 @@ protected:
         Layout layout({});
         layout.Arrange(scene.world, {});
         layout.Arrange(scene.ui, {-270, -480, 540, 960});
+        layout.Arrange(scene.overlay, {-270, -480, 540, 960});
         if (layout.ChangedSizes()) {
             stage.LayoutDone();
         }
@@ -63,6 +64,16 @@ protected:
     Touch touch;
     int clicks = 0;
 };
+
+TEST_F(TouchTest, WhatACameraDoesNotShowIsInNobodysWay) {
+    Add(scene.ui, {}, {100, 100}, &clicks);
+    Add(scene.overlay, {}, {540, 960});
+    Tap({270, 480});
+    EXPECT_EQ(clicks, 0);
+    cameras.overlay.on = false;
+    Tap({270, 480});
+    EXPECT_EQ(clicks, 1);
+}
 
 TEST_F(TouchTest, ATapReachesWhatTheEyeSees) {
     int covered = 0;

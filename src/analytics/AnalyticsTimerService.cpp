@@ -1,0 +1,128 @@
+#include "analytics/AnalyticsTimerService.h"
+
+#include "engine/core/Needs.h"
+#include "engine/device/DeviceClock.h"
+#include "foundation/TimeCheatPrevention.h"
+
+#include <fmt/format.h>
+
+namespace analytics {
+
+namespace {
+
+constexpr int minutesInDay = 1440;
+constexpr double secondsPerMinute = 60;
+
+}  // namespace
+
+AnalyticsTimerService::AnalyticsTimerService(Preferences& preferences,
+                                             const foundation::TimeCheatPrevention& trustedClock,
+                                             const IDeviceClock& device)
+    : _trustedClock(trustedClock),
+      _device(device),
+      _firstRunDate(preferences, "AnalyticsTimerService.firstRunDate", 0),
+      _totalTimeStorage(preferences, "AnalyticsTimerService.totalTime", 0),
+      _lastReportedMinutes(preferences, "AnalyticsTimerService.lastReportedMinutes", 0),
+      _sessionsNum(preferences, "AnalyticsTimerService.numSessions", 0),
+      _lastReportedDay(preferences, "AnalyticsTimerService.lastReportedDay", 0),
+      _lastSessionTimeStorage(preferences, "AnalyticsTimerService.lastSessionTimeStorage", 0),
+      _interval(minutesInDay) {}
+
+void AnalyticsTimerService::Begin() {
+    LogInfo("[AnalyticsTimerService] Begin");
+    if (_firstRunDate.Get() == 0) {
+        _firstRunDate.Set(_trustedClock.GetDateTimeUTC().ticks);
+    }
+    SessionStart();
+    ReportMinutes();
+}
+
+void AnalyticsTimerService::ApplicationPaused(bool paused) { paused ? SessionEnd() : SessionStart(); }
+
+void AnalyticsTimerService::SetDayInterval(int minutes) {
+    _interval = minutes > 0 ? minutes : minutesInDay;
+    LogInfo(fmt::format("[AnalyticsTimerService] Day Interval was set to {}", _interval));
+}
+
+void AnalyticsTimerService::SessionStart() {
+    constexpr std::int64_t minSessionPauseMin = 5;
+    if (_isSessionActive) {
+        return;
+    }
+    LogInfo("[AnalyticsTimerService] Start");
+    _countedUntil = _device.SinceBoot();
+    _totalTime = _totalTimeStorage.Get();
+    const Duration pause = _trustedClock.GetDateTimeUTC() - DateTime{_lastSessionTimeStorage.Get()};
+    if (pause.TotalSeconds() >= minSessionPauseMin * secondsPerMinute) {  // as it is before the first one
+        _sessionsNum.Set(_sessionsNum.Get() + 1);
+        ReportDays();
+    }
+    _isSessionActive = true;
+}
+
+void AnalyticsTimerService::SessionEnd() {
+    if (!_isSessionActive) {
+        return;
+    }
+    LogInfo("[AnalyticsTimerService] End");
+    _totalTimeStorage.Set(_totalTime);
+    _lastSessionTimeStorage.Set(_trustedClock.GetDateTimeUTC().ticks);
+    _isSessionActive = false;
+}
+
+void AnalyticsTimerService::OnTick(float) {
+    if (_isSessionActive) {
+        const Duration now = _device.SinceBoot();
+        _totalTime += (now - _countedUntil).TotalSeconds();
+        _countedUntil = now;
+        ReportMinutes();
+    }
+}
+
+void AnalyticsTimerService::ReportMinutes() {
+    constexpr int maxTrackingMinutes = 60;
+    const int minute = static_cast<int>(_totalTime / secondsPerMinute);
+    if (minute < maxTrackingMinutes && minute != _lastReportedMinutes.Get()) {
+        _lastReportedMinutes.Set(minute);
+        minutePassed.Raise(minute, SessionNum());
+        LogInfo(
+            fmt::format("<color=yellow>ReportMinutes</color> OnMinutePassed minutes = {} sessionsNum = {}",
+                        minute, SessionNum()));
+    }
+}
+
+// Somebody who was away for several days is told of once.
+void AnalyticsTimerService::ReportDays() {
+    const Duration sinceStart = _trustedClock.GetDateTimeUTC() - DateTime{_firstRunDate.Get()};
+    const int day = static_cast<int>(sinceStart.TotalSeconds() / secondsPerMinute / _interval);
+    if (day > _lastReportedDay.Get()) {
+        _lastReportedDay.Set(day);
+        const int minutes = static_cast<int>(_totalTime / secondsPerMinute);
+        dayPassed.Raise(day, minutes, SessionNum());
+        LogInfo(
+            fmt::format("<color=yellow>ReportDays</color> OnDayPassed daysSpent = {} totalTimeStorage = {} "
+                        "sessionsNum = {}",
+                        day, minutes, SessionNum()));
+    }
+}
+
+void AnalyticsTimerService::CheatReset() {
+    LogInfo("[AnalyticsTimerService] CheatReset");
+    _isSessionActive = false;
+    _totalTime = 0;
+    _firstRunDate.Clear();
+    _totalTimeStorage.Clear();
+    _lastReportedMinutes.Clear();
+    _sessionsNum.Clear();
+    _lastReportedDay.Clear();
+    _lastSessionTimeStorage.Clear();
+}
+
+}  // namespace analytics
+
+template<>
+Type Describe<analytics::AnalyticsTimerService>() {
+    return Class<analytics::AnalyticsTimerService>("Analytics.AnalyticsTimerService")
+        .Is<analytics::IPlayTime>()
+        .Needs<Preferences, foundation::TimeCheatPrevention, IDeviceClock>();
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "analytics/IPlayTime.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Signal.h"
+#include "engine/core/Turns.h"
+#include "foundation/StoredValue.h"
+
+class IDeviceClock;
+
+namespace foundation {
+class TimeCheatPrevention;
+}
+
+namespace analytics {
+
+// Counts the minutes that somebody plays and the times that he comes. Who is back within five minutes has not
+// been away.
+class AnalyticsTimerService final : public IPlayTime, public ITick, public IDispose {
+public:
+    AnalyticsTimerService(Preferences& preferences, const foundation::TimeCheatPrevention& trustedClock,
+                          const IDeviceClock& device);
+
+    void Begin();  // when those who listen are there
+    void ApplicationPaused(bool paused);
+    void SetDayInterval(int minutes);  // how long a day is; as usual for 0
+    void CheatReset();                 // as if nobody had ever played
+
+    int SessionNum() const override { return _sessionsNum.Get(); }
+    double TotalTime() const override { return _totalTime; }
+
+    Signal<int, int> minutePassed;    // which of the first hour, in which session
+    Signal<int, int, int> dayPassed;  // since the first start, minutes played, sessions
+
+    void OnTick(float) override;
+    void OnDispose() override { SessionEnd(); }
+
+private:
+    void SessionStart();
+    void SessionEnd();
+    void ReportMinutes();
+    void ReportDays();
+
+    const foundation::TimeCheatPrevention& _trustedClock;
+    const IDeviceClock& _device;
+
+    foundation::StoredValue<std::int64_t> _firstRunDate;
+    foundation::StoredValue<double> _totalTimeStorage;
+    foundation::StoredValue<int> _lastReportedMinutes;
+    mutable foundation::StoredValue<int> _sessionsNum;
+    foundation::StoredValue<int> _lastReportedDay;
+    foundation::StoredValue<std::int64_t> _lastSessionTimeStorage;
+
+    double _totalTime = 0;
+    Duration _countedUntil;  // since the device was started
+    int _interval;
+    bool _isSessionActive = false;
+};
+
+}  // namespace analytics

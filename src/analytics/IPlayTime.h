@@ -1,0 +1,15 @@
+#pragma once
+
+namespace analytics {
+
+// How long and how often somebody has played on this device. AnalyticsTimerService counts it.
+class IPlayTime {
+public:
+    virtual int SessionNum() const = 0;
+    virtual double TotalTime() const = 0;  // in seconds, without the time in the background
+
+protected:
+    ~IPlayTime() = default;
+};
+
+}  // namespace analytics

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/GlobalStateMachine.h"
+#include "engine/core/Needs.h"
+
+namespace app {
+
+// The place of questions that have to be answered before anything is loaded. Today there are none: consent is
+// asked for when the farm stands.
+class AgreementsState final : public IGlobalState, public shell::IEnterState {
+public:
+    explicit AgreementsState(Later<GlobalStateMachine> machine) : _machine(machine) {}
+
+    void OnEnter() override;
+
+private:
+    Later<GlobalStateMachine> _machine;
+};
+
+}  // namespace app

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <span>
+
+namespace definitions {
+struct ThematicEventModel;
+struct ThematicEventsLeaderboardTierModel;
+struct ThematicEventsRankModel;
+}  // namespace definitions
+namespace shell {
+class DefinitionsHolder;
+}
+namespace world {
+class GameWorld;
+enum class ThematicEventStateType;
+struct CurrentThematicEvent;
+}  // namespace world
+
+namespace events {
+
+// The event that there is at the moment, with all that the data says about it.
+class CurrentEvent {
+public:
+    CurrentEvent(const world::GameWorld& game, const shell::DefinitionsHolder& definitions)
+        : _game(game), _definitions(definitions) {}
+
+    const world::CurrentThematicEvent* Get() const;  // null without one
+    bool Is(world::ThematicEventStateType state) const;
+
+    const definitions::ThematicEventModel* Model() const;  // null if the data doesn't know it
+    std::span<const definitions::ThematicEventsRankModel> Ranks() const;
+    std::span<const definitions::ThematicEventsLeaderboardTierModel> Tiers() const;  // the worst first
+
+private:
+    const world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+};
+
+}  // namespace events

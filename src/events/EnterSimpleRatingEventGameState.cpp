@@ -1,0 +1,146 @@
+#include "events/EnterSimpleRatingEventGameState.h"
+
+#include "chests/ChestInfoGameState.h"
+#include "definitions/Managers.h"
+#include "definitions/ThematicEvents.h"
+#include "engine/core/EnumName.h"
+#include "engine/core/Log.h"
+#include "engine/device/Localisation.h"
+#include "events/CurrentEvent.h"
+#include "events/EnterSimpleRatingEventView.h"
+#include "events/EventJourney.h"
+#include "events/EventRewards.h"
+#include "events/EventTexts.h"
+#include "events/RankSimpleRatingEventGameState.h"
+#include "events/RewardsLeaderboardWindowState.h"
+#include "events/SimpleEventRewardItemView.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "shell/IAssetProvider.h"
+#include "states/GameStateMachine.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace events {
+
+using namespace definitions;
+using State = world::ThematicEventStateType;
+
+namespace {
+
+bool HasColors(const std::string& eventId) {
+    const auto type = ToEnum<ContentFilterType>(eventId);
+    return type && *type >= ContentFilterType::Mistvale;
+}
+
+Color ColorOf(const std::string& code) { return Color::Parse(code).value_or(Color()); }
+
+}  // namespace
+
+EnterSimpleRatingEventGameState::EnterSimpleRatingEventGameState(
+    const world::GameWorld& game, const CurrentEvent& event, EventJourney& journey,
+    shell::ViewContainer<EnterSimpleRatingEventView> view, shell::IAssetProvider& assets,
+    const Localisation& texts, const foundation::TimeCheatPrevention& trustedClock,
+    Later<states::GameStateMachine> screens)
+    : _game(game),
+      _event(event),
+      _journey(journey),
+      _view(view),
+      _assets(assets),
+      _texts(texts),
+      _trustedClock(trustedClock),
+      _screens(screens) {}
+
+void EnterSimpleRatingEventGameState::OnEnter() {
+    _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
+    _view->startEventClicked.Subscribe(Visit(), [this] { _journey.StartEvent(); });
+    _view->showRewardsClicked.Subscribe(Visit(), [this] {
+        _screens->Enter<RankSimpleRatingEventGameState>(RewardsLeaderboardWindowState::Rewards);
+    });
+}
+
+void EnterSimpleRatingEventGameState::OnShowWindow(bool isGoingBack) {
+    Fill();
+    Update();
+    _view->Show(isGoingBack);
+}
+
+void EnterSimpleRatingEventGameState::OnCloseWindow() { _view->Hide(); }
+void EnterSimpleRatingEventGameState::GoBack() { _screens->GoBackFrom(*this); }
+
+void EnterSimpleRatingEventGameState::Update() {
+    SetStartButton();
+    SetTimer();
+}
+
+void EnterSimpleRatingEventGameState::Fill() {
+    const ThematicEventModel* event = _event.Model();
+    if (!event) {
+        return;
+    }
+    if (event->eventBackground.empty()) {
+        LogError("Background image name '' null or empty. Please add background image name in configs.");
+    } else {
+        _view->SetBgImage(PictureOf(event->eventBackground));
+    }
+    if (HasColors(event->id)) {
+        _view->SetCurrentEventColor(ColorOf(event->eventColorBackground), ColorOf(event->eventColorGradient));
+    }
+    _view->SetEventLabel(event->termHeader, event->termDescription);
+    FillRewards();
+}
+
+// The best of what there is to win.
+void EnterSimpleRatingEventGameState::FillRewards() {
+    const auto ranks = RanksWithReward(_event.Ranks());
+    const auto& places = _view->RewardItemViews();
+    const std::size_t shown = std::min(ranks.size(), places.size());
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        SimpleEventRewardItemView& place = *places[i];
+        place.Owner().SetActive(i < shown);
+        if (i < shown) {
+            const ThematicEventsRankModel& rank = *ranks[ranks.size() - shown + i];
+            place.Init(rank.rankId, static_cast<int>(AmountOf(*rank.reward)), rank.reward);
+            place.SetRewardIcon(PictureOf(PictureNameOf(*rank.reward)));
+            place.SetCompletion(false, false);
+            place.onClickBtnInfoChest = [this, reward = rank.reward](const IReward&) {
+                _screens->Enter<chests::ChestInfoGameState>(
+                    std::dynamic_pointer_cast<const ChestReward>(reward));
+            };
+        }
+    }
+}
+
+void EnterSimpleRatingEventGameState::SetStartButton() {
+    const int required = world::ValueOf<world::RequiredLevelThematicEvent>(_game);
+    const bool isFarEnough = world::ValueOf<world::LevelId>(_game) >= required;
+    _view->SetStartEventButtonState(isFarEnough && _event.Is(State::Started), isFarEnough ? 0 : required);
+}
+
+void EnterSimpleRatingEventGameState::SetTimer() {
+    const auto* event = _event.Get();
+    const auto timer = event ? TimerOf(*event, _trustedClock.GetDateTimeUTC(), _texts) : std::nullopt;
+    if (timer) {
+        _view->SetTimer(timer->text, timer->value);
+    } else {
+        _view->EnableTimer(false);
+    }
+}
+
+std::string EnterSimpleRatingEventGameState::PictureOf(const std::string& sprite) {
+    return _assets.Load<shell::Sprite>(sprite)->picture;
+}
+
+}  // namespace events
+
+template<>
+Type Describe<events::EnterSimpleRatingEventGameState>() {
+    using namespace events;
+    return Class<EnterSimpleRatingEventGameState>("Events.EnterSimpleRatingEventGameState")
+        .Needs<world::GameWorld, CurrentEvent, EventJourney, shell::ViewContainer<EnterSimpleRatingEventView>,
+               shell::IAssetProvider, Localisation, foundation::TimeCheatPrevention,
+               Later<states::GameStateMachine>>();
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+class Localisation;
+
+namespace foundation {
+class TimeCheatPrevention;
+}
+namespace shell {
+class IAssetProvider;
+}
+namespace states {
+class GameStateMachine;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace events {
+
+class CurrentEvent;
+class EnterSimpleRatingEventView;
+class EventJourney;
+
+// The player reads about the event, and sets out if it runs and he is far enough.
+class EnterSimpleRatingEventGameState final : public states::IGameState,
+                                              public shell::IEnterState,
+                                              public shell::IUiWindowState,
+                                              public states::IUpdatable,
+                                              public states::IBackButtonState {
+public:
+    static constexpr Traits traits = FullScreenWindow | PersistentState;
+
+    EnterSimpleRatingEventGameState(const world::GameWorld& game, const CurrentEvent& event,
+                                    EventJourney& journey,
+                                    shell::ViewContainer<EnterSimpleRatingEventView> view,
+                                    shell::IAssetProvider& assets, const Localisation& texts,
+                                    const foundation::TimeCheatPrevention& trustedClock,
+                                    Later<states::GameStateMachine> screens);
+
+    void OnEnter() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void Update() override;
+    void GoBack() override;
+
+private:
+    void Fill();
+    void FillRewards();
+    void SetTimer();
+    void SetStartButton();
+    std::string PictureOf(const std::string& sprite);
+
+    const world::GameWorld& _game;
+    const CurrentEvent& _event;
+    EventJourney& _journey;
+    shell::ViewContainer<EnterSimpleRatingEventView> _view;
+    shell::IAssetProvider& _assets;
+    const Localisation& _texts;
+    const foundation::TimeCheatPrevention& _trustedClock;
+    Later<states::GameStateMachine> _screens;
+};
+
+}  // namespace events

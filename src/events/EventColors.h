@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/stage/Ref.h"
+
+#include <span>
+#include <vector>
+
+class Graphic;
+
+namespace ui {
+class UIGradientWorld;
+}
+
+namespace events {
+
+// How a mist fades, from its upper to its lower edge.
+struct MistAlpha {
+    float top;
+    float bottom;
+};
+
+// The ground of a window takes one colour of the event, the mist over it the other.
+void ShowEventColors(Graphic& ground, Color color, const std::vector<Ref<ui::UIGradientWorld>>& mist,
+                     Color mistColor, std::span<const MistAlpha> alphas);
+
+}  // namespace events

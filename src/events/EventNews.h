@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/Signal.h"
+
+#include <string>
+
+namespace events {
+
+// What statistics hear of the thematic events.
+struct EventNews {
+    struct Finish {
+        std::string modelId;
+        float leaderboardPercent = 0;  // of the players, who are as good or better
+        int rank = 0;
+        int completedQuests = 0;
+    };
+    Signal<std::string, int> started;  // for the first time: the event, and the town that the player leaves
+    Signal<Finish> finished;           // closed, while its progress is still there
+};
+
+}  // namespace events

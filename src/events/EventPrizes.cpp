@@ -1,0 +1,63 @@
+#include "events/EventPrizes.h"
+
+#include "definitions/ThematicEvents.h"
+#include "engine/core/Needs.h"
+#include "events/CurrentEvent.h"
+#include "events/EventRewards.h"
+#include "events/ThematicEventsLeaderboardController.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+
+#include <algorithm>
+
+namespace events {
+
+using definitions::ThematicEventsLeaderboardTierModel;
+
+std::vector<EventPrizes::Prize> EventPrizes::GetAllCurrentEventRewards() const {
+    const auto* rank = _game.Try<world::ThematicEventsRank>();
+    std::vector<Prize> prizes;
+    for (const definitions::ThematicEventsRankModel* one : RanksWithReward(_event.Ranks())) {
+        if (!rank || static_cast<int>(prizes.size()) >= rank->currentRank) {
+            break;
+        }
+        prizes.push_back({.reward = one->reward, .rank = one->rankId});
+    }
+    if (const ThematicEventsLeaderboardTierModel* group = Group(); group && group->reward) {
+        prizes.push_back({.reward = group->reward, .group = group});
+    }
+    return prizes;
+}
+
+std::optional<ThematicEventsPlayerLeaderboardData> EventPrizes::PlaceNow() const {
+    const auto* event = _event.Get();
+    if (!event) {
+        return {};
+    }
+    const DateTime now = _trustedClock.GetDateTimeUTC();
+    return _leaderboard.GetCurrentLeaderboardPlayerData(std::min(now, event->startDate + event->duration));
+}
+
+const ThematicEventsLeaderboardTierModel* EventPrizes::Group() const {
+    const auto* rank = _game.Try<world::ThematicEventsRank>();
+    const bool hasPlayed =
+        rank && (rank->currentRank > 1 || (rank->currentRank == 1 && rank->rankQuestsCompletedCount > 0));
+    const auto place = hasPlayed ? PlaceNow() : std::nullopt;
+    if (!place) {
+        return nullptr;
+    }
+    const auto tiers = _event.Tiers();
+    const auto tier = std::ranges::find(tiers, place->tierId, &ThematicEventsLeaderboardTierModel::tierId);
+    return tier == tiers.end() ? nullptr : &*tier;
+}
+
+}  // namespace events
+
+template<>
+Type Describe<events::EventPrizes>() {
+    using namespace events;
+    return Class<EventPrizes>("Events.EventPrizes")
+        .Needs<world::GameWorld, CurrentEvent, ThematicEventsLeaderboardController,
+               foundation::TimeCheatPrevention>();
+}

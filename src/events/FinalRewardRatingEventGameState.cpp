@@ -1,0 +1,78 @@
+#include "events/FinalRewardRatingEventGameState.h"
+
+#include "definitions/ThematicEvents.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Needs.h"
+#include "engine/device/Localisation.h"
+#include "engine/motion/Animator.h"
+#include "engine/stage/Graphic.h"
+#include "events/CurrentEvent.h"
+#include "events/EventJourney.h"
+#include "events/EventRewards.h"
+#include "events/EventTexts.h"
+#include "events/FinalRewardSimpleRatingEventView.h"
+#include "events/SimpleEventRewardItemView.h"
+#include "shell/IAssetProvider.h"
+
+#include <ranges>
+
+namespace events {
+
+namespace {
+
+constexpr double nextTaken = .06;  // seconds between one line and the next
+constexpr double lastTaken = .55;
+
+Color ColorOf(const std::string& code) { return Color::Parse(code).value_or(Color()); }
+
+}  // namespace
+
+void FinalRewardRatingEventGameState::OnEnter() {
+    if (const definitions::ThematicEventModel* event = _event.Model()) {
+        _view->SetEventColorView(ColorOf(event->eventColorBackground), ColorOf(event->eventScrollGradient));
+    }
+    _view->RemoveRewardItemViews();
+    const std::vector<EventPrizes::Prize> prizes = _prizes.GetAllCurrentEventRewards();
+    for (const EventPrizes::Prize& prize : prizes | std::views::reverse) {
+        Add(prize);
+    }
+    _view->SetClaimable(true);
+    _view->claimClicked.Subscribe(Visit(), [this] { Claim(); });
+    _view->Show(shell::UIShowFlags::BringToFront);
+}
+
+void FinalRewardRatingEventGameState::OnExit() { _view->Hide(); }
+
+void FinalRewardRatingEventGameState::Add(const EventPrizes::Prize& prize) {
+    SimpleEventRewardItemView& row = _view->CreateSimpleEventRewardItemView(_views);
+    row.Init(prize.group ? TitleOf(*prize.group, _texts)
+                         : _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(prize.rank)}),
+             static_cast<int>(AmountOf(*prize.reward)));
+    row.SetRewardIcon(_assets.Load<shell::Sprite>(PictureNameOf(*prize.reward))->picture);
+    row.SetCompletion(false, false);
+    if (prize.group) {
+        row.Owner().GetGraphic()->SetPicture("ui-card-gold");
+    }
+}
+
+// One line after another is taken out of the list. Until the last is gone nothing has been given yet.
+Promise<> FinalRewardRatingEventGameState::Claim() {
+    _view->SetClaimable(false);
+    for (const Ref<SimpleEventRewardItemView>& row : _view->RewardItemViews()) {
+        row->Owner().Require<Animator>().PlayClip("take");
+        co_await _clock.Game(nextTaken);
+    }
+    co_await _clock.Game(lastTaken);
+    _journey.ClaimReward();
+}
+
+}  // namespace events
+
+template<>
+Type Describe<events::FinalRewardRatingEventGameState>() {
+    using namespace events;
+    return Class<FinalRewardRatingEventGameState>("Events.FinalRewardRatingEventGameState")
+        .Needs<CurrentEvent, EventPrizes, EventJourney,
+               shell::ViewContainer<FinalRewardSimpleRatingEventView>, shell::IAssetProvider, Localisation,
+               Views, Clock>();
+}

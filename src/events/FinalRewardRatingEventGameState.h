@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "events/EventPrizes.h"
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+class Clock;
+class Localisation;
+class Views;
+
+namespace shell {
+class IAssetProvider;
+}
+
+namespace events {
+
+class CurrentEvent;
+class EventJourney;
+class FinalRewardSimpleRatingEventView;
+
+// The event is over, and all that it has brought waits to be taken. There is no other way out.
+class FinalRewardRatingEventGameState final : public states::IGameState, public shell::IEnterState {
+public:
+    FinalRewardRatingEventGameState(const CurrentEvent& event, const EventPrizes& prizes,
+                                    EventJourney& journey,
+                                    shell::ViewContainer<FinalRewardSimpleRatingEventView> view,
+                                    shell::IAssetProvider& assets, const Localisation& texts, Views& views,
+                                    Clock& clock)
+        : _event(event),
+          _prizes(prizes),
+          _journey(journey),
+          _view(view),
+          _assets(assets),
+          _texts(texts),
+          _views(views),
+          _clock(clock) {}
+
+    void OnEnter() override;
+    void OnExit() override;
+
+private:
+    void Add(const EventPrizes::Prize& prize);
+    Promise<> Claim();
+
+    const CurrentEvent& _event;
+    const EventPrizes& _prizes;
+    EventJourney& _journey;
+    shell::ViewContainer<FinalRewardSimpleRatingEventView> _view;
+    shell::IAssetProvider& _assets;
+    const Localisation& _texts;
+    Views& _views;
+    Clock& _clock;
+};
+
+}  // namespace events

@@ -1,0 +1,176 @@
+#include "events/RankSimpleRatingEventController.h"
+
+#include "chests/ChestInfoGameState.h"
+#include "definitions/ThematicEvents.h"
+#include "engine/core/BigInt.h"
+#include "engine/device/Localisation.h"
+#include "engine/stage/Loop.h"
+#include "events/CurrentEvent.h"
+#include "events/EventPrizes.h"
+#include "events/EventRewards.h"
+#include "events/EventTexts.h"
+#include "events/RankProgress.h"
+#include "events/RankSimpleRatingEventView.h"
+#include "events/RewardsLeaderboardWindowState.h"
+#include "events/SimpleEventRankItemView.h"
+#include "events/SimpleEventRewardItemView.h"
+#include "events/ThematicEventsLeaderboardController.h"
+#include "foundation/ObjectPool.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "shell/IAssetProvider.h"
+#include "states/GameStateMachine.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace events {
+
+using namespace definitions;
+
+RankSimpleRatingEventController::RankSimpleRatingEventController(
+    shell::ViewContainer<RankSimpleRatingEventView> view, const CurrentEvent& event,
+    const EventPrizes& prizes, const world::GameWorld& game,
+    const foundation::TimeCheatPrevention& trustedClock, const Localisation& texts,
+    shell::IAssetProvider& assets, Views& views, foundation::ObjectPool& pool, Loop& loop,
+    Later<states::GameStateMachine> screens)
+    : _view(view),
+      _event(event),
+      _prizes(prizes),
+      _game(game),
+      _trustedClock(trustedClock),
+      _texts(texts),
+      _assets(assets),
+      _views(views),
+      _pool(pool),
+      _loop(loop),
+      _screens(screens) {}
+
+void RankSimpleRatingEventController::Initialize() {
+    AddRanks();
+    AddGroups();
+    ShowRank();
+    SetQuestsProgress();
+    UpdateTimer();
+}
+
+bool RankSimpleRatingEventController::IsEntered() const { return _event.Get() && _event.Get()->isVisited; }
+
+int RankSimpleRatingEventController::RankNow() const {
+    const auto* rank = _game.Try<world::ThematicEventsRank>();
+    return rank ? rank->currentRank : 0;
+}
+
+// The last rank in the data is out of reach.
+int RankSimpleRatingEventController::NextRank() const {
+    const int next = RankNow() + 1;
+    return next < static_cast<int>(_event.Ranks().size()) ? next : RankNow();
+}
+
+void RankSimpleRatingEventController::AddRanks() {
+    Object& rows = _view->RewardRoot();
+    _pool.Clear(rows);
+    int reached = IsEntered() ? RankNow() : 0;
+    for (const ThematicEventsRankModel* rank : RanksWithReward(_event.Ranks())) {
+        auto& row = _pool.Spawn<SimpleEventRewardItemView>("SimpleEventRewardItem", rows);
+        row.Init(rank->rankId, static_cast<int>(AmountOf(*rank->reward)), rank->reward);
+        row.SetRewardIcon(PictureOf(rank->reward));
+        row.SetCompletion(reached-- > 0, true);
+        row.onClickBtnInfoChest = [this, reward = rank->reward](const IReward&) { LookInto(reward); };
+    }
+}
+
+void RankSimpleRatingEventController::AddGroups() {
+    Object& rows = _view->TierRoot();
+    _pool.Clear(rows);
+    _groups.clear();
+    for (const ThematicEventsLeaderboardTierModel& tier : _event.Tiers() | std::views::reverse) {
+        auto& row = _pool.Spawn<SimpleEventRankItemView>("SimpleEventRankItem", rows);
+        row.Init(tier);
+        row.SetIcon(PictureOf(tier.reward));
+        row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };
+        _groups.emplace_back(row);
+    }
+}
+
+void RankSimpleRatingEventController::ShowRank() {
+    const auto ranks = _event.Ranks();
+    const int highest = static_cast<int>(RanksWithReward(ranks).size());
+    const std::string next = _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(NextRank())});
+    _view->SetRank(std::min(RankNow(), highest), RankNow() < highest ? next : "");
+    const auto rank = std::ranges::find(ranks, NextRank(), &ThematicEventsRankModel::rankId);
+    if (rank != ranks.end() && rank->reward) {
+        _view->SetNextRewardIcon(PictureOf(rank->reward));
+    }
+}
+
+void RankSimpleRatingEventController::SetQuestsProgress() {
+    const auto ranks = _event.Ranks();
+    const auto* now = _game.Try<world::ThematicEventsRank>();
+    const auto target = std::ranges::find(ranks, NextRank(), &ThematicEventsRankModel::rankId);
+    _view->SetCompletedQuestsCount(now ? now->rankQuestsCompletedCount : 0,
+                                   target == ranks.end() ? 0 : target->questsCount, _views);
+}
+
+void RankSimpleRatingEventController::Open(RewardsLeaderboardWindowState tab) {
+    ShowTab(tab);
+    _loop.Layout();
+    _view->ShowRankRow(static_cast<std::size_t>(std::max(0, RankNow() - 1)));
+}
+
+void RankSimpleRatingEventController::ShowTab(RewardsLeaderboardWindowState tab) {
+    if (tab == RewardsLeaderboardWindowState::Leaderboard) {
+        ShowPlace();
+        _view->SwapWindowType(RankTypeState::Rank, IsEntered());
+    } else {
+        _view->SwapWindowType(RankTypeState::Reward, IsEntered());
+    }
+}
+
+void RankSimpleRatingEventController::ShowPlace() {
+    const auto place = IsEntered() ? _prizes.PlaceNow() : std::nullopt;
+    _view->Place().SetBarFillActive(place.has_value());
+    if (!place) {
+        return;
+    }
+    const auto tiers = _event.Tiers();
+    const auto own = std::ranges::find(tiers, place->tierId, &ThematicEventsLeaderboardTierModel::tierId);
+    const auto below = own - tiers.begin();
+    const float inGroup =
+        (own->tierPercentMax - place->percent) / (own->tierPercentMax - own->tierPercentMin);
+    _view->Place().SetFillPosition((static_cast<float>(below) + inGroup) / static_cast<float>(tiers.size()));
+    _view->Place().SetRankPercent(place->percent);
+    _view->SetTierInfo(TitleOf(*own, _texts), own + 1 == tiers.end());
+    _view->SetScore(world::ValueOf<world::ThematicEventScore>(_game), place->nextTierScore);
+    for (std::size_t i = 0; i < _groups.size(); ++i) {
+        _groups[i]->SetColor(&tiers[tiers.size() - 1 - i] == &*own);
+    }
+}
+
+void RankSimpleRatingEventController::UpdateTimer() {
+    const auto* event = _event.Get();
+    if (const auto timer = event ? TimerOf(*event, _trustedClock.GetDateTimeUTC(), _texts) : std::nullopt) {
+        _view->SetTimer(timer->text, timer->value);
+    }
+}
+
+std::string RankSimpleRatingEventController::PictureOf(const Reward& reward) const {
+    return _assets.Load<shell::Sprite>(PictureNameOf(*reward))->picture;
+}
+
+void RankSimpleRatingEventController::LookInto(const Reward& chest) const {
+    _screens->Enter<chests::ChestInfoGameState>(std::dynamic_pointer_cast<const ChestReward>(chest));
+}
+
+}  // namespace events
+
+template<>
+Type Describe<events::RankSimpleRatingEventController>() {
+    using namespace events;
+    return Class<RankSimpleRatingEventController>("Events.RankSimpleRatingEventController")
+        .Needs<shell::ViewContainer<RankSimpleRatingEventView>, CurrentEvent, EventPrizes, world::GameWorld,
+               foundation::TimeCheatPrevention, Localisation, shell::IAssetProvider, Views,
+               foundation::ObjectPool, Loop, Later<states::GameStateMachine>>();
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/stage/Ref.h"
+#include "shell/ViewContainer.h"
+#include "states/IGameState.h"
+
+class Preferences;
+
+namespace tutorial {
+class TutorialArrowView;
+}
+namespace ui {
+class HardCurrencyView;
+class PieCurrencyView;
+class SoftCurrencyView;
+}  // namespace ui
+namespace world {
+class GameWorld;
+}
+
+namespace events {
+
+class RankSimpleRatingEventController;
+class RankSimpleRatingEventView;
+enum class RewardsLeaderboardWindowState;
+
+// The player looks at his rank in the event, at what the next ones bring and at his place among all players.
+class RankSimpleRatingEventGameState final : public states::IGameState,
+                                             public shell::IPayloadedState<RewardsLeaderboardWindowState>,
+                                             public shell::IUiWindowState,
+                                             public states::IUpdatable {
+public:
+    static constexpr Traits traits = FullScreenWindow;
+
+    RankSimpleRatingEventGameState(RankSimpleRatingEventController& ranks,
+                                   shell::ViewContainer<RankSimpleRatingEventView> view,
+                                   states::IGameStateHistoryController& history,
+                                   const shell::UIWindowContainer& windows,
+                                   tutorial::TutorialArrowView& arrow, Preferences& preferences,
+                                   const world::GameWorld& game);
+
+    void OnEnter(RewardsLeaderboardWindowState tab) override;
+    void OnExit() override;
+    void OnShowWindow(bool isGoingBack) override;
+    void OnCloseWindow() override;
+    void Update() override;
+
+private:
+    void LeadersSeen();
+    void PointAtLeaders();
+    void ShowCounters(bool shown) const;
+
+    RankSimpleRatingEventController& _ranks;
+    shell::ViewContainer<RankSimpleRatingEventView> _view;
+    states::IGameStateHistoryController& _history;
+    const shell::UIWindowContainer& _windows;
+    Ref<tutorial::TutorialArrowView> _arrow;
+    Preferences& _preferences;
+    const world::GameWorld& _game;
+    bool _hasTab = false;  // it stays when the player comes back from a look into a chest
+};
+
+}  // namespace events

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "definitions/Rewards.h"
+#include "engine/core/Callback.h"
+#include "engine/stage/ViewFiller.h"
+
+#include <string_view>
+
+class Button;
+class Graphic;
+class Label;
+
+namespace ui {
+class UIMaterialReplace;
+}
+
+namespace events {
+
+// A reward of an event, in a row or on a tile. Not each of them has all the parts.
+class SimpleEventRewardItemView final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void Init(int rank, int rewardAmount, definitions::Reward reward);
+    void Init(std::string_view text, int rewardAmount);
+    void SetRewardIcon(std::string_view picture);
+
+    // Grey when it has been taken; its tick or its lock shows only if the state does.
+    void SetCompletion(bool isCollected, bool isStateEnabled);
+
+    Callback<void(const definitions::IReward&)> onClickBtnInfoChest;  // only chests can be looked into
+
+private:
+    void Created() override;
+    void SetRewardAmount(int amount);
+
+    OptionalRef<Button> _infoButton;
+    OptionalRef<ui::UIMaterialReplace> _disabledMaterials;
+    Ref<Graphic> _icon;
+    Ref<Label> _rank;
+    Ref<Label> _amount;
+    OptionalRef<Object> _collectedIcon;
+    OptionalRef<Object> _lockedIcon;
+    definitions::Reward _reward;
+};
+
+}  // namespace events

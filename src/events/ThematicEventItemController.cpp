@@ -1,0 +1,124 @@
+#include "events/ThematicEventItemController.h"
+
+#include "definitions/ThematicEvents.h"
+#include "engine/device/Localisation.h"
+#include "events/CurrentEvent.h"
+#include "events/EnterSimpleRatingEventGameState.h"
+#include "events/FinalRewardRatingEventGameState.h"
+#include "events/ThematicEventItemView.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "foundation/TimeFormat.h"
+#include "shell/IAssetProvider.h"
+#include "shell/LoaderController.h"
+#include "states/GameStateMachine.h"
+#include "world/Player.h"
+
+#include <stdexcept>
+
+namespace events {
+
+using enum ThematicButtonEventState;
+using world::CurrentThematicEvent;
+
+namespace {
+
+constexpr std::string_view thematicEventCommonIcon = "Down_panel_BonusLvl_btn_icon";
+
+ThematicButtonEventState StateOf(const CurrentThematicEvent& event) {
+    switch (event.state) {
+        case world::ThematicEventStateType::Available:
+            return StartsIn;
+        case world::ThematicEventStateType::Started:
+            return event.isVisited ? EndsIn : Processing;
+        case world::ThematicEventStateType::Finished:
+            return event.isVisited ? Collect : Exit;
+        default:
+            return None;
+    }
+}
+
+// By the state.
+constexpr std::string_view terms[] = {
+    "",
+    "Window/Main/Button/ThematicEvent/Start",
+    "Window/Main/Button/ThematicEvent/Process",
+    "Window/Main/Button/ThematicEvent/End",
+    "Window/Main/Button/ThematicEvent/Claim",
+    "Window/Main/Button/ThematicEvent/Process",
+};
+
+}  // namespace
+
+ThematicEventItemController::ThematicEventItemController(
+    Lifetime& life, Maybe<ThematicEventItemView> view, const CurrentEvent& event,
+    const foundation::TimeCheatPrevention& trustedClock, const Localisation& texts,
+    shell::IAssetProvider& assets, Later<states::GameStateMachine> screens, shell::LoaderController& loader)
+    : _view(view),
+      _event(event),
+      _trustedClock(trustedClock),
+      _texts(texts),
+      _assets(assets),
+      _screens(screens),
+      _loader(loader) {
+    if (_view) {
+        _view->simpleEventClick.Subscribe(life, [this] { OnSimpleEventBtnClick(); });
+    }
+}
+
+void ThematicEventItemController::UpdateEventButtonState() {
+    if (!_view) {
+        return;
+    }
+    const auto* event = _event.Get();
+    _currentType = event ? StateOf(*event) : None;
+    _view->EnableInfoPanel(_currentType != None);
+    if (_currentType != None) {
+        Show(*event);
+    }
+}
+
+void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
+    const DateTime next = _currentType == StartsIn ? event.startDate : event.startDate + event.duration;
+    const Duration left = next - _trustedClock.GetDateTimeUTC();
+    const std::string time = foundation::ToLocalizedFormattedString(left, _texts);
+    _view->SetStateText(_texts.Translate(terms[static_cast<std::size_t>(_currentType)], {time}), false);
+    _view->SetSecondsLeft(_currentType == Exit || _currentType == Collect ? 0 : left.TotalSeconds());
+
+    const auto* model = _event.Model();
+    const std::string_view icon = model ? model->eventIcon : thematicEventCommonIcon;
+    _view->SetEventIcon(_assets.Load<shell::Sprite>(icon)->picture);
+    _view->SetEventButtonVisual(_currentType != StartsIn);
+    _view->ShowLock(false);
+    _view->SetInteractable(_currentType != Exit);
+    _view->ShowBadge(_currentType == Processing || _currentType == Collect);
+}
+
+void ThematicEventItemController::OnSimpleEventBtnClick() const {
+    if (_currentType == Collect) {
+        _screens->Enter<FinalRewardRatingEventGameState>();
+    } else if (_currentType != Exit) {
+        _screens->Enter<EnterSimpleRatingEventGameState>();
+    }
+}
+
+void ThematicEventItemController::SetThematicEventBackgroundLoader() const {
+    const auto* model = _event.Model();
+    const std::string name = model ? model->loaderEventBgImage : "";
+    if (name.empty()) {
+        throw std::out_of_range("Loader background image name '" + name +
+                                "' null or empty. Please add loader background image name in configs.");
+    }
+    _loader.SetLoaderBgImage(name);
+}
+
+}  // namespace events
+
+template<>
+Type Describe<events::ThematicEventItemController>() {
+    using namespace events;
+    return Class<ThematicEventItemController>("Events.ThematicEventItemController")
+        .Is<states::IFarmGuest>()
+        .Needs<Lifetime, Maybe<ThematicEventItemView>, CurrentEvent, foundation::TimeCheatPrevention,
+               Localisation, shell::IAssetProvider, Later<states::GameStateMachine>,
+               shell::LoaderController>();
+}

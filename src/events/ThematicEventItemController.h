@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "states/IFarmGuest.h"
+
+class Localisation;
+
+namespace foundation {
+class TimeCheatPrevention;
+}
+namespace shell {
+class IAssetProvider;
+class LoaderController;
+}  // namespace shell
+namespace states {
+class GameStateMachine;
+}
+namespace world {
+struct CurrentThematicEvent;
+}
+
+namespace events {
+
+class CurrentEvent;
+class ThematicEventItemView;
+
+enum class ThematicButtonEventState { None, StartsIn, Processing, EndsIn, Collect, Exit };
+
+// Keeps the event's button on the main screen at what there is to do.
+class ThematicEventItemController final : public states::IFarmGuest {
+public:
+    ThematicEventItemController(Lifetime& life, Maybe<ThematicEventItemView> view, const CurrentEvent& event,
+                                const foundation::TimeCheatPrevention& trustedClock,
+                                const Localisation& texts, shell::IAssetProvider& assets,
+                                Later<states::GameStateMachine> screens, shell::LoaderController& loader);
+
+    void FarmEntered() override { UpdateEventButtonState(); }
+    void FarmUpdated() override { UpdateEventButtonState(); }
+
+    // The event's own picture covers the way into its town. Call it before the level is left.
+    void SetThematicEventBackgroundLoader() const;
+
+private:
+    void UpdateEventButtonState();
+    void Show(const world::CurrentThematicEvent& event);
+    void OnSimpleEventBtnClick() const;
+
+    Maybe<ThematicEventItemView> _view;
+    const CurrentEvent& _event;
+    const foundation::TimeCheatPrevention& _trustedClock;
+    const Localisation& _texts;
+    shell::IAssetProvider& _assets;
+    Later<states::GameStateMachine> _screens;
+    shell::LoaderController& _loader;
+    ThematicButtonEventState _currentType{};
+};
+
+}  // namespace events

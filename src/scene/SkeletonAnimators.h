@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/Random.h"
+#include "engine/stage/ViewFiller.h"
+#include "scene/Capabilities.h"
+
+#include <string>
+#include <vector>
+
+class Figure;
+
+// For what stands about in a yard and plays one clip after another, without states of its own.
+namespace scene {
+
+enum class AnimationsMode { Random, Sequence };
+std::span<const EnumName> NamesOf(AnimationsMode);
+
+// Plays one of its clips from time to time, or all of them in a row.
+class RandomIdleSkeletonAnimator final : public Component, public IRandomIdleAnimator {
+public:
+    void Visit(Fields& f);
+
+    float PlayRandomIdle(Entity entity) override;
+
+private:
+    void Created() override;
+    void Disabled() override { Stop(); }
+    void PlayCurrent();
+    void Completed(const std::string& clip);
+    void Stop();
+    Figure* Active() const;  // null when none can be seen
+
+    std::vector<Ref<Figure>> _animators;  // the first active one plays
+    std::vector<std::string> _randomAnimations;
+    AnimationsMode _mode = AnimationsMode::Random;
+    Vec2 _randomIdleTime{3, 10};
+    bool _isIdleOnly = false;  // the last clip stays as it ended
+    int _currentAnimationIndex = -1;
+    Random _random{GetHandle().slot};
+};
+
+// Dresses the figure beside it in one of its skins.
+class SkeletonSkinRandomizer final : public Component {
+public:
+    void Visit(Fields& f);
+
+    void RandomizeSkin();
+
+private:
+    void Enabled() override;
+
+    bool _randomizeOnEnable = false;
+    bool _includeDefaultSkin = false;
+    Random _random{GetHandle().slot};
+};
+
+}  // namespace scene

@@ -1,0 +1,54 @@
+#include "Session.h"
+#include "economy/BuildingsUpgradeController.h"
+#include "engine/core/JsonNode.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
+#include "world/Queries.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace play;
+
+namespace {
+
+using Notes = std::vector<std::string>;
+
+// What would be sent to the platform, if it could be reached.
+Notes Sent(const Machine& machine, const Notes& ofInterest) {
+    Notes sent;
+    for (const JsonNode& event : ParseJson(machine.temp.folder.Read("_eventStash").value_or("[]")).members) {
+        const std::string name = event.Find(event.Find("event_type") ? "event_type" : "event_name")->text;
+        if (std::ranges::count(ofInterest, name) > 0) {
+            sent.push_back(name);
+        }
+    }
+    return sent;
+}
+
+void EnterNextStep(Session& run) {
+    const Entity farm = world::GetBuildingEntity(run.Game(), 2);
+    farm.Set<world::Opened>(true);
+    run.Play(1);
+    const int missing = farm.Get<world::BuildingUpgradePrice>().step.nextStepLevel -
+                        farm.Get<world::BuildingConfig>().upgradeCount;
+    run.Get<economy::BuildingsUpgradeController>().AddUpgrades(farm, missing);
+}
+
+TEST(Analytics, HearEverythingOnceInEachTown) {
+    Machine machine;
+    machine.config.endpoints.platformUris = {"http://127.0.0.1:1/"};
+    Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EnterNextStep(run);
+    run.LeaveFor(2);
+    ASSERT_TRUE(run.ToFarm());
+    EnterNextStep(run);
+    run.Minimise(10);
+    EXPECT_EQ(Sent(machine, {"launch", "level", "level_item", "currency_spend", "level_step"}),
+              (Notes{"launch", "level_item", "currency_spend", "level_step", "level", "level_item",
+                     "currency_spend", "level_step"}));
+}
+
+}  // namespace
