@@ -128,6 +128,34 @@ TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
     EXPECT_EQ(player.LevelOf(2), 8);
 }
 
+// On a grid over the whole screen, also after the window has taken another shape.
+TEST(Tutorial, LetsOnlyTheFarmBeTappedThatItPointsAt) {
+    Machine machine;
+    Newcomer player(machine);
+    const auto& lock = player.Get<tutorial::LockScreenView>();
+    Loop& loop = player.engine.loop;
+    ASSERT_TRUE(player.PlayUntil([&] { return lock.IsLocked() && loop.Find("tutorialArrow")->alpha == 1; }));
+    const Object& farm =
+        player.Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Unlock)->Owner();
+    for (const Vec2i window : {Vec2i{540, 960}, Vec2i{720, 960}}) {
+        loop.SetScreen(window);
+        player.Play(.2);
+        loop.Step(0);
+        const Vec2 screen = loop.cameras.ui.screen;
+        const Rect target = Bounds(loop.cameras.world.ToScreen() * farm.ToRoot(), farm.Bounds());
+        int onTarget = 0;
+        for (int i = 0; i < 100; ++i) {
+            const Vec2 place{screen.x * (.05f + .1f * static_cast<float>(i % 10)),
+                             screen.y * (.05f + .1f * static_cast<float>(i / 10))};
+            const Object* hit = Touch::Hit(loop.InSight(), place);
+            ASSERT_TRUE(hit) << place.x << " " << place.y;
+            EXPECT_EQ(hit->name == "eventTrigger", target.Contains(place)) << place.x << " " << place.y;
+            onTarget += target.Contains(place);
+        }
+        EXPECT_GT(onTarget, 0);
+    }
+}
+
 struct OwnChapters : Machine {
     explicit OwnChapters(std::string_view steps) {
         const Folder own = temp.folder.Inner("../documents");
