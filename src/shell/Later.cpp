@@ -10,8 +10,6 @@ namespace shell {
 namespace {
 
 constexpr std::string_view later[] = {
-
-    // The rest
     "CachedDependentChanceProvider",
     "JsonGlobals",
 };
