@@ -188,14 +188,8 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
         after = player.Belongings();
     }
     ASSERT_FALSE(machine.past.empty());
-    std::string last;
-    for (const play::Past& past : machine.past) {
-        const std::string& profile = past.files.at("Data/Profile.save");
-        if (profile == last) {
-            continue;  // what was written lay beside it
-        }
-        last = profile;
-        play::Machine later(past);
+    for (const play::Past* past : machine.PastProfiles()) {
+        play::Machine later(*past);
         play::Session run(later);
         Player player(run);
         ASSERT_TRUE(run.ToFarm());

@@ -152,15 +152,9 @@ TEST(Events, PayOnceWheneverTheGameIsKilled) {
     }
     EXPECT_NE(before, after);
     ASSERT_FALSE(machine.past.empty());
-    std::string last;
     int paid = 0;
-    for (const play::Past& past : machine.past) {
-        const std::string& profile = past.files.at("Data/Profile.save");
-        if (profile == last) {
-            continue;  // what was written lay beside it
-        }
-        last = profile;
-        play::Machine later(past);
+    for (const play::Past* past : machine.PastProfiles()) {
+        play::Machine later(*past);
         play::Session run(later);
         Guest player(run);
         ASSERT_TRUE(run.ToFarm());

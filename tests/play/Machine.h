@@ -61,6 +61,18 @@ struct Machine {
         }
     }
 
+    // One for each profile that was written, without what was written beside it.
+    std::vector<const Past*> PastProfiles() const {
+        std::vector<const Past*> found;
+        const auto profileOf = [](const Past& one) { return one.files.at("Data/Profile.save"); };
+        for (const Past& one : past) {
+            if (found.empty() || profileOf(*found.back()) != profileOf(one)) {
+                found.push_back(&one);
+            }
+        }
+        return found;
+    }
+
     bool remembers = false;
     std::vector<Past> past;  // to be read between the frames
 

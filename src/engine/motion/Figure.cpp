@@ -38,8 +38,10 @@ float Figure::DurationOf(std::string_view clip) const {
 
 std::vector<std::string_view> Figure::Skins() const {
     std::vector<std::string_view> names;
-    for (const ClipSkin& skin : GetPuppet().Clips() ? GetPuppet().Clips()->skins : std::vector<ClipSkin>()) {
-        names.push_back(skin.name);
+    if (const ClipFile* clips = GetPuppet().Clips()) {
+        for (const ClipSkin& skin : clips->skins) {
+            names.push_back(skin.name);
+        }
     }
     return names;
 }

@@ -149,7 +149,7 @@ TEST_F(ClipTest, ASkinCanChangeWhileAClipShowsAnotherPicture) {
         ParseClips("Hat", "clip laugh 1\n  head pic .5:laughing\nskin winter head=woollen\n", mistakes)));
     player.Play("laugh", false);
     Step(.6f);
-    player.SetSkin("winter");
+    player.SetSkin(player.Skins().at(0));
     Step(.1f);
     EXPECT_EQ(looks.Picture(), "laughing");
     player.FadeToRest(0);
