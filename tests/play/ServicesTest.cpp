@@ -115,6 +115,21 @@ TEST(Services, SendWhoHasAnOldVersionToTheStore) {
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
 }
 
+TEST(Services, FindAVideoThatWasFetchedBefore) {
+    Machine machine;
+    Session run(machine);
+    run.Play(2);
+    auto& ads = run.game.Services().Get<economy::IAdsController>();
+    Lifetime life;
+    bool hasWaited = false;
+    ads.adsTimeout.Subscribe(life, [&hasWaited](float) { hasWaited = true; });
+    ads.LoadRewardedAd("another");
+    run.Play(1);
+    ads.LoadRewardedAd("");
+    run.Play(25, 1);
+    EXPECT_FALSE(hasWaited);
+}
+
 TEST(Services, AnnounceAVideoThatFollowsAChest) {
     Machine machine;
     TunedSDK sdk;
