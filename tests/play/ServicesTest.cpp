@@ -64,7 +64,8 @@ TEST(Services, AskOnceForARating) {
     ASSERT_TRUE(run.ToFarm());
     const auto open = [&run](int building) {
         world::GetBuildingEntity(run.Game(), building).Set<world::Opened>(true);
-        run.Play(3);
+        run.Play(5);
+        EXPECT_FALSE(run.engine.loop.Find("RateUs"));  // the new farm comes first
         for (int notices = 0; notices < 5 && run.engine.loop.Tap("NoticeReward/button").hit; ++notices) {
             run.Play(3);
         }
