@@ -1,5 +1,6 @@
 #include "ui/CameraMove.h"
 
+#include "engine/core/Failure.h"
 #include "engine/core/Needs.h"
 #include "engine/motion/Ease.h"
 #include "engine/stage/Camera.h"
@@ -18,6 +19,11 @@ constexpr float returnToCenterSpeed = 7.5f;
 constexpr float returnToCenterDelay = .0618f;
 constexpr float returnToCenterFrom = .2f;  // so far it must have been dragged
 constexpr float atRest = .01f;             // in world units a second
+
+// Whoever only looks doesn't mind, and may be gone by then.
+struct LedAway final : std::runtime_error, QuietFailure {
+    LedAway() : std::runtime_error("The camera was sent somewhere else.") {}
+};
 
 float ClampRange(float value, float from, float to) {
     return std::clamp(value, std::min(from, to), std::max(from, to));
@@ -54,15 +60,13 @@ Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
     }
     SetMoved(seconds > 0);
     if (replaced) {
-        replaced->arrived.Fail(std::runtime_error("The camera was sent somewhere else."));
+        replaced->arrived.Fail(LedAway());
     }
     return arrived;
 }
 
 Promise<> LookAt(Lifetime&, CameraMove& camera, Vec2 position, float seconds) {
-    const Promise<> arrival = camera.TargetByPosition(position, seconds);
-    co_await Any(arrival);
-    arrival.Error();  // seen, and no fault
+    co_await Any(camera.TargetByPosition(position, seconds));
 }
 
 void CameraMove::OnLateTick(float seconds) {
