@@ -161,7 +161,7 @@ void GiveData(Scope& scope, Engine& engine) {
     using namespace persistence;
     scope
         .Give<shell::IAssetProvider>(
-            std::make_shared<shell::AssetProvider>(engine.assets, engine.assetFolder))
+            std::make_shared<shell::AssetProvider>(engine.assets, engine.assetFolder, engine.kit))
         .Give(std::make_shared<shell::DefinitionsHolder>(shell::GameTables(), definitions::DataTypes()))
         .Give(std::make_shared<shell::GameModulesService>(Modules()))
         .Give(std::make_shared<JsonStorageFormat>(SavedTypes()))
