@@ -29,7 +29,10 @@ void CoreGameState::OnExit() {
 }
 
 void CoreGameState::OnShowWindow(bool) { _mainScreen.Show(); }
-void CoreGameState::OnCloseWindow() { _mainScreen.Hide(); }
+void CoreGameState::OnCloseWindow() {
+    _mainScreen.Hide();
+    _game.Set<world::HideCoreViews>(true);
+}
 
 void CoreGameState::Update() {
     LookAtFingers();
@@ -58,5 +61,5 @@ Type Describe<states::CoreGameState>() {
     using namespace states;
     return Class<CoreGameState>("States.CoreGameState")
         .Needs<ui::MainScreen, FarmButtons, IdleHints, Later<ui::IScreens>, Every<IFarmGuest>,
-               economy::LevelsService, world::InputWorld, world::FrameStep, Loop>();
+               economy::LevelsService, world::GameWorld, world::InputWorld, world::FrameStep, Loop>();
 }
