@@ -40,10 +40,6 @@ double AmountOf(const IReward& reward) {
     return 0;
 }
 
-std::string PictureNameOf(const IReward& reward) {
-    return reward.ViewId() + (IsAny<ChestReward>(reward) ? "_ui" : "");
-}
-
 std::vector<const ThematicEventsRankModel*> RanksWithReward(std::span<const ThematicEventsRankModel> ranks) {
     std::vector<const ThematicEventsRankModel*> found;
     for (const ThematicEventsRankModel& rank : ranks) {

@@ -157,7 +157,7 @@ void RankSimpleRatingEventController::UpdateTimer() {
 }
 
 std::string RankSimpleRatingEventController::PictureOf(const Reward& reward) const {
-    return _assets.Load<shell::Sprite>(PictureNameOf(*reward))->picture;
+    return _assets.Picture(PictureNameOf(*reward));
 }
 
 void RankSimpleRatingEventController::LookInto(const Reward& chest) const {

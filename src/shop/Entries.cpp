@@ -3,7 +3,7 @@
 #include "definitions/ShopFilters.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Type.h"
-#include "quests/Goals.h"
+#include "quests/Goal.h"
 #include "world/Boosters.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
