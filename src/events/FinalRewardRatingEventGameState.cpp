@@ -9,9 +9,9 @@
 #include "events/CurrentEvent.h"
 #include "events/EventColors.h"
 #include "events/EventJourney.h"
-#include "events/EventRewards.h"
 #include "events/EventTexts.h"
 #include "events/FinalRewardSimpleRatingEventView.h"
+#include "events/RankRewards.h"
 #include "events/SimpleEventRewardItemView.h"
 #include "shell/IAssetProvider.h"
 

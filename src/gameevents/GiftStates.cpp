@@ -247,10 +247,8 @@ private:
 
     // The free chest of the shop is the same one.
     float Apply(const OfferedEvent& event) override {
-        constexpr float freeAgainAfter = 7200;
         if (As<ChestReward>(event.reward)) {
-            tools.game.Set<FreeChestByAds>(true);
-            tools.game.EntityOf<FreeChestByAds>().Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
+            shop::FreeChestTaken(tools.game);
         }
         tools.TellRewardGet(*event.model);
         TellCoins(event.reward);

@@ -57,13 +57,16 @@ struct Rest {
     void (*begin)(GameWorld& game);
 };
 
+template<class Flag>
+void BeginRest(GameWorld& game) {
+    constexpr float freeAgainAfter = 7200;  // seconds
+    game.Set<Flag>(true);
+    game.EntityOf<Flag>().template Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
+}
+
 template<class Given, class Flag>
 Rest RestOf() {
-    return {typeid(Given), [](GameWorld& game) {
-                constexpr float freeAgainAfter = 7200;  // seconds
-                game.Set<Flag>(true);
-                game.EntityOf<Flag>().template Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
-            }};
+    return {typeid(Given), BeginRest<Flag>};
 }
 
 template<class Filter, class Flag>
@@ -228,5 +231,6 @@ bool IsForVideo(const ShopItemModel& item) {
 }
 
 bool FreeChestReady(const GameWorld& game) { return IsRested<FreeChestByAds>(game); }
+void FreeChestTaken(GameWorld& game) { BeginRest<FreeChestByAds>(game); }
 
 }  // namespace shop

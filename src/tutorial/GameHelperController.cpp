@@ -27,7 +27,6 @@ using world::BuildingConfig;
 namespace {
 
 constexpr int maxHelperableLevelIndex = 2;
-constexpr std::string_view rankShown = "TutorArrowOnRankShown";
 constexpr float patience = .5f;  // with a button that can't be tapped any more, in seconds
 
 bool HasGoods(Entity building) { return world::ValueOf<world::AccumulatedProduct>(building) > BigInt(0); }
@@ -91,7 +90,7 @@ Promise<bool> GameHelperController::ShowGameHint() {
         return false;
     }
     const LevelType type = _levels.LevelType();
-    if (type == LevelType::ThematicEvent && _preferences.Int(rankShown) == 0 &&
+    if (type == LevelType::ThematicEvent && _preferences.Int(rankFound) == 0 &&
         _guide.Find(TutorialButton::RankButton)) {
         return PointAtRank(hint);
     }
@@ -126,7 +125,7 @@ Promise<bool> GameHelperController::PointAtRank(Lifetime& hint) {
     });
     _blackout->ShowAround(_guide.Find(TutorialButton::RankButton)->Owner());
     co_await PointAtButton(hint, TutorialButton::RankButton);
-    _preferences.Set(rankShown, 1);
+    _preferences.Set(rankFound, 1);
     co_return true;
 }
 

@@ -1,4 +1,4 @@
-#include "events/EventRewards.h"
+#include "events/RankRewards.h"
 
 #include "definitions/ThematicEvents.h"
 #include "engine/core/IsAny.h"
