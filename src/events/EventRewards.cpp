@@ -54,4 +54,18 @@ std::vector<const ThematicEventsRankModel*> RanksWithReward(std::span<const Them
     return found;
 }
 
+RewardList InOneChest(const RewardList& rewards) {
+    RewardList chests;
+    RewardList others;
+    for (const Reward& reward : rewards) {
+        (IsAny<ChestReward>(*reward) ? chests : others).push_back(reward);
+    }
+    if (!chests.empty()) {
+        auto opened = std::make_shared<ChestReward>(static_cast<const ChestReward&>(*chests.back()));
+        opened->additionalRewards.insert(opened->additionalRewards.end(), chests.begin(), chests.end() - 1);
+        others.insert(others.begin(), std::move(opened));
+    }
+    return others;
+}
+
 }  // namespace events

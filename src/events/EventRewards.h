@@ -20,4 +20,7 @@ std::string PictureNameOf(const definitions::IReward& reward);  // an address of
 std::vector<const definitions::ThematicEventsRankModel*> RanksWithReward(
     std::span<const definitions::ThematicEventsRankModel> ranks);
 
+// The last chest comes first, and all others lie in it: only one opens a window.
+definitions::RewardList InOneChest(const definitions::RewardList& rewards);
+
 }  // namespace events

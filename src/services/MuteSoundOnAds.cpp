@@ -45,5 +45,6 @@ Promise<> MuteSoundOnAds::Restore(Lifetime&) {
 template<>
 Type Describe<services::MuteSoundOnAds>() {
     return Class<services::MuteSoundOnAds>("Services.MuteSoundOnAds")
+        .Is<states::IFarmGuest>()
         .Needs<Lifetime, economy::IAdsController, Stage, Sounds, Clock>();
 }

@@ -29,11 +29,14 @@ void CoreGameState::OnExit() {
 }
 
 void CoreGameState::OnShowWindow(bool) { _mainScreen.Show(); }
-void CoreGameState::OnCloseWindow() { _mainScreen.Hide(); }
+void CoreGameState::OnCloseWindow() {
+    _mainScreen.Hide();
+    _game.Set<world::HideCoreViews>(true);
+}
 
 void CoreGameState::Update() {
     LookAtFingers();
-    if (_screens->ShowsFarm()) {
+    if (_screens->ShowsFarm() && _mainScreen.IsShown()) {  // no scene plays on it
         _hints.Update(_step.seconds);
     }
     for (IFarmGuest* guest : _guests) {
@@ -58,5 +61,5 @@ Type Describe<states::CoreGameState>() {
     using namespace states;
     return Class<CoreGameState>("States.CoreGameState")
         .Needs<ui::MainScreen, FarmButtons, IdleHints, Later<ui::IScreens>, Every<IFarmGuest>,
-               economy::LevelsService, world::InputWorld, world::FrameStep, Loop>();
+               economy::LevelsService, world::GameWorld, world::InputWorld, world::FrameStep, Loop>();
 }

@@ -16,6 +16,7 @@ class MainScreen;
 }  // namespace ui
 
 namespace world {
+class GameWorld;
 class InputWorld;
 struct FrameStep;
 }  // namespace world
@@ -35,13 +36,15 @@ public:
 
     CoreGameState(ui::MainScreen& mainScreen, FarmButtons& buttons, IdleHints& hints,
                   Later<ui::IScreens> screens, Every<IFarmGuest> guests, const economy::LevelsService& levels,
-                  world::InputWorld& input, const world::FrameStep& step, const Loop& loop)
+                  world::GameWorld& game, world::InputWorld& input, const world::FrameStep& step,
+                  const Loop& loop)
         : _mainScreen(mainScreen),
           _buttons(buttons),
           _hints(hints),
           _screens(screens),
           _guests(guests),
           _levels(levels),
+          _game(game),
           _input(input),
           _step(step),
           _loop(loop) {}
@@ -61,6 +64,7 @@ private:
     Later<ui::IScreens> _screens;
     Every<IFarmGuest> _guests;
     const economy::LevelsService& _levels;
+    world::GameWorld& _game;
     world::InputWorld& _input;
     const world::FrameStep& _step;
     const Loop& _loop;

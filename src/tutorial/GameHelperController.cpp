@@ -83,6 +83,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
             _hint.End();
         }
     });
+    screens.hidingWindows.Subscribe(life, [this] { _hint.End(); });
 }
 
 Promise<bool> GameHelperController::ShowGameHint() {

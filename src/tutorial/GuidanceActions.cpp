@@ -121,13 +121,18 @@ Promise<> RunHideGirl(Lifetime&, const HideGirl&, TutorialWomanView& girl) {
 }
 
 Promise<> RunShowUIArrow(Lifetime&, const ShowUIArrow& action, TutorialPointer& pointer) {
-    if (Button* target = FindTarget(action, pointer)) {
+    Button* target = FindTarget(action, pointer);
+    if (!target && action.questCompleted) {
+        target = pointer.Find(TutorialButton::QuestCompleted);
+    }
+    if (target) {
         pointer.Point(*target, action.direction, false, action.ignoreUISorting);
     }
     return {};
 }
 
 Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TutorialPointer& pointer) {
+    LogInfo("Hide arrow");
     pointer.HideArrow();
     return {};
 }
