@@ -6,7 +6,7 @@
 #include "events/EventEnding.h"
 #include "events/EventNews.h"
 #include "events/EventPrizes.h"
-#include "events/EventRewards.h"
+#include "events/RankRewards.h"
 #include "events/ThematicEventItemController.h"
 #include "persistence/SerializationService.h"
 #include "states/CoreGameState.h"

@@ -1,4 +1,4 @@
-#include "events/EventRewards.h"
+#include "events/RankRewards.h"
 
 #include "definitions/ThematicEvents.h"
 #include "engine/core/IsAny.h"
@@ -38,10 +38,6 @@ double AmountOf(const IReward& reward) {
     }
     LogError("Card view representation for IReward type '" + reward.ToString() + "' not supported");
     return 0;
-}
-
-std::string PictureNameOf(const IReward& reward) {
-    return reward.ViewId() + (IsAny<ChestReward>(reward) ? "_ui" : "");
 }
 
 std::vector<const ThematicEventsRankModel*> RanksWithReward(std::span<const ThematicEventsRankModel> ranks) {
