@@ -4,7 +4,7 @@
 #include "engine/core/Needs.h"
 #include "quests/GoalPlaces.h"
 #include "quests/Quest.h"
-#include "tutorial/TutorialPointer.h"
+#include "tutorial/TapGuide.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 
@@ -20,15 +20,15 @@ void QuestHelperController::ShowHelper(Quest& quest) {
         return;
     }
     const int building = wanted.building.Get<world::BuildingNumber>().value;
-    _pointer.Wait(_hint.Begin(_life),
-                  {
-                      .find = [&pointer = _pointer, building,
-                               button = wanted.button] { return pointer.Find(building, button); },
-                      .isInValley = true,
-                      .showArrow = true,
-                      .lockScreen = false,
-                      .unlockScreenAfter = false,
-                  });
+    _guide.Wait(_hint.Begin(_life),
+                {
+                    .find = [&guide = _guide, building,
+                             button = wanted.button] { return guide.Find(building, button); },
+                    .isInValley = true,
+                    .showArrow = true,
+                    .lockScreen = false,
+                    .unlockScreenAfter = false,
+                });
 }
 
 }  // namespace quests
@@ -37,5 +37,5 @@ template<>
 Type Describe<quests::QuestHelperController>() {
     return Class<quests::QuestHelperController>("Quests.QuestHelperController")
         .Is<quests::IQuestHints>()
-        .Needs<Lifetime, tutorial::TutorialPointer, world::GameWorld>();
+        .Needs<Lifetime, tutorial::TapGuide, world::GameWorld>();
 }

@@ -4,7 +4,7 @@
 #include "quests/IQuestHints.h"
 
 namespace tutorial {
-class TutorialPointer;
+class TapGuide;
 }
 
 namespace world {
@@ -16,14 +16,14 @@ namespace quests {
 // Points at the button that brings a quest nearer to its goal.
 class QuestHelperController final : public IQuestHints {
 public:
-    QuestHelperController(Lifetime& level, tutorial::TutorialPointer& pointer, world::GameWorld& game)
-        : _life(level), _pointer(pointer), _game(game) {}
+    QuestHelperController(Lifetime& level, tutorial::TapGuide& guide, world::GameWorld& game)
+        : _life(level), _guide(guide), _game(game) {}
 
     void ShowHelper(Quest& quest) override;
 
 private:
     Lifetime& _life;
-    tutorial::TutorialPointer& _pointer;
+    tutorial::TapGuide& _guide;
     world::GameWorld& _game;
     Phase _hint;
 };

@@ -16,8 +16,7 @@ constexpr std::string_view Persistent = "Persistent";  // for the whole run
 constexpr std::string_view Level = "Level";
 }  // namespace AssetCategory
 
-// A picture as the game's data names it: `image.SetPicture(assets.Load<Sprite>(model.iconName)->picture)`.
-// One that doesn't exist is drawn so that nobody overlooks it.
+// A picture as the game's data names it. One that doesn't exist is drawn so that nobody overlooks it.
 struct Sprite {
     std::string picture;  // of the art kit
 };
@@ -34,6 +33,9 @@ public:
                                   std::string_view category = AssetCategory::Persistent) {
         return std::static_pointer_cast<const T>(Find({IdOf<T>(), CompilerName<T>()}, key, category));
     }
+
+    // Of a sprite: `image.SetPicture(assets.Picture(model.iconName))`.
+    std::string Picture(std::string_view sprite) { return Load<Sprite>(sprite)->picture; }
 
     // All that carry the label, in its order.
     template<class T>

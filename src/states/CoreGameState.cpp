@@ -36,7 +36,7 @@ void CoreGameState::OnCloseWindow() {
 
 void CoreGameState::Update() {
     LookAtFingers();
-    if (_screens->ShowsFarm()) {
+    if (_screens->ShowsFarm() && _mainScreen.IsShown()) {  // no scene plays on it
         _hints.Update(_step.seconds);
     }
     for (IFarmGuest* guest : _guests) {

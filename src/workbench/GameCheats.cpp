@@ -127,6 +127,7 @@ void GameCheats::AddVideos(shell::Console& console) {
     console.RegisterAction("Show interstitial", [this] { ShowInterstitial(); });
     console.RegisterAction("Reload mediation",
                            [this] { _game.Services().Get<services::WexaSegmentation>().RequestNewId(); });
+    console.RegisterPage({"Mediation", [this] { return _game.Services().Get<LocalAds>().ToText(); }});
 }
 
 // At the first time it may only be fetched.
