@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Phase.h"
 #include "quests/IQuestHints.h"
 
 namespace tutorial {
@@ -16,16 +15,14 @@ namespace quests {
 // Points at the button that brings a quest nearer to its goal.
 class QuestHelperController final : public IQuestHints {
 public:
-    QuestHelperController(Lifetime& level, tutorial::TutorialPointer& pointer, world::GameWorld& game)
-        : _life(level), _pointer(pointer), _game(game) {}
+    QuestHelperController(tutorial::TutorialPointer& pointer, world::GameWorld& game)
+        : _pointer(pointer), _game(game) {}
 
-    void ShowHelper(Quest& quest) override;
+    void ShowHelper(Lifetime& hint, Quest& quest) override;
 
 private:
-    Lifetime& _life;
     tutorial::TutorialPointer& _pointer;
     world::GameWorld& _game;
-    Phase _hint;
 };
 
 }  // namespace quests
