@@ -85,7 +85,7 @@ Promise<> EventJourney::ClaimReward() {
     std::vector<Promise<economy::Deal>> given;
     SaveTogether([this, &rewards, &given] {
         _ending.CompleteThematicEvent();
-        for (const definitions::Reward& reward : InOneChest(rewards)) {
+        for (const definitions::Reward& reward : InOneChest(std::move(rewards))) {
             given.push_back(_purchases.Grant({.reward = reward}));
         }
     });
