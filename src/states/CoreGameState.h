@@ -10,6 +10,10 @@ namespace economy {
 class LevelsService;
 }
 
+namespace notices {
+class RewardNoticeController;
+}
+
 namespace ui {
 class IScreens;
 class MainScreen;
@@ -35,13 +39,14 @@ public:
     static constexpr Traits traits = RootState | FullScreenWindow;
 
     CoreGameState(ui::MainScreen& mainScreen, FarmButtons& buttons, IdleHints& hints,
-                  Later<ui::IScreens> screens, Every<IFarmGuest> guests, const economy::LevelsService& levels,
-                  world::GameWorld& game, world::InputWorld& input, const world::FrameStep& step,
-                  const Loop& loop)
+                  Later<ui::IScreens> screens, Later<notices::RewardNoticeController> notices,
+                  Every<IFarmGuest> guests, const economy::LevelsService& levels, world::GameWorld& game,
+                  world::InputWorld& input, const world::FrameStep& step, const Loop& loop)
         : _mainScreen(mainScreen),
           _buttons(buttons),
           _hints(hints),
           _screens(screens),
+          _notices(notices),
           _guests(guests),
           _levels(levels),
           _game(game),
@@ -57,11 +62,13 @@ public:
 
 private:
     void LookAtFingers();
+    bool IsFarmFree() const;  // nothing lies over it, and no scene plays there
 
     ui::MainScreen& _mainScreen;
     FarmButtons& _buttons;
     IdleHints& _hints;
     Later<ui::IScreens> _screens;
+    Later<notices::RewardNoticeController> _notices;
     Every<IFarmGuest> _guests;
     const economy::LevelsService& _levels;
     world::GameWorld& _game;

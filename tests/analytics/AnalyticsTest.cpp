@@ -106,6 +106,7 @@ protected:
     void Play(double seconds) {
         for (double left = seconds; left > 0; left -= 1) {
             deviceClock.Pass(1);
+            clock.Step(1);
             scope.Tick(1);
         }
     }
@@ -125,6 +126,7 @@ protected:
 TEST_F(Analytics, CountMinutesSessionsAndDays) {
     analytics.Initialize();
     Play(90);
+    deviceClock.Pass(600);  // it sleeps
     EXPECT_EQ(Told(), Notes{"minute 1 1"});
     LeaveFor(299);
     Play(29);
