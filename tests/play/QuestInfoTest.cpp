@@ -9,8 +9,8 @@
 #include "scene/BuildingView.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
+#include "tutorial/TapGuide.h"
 #include "tutorial/TutorialArrowView.h"
-#include "tutorial/TutorialPointer.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
@@ -85,8 +85,7 @@ TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
 // What is nearest to being coins comes first, and a reward before all of it.
 TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     const auto& hand = town.Get<tutorial::TutorialArrowView>();
-    const Button& station =
-        *town.Get<tutorial::TutorialPointer>().Find(0, definitions::BuildingButtonEnum::Collect);
+    const Button& station = *town.Get<tutorial::TapGuide>().Find(0, definitions::BuildingButtonEnum::Collect);
     Open(2);
     Building(2).Set<world::ProductReady>(true);
     Building(1).Replace<world::AccumulatedProduct>(BigInt(10));
@@ -96,8 +95,18 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     Building(2).Replace<world::BuildingConfig>(5);
     station.clicked.Raise();
     town.Play(2);
+    EXPECT_EQ(hand.Owner().alpha, 0) << "while he reads that there is a new farm";
+    town.Get<notices::RewardNoticeController>().ClearQueue();
+    town.Play(2);
     ASSERT_TRUE(hand.PartOfInterface());
     EXPECT_EQ(hand.PartOfInterface()->Parent()->name, "quest1");
+
+    town.Get<GameStateMachine>().HideAllWindows();  // for a scene on the farm
+    town.Play(2);
+    EXPECT_EQ(hand.Owner().alpha, 0);
+    town.Get<GameStateMachine>().ShowCurrentWindows();
+    town.Play(2);
+    EXPECT_EQ(hand.Owner().alpha, 1);
 }
 
 }  // namespace

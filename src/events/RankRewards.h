@@ -12,12 +12,15 @@ struct ThematicEventsRankModel;
 
 namespace events {
 
-// How the windows of an event show what a rank or a group brings.
-double AmountOf(const definitions::IReward& reward);            // a chest is one
-std::string PictureNameOf(const definitions::IReward& reward);  // an address of the assets
+// How much of a reward the windows of an event show. A chest is one.
+double AmountOf(const definitions::IReward& reward);
 
 // In the order of the data. Some ranks bring nothing.
 std::vector<const definitions::ThematicEventsRankModel*> RanksWithReward(
     std::span<const definitions::ThematicEventsRankModel> ranks);
+
+// All of them in the last chest, so that the player takes out everything at once. Without one they stay as
+// they are.
+definitions::RewardList InOneChest(definitions::RewardList rewards);
 
 }  // namespace events
