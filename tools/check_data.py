@@ -363,13 +363,12 @@ def check_references():
 
 
 def check_names(fields, known, what):
-    """Each of these fields must name something that is there, or that later.txt says is still to come."""
+    """Each of these fields must name something that is there."""
     known = {name.lower() for name in known}
-    later = set((DATA / "later.txt").read_text("utf-8").split())
 
     def check(name, place):
         with at(place):
-            need(not name or name.lower() in known or name in later, f"no {what} {name}")
+            need(not name or name.lower() in known, f"no {what} {name}")
 
     for path in sorted(DATA.rglob("*.csv")):
         for row in rows(str(path.relative_to(DATA))):

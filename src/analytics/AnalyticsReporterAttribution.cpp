@@ -302,8 +302,7 @@ void AnalyticsReporterAttribution::TrackItemLevel(Text name, int level, Text sub
 }
 
 void AnalyticsReporterAttribution::SendQuest(const char* status, int id, const quests::Quest& quest) {
-    const auto season = _levels.Level() ? _levels.SeasonType() : SeasonType::Summer;
-    const bool isEvent = season == SeasonType::ThematicEvent1 || season == SeasonType::ThematicEvent2;
+    const bool isEvent = _levels.Level() && IsOfEvent(_levels.SeasonType());
     Send("quest", {{"status", status},
                    {"quest_number", id},
                    {"quest_name", quest.Model().titleTerm},

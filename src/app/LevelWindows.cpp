@@ -12,23 +12,17 @@ namespace app {
 
 namespace {
 
-// The key tells windows of one class apart.
 struct LevelWindow {
     std::string_view view;
-    std::string_view windowClass;  // one that isn't written yet is passed over
-    std::string_view key = "";
+    std::string_view key = "";  // tells windows of one class apart
     Views::Parameters parameters = {};
 };
 
 const LevelWindow levelWindows[] = {
-    {"Managers", "ManagersView"},
-    {"MonetizationEvent", "MonetizationEventView", "FarmBuildingProductionIncrease"},
+    {"Managers"},
+    {"MonetizationEvent", "FarmBuildingProductionIncrease"},
+    {"MonetizationEvent", "Business", {{"income", "false"}, {"size", "492,486"}, {"pos", "0,45"}}},
     {"MonetizationEvent",
-     "MonetizationEventView",
-     "Business",
-     {{"income", "false"}, {"size", "492,486"}, {"pos", "0,45"}}},
-    {"MonetizationEvent",
-     "MonetizationEventView",
      "Barn",
      {{"title", "Window/MonetizationEvent/Barn"},
       {"scene", "scene-busy-barn"},
@@ -37,7 +31,6 @@ const LevelWindow levelWindows[] = {
       {"size", "492,486"},
       {"pos", "0,45"}}},
     {"MonetizationEvent",
-     "MonetizationEventView",
      "Train",
      {{"title", "Window/MonetizationEvent/Train"},
       {"scene", "scene-busy-train"},
@@ -45,64 +38,55 @@ const LevelWindow levelWindows[] = {
       {"income", "false"},
       {"size", "492,486"},
       {"pos", "0,45"}}},
-    {"UpBuildingLevelMonetizationEvent", "UpBuildingLevelMonetizationEventView",
-     "IncreaseBuildingLevelToStep"},
+    {"UpBuildingLevelMonetizationEvent", "IncreaseBuildingLevelToStep"},
     {"RewardMonetizationEvent",
-     "RewardMonetizationEventView",
      "RewardModels.Rewards.EventPieCurrencyReward",
      {{"picture", "heap-pie-misty-2"}}},
-    {"RewardMonetizationEvent",
-     "RewardMonetizationEventView",
-     "RewardModels.Rewards.PieCurrencyReward",
-     {{"picture", "heap-pie-2"}}},
-    {"RewardMonetizationEvent", "RewardMonetizationEventView", "RewardModels.Rewards.HardCurrencyReward"},
-    {"RewardMonetizationEvent",
-     "RewardMonetizationEventView",
-     "RewardModels.Rewards.IdleTimeReward",
-     {{"picture", "heap-coin-2"}}},
-    {"ChestRewardMonetizationEvent", "ChestRewardMonetizationEventView"},
-    {"ManagerRewardMonetizationEvent", "ManagerRewardMonetizationEventView"},
-    {"Map", "MapView"},
-    {"MapUI", "MapUIView"},
-    {"BuildingManagers", "BuildingManagersView"},
-    {"ManagerDetailed", "ManagerDetailedView"},
-    {"NoticeDontEnoughCards", "NoticeDontEnoughCards"},
-    {"NoticeDontEnoughHard", "NoticeDontEnoughHard"},
-    {"NoticeDontEnoughPie", "NoticeDontEnoughPie"},
-    {"NoticeReward", "NoticeRewardView"},
-    {"UpgradeManagerNotice", "UpgradeManagerNoticeView"},
-    {"WelcomeBack", "WelcomeBackOfferView"},
+    {"RewardMonetizationEvent", "RewardModels.Rewards.PieCurrencyReward", {{"picture", "heap-pie-2"}}},
+    {"RewardMonetizationEvent", "RewardModels.Rewards.HardCurrencyReward"},
+    {"RewardMonetizationEvent", "RewardModels.Rewards.IdleTimeReward", {{"picture", "heap-coin-2"}}},
+    {"ChestRewardMonetizationEvent"},
+    {"ManagerRewardMonetizationEvent"},
+    {"Map"},
+    {"MapUI"},
+    {"BuildingManagers"},
+    {"ManagerDetailed"},
+    {"NoticeDontEnoughCards"},
+    {"NoticeDontEnoughHard"},
+    {"NoticeDontEnoughPie"},
+    {"NoticeReward"},
+    {"UpgradeManagerNotice"},
+    {"WelcomeBack"},
     {"WelcomeBack",
-     "WelcomeBackView",
      "",
      {{"view", "WelcomeBackView"}, {"long", "true"}, {"marks", "mark0,mark1,mark2,mark3"}}},
-    {"QuestInfo", "QuestInfoView"},
-    {"Shop", "ShopView"},
-    {"Pack", "ShopPackView"},
-    {"PopupOffer", "PopupOfferView"},
-    {"Chest", "ChestView"},
-    {"ChestInfo", "ChestInfoView"},
-    {"Settings", "SettingsView"},
-    {"Languages", "LanguagesView"},
-    {"IncomeBoost", "IncomeBoostView"},
-    {"DailyBonus", "DailyBonusView"},
-    {"CompleteCampaign", "CompleteCampaignView"},
-    {"BonusLevelComplete", "BonusLevelCompleteView"},
-    {"PurchaseRunning", "IAPStroberView"},
-    {"Collections", "CollectionsView"},
-    {"CollectionItemShop", "CollectionItemShopView"},
-    {"BonusLevels", "BonusLevelsView"},
-    {"DetailedBonusLevels", "DetailedBonusLevelsView"},
-    {"ForceLogin", "ForceLoginView"},
-    {"Login", "LoginView"},
-    {"LoginConfirmation", "LoginConfirmationView"},
-    {"EnterSimpleRatingEvent", "EnterSimpleRatingEventView"},
-    {"RankSimpleRatingEvent", "RankSimpleRatingEventView"},
-    {"ExitSimpleRatingEvent", "ExitSimpleRatingEventView"},
-    {"EndSimpleRatingEvent", "EndSimpleRatingEventView"},
-    {"FinalRewardSimpleRatingEvent", "FinalRewardSimpleRatingEventView"},
-    {"EnterMiniGameWindow", "EnterMiniGameWindow"},
-    {"BlackoutScreen", "BlackoutScreenView"},
+    {"QuestInfo"},
+    {"Shop"},
+    {"Pack"},
+    {"PopupOffer"},
+    {"Chest"},
+    {"ChestInfo"},
+    {"Settings"},
+    {"Languages"},
+    {"IncomeBoost"},
+    {"DailyBonus"},
+    {"CompleteCampaign"},
+    {"BonusLevelComplete"},
+    {"PurchaseRunning"},
+    {"Collections"},
+    {"CollectionItemShop"},
+    {"BonusLevels"},
+    {"DetailedBonusLevels"},
+    {"ForceLogin"},
+    {"Login"},
+    {"LoginConfirmation"},
+    {"EnterSimpleRatingEvent"},
+    {"RankSimpleRatingEvent"},
+    {"ExitSimpleRatingEvent"},
+    {"EndSimpleRatingEvent"},
+    {"FinalRewardSimpleRatingEvent"},
+    {"EnterMiniGameWindow"},
+    {"BlackoutScreen"},
 };
 
 // The same for the parts of the main screen, by the names of their objects.
@@ -112,10 +96,9 @@ constexpr std::pair<std::string_view, std::string_view> keysOfMainScreen[] = {
 };
 
 constexpr std::string_view parts[] = {
-    "UIRootView",        "LockScreenView", "TutorialView",          "TutorialArrowView",
-    "TutorialWomanView", "GatherFxView",   "ThematicEventItemView", "CameraBoundsVariants",
-    "EndOfLevelView",    "FogOfWarView",   "TrainViewController",   "TrainGameEventFX",
-    "WagonGameEventFX",  "WelcomeBackFX",  "HeliBonusView",
+    "UIRootView",        "LockScreenView",        "TutorialView",         "TutorialArrowView",
+    "TutorialWomanView", "ThematicEventItemView", "CameraBoundsVariants", "EndOfLevelView",
+    "FogOfWarView",      "TrainViewController",   "WelcomeBackFX",        "HeliBonusView",
 };
 
 // Some windows show the player's money once more.
@@ -142,15 +125,13 @@ void AddCanvas(Scope& level, Engine& engine) {
     auto& root = canvas.Require<ui::UIRootView>();
     RegisterMainScreen(root.MainScreen(), windows);
     for (const LevelWindow& one : levelWindows) {
-        if (engine.components.Find(one.windowClass)) {
-            Object& object = engine.views.Instantiate(one.view, root.WindowsRoot(), one.parameters);
-            object.name = one.parameters.empty() ? one.view : one.windowClass;
-            object.tag = shell::UIWindow::rootTag;  // the last one shown lies over the others
-            auto& window = object.Require<shell::UIWindow>();
-            window.Hide(true);
-            windows.RegisterWindow(window, one.key);
-            RegisterCounters(object, windows);
-        }
+        Object& object = engine.views.Instantiate(one.view, root.WindowsRoot(), one.parameters);
+        auto& window = object.Require<shell::UIWindow>();
+        object.name = one.parameters.empty() ? std::string(one.view) : ShortNameOf(typeid(window));
+        object.tag = shell::UIWindow::rootTag;  // the last one shown lies over the others
+        window.Hide(true);
+        windows.RegisterWindow(window, one.key);
+        RegisterCounters(object, windows);
     }
 }
 

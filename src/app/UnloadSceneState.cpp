@@ -52,9 +52,8 @@ void EnterScene(Later<GlobalStateMachine> machine, const economy::LevelsService&
 
 using shell::Step;
 constexpr shell::StartStep steps[] = {
-    Step<SaveLevel>("Save"),          Step<ShowLoader>("Loader"),      {"IAPStrober"},
-    Step<ShutdownModules>("Modules"), Step<CloseScenes>("EmptyScene"), Step<ReleaseAssets>("Assets"),
-    Step<EnterScene>("Scene"),
+    Step<SaveLevel>("Save"),         Step<ShowLoader>("Loader"),    Step<ShutdownModules>("Modules"),
+    Step<CloseScenes>("EmptyScene"), Step<ReleaseAssets>("Assets"), Step<EnterScene>("Scene"),
 };
 
 }  // namespace

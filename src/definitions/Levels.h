@@ -13,6 +13,10 @@ enum class EventPlacementType { Main, LimitedTimeEvent };
 std::span<const EnumName> NamesOf(LevelType);
 std::span<const EnumName> NamesOf(SeasonType);
 
+constexpr bool IsOfEvent(SeasonType season) {
+    return season == SeasonType::ThematicEvent1 || season == SeasonType::ThematicEvent2;
+}
+
 // A town: its buildings, quests and rewards.
 struct LevelModel {
     void Visit(Fields& f);

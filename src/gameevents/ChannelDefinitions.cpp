@@ -4,6 +4,7 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
+#include "engine/device/Document.h"
 #include "shell/DefinitionsHolder.h"
 
 namespace gameevents {
@@ -23,11 +24,9 @@ bool IsUsable(const GameEventModel& event) {
 
 void ChannelDefinitions::TakeRemote(std::string_view text) {
     GameEventChannelModel channel;
-    std::vector<std::string> mistakes;
+    JsonMistakes mistakes;
     const bool isJson = ReadJson("the channel from outside", text, DataTypes(), channel, mistakes);
-    for (const std::string& mistake : mistakes) {
-        LogError(mistake);
-    }
+    LogMistakes(mistakes);
     if (isJson && mistakes.empty()) {
         _remote = std::move(channel);
         _channels.clear();

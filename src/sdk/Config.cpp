@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "engine/device/Document.h"
 
 #include <algorithm>
 
@@ -19,9 +20,7 @@ template<class T>
 bool ReadRemote(std::string_view name, std::string_view text, T& object) {
     JsonMistakes mistakes;
     const bool isRead = ReadJson(name, text, {}, object, mistakes);
-    for (const std::string& mistake : mistakes) {
-        LogError(mistake);
-    }
+    LogMistakes(mistakes);
     return isRead;
 }
 

@@ -251,10 +251,8 @@ bool PlatformSDKHolder::ReportQuest(QuestProgress progress, int id, int levelInd
         return false;
     }
     _host.preferences.Set(key, 1);
-    const SeasonType season = _levels.SeasonType();
-    const bool isEvent = season == SeasonType::ThematicEvent1 || season == SeasonType::ThematicEvent2;
     _root.TrackQuest(progress, id, quest.Model().titleTerm,
-                     isEvent ? QuestType::LimitedTimeEvent : QuestType::Main);
+                     IsOfEvent(_levels.SeasonType()) ? QuestType::LimitedTimeEvent : QuestType::Main);
     return true;
 }
 

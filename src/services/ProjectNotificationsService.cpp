@@ -4,6 +4,7 @@
 #include "engine/device/DeviceClock.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Notifications.h"
+#include "foundation/DayTime.h"
 #include "foundation/LocalNotificationsService.h"
 
 #include <cstdint>
@@ -19,7 +20,6 @@ struct Reminder {
 namespace {
 
 const Duration hour = Duration::Seconds(3600);
-const Duration day = Duration::Seconds(86400);
 const Duration soon = Duration::Seconds(60);
 
 // The same in every run, so that a later one can cancel what this one has asked for.
@@ -32,16 +32,6 @@ int IdOf(const std::string& text) {
 }
 
 }  // namespace
-
-bool ProjectNotificationsService::IsNight(DateTime local) {
-    const int now = local.Split().hour;
-    return now == 23 || now < 8;
-}
-
-DateTime ProjectNotificationsService::ToMorningTime(DateTime local) {
-    const DateTime morning = local.Midnight() + Duration{9 * hour.ticks};
-    return local.Split().hour >= 10 ? morning + day : morning;
-}
 
 std::string ProjectNotificationsService::SetComeBackNotification(int hours) {
     return SetNotification(
@@ -61,8 +51,8 @@ std::string ProjectNotificationsService::SetFreeChestNotification(Duration after
 std::string ProjectNotificationsService::SetNotification(const Reminder& reminder, Duration after) {
     const DateTime now = _clock.Now() + _clock.LocalOffset(_clock.Now());
     DateTime at = now + after;
-    if (IsNight(at)) {
-        at = ToMorningTime(at);
+    if (foundation::IsNight(at)) {
+        at = foundation::ToMorningTime(at);
     }
     if (at <= now + soon) {
         return "";

@@ -30,9 +30,6 @@ public:
     std::string SetFreeChestNotification(Duration after);
     void CancelNotification(const std::string& id);
 
-    static bool IsNight(DateTime local);
-    static DateTime ToMorningTime(DateTime local);
-
 private:
     std::string SetNotification(const Reminder& reminder, Duration after);
 

@@ -4,9 +4,6 @@ namespace shell {
 
 Promise<> RunSteps(Lifetime&, Scope& scope, std::span<const StartStep> steps) {
     for (const StartStep& step : steps) {
-        if (!step.run) {
-            continue;
-        }
         std::exception_ptr error;
         try {
             co_await step.run(scope);

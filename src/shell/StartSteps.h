@@ -17,16 +17,15 @@ public:
 };
 
 // One line of a start's table: a function that takes what it needs, and returns a promise if it takes time.
-// Everything that a constructor may take is possible. The table is complete before the game is: a step that
-// nobody has written yet has only its name.
+// Everything that a constructor may take is possible.
 //
 //     Promise<> ShowLoader(LoaderController& loader) { return loader.ShowLoader(); }
 //     void FindTown(CampaignService& campaign, Maybe<IShopNews> news) { ... }
 //
-//     constexpr StartStep steps[] = {Step<ShowLoader>("Loader"), {"Ads"}, Step<FindTown>("Town")};
+//     constexpr StartStep steps[] = {Step<ShowLoader>("Loader"), Step<FindTown>("Town")};
 struct StartStep {
     std::string_view name;
-    Promise<> (*run)(Scope& scope) = nullptr;
+    Promise<> (*run)(Scope& scope);
 };
 
 template<auto function>

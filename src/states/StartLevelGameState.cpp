@@ -158,7 +158,6 @@ constexpr shell::StartStep steps[] = {
     Step<TrackGameLoadFinish>("PlatformSDK.TrackGameLoadFinish"),
     Step<WriteLevel>("Level"),
     Step<FollowPlayer>("AnalyticsManager"),
-    {"CameraBounds"},
     Step<InitializeFirst>("Controllers"),
     Step<InitializeTogether>("Controllers"),
     Step<InitializeSystems>("Systems"),

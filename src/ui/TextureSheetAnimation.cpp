@@ -2,23 +2,12 @@
 
 #include "engine/core/Expect.h"
 #include "engine/core/Fields.h"
+#include "ui/UIVectorGraphics.h"
 
 #include <algorithm>
 #include <cmath>
-#include <vector>
 
 namespace ui {
-
-namespace {
-
-// Two triangles with a part of a picture.
-void AddRect(std::vector<Painter::Corner>& corners, Rect room, Rect part, Color color) {
-    for (const Vec2 side : {Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{0, 0}, Vec2{1, 1}, Vec2{1, 0}}) {
-        corners.push_back({room.At(side), part.At(side), color});
-    }
-}
-
-}  // namespace
 
 void TextureSheetAnimation::Visit(Fields& f) {
     f("texName", _texName)("dimensions", _dimensions)("fps", _fps)("startFrame", _startFrame);
@@ -40,8 +29,8 @@ void TextureSheetAnimation::Update(float deltaTime) {
 void TextureSheetAnimation::Draw(Painter& painter, Rect room) {
     const Vec2 cell{1 / static_cast<float>(_dimensions.x), 1 / static_cast<float>(_dimensions.y)};
     const Vec2 at{static_cast<float>(_frame % _dimensions.x), static_cast<float>(_frame / _dimensions.x)};
-    std::vector<Painter::Corner> corners;
-    AddRect(corners, room, {at.x * cell.x, at.y * cell.y, cell.x, cell.y}, color);
+    UIVectorGraphics::Corners corners;
+    UIVectorGraphics::AddQuad(corners, room, {at.x * cell.x, at.y * cell.y, cell.x, cell.y}, color);
     painter.Shape(_texName, corners, look);
 }
 
@@ -51,13 +40,13 @@ void TextureTiling::Draw(Painter& painter, Rect room) {
     if (_textureSize.x <= 0 || _textureSize.y <= 0) {
         return;
     }
-    std::vector<Painter::Corner> corners;
+    UIVectorGraphics::Corners corners;
     for (float y = room.y; y < room.Top(); y += _textureSize.y) {
         for (float x = room.x; x < room.Right(); x += _textureSize.x) {
             // The last ones are cut off.
             const Vec2 size = Min(_textureSize, room.Upper() - Vec2{x, y});
-            AddRect(corners, {x, y, size.x, size.y}, {0, 0, size.x / _textureSize.x, size.y / _textureSize.y},
-                    color);
+            UIVectorGraphics::AddQuad(corners, {x, y, size.x, size.y},
+                                      {0, 0, size.x / _textureSize.x, size.y / _textureSize.y}, color);
         }
     }
     painter.Shape(_texName, corners, look);

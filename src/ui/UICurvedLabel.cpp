@@ -1,6 +1,7 @@
 #include "ui/UICurvedLabel.h"
 
 #include "engine/core/Text.h"
+#include "engine/draw/PaintFilter.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Looks.h"
 #include "engine/stage/Stage.h"
@@ -13,38 +14,26 @@ namespace ui {
 namespace {
 
 // Passes on letters and icons one by one, each at its place on the curve.
-class Bent final : public Painter {
+class Bent final : public PaintFilter {
 public:
     Bent(Painter& to, const IArt& art, const Spline& curve, const Matrix& toLabel)
-        : _to(to), _art(art), _curve(curve), _toLabel(toLabel), _toCurve(toLabel.Inverse()) {}
+        : PaintFilter(to), _art(art), _curve(curve), _toLabel(toLabel), _toCurve(toLabel.Inverse()) {}
 
     void Text(std::string_view text, Vec2 baseline, float size, Color color, float) override {
         EachLetter(text, baseline, size, [&](std::string_view letter, Vec2 at, float degrees) {
-            _to.Text(letter, at, size, color, degrees);
+            next.Text(letter, at, size, color, degrees);
         });
     }
     void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
                      float) override {
         EachLetter(text, baseline, size, [&](std::string_view letter, Vec2 at, float degrees) {
-            _to.TextOutline(letter, at, size, outline, color, degrees);
+            next.TextOutline(letter, at, size, outline, color, degrees);
         });
     }
     void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
         const Foot foot = FootAt(room.Center().x);
         const Vec2 middle{room.Center().x, room.Center().y + foot.height};
-        _to.Picture(name, Rect::Around(middle, room.Size()), look, color, degrees + foot.degrees);
-    }
-
-    void Nine(std::string_view name, Rect room, Look look, Color color) override {
-        _to.Nine(name, room, look, color);
-    }
-    void Fill(Rect room, Color color) override { _to.Fill(room, color); }
-    void Ring(Vec2 center, float radius, float width, float part, Color color) override {
-        _to.Ring(center, radius, width, part, color);
-    }
-    void Line(Vec2 from, Vec2 to, float width, Color color) override { _to.Line(from, to, width, color); }
-    void Shape(std::string_view picture, std::span<const Corner> triangles, Look look) override {
-        _to.Shape(picture, triangles, look);
+        next.Picture(name, Rect::Around(middle, room.Size()), look, color, degrees + foot.degrees);
     }
 
 private:
@@ -88,7 +77,6 @@ private:
         }
     }
 
-    Painter& _to;
     const IArt& _art;
     const Spline& _curve;
     const Matrix _toLabel;

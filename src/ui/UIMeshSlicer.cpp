@@ -1,6 +1,7 @@
 #include "ui/UIMeshSlicer.h"
 
 #include "engine/core/Fields.h"
+#include "engine/draw/PaintFilter.h"
 #include "engine/stage/Graphic.h"
 
 #include <vector>
@@ -11,10 +12,10 @@ namespace {
 
 using Corner = Painter::Corner;
 
-class Slicer final : public Painter {
+class Slicer final : public PaintFilter {
 public:
     // `inside` points to the side that stays.
-    Slicer(Painter& to, Vec2 position, Vec2 inside) : _to(to), _position(position), _inside(inside) {}
+    Slicer(Painter& to, Vec2 position, Vec2 inside) : PaintFilter(to), _position(position), _inside(inside) {}
 
     void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
         const Matrix turn =
@@ -24,28 +25,9 @@ public:
         Cut({corners[0], corners[1], corners[2]});
         Cut({corners[2], corners[3], corners[0]});
         if (!_left.empty()) {
-            _to.Shape(name, _left, look);
+            next.Shape(name, _left, look);
             _left.clear();
         }
-    }
-
-    void Nine(std::string_view name, Rect room, Look look, Color color) override {
-        _to.Nine(name, room, look, color);
-    }
-    void Fill(Rect room, Color color) override { _to.Fill(room, color); }
-    void Ring(Vec2 center, float radius, float width, float part, Color color) override {
-        _to.Ring(center, radius, width, part, color);
-    }
-    void Line(Vec2 from, Vec2 to, float width, Color color) override { _to.Line(from, to, width, color); }
-    void Shape(std::string_view picture, std::span<const Corner> triangles, Look look) override {
-        _to.Shape(picture, triangles, look);
-    }
-    void Text(std::string_view text, Vec2 baseline, float size, Color color, float degrees) override {
-        _to.Text(text, baseline, size, color, degrees);
-    }
-    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
-                     float degrees) override {
-        _to.TextOutline(text, baseline, size, outline, color, degrees);
     }
 
 private:
@@ -79,7 +61,6 @@ private:
     }
     void Cut(const Corner (&triangle)[3]) { Cut(std::span<const Corner, 3>(triangle)); }
 
-    Painter& _to;
     const Vec2 _position;
     const Vec2 _inside;
     std::vector<Corner> _left;

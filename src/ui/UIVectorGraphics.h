@@ -20,13 +20,13 @@ public:
 
     void ForceRebuildGeometry() { _needUpdateGeometry = true; }
 
-protected:
     using Corners = std::vector<Painter::Corner>;
 
     // Four corners around it, the lower left one first, and the same of the picture. Two triangles.
     static void AddQuad(Corners& corners, const Painter::Corner (&around)[4]);
     static void AddQuad(Corners& corners, Rect room, Rect part, Color color);
 
+protected:
     void VisitTexture(Fields& f);
     void RebuildIfNeeded();
     virtual void Rebuild(Corners& corners) = 0;  // into an empty list

@@ -22,7 +22,6 @@ struct ViewFiles : TempFolder {
         : components(std::move(known)), views(Written(files), looks, components, nullptr) {}
 
     const Folder& Written(Files files) const {
-        folder.Write("views/later.txt", "none\n");
         for (const auto& [name, text] : files) {
             folder.Write("views/" + name + ".view", text);
         }

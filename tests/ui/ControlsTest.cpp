@@ -15,7 +15,6 @@ namespace {
 class ControlsTest : public testing::Test, protected HudStage {
 protected:
     Object& Show(const std::string& text) {
-        folder.Write("views/later.txt", "none\n");
         folder.Write("views/Test.view", text);
         own = std::make_unique<Views>(folder, looks, components, nullptr);
         return own->Instantiate("Test", ui);

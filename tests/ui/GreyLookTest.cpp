@@ -17,7 +17,6 @@ protected:
         std::string text = "panel card pic=ui-card\n  + UIMaterialReplace " + fields +
                            "\n  panel button pic=ui-button-blue off=ui-button-grey\n    image icon "
                            "pic=icon-coin\n  label name text=Rosa\n";
-        folder.Write("views/later.txt", "");
         folder.Write("views/Card.view", text);
         own = std::make_unique<Views>(folder, looks, components, nullptr);
         return own->Instantiate("Card", ui).Require<UIMaterialReplace>();
@@ -73,7 +72,6 @@ TEST_F(GreyLookTest, EverythingComesBackAsItWas) {
 }
 
 TEST_F(GreyLookTest, TheShapeOfTheScreenChoosesWhatTheCanvasKeeps) {
-    folder.Write("views/later.txt", "");
     folder.Write("views/Canvas.view", "box at=fill\n  + AspectRatioScaler\n  + CanvasScaler\n");
     folder.Write("views/High.view",
                  "box at=fill\n  + AspectRatioScaler matchWidthOrHeight169=1\n  + CanvasScaler\n");

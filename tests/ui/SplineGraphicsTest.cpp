@@ -30,7 +30,6 @@ struct Drawn final : Painter {
 
 struct SplineGraphics : testing::Test, HudStage {
     Object& Build(const std::string& text) {
-        folder.Write("views/later.txt", "");
         folder.Write("views/Test.view", text);
         own.emplace(folder, looks, components, nullptr);
         Object& object = own->Instantiate("Test", ui);

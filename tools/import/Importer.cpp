@@ -81,12 +81,7 @@ private:
 
 class Importer {
 public:
-    explicit Importer(const Folder& data) : _data(data) {
-        const std::string later = data.Read("later.txt").value_or("");
-        for (const std::string_view name : Lines(later)) {
-            _later.emplace(name);
-        }
-    }
+    explicit Importer(const Folder& data) : _data(data) {}
 
     Import import;
 
@@ -165,19 +160,8 @@ private:
         T object;
         JsonMistakes mistakes;
         ReadJson(file, _data.Read(file).value_or(""), DataTypes(), object, mistakes);
-        for (const std::string& mistake : mistakes) {
-            if (!IsLater(mistake)) {
-                import.mistakes.push_back(mistake);
-            }
-        }
+        std::ranges::copy(mistakes, std::back_inserter(import.mistakes));
         return object;
-    }
-
-    bool IsLater(std::string_view mistake) const {
-        constexpr std::string_view unknown = "unknown class \"";
-        const std::size_t at = mistake.find(unknown);
-        return at != mistake.npos &&
-               _later.contains(mistake.substr(at + unknown.size(), mistake.rfind('"') - at - unknown.size()));
     }
 
     RawTable Sheet(const std::string& file) { return RawTable(file, _data.Read(file).value_or("")); }
@@ -311,15 +295,15 @@ private:
         return boards;
     }
 
-    // An object of the class that a column names. One whose class comes later stays away.
+    // An object of the class that a column names.
     template<class I>
     std::shared_ptr<const I> OfNamedClass(const RawTableRow& row, std::string_view column) {
         const std::string name(row.RawValue(column));
         const Type* type = DataTypes().Find(name, IdOf<I>());
-        if (!type && !_later.contains(name)) {
+        if (!type) {
             throw row.MakeError("unknown class '" + name + "'");
         }
-        return type ? LoadObject<I>(row, DataTypes(), *type) : nullptr;
+        return LoadObject<I>(row, DataTypes(), *type);
     }
 
     std::map<int, std::vector<Building>> Buildings() {
@@ -376,7 +360,6 @@ private:
     };
 
     const Folder& _data;
-    std::set<std::string, std::less<>> _later;
     std::map<std::string, ChestReward> _chests;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/stage/Gradient.h"
 
 #include "engine/core/Text.h"
+#include "engine/draw/PaintFilter.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Looks.h"
 #include "engine/stage/Stage.h"
@@ -10,10 +11,10 @@
 namespace {
 
 // Passes on what a graphic draws, as shapes whose corners have colours of their own.
-class Tinted final : public Painter {
+class Tinted final : public PaintFilter {
 public:
     Tinted(Painter& to, const Gradient& gradient, const IArt& art)
-        : _to(to), _gradient(gradient), _art(art) {}
+        : PaintFilter(to), _gradient(gradient), _art(art) {}
 
     void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override {
         const Matrix turn =
@@ -49,12 +50,12 @@ public:
     }
 
     void Ring(Vec2 center, float radius, float width, float part, Color color) override {
-        _to.Ring(center, radius, width, part,
-                 color * _gradient.At(center, Rect::Around(center, Vec2{2, 2} * radius)));
+        next.Ring(center, radius, width, part,
+                  color * _gradient.At(center, Rect::Around(center, Vec2{2, 2} * radius)));
     }
     void Line(Vec2 from, Vec2 to, float width, Color color) override {
         const Rect shape = Rect::Between(Min(from, to), Max(from, to));
-        _to.Line(from, to, width, color * _gradient.At(shape.Center(), shape));
+        next.Line(from, to, width, color * _gradient.At(shape.Center(), shape));
     }
 
     void Shape(std::string_view picture, std::span<const Corner> triangles, Look look) override {
@@ -76,15 +77,11 @@ public:
             const std::string_view letter = FirstCharacters(text, 1);
             const float width = _art.Width(letter, size);
             const Vec2 middle{baseline.x + x + width / 2, shape.Center().y};
-            _to.Text(letter, baseline + turn * Vec2{x, 0}, size, color * _gradient.At(middle, shape),
-                     degrees);
+            next.Text(letter, baseline + turn * Vec2{x, 0}, size, color * _gradient.At(middle, shape),
+                      degrees);
             x += width;
             text.remove_prefix(letter.size());
         }
-    }
-    void TextOutline(std::string_view text, Vec2 baseline, float size, float outline, Color color,
-                     float degrees) override {
-        _to.TextOutline(text, baseline, size, outline, color, degrees);
     }
 
 private:
@@ -99,11 +96,10 @@ private:
     }
 
     void Send(std::string_view picture, Look look) {
-        _to.Shape(picture, _corners, look);
+        next.Shape(picture, _corners, look);
         _corners.clear();
     }
 
-    Painter& _to;
     const Gradient& _gradient;
     const IArt& _art;
     std::vector<Corner> _corners;

@@ -2,8 +2,6 @@
 
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
-#include "engine/device/Document.h"
 #include "engine/device/Folder.h"
 #include "engine/stage/Dress.h"
 #include "engine/stage/Stage.h"
@@ -13,10 +11,6 @@
 
 Views::Views(const Folder& assets, const Looks& looks, const TypeList& components, Scope* scope)
     : _looks(looks), _components(components), _scope(scope) {
-    const std::string toCome = ReadText(assets, "views/later.txt");
-    for (const std::string_view name : Split(toCome, '\n')) {
-        _toCome.emplace_back(name);
-    }
     constexpr std::string_view ending = ".view";
     for (const std::string& file : assets.List("views")) {
         if (file.ends_with(ending)) {
@@ -69,14 +63,12 @@ std::shared_ptr<Component> Views::Make(const ViewComponent& component) {
         std::shared_ptr<void> object = (*type)->make(_scope);
         return {object, static_cast<Component*>((*type)->As(IdOf<Component>(), object.get()))};
     }
-    if (std::find(_toCome.begin(), _toCome.end(), component.className) == _toCome.end()) {
-        std::vector<std::string_view> known(_toCome.begin(), _toCome.end());
-        for (const Type* one : all) {
-            known.push_back(one->ShortName());
-        }
-        _mistakes.Add(component.where, "unknown component \"" + component.className + "\"",
-                      component.className, known);
+    std::vector<std::string_view> known;
+    for (const Type* one : all) {
+        known.push_back(one->ShortName());
     }
+    _mistakes.Add(component.where, "unknown component \"" + component.className + "\"", component.className,
+                  known);
     return nullptr;
 }
 

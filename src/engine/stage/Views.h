@@ -37,7 +37,6 @@ private:
     const TypeList& _components;
     Scope* _scope;
     std::map<std::string, ViewText, std::less<>> _texts;
-    std::vector<std::string> _toCome;  // classes that view files name already, but that are not built yet
     Mistakes _mistakes;
     std::size_t _logged = 0;
 };
