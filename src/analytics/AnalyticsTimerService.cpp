@@ -18,7 +18,8 @@ constexpr double secondsPerMinute = 60;
 AnalyticsTimerService::AnalyticsTimerService(Preferences& preferences,
                                              const foundation::TimeCheatPrevention& trustedClock,
                                              const IDeviceClock& device)
-    : _trustedClock(trustedClock),
+    : _preferences(preferences),
+      _trustedClock(trustedClock),
       _device(device),
       _firstRunDate(preferences, "AnalyticsTimerService.firstRunDate", 0),
       _totalTimeStorage(preferences, "AnalyticsTimerService.totalTime", 0),
@@ -68,6 +69,7 @@ void AnalyticsTimerService::SessionEnd() {
     _totalTimeStorage.Set(_totalTime);
     _lastSessionTimeStorage.Set(_trustedClock.GetDateTimeUTC().ticks);
     _isSessionActive = false;
+    _preferences.Save();  // the device may end a program that nobody sees
 }
 
 void AnalyticsTimerService::OnTick(float) {

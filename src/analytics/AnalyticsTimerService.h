@@ -41,6 +41,7 @@ private:
     void ReportMinutes();
     void ReportDays();
 
+    Preferences& _preferences;
     const foundation::TimeCheatPrevention& _trustedClock;
     const IDeviceClock& _device;
 

@@ -127,7 +127,7 @@ void ChestInfoController::Fill(const ChestReward& chest) {
     _view->SwitchLayoutPreset(!isCollection);
     _view->SetTitle(_texts.Translate(chest.term));
     _view->SetPieImage(HasEventPies(chest));
-    _view->SetChestImage(_assets.Load<shell::Sprite>(chest.viewId + "_ui")->picture);
+    _view->SetChestImage(_assets.Picture(PictureNameOf(chest)));
     if (const auto glow = _assets.Load<scene::Prefab>(chest.viewId + "_glow")) {
         _fx = glow->Instantiate(_views, _view->FxPin());
         const float scale = glowSize / std::max(_fx->place.size.x, 1.f);

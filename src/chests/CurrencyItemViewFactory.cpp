@@ -65,7 +65,7 @@ CurrencyItemView* CurrencyItemViewFactory::GetCurrencyView(const IReward& reward
     auto& view = _pool.Spawn<CurrencyItemView>(isCampaign ? "CurrencyItem" : "CurrencyItemEvent", parent,
                                                initPosition);
     view.Owner().scale = {scale, scale};
-    view.SetCurrencyIcon(_assets.Load<shell::Sprite>(face->icon(reward))->picture);
+    view.SetCurrencyIcon(_assets.Picture(face->icon(reward)));
     view.SetName(_texts.Translate(face->term));
     view.SetAmount(face->amount(reward));
     return &view;

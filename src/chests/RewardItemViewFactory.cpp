@@ -19,13 +19,7 @@ using namespace definitions;
 
 namespace chests {
 
-namespace {
-
-std::string PictureOf(shell::IAssetProvider& assets, std::string_view name) {
-    return assets.Load<shell::Sprite>(name)->picture;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 bool RewardItemViewFactory::HasCard(const IReward& reward) const {
     if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&reward)) {
@@ -71,12 +65,12 @@ void RewardItemViewFactory::SetCollectionItem(CollectionItemView& view, int item
     const CollectionItemModelBase& item = _definitions.Get<CollectionItemsListModel>().GetBaseItem(itemId);
     view.SetCardType(item.Type(), item.GetCollectionType());
     if (view.HasBg()) {
-        view.SetBg(PictureOf(_assets, collections::GetCollectionItemBg(item)));
+        view.SetBg(_assets.Picture(collections::GetCollectionItemBg(item)));
     }
     if (view.HasFg()) {
-        view.SetFg(PictureOf(_assets, collections::GetCollectionItemFg(item)));
+        view.SetFg(_assets.Picture(collections::GetCollectionItemFg(item)));
     }
-    view.SetIcon(PictureOf(_assets, item.iconName));
+    view.SetIcon(_assets.Picture(item.iconName));
     view.SetAmount("");
     view.SetName(_texts.Translate("Window/CollectionItemShop/" + std::string(NameOf(item.Type()))));
 }

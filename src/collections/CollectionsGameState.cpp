@@ -166,9 +166,9 @@ void CollectionsGameState::InitializeItemView(CollectionListView& view, const Ro
     view.id = row.id;
     view.SetTitleTerm(model.nameTerm);
     view.SetBgColor(GetCollectionItemColor(model.type));
-    view.SetCollectionImage(_assets.Load<shell::Sprite>(model.effect.viewName)->picture);
+    view.SetCollectionImage(_assets.Picture(model.effect.viewName));
     if (const auto* chest = dynamic_cast<const ChestReward*>(model.collectReward.get())) {
-        view.SetRewardImage(_assets.Load<shell::Sprite>(chest->viewId + "_ui")->picture);
+        view.SetRewardImage(_assets.Picture(PictureNameOf(*chest)));
     }
 
     ShowCard(view.ResultSlot(), *row.resultModel);
@@ -193,8 +193,8 @@ void CollectionsGameState::InitializeItemView(CollectionListView& view, const Ro
 }
 
 void CollectionsGameState::ShowCard(CollectionItemSlotView& slot, const CollectionItemModelBase& card) {
-    slot.SetBackground(_assets.Load<shell::Sprite>(GetCollectionItemSlot(card))->picture);
-    slot.SetIcon(_assets.Load<shell::Sprite>(card.iconName)->picture);
+    slot.SetBackground(_assets.Picture(GetCollectionItemSlot(card)));
+    slot.SetIcon(_assets.Picture(card.iconName));
 }
 
 // A tap offers as many as are missing.

@@ -41,6 +41,10 @@ std::string Counted(const char* pattern, const std::string& id, int count) {
 
 std::string IReward::ToString() const { return FullNameOf(*this); }
 
+std::string definitions::PictureNameOf(const IReward& reward) {
+    return reward.ViewId() + (dynamic_cast<const ChestReward*>(&reward) ? "_ui" : "");
+}
+
 template<class Number>
 void AmountReward<Number>::Visit(Fields& f) {
     f("_amount", _amount)("_viewId", _viewId);

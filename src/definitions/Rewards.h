@@ -27,6 +27,9 @@ struct IReward {
 using Reward = std::shared_ptr<const IReward>;
 using RewardList = std::vector<Reward>;
 
+// Of the picture of a reward, for the assets. The name of a chest alone is that of its figure, which moves.
+std::string PictureNameOf(const IReward& reward);
+
 // Lets a list show several rewards of one kind in one row. Another kind than its own is a broken promise.
 struct IAddable {
     virtual Reward GetAddition(const IReward& other) const = 0;

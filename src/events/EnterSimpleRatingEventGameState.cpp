@@ -8,9 +8,10 @@
 #include "engine/device/Localisation.h"
 #include "events/CurrentEvent.h"
 #include "events/EnterSimpleRatingEventView.h"
+#include "events/EventColors.h"
 #include "events/EventJourney.h"
-#include "events/EventRewards.h"
 #include "events/EventTexts.h"
+#include "events/RankRewards.h"
 #include "events/RankSimpleRatingEventGameState.h"
 #include "events/RewardsLeaderboardWindowState.h"
 #include "events/SimpleEventRewardItemView.h"
@@ -35,8 +36,6 @@ bool HasColors(const std::string& eventId) {
     const auto type = ToEnum<ContentFilterType>(eventId);
     return type && *type >= ContentFilterType::Mistvale;
 }
-
-Color ColorOf(const std::string& code) { return Color::Parse(code).value_or(Color()); }
 
 }  // namespace
 
@@ -84,7 +83,7 @@ void EnterSimpleRatingEventGameState::Fill() {
     if (event->eventBackground.empty()) {
         LogError("Background image name '' null or empty. Please add background image name in configs.");
     } else {
-        _view->SetBgImage(PictureOf(event->eventBackground));
+        _view->SetBgImage(_assets.Picture(event->eventBackground));
     }
     if (HasColors(event->id)) {
         _view->SetCurrentEventColor(ColorOf(event->eventColorBackground), ColorOf(event->eventColorGradient));
@@ -104,7 +103,7 @@ void EnterSimpleRatingEventGameState::FillRewards() {
         if (i < shown) {
             const ThematicEventsRankModel& rank = *ranks[ranks.size() - shown + i];
             place.Init(rank.rankId, static_cast<int>(AmountOf(*rank.reward)), rank.reward);
-            place.SetRewardIcon(PictureOf(PictureNameOf(*rank.reward)));
+            place.SetRewardIcon(_assets.Picture(PictureNameOf(*rank.reward)));
             place.SetCompletion(false, false);
             place.onClickBtnInfoChest = [this, reward = rank.reward](const IReward&) {
                 _screens->Enter<chests::ChestInfoGameState>(
@@ -128,10 +127,6 @@ void EnterSimpleRatingEventGameState::SetTimer() {
     } else {
         _view->EnableTimer(false);
     }
-}
-
-std::string EnterSimpleRatingEventGameState::PictureOf(const std::string& sprite) {
-    return _assets.Load<shell::Sprite>(sprite)->picture;
 }
 
 }  // namespace events

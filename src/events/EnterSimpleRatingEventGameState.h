@@ -52,7 +52,6 @@ private:
     void FillRewards();
     void SetTimer();
     void SetStartButton();
-    std::string PictureOf(const std::string& sprite);
 
     const world::GameWorld& _game;
     const CurrentEvent& _event;

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+Color events::ColorOf(std::string_view code) { return Color::Parse(code).value_or(Color()); }
+
 void events::ShowEventColors(Graphic& ground, Color color, const std::vector<Ref<ui::UIGradientWorld>>& mist,
                              Color mistColor, std::span<const MistAlpha> alphas) {
     ground.color = color;

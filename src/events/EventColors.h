@@ -4,6 +4,7 @@
 #include "engine/stage/Ref.h"
 
 #include <span>
+#include <string_view>
 #include <vector>
 
 class Graphic;
@@ -13,6 +14,8 @@ class UIGradientWorld;
 }
 
 namespace events {
+
+Color ColorOf(std::string_view code);  // as the data writes it
 
 // How a mist fades, from its upper to its lower edge.
 struct MistAlpha {

@@ -3,7 +3,7 @@
 #include "definitions/ThematicEvents.h"
 #include "engine/core/Needs.h"
 #include "events/CurrentEvent.h"
-#include "events/EventRewards.h"
+#include "events/RankRewards.h"
 #include "events/ThematicEventsLeaderboardController.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "world/EcsWorlds.h"

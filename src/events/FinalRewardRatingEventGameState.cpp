@@ -7,10 +7,11 @@
 #include "engine/motion/Animator.h"
 #include "engine/stage/Graphic.h"
 #include "events/CurrentEvent.h"
+#include "events/EventColors.h"
 #include "events/EventJourney.h"
-#include "events/EventRewards.h"
 #include "events/EventTexts.h"
 #include "events/FinalRewardSimpleRatingEventView.h"
+#include "events/RankRewards.h"
 #include "events/SimpleEventRewardItemView.h"
 #include "shell/IAssetProvider.h"
 
@@ -22,8 +23,6 @@ namespace {
 
 constexpr double nextTaken = .06;  // seconds between one line and the next
 constexpr double lastTaken = .55;
-
-Color ColorOf(const std::string& code) { return Color::Parse(code).value_or(Color()); }
 
 }  // namespace
 
@@ -48,7 +47,7 @@ void FinalRewardRatingEventGameState::Add(const EventPrizes::Prize& prize) {
     row.Init(prize.group ? TitleOf(*prize.group, _texts)
                          : _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(prize.rank)}),
              static_cast<int>(AmountOf(*prize.reward)));
-    row.SetRewardIcon(_assets.Load<shell::Sprite>(PictureNameOf(*prize.reward))->picture);
+    row.SetRewardIcon(_assets.Picture(PictureNameOf(*prize.reward)));
     row.SetCompletion(false, false);
     if (prize.group) {
         row.Owner().GetGraphic()->SetPicture("ui-card-gold");

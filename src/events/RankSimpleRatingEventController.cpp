@@ -7,9 +7,9 @@
 #include "engine/stage/Loop.h"
 #include "events/CurrentEvent.h"
 #include "events/EventPrizes.h"
-#include "events/EventRewards.h"
 #include "events/EventTexts.h"
 #include "events/RankProgress.h"
+#include "events/RankRewards.h"
 #include "events/RankSimpleRatingEventView.h"
 #include "events/RewardsLeaderboardWindowState.h"
 #include "events/SimpleEventRankItemView.h"
@@ -157,7 +157,7 @@ void RankSimpleRatingEventController::UpdateTimer() {
 }
 
 std::string RankSimpleRatingEventController::PictureOf(const Reward& reward) const {
-    return _assets.Load<shell::Sprite>(PictureNameOf(*reward))->picture;
+    return _assets.Picture(PictureNameOf(*reward));
 }
 
 void RankSimpleRatingEventController::LookInto(const Reward& chest) const {

@@ -33,7 +33,6 @@ namespace {
 constexpr int maxRank = 20;        // of those that bring something
 constexpr float rest = .5f;        // seconds, in which the tutorial may want the player
 constexpr float rankJumps = 1.3f;  // and he sees that before he reads what it brings
-constexpr std::string_view rankShown = "TutorArrowOnRankShown";
 
 }  // namespace
 
@@ -59,7 +58,7 @@ ThematicEventController::ThematicEventController(
 
 void ThematicEventController::FarmEntered() {
     _badge->rankRewardClicked.Subscribe(_visit.Begin(life), [this] {
-        _preferences.Set(rankShown, 1);
+        _preferences.Set(tutorial::rankFound, 1);
         OpenRanks();
     });
     ShowTown();
@@ -145,7 +144,7 @@ void ThematicEventController::OpenRanks() {
 }
 
 void ThematicEventController::ShowTutorArrow() {
-    if (_hints && _game.Has<world::UseEventPieCurrency>() && _preferences.Int(rankShown) == 0) {
+    if (_hints && _game.Has<world::UseEventPieCurrency>() && _preferences.Int(tutorial::rankFound) == 0) {
         _hints->ShowGameHint();
     }
 }

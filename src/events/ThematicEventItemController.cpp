@@ -86,7 +86,7 @@ void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
 
     const auto* model = _event.Model();
     const std::string_view icon = model ? model->eventIcon : thematicEventCommonIcon;
-    _view->SetEventIcon(_assets.Load<shell::Sprite>(icon)->picture);
+    _view->SetEventIcon(_assets.Picture(icon));
     _view->SetEventButtonVisual(_currentType != StartsIn);
     _view->ShowLock(false);
     _view->SetInteractable(_currentType != Exit);

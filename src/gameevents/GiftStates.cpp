@@ -78,10 +78,6 @@ void ShowSteps(AccumulatedBonusView& view, const OfferedEvent& event, foundation
     view.SetAdIndicators(event.turn, steps, pool);
 }
 
-std::string ChestPicture(shell::IAssetProvider& assets, const ChestReward& chest) {
-    return assets.Load<shell::Sprite>(chest.viewId + "_ui")->picture;
-}
-
 }  // namespace
 
 class IncreaseBuildingLevelToStepEventGameState final : public GameEventState {
@@ -163,7 +159,7 @@ private:
         const bool isChest = As<ChestReward>(event.model->rewards[static_cast<std::size_t>(event.turn)]);
         _view->SetChestState(isChest);
         if (isChest) {
-            _view->SetPicture(ChestPicture(_assets, *chest));
+            _view->SetPicture(_assets.Picture(PictureNameOf(*chest)));
         } else if (!ShowCards(*chest)) {
             return nullptr;
         }
@@ -230,7 +226,7 @@ private:
     }
 
     MonetizationEventView& Show(const ChestReward& chest) const {
-        _chestView->SetPicture(ChestPicture(_assets, chest));
+        _chestView->SetPicture(_assets.Picture(PictureNameOf(chest)));
         chests::SetCommonRewards(chest, _chestView->ChestInfoPreset());
         return *_chestView;
     }
@@ -251,10 +247,8 @@ private:
 
     // The free chest of the shop is the same one.
     float Apply(const OfferedEvent& event) override {
-        constexpr float freeAgainAfter = 7200;
         if (As<ChestReward>(event.reward)) {
-            tools.game.Set<FreeChestByAds>(true);
-            tools.game.EntityOf<FreeChestByAds>().Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
+            shop::FreeChestTaken(tools.game);
         }
         tools.TellRewardGet(*event.model);
         TellCoins(event.reward);

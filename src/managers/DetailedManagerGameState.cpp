@@ -92,7 +92,7 @@ void DetailedManagerGameState::SetView() {
 
     _view->SetManagerName(_texts.Translate("Managers/" + model.id));
     _view->SetManagerType(model.cardType);
-    _view->SetManagerIcon(_assets.Load<shell::Sprite>(model.iconName)->picture, model.cardType);
+    _view->SetManagerIcon(_assets.Picture(model.iconName), model.cardType);
     _view->SetBuildingType(_texts.Translate(BuildingTerm(model.resourceType)));
     _view->SetFarmIcon(_buildings.GetBuildingImage(model));
     _view->SetLevel(level);

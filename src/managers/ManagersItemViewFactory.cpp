@@ -76,13 +76,13 @@ ShopManagerItemView* ManagersItemViewFactory::GetManagerView(Entity manager, Obj
 }
 
 std::string ManagersItemViewFactory::PictureOf(const definitions::ManagerModel& manager) const {
-    return _assets.Load<shell::Sprite>(manager.iconName)->picture;
+    return _assets.Picture(manager.iconName);
 }
 
 std::string ManagersItemViewFactory::PictureOfGoods(const definitions::ManagerModel& manager) const {
     constexpr auto simple = definitions::BuildingResourceViewType::Simple;
     const auto* goods = _resources.GetResourceModel(manager.resourceType, simple);
-    return goods ? _assets.Load<shell::Sprite>(goods->uiViewName)->picture : "";
+    return goods ? _assets.Picture(goods->uiViewName) : "";
 }
 
 Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {
@@ -107,7 +107,7 @@ void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity m
         return;
     }
     const definitions::CollectionModel& effect = *collection.Get<world::CollectionModel>().value;
-    view.SetStatsIcon(_assets.Load<shell::Sprite>(effect.effect.viewName)->picture);
+    view.SetStatsIcon(_assets.Picture(effect.effect.viewName));
     const int collected = world::ValueOf<world::CollectedCount>(collection);
     const Group& opened = _game.Select(All<world::Collection, world::Opened>());
     const bool isShown = collected > 0 && opened.First().Alive();

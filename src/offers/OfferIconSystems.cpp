@@ -91,7 +91,7 @@ private:
         }
         const bool isUnderWay = entity.Has<Active>() && !entity.Has<EventChannelId>();
         auto& view = _pool.Spawn<OfferItemView>("OfferItem", column->Layout());
-        view.SetIcon(_assets.Load<shell::Sprite>(offer.viewName)->picture);
+        view.SetIcon(_assets.Picture(offer.viewName));
         view.SetTitle("");
         view.UpdateLeaveAvailableTime(0, 0);
         view.SetExtraText(_events.GetExtraText(entity));

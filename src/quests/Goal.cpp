@@ -7,7 +7,6 @@
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/ScientificNotation.h"
-#include "quests/Goals.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"

@@ -6,6 +6,9 @@
 #include "quests/Quest.h"
 
 #include <optional>
+#include <string_view>
+
+class Localisation;
 
 namespace definitions {
 struct IQuestTrigger;
@@ -38,5 +41,12 @@ private:
     std::optional<int> _visitStart;
     Lifetime _life;
 };
+
+// Whether a goal is reached at this moment.
+bool IsReached(const definitions::IQuestTrigger& goal, world::GameWorld& game);
+
+// A text with the goal's target or building in it.
+std::string GetTranslation(const definitions::IQuestTrigger& goal, std::string_view term,
+                           world::GameWorld& game, const Localisation& texts);
 
 }  // namespace quests

@@ -2,7 +2,6 @@
 
 #include "definitions/Quests.h"
 #include "engine/device/Localisation.h"
-#include "quests/Goals.h"
 
 namespace quests {
 

@@ -4,7 +4,7 @@
 #include "engine/core/Needs.h"
 #include "quests/GoalPlaces.h"
 #include "quests/Quest.h"
-#include "tutorial/TutorialPointer.h"
+#include "tutorial/TapGuide.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 
@@ -20,14 +20,14 @@ void QuestHelperController::ShowHelper(Lifetime& hint, Quest& quest) {
         return;
     }
     const int building = wanted.building.Get<world::BuildingNumber>().value;
-    _pointer.Wait(hint, {
-                            .find = [&pointer = _pointer, building,
-                                     button = wanted.button] { return pointer.Find(building, button); },
-                            .isInValley = true,
-                            .showArrow = true,
-                            .lockScreen = false,
-                            .unlockScreenAfter = false,
-                        });
+    _guide.Wait(hint, {
+                          .find = [&guide = _guide, building,
+                                   button = wanted.button] { return guide.Find(building, button); },
+                          .isInValley = true,
+                          .showArrow = true,
+                          .lockScreen = false,
+                          .unlockScreenAfter = false,
+                      });
 }
 
 }  // namespace quests
@@ -36,5 +36,5 @@ template<>
 Type Describe<quests::QuestHelperController>() {
     return Class<quests::QuestHelperController>("Quests.QuestHelperController")
         .Is<quests::IQuestHints>()
-        .Needs<tutorial::TutorialPointer, world::GameWorld>();
+        .Needs<tutorial::TapGuide, world::GameWorld>();
 }

@@ -3,7 +3,7 @@
 #include "quests/IQuestHints.h"
 
 namespace tutorial {
-class TutorialPointer;
+class TapGuide;
 }
 
 namespace world {
@@ -15,13 +15,12 @@ namespace quests {
 // Points at the button that brings a quest nearer to its goal.
 class QuestHelperController final : public IQuestHints {
 public:
-    QuestHelperController(tutorial::TutorialPointer& pointer, world::GameWorld& game)
-        : _pointer(pointer), _game(game) {}
+    QuestHelperController(tutorial::TapGuide& guide, world::GameWorld& game) : _guide(guide), _game(game) {}
 
     void ShowHelper(Lifetime& hint, Quest& quest) override;
 
 private:
-    tutorial::TutorialPointer& _pointer;
+    tutorial::TapGuide& _guide;
     world::GameWorld& _game;
 };
 

@@ -74,7 +74,7 @@ std::string QuestPictures::RewardSpriteOf(const Quest& quest) const {
     }
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
     if (chest && !chest->ViewId().empty()) {
-        return chest->ViewId() + "_ui";
+        return PictureNameOf(*chest);
     }
     return _levels.LevelType() == LevelType::ThematicEvent ? "chest_6_ui" : "chest_1_ui";
 }

@@ -49,7 +49,7 @@ Promise<> BeeEatingAnimator::Eat(Lifetime&) {
     co_await Fly(0, 1);
     _animator->SetBool("moving", false);
     _animator->SetBool("eating", true);
-    co_await Tween::Delay(Owner(), eatingSeconds, [] {}).Finished();
+    co_await Tween::Sequence(Owner()).Wait(eatingSeconds).Finished();
     _animator->SetBool("eating", false);
     Owner().scale.x = -_restScale.x;
     co_await TakeOff();
@@ -63,7 +63,7 @@ Promise<> BeeEatingAnimator::TakeOff() {
     _animator->SetBool("moving", true);
     float waited = 0;
     do {
-        co_await Tween::Delay(Owner(), takeOff, [] {}).Finished();
+        co_await Tween::Sequence(Owner()).Wait(takeOff).Finished();
         waited += takeOff;
     } while (waited < longestTakeOff && _animator->State() != "walk");
 }

@@ -36,7 +36,7 @@ Promise<> ConstructionEffectController::TryShowConstructionVfx() {
         if (player) {
             player->Owner().SetActive(true);
             player->Play();
-            co_await Tween::Delay(Owner(), player->GetDuration(), [] {}).Finished();
+            co_await Tween::Sequence(Owner()).Wait(player->GetDuration()).Finished();
             player->Stop();
         }
     }

@@ -90,7 +90,7 @@ private:
         const definitions::BuildingResourceModel* goods =
             _resources.GetResourceModel(model.resourceType, model.viewResourceType);
         if (sign && goods) {
-            sign->SetResourceImage(_assets.Load<shell::Sprite>(goods->uiViewName)->picture);
+            sign->SetResourceImage(_assets.Picture(goods->uiViewName));
             sign->purchaseClicked.Subscribe(view.life, [this, building, &view] {
                 if (view.UpgradeView().IsOffered()) {
                     Buy(building);

@@ -132,17 +132,14 @@ void BuildingsViewController::UpdateResourceView(Entity building) {
         return;
     }
     const BuildingView& view = *building.Get<world::BuildingViewRef>().buildingView;
-    const std::string icon = PictureOf(resource->uiViewName);
+    const std::string icon = _assets.Picture(resource->uiViewName);
     view.ProgressView().SetResourceSprite(icon);
     if (FarmViewObject* farm = view.Farm()) {
         farm->SetFxResourcesView(icon);
-        farm->SetBoxResourcesView(PictureOf(resource->boxViewName));
-        farm->SetBigResourcesView(resource->farmViewName.empty() ? "" : PictureOf(resource->farmViewName));
+        farm->SetBoxResourcesView(_assets.Picture(resource->boxViewName));
+        farm->SetBigResourcesView(resource->farmViewName.empty() ? ""
+                                                                 : _assets.Picture(resource->farmViewName));
     }
-}
-
-std::string BuildingsViewController::PictureOf(const std::string& sprite) {
-    return _assets.Load<shell::Sprite>(sprite)->picture;
 }
 
 void BuildingsViewController::OnVisualWagonSpawned(const WagonView& wagon) {
@@ -296,7 +293,7 @@ std::string BuildingsViewController::GetBuildingImage(std::string viewName) {
             viewName.erase(at, mistvale.size());
         }
     }
-    return PictureOf(viewName);
+    return _assets.Picture(viewName);
 }
 
 }  // namespace scene

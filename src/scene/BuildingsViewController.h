@@ -73,7 +73,6 @@ private:
     void UpdateResourceView(Entity building);
     void UpdateWagonUpgradeState(bool isUpgraded);
     std::string GetBuildingImage(std::string viewName);
-    std::string PictureOf(const std::string& sprite);
 
     shell::IAssetProvider& _assets;
     economy::LevelsService& _levels;

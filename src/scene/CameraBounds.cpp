@@ -1,11 +1,7 @@
 #include "scene/CameraBounds.h"
 
-#include "engine/core/Needs.h"
 #include "engine/stage/Object.h"
 #include "foundation/ObjectPool.h"
-#include "scene/ValleyScene.h"
-#include "ui/CameraMove.h"
-#include "ui/CameraZoom.h"
 
 #include <algorithm>
 
@@ -49,15 +45,4 @@ void EndOfLevelView::SetBounds(float lowerBound) {
     Owner().SetWorldPosition({Owner().WorldPosition().x, lowerBound});
 }
 
-void StartAnimationController::PlayStartGameAnimation() {
-    _move.TargetByPosition(_valley.CameraBounds().CameraStartPos(), duration);
-    _zoom.SetDefaultZoom(duration);
-}
-
 }  // namespace scene
-
-template<>
-Type Describe<scene::StartAnimationController>() {
-    return Class<scene::StartAnimationController>("Scene.StartAnimationController")
-        .Needs<ui::CameraMove, ui::CameraZoom, scene::ValleyScene>();
-}

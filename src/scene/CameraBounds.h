@@ -9,14 +9,7 @@ namespace foundation {
 class ObjectPool;
 }
 
-namespace ui {
-class CameraMove;
-class CameraZoom;
-}  // namespace ui
-
 namespace scene {
-
-class ValleyScene;
 
 using CameraBoundsVariant = definitions::Valley::Bounds;
 
@@ -52,22 +45,6 @@ private:
 class EndOfLevelView final : public Component {
 public:
     void SetBounds(float lowerBound);
-};
-
-// Lets the camera begin where the valley wants it.
-class StartAnimationController final {
-public:
-    StartAnimationController(ui::CameraMove& move, ui::CameraZoom& zoom, const ValleyScene& valley)
-        : _move(move), _zoom(zoom), _valley(valley) {}
-
-    void PlayStartGameAnimation();
-
-private:
-    static constexpr float duration = 0;
-
-    ui::CameraMove& _move;
-    ui::CameraZoom& _zoom;
-    const ValleyScene& _valley;
 };
 
 }  // namespace scene

@@ -61,9 +61,7 @@ Promise<> FarmAnimator::Eat(Entity animal) {
     }
 }
 
-Promise<> FarmAnimator::Wait(float seconds) {
-    return Tween::Delay(Owner(), seconds, [] {}).Finished();
-}
+Promise<> FarmAnimator::Wait(float seconds) { return Tween::Sequence(Owner()).Wait(seconds).Finished(); }
 
 }  // namespace scene
 

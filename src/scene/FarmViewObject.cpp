@@ -55,7 +55,7 @@ void FarmViewObject::SetResourceBoxFilled(bool isFilled, bool animated) {
 Promise<> FarmViewObject::BringProduct() {
     if (_productionReadyFx) {
         _productionReadyFx->Play();
-        co_await Tween::Delay(Owner(), _productionReadyFxTime, [] {}).Finished();
+        co_await Tween::Sequence(Owner()).Wait(_productionReadyFxTime).Finished();
     }
     SetResourceBoxFilled(true, true);
 }

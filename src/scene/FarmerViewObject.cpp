@@ -33,7 +33,7 @@ Promise<> FarmerViewObject::Walk(Ref<Animator> figure, Vec2 target) {
 Promise<> FarmerViewObject::Work(Ref<Animator> figure, const char* trigger, float seconds) {
     ShowOnly(figure);
     figure->SetTrigger(trigger);
-    co_await Tween::Delay(Owner(), seconds / _animSpeed, [] {}).Finished();
+    co_await Tween::Sequence(Owner()).Wait(seconds / _animSpeed).Finished();
     Rest();
 }
 

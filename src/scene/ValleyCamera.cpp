@@ -8,6 +8,7 @@
 #include "scene/FogOfWarView.h"
 #include "scene/ValleyScene.h"
 #include "ui/CameraMove.h"
+#include "ui/CameraZoom.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -24,6 +25,11 @@ constexpr float fogInSight = 6;
 constexpr float glide = 1;  // seconds
 
 }  // namespace
+
+void scene::StartAnimationController::PlayStartGameAnimation() {
+    _move.TargetByPosition(_valley.CameraBounds().CameraStartPos(), duration);
+    _zoom.SetDefaultZoom(duration);
+}
 
 void scene::ValleyCamera::OnInitialise() {
     CameraBoundsVariants& bounds = _valley.CameraBounds();
@@ -61,6 +67,11 @@ void scene::ValleyCamera::LookAtFirstFarm() {
     }
 }
 
+template<>
+Type Describe<scene::StartAnimationController>() {
+    return Class<scene::StartAnimationController>("Scene.StartAnimationController")
+        .Needs<ui::CameraMove, ui::CameraZoom, scene::ValleyScene>();
+}
 template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")

@@ -12,7 +12,8 @@ class LevelsService;
 
 namespace ui {
 class CameraMove;
-}
+class CameraZoom;
+}  // namespace ui
 
 namespace world {
 class GameWorld;
@@ -20,8 +21,23 @@ class GameWorld;
 
 namespace scene {
 
-class StartAnimationController;
 class ValleyScene;
+
+// Lets the camera begin where the valley wants it.
+class StartAnimationController final {
+public:
+    StartAnimationController(ui::CameraMove& move, ui::CameraZoom& zoom, const ValleyScene& valley)
+        : _move(move), _zoom(zoom), _valley(valley) {}
+
+    void PlayStartGameAnimation();
+
+private:
+    static constexpr float duration = 0;
+
+    ui::CameraMove& _move;
+    ui::CameraZoom& _zoom;
+    const ValleyScene& _valley;
+};
 
 // Keeps the camera in the valley, as far as the player has come, and shows the first farm when a level
 // begins. New players see the station and the barn first. When the next place comes out of the fog, the

@@ -18,8 +18,13 @@ void MuteSoundOnAds::OnInitialise() {
 
 // What was to bring the sound back after the one before must not do so now.
 void MuteSoundOnAds::MuteSound() {
-    _restoring.End();
     _sounds.Mute(Sounds::Muter::Advertisement, true);
+    GiveUp(_restoring.Begin(life));
+}
+
+Promise<> MuteSoundOnAds::GiveUp(Lifetime&) {
+    co_await _clock.Real(economy::longestVideo);
+    UnmuteSound();
 }
 
 void MuteSoundOnAds::UnmuteSound() { _sounds.Mute(Sounds::Muter::Advertisement, false); }

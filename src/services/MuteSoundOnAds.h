@@ -32,6 +32,7 @@ private:
     void UnmuteSound();
     void Unmute();
     Promise<> Restore(Lifetime& restoring);
+    Promise<> GiveUp(Lifetime& restoring);  // on an advertisement that doesn't tell of its end
 
     economy::IAdsController& _ads;
     Stage& _stage;

@@ -3,6 +3,7 @@
 #include "engine/core/Type.h"
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,8 +16,7 @@ constexpr std::string_view Persistent = "Persistent";  // for the whole run
 constexpr std::string_view Level = "Level";
 }  // namespace AssetCategory
 
-// A picture as the game's data names it: `image.SetPicture(assets.Load<Sprite>(model.iconName)->picture)`.
-// One that doesn't exist is drawn so that nobody overlooks it.
+// A picture as the game's data names it. One that doesn't exist is drawn so that nobody overlooks it.
 struct Sprite {
     std::string picture;  // of the art kit
 };
@@ -34,6 +34,9 @@ public:
         return std::static_pointer_cast<const T>(Find({IdOf<T>(), CompilerName<T>()}, key, category));
     }
 
+    // Of a sprite: `image.SetPicture(assets.Picture(model.iconName))`.
+    std::string Picture(std::string_view sprite) { return Load<Sprite>(sprite)->picture; }
+
     // All that carry the label, in its order.
     template<class T>
     std::vector<std::shared_ptr<const T>> LoadByLabel(std::string_view label,
@@ -44,6 +47,9 @@ public:
         }
         return assets;
     }
+
+    // Reads the art of these sprites now, so that nothing stalls when they are seen for the first time.
+    virtual void Preload(std::span<const std::string> keys) = 0;
 
     // What somebody still holds lives on, and is found again as long as it does.
     virtual void Unload(std::string_view category) = 0;

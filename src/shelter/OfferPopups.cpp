@@ -51,7 +51,7 @@ void SimpleOfferPopup::Created() {
 }
 
 void SimpleOfferPopup::Initialize(const IAdBonus& offer, shell::IAssetProvider& assets) {
-    _picture->SetPicture(assets.Load<shell::Sprite>(offer.Definition().rewardViewId)->picture);
+    _picture->SetPicture(assets.Picture(offer.Definition().rewardViewId));
     _description->SetTerm(offer.Definition().popupDescriptionTerm);
     const auto* damage = dynamic_cast<const definitions::DamageMultiplicationOfferDef*>(&offer.Definition());
     if (_factor && damage) {

@@ -65,7 +65,7 @@ void OfferViews::ShowStage() {
 
 void OfferViews::ShowOfferView() {
     _icon = _views.Instantiate("ShelterOfferItem", *_view.offer).Require<ShelterOfferItemView>();
-    _icon->SetIcon(_assets.Load<shell::Sprite>(_offers.CurrentOffer().Definition().viewName)->picture);
+    _icon->SetIcon(_assets.Picture(_offers.CurrentOffer().Definition().viewName));
     _icon->button->clicked.Subscribe(life, [this] { _offers.ShowOfferPopup(); });
 }
 
@@ -92,7 +92,7 @@ SimpleOfferPopup& OfferViews::MakePopup() const {
 
 void OfferViews::ShowBonus() {
     _bonus = _views.Instantiate("ActiveOfferBonus", *_view.activeOffer).Require<ActiveOfferBonusView>();
-    _bonus->SetIcon(_assets.Load<shell::Sprite>(_offers.CurrentOffer().Definition().viewName)->picture);
+    _bonus->SetIcon(_assets.Picture(_offers.CurrentOffer().Definition().viewName));
 }
 
 void OfferViews::ClosePopup() {

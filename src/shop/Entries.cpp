@@ -3,7 +3,7 @@
 #include "definitions/ShopFilters.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Type.h"
-#include "quests/Goals.h"
+#include "quests/Goal.h"
 #include "world/Boosters.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -57,13 +57,16 @@ struct Rest {
     void (*begin)(GameWorld& game);
 };
 
+template<class Flag>
+void BeginRest(GameWorld& game) {
+    constexpr float freeAgainAfter = 7200;  // seconds
+    game.Set<Flag>(true);
+    game.EntityOf<Flag>().template Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
+}
+
 template<class Given, class Flag>
 Rest RestOf() {
-    return {typeid(Given), [](GameWorld& game) {
-                constexpr float freeAgainAfter = 7200;  // seconds
-                game.Set<Flag>(true);
-                game.EntityOf<Flag>().template Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
-            }};
+    return {typeid(Given), BeginRest<Flag>};
 }
 
 template<class Filter, class Flag>
@@ -228,5 +231,6 @@ bool IsForVideo(const ShopItemModel& item) {
 }
 
 bool FreeChestReady(const GameWorld& game) { return IsRested<FreeChestByAds>(game); }
+void FreeChestTaken(GameWorld& game) { BeginRest<FreeChestByAds>(game); }
 
 }  // namespace shop

@@ -34,5 +34,6 @@ float GetTime(const definitions::ShopItemModel& item, const world::GameWorld& ga
 Callback<void()> RestAfterVideo(const definitions::ShopItemModel& item, world::GameWorld& game);
 bool IsForVideo(const definitions::ShopItemModel& item);
 bool FreeChestReady(const world::GameWorld& game);
+void FreeChestTaken(world::GameWorld& game);  // elsewhere than in the shop: it rests all the same
 
 }  // namespace shop

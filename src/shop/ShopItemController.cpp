@@ -175,8 +175,8 @@ void ShopItemController::ShowPrice(IShopBaseItemView& view, const Item& item) {
 }
 
 std::string ShopItemController::PictureOf(const IReward& reward) const {
-    const std::string name = reward.ViewId() + (IsAny<ChestReward>(reward) ? "_ui" : "");
-    return name.empty() ? "" : _assets.Load<shell::Sprite>(name)->picture;
+    const std::string name = PictureNameOf(reward);
+    return name.empty() ? "" : _assets.Picture(name);
 }
 
 void ShopItemController::SetIdleTime(IShopBaseItemView& view, const Item& item) {
@@ -227,7 +227,7 @@ void ShopItemController::SetCollection(IShopBaseItemView& view, const Item& item
     if (auto* card = dynamic_cast<ShopCollectionItemView*>(&view)) {
         _cards.SetCollectionItem(card->ItemView(), itemId);
     }
-    view.SetImage(_assets.Load<shell::Sprite>(model.iconName)->picture);
+    view.SetImage(_assets.Picture(model.iconName));
 }
 
 void ShopItemController::SetPack(IShopBaseItemView& view, const Item& item) {

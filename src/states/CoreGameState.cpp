@@ -30,7 +30,10 @@ void CoreGameState::OnExit() {
 }
 
 void CoreGameState::OnShowWindow(bool) { _mainScreen.Show(); }
-void CoreGameState::OnCloseWindow() { _mainScreen.Hide(); }
+void CoreGameState::OnCloseWindow() {
+    _mainScreen.Hide();
+    _game.Set<world::HideCoreViews>(true);
+}
 
 void CoreGameState::Update() {
     LookAtFingers();
@@ -64,5 +67,5 @@ Type Describe<states::CoreGameState>() {
     return Class<CoreGameState>("States.CoreGameState")
         .Needs<ui::MainScreen, FarmButtons, IdleHints, Later<ui::IScreens>,
                Later<notices::RewardNoticeController>, Every<IFarmGuest>, economy::LevelsService,
-               world::InputWorld, world::FrameStep, Loop>();
+               world::GameWorld, world::InputWorld, world::FrameStep, Loop>();
 }

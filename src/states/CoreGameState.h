@@ -20,6 +20,7 @@ class MainScreen;
 }  // namespace ui
 
 namespace world {
+class GameWorld;
 class InputWorld;
 struct FrameStep;
 }  // namespace world
@@ -39,8 +40,8 @@ public:
 
     CoreGameState(ui::MainScreen& mainScreen, FarmButtons& buttons, IdleHints& hints,
                   Later<ui::IScreens> screens, Later<notices::RewardNoticeController> notices,
-                  Every<IFarmGuest> guests, const economy::LevelsService& levels, world::InputWorld& input,
-                  const world::FrameStep& step, const Loop& loop)
+                  Every<IFarmGuest> guests, const economy::LevelsService& levels, world::GameWorld& game,
+                  world::InputWorld& input, const world::FrameStep& step, const Loop& loop)
         : _mainScreen(mainScreen),
           _buttons(buttons),
           _hints(hints),
@@ -48,6 +49,7 @@ public:
           _notices(notices),
           _guests(guests),
           _levels(levels),
+          _game(game),
           _input(input),
           _step(step),
           _loop(loop) {}
@@ -69,6 +71,7 @@ private:
     Later<notices::RewardNoticeController> _notices;
     Every<IFarmGuest> _guests;
     const economy::LevelsService& _levels;
+    world::GameWorld& _game;
     world::InputWorld& _input;
     const world::FrameStep& _step;
     const Loop& _loop;

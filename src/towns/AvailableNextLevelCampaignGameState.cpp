@@ -52,7 +52,7 @@ void AvailableNextLevelCampaignGameState::OnEnter() {
 
 void AvailableNextLevelCampaignGameState::Fill(const LevelModel& next) {
     const LevelModel& current = _campaign.CampaignLevel();
-    _view->SetCities(PictureOf(current.cityMapIcon), PictureOf(next.cityMapIcon));
+    _view->SetCities(_assets.Picture(current.cityMapIcon), _assets.Picture(next.cityMapIcon));
     _view->SetMultiplier(current.buildings.back()->levelMultiplier, next.buildings.back()->levelMultiplier);
     _view->HideRewards();
     FillRewards(next);
@@ -63,23 +63,19 @@ void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
     const RewardList& rewards = _campaign.CampaignLevel().GetCompleteRewards(false);
     const bool hasSeveral = rewards.size() > 1;
     if (!hasSeveral) {
-        _view->SetReward(0, PictureOf(next.cityMapIcon), nextTownTerm);
+        _view->SetReward(0, _assets.Picture(next.cityMapIcon), nextTownTerm);
     }
     if (!rewards.empty()) {
         const std::size_t slot = hasSeveral ? 0 : 1;
-        _view->SetReward(slot, PictureOf(rewards.front()->ViewId() + "_ui"), chestTerm);
+        _view->SetReward(slot, _assets.Picture(PictureNameOf(*rewards.front())), chestTerm);
         _view->ScaleRewardImage(slot, chestScale);
     }
     _view->SetReward(hasSeveral ? 1 : 2, _buildings.GetBuildingImage(*next.buildings.back()), newFarmTerm);
     const auto* last = hasSeveral ? dynamic_cast<const ChestReward*>(rewards.back().get()) : nullptr;
     if (last) {
-        _view->SetReward(2, PictureOf(last->ViewId() + "_ui"), last->term);
+        _view->SetReward(2, _assets.Picture(PictureNameOf(*last)), last->term);
         _view->ScaleRewardImage(2, chestScale);
     }
-}
-
-std::string AvailableNextLevelCampaignGameState::PictureOf(const std::string& sprite) {
-    return _assets.Load<shell::Sprite>(sprite)->picture;
 }
 
 void AvailableNextLevelCampaignGameState::OnExit() { _view->Hide(); }

@@ -39,7 +39,6 @@ public:
 private:
     void Fill(const definitions::LevelModel& next);
     void FillRewards(const definitions::LevelModel& next);
-    std::string PictureOf(const std::string& sprite);
 
     shell::ViewContainer<CompleteCampaignView> _view;
     const CampaignService& _campaign;

@@ -138,13 +138,13 @@ RewardItemViewModel BonusLevelsViewsProvider::MakeView(const Reward& reward) con
         FillManager(view, *cards);
     } else if (const auto chest = std::dynamic_pointer_cast<const ChestReward>(reward)) {
         view.count = 1;
-        view.picture = PictureOf(chest->viewId + "_ui");
+        view.picture = _assets.Picture(PictureNameOf(*chest));
         view.background = view.slot = "ui-slot-gold";
         view.titleTerm = chest->term;
         view.action = [this, chest] { _screens->Enter<chests::ChestInfoGameState>(chest); };
     } else {
         view.count = AmountOf(*reward);
-        view.picture = reward->ViewId().empty() ? "" : PictureOf(reward->ViewId());
+        view.picture = reward->ViewId().empty() ? "" : _assets.Picture(reward->ViewId());
     }
     return view;
 }
@@ -154,19 +154,15 @@ void BonusLevelsViewsProvider::FillManager(RewardItemViewModel& view, const Mana
     view.isManagerCard = true;
     if (const auto* manager = world::GetManagerEntity(_game, cards.managerId).Try<world::ManagerModel>()) {
         const auto type = static_cast<std::size_t>(manager->model->cardType);
-        view.picture = PictureOf(manager->model->iconName);
+        view.picture = _assets.Picture(manager->model->iconName);
         view.background = cardLooks[type].background;
         view.slot = cardLooks[type].slot;
         view.orderPriority += ordersPerCardType * static_cast<int>(type);
     }
 }
 
-std::string BonusLevelsViewsProvider::PictureOf(const std::string& sprite) const {
-    return _assets.Load<shell::Sprite>(sprite)->picture;
-}
-
 std::string BonusLevelsViewsProvider::GetSeasonStamp(const LevelModel& level) const {
-    return PictureOf("Season_Stamp_" + std::string(NameOf(level.seasonImage)));
+    return _assets.Picture("Season_Stamp_" + std::string(NameOf(level.seasonImage)));
 }
 
 std::string BonusLevelsViewsProvider::GetResourceIcon(const LevelModel& level) const {
@@ -177,11 +173,11 @@ std::string BonusLevelsViewsProvider::GetResourceIcon(const LevelModel& level) c
     }
     const BuildingResourceModel* goods =
         _goods.GetResourceModel((*unique)->resourceType, (*unique)->viewResourceType);
-    return goods ? PictureOf(goods->uiViewName) : "";
+    return goods ? _assets.Picture(goods->uiViewName) : "";
 }
 
 std::string BonusLevelsViewsProvider::GetBanner(const LevelModel& level) const {
-    return PictureOf(level.bannerViewName);
+    return _assets.Picture(level.bannerViewName);
 }
 
 }  // namespace towns

@@ -77,7 +77,6 @@ public:
 private:
     RewardItemViewModel MakeView(const definitions::Reward& reward) const;
     void FillManager(RewardItemViewModel& view, const definitions::ManagersCardReward& cards) const;
-    std::string PictureOf(const std::string& sprite) const;
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;

@@ -92,7 +92,7 @@ void MapViewMediator::SetLevelIcons() {
         const auto view =
             std::ranges::find(views, model->id, [](const auto& level) { return level->LevelId(); });
         if (view != views.end()) {
-            (*view)->SetBuildingIcon(_assets.Load<shell::Sprite>(model->cityMapIcon)->picture);
+            (*view)->SetBuildingIcon(_assets.Picture(model->cityMapIcon));
         }
     }
 }

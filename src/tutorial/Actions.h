@@ -52,9 +52,9 @@ namespace tutorial {
 
 class IStatistics;
 class LockScreenView;
+class TapGuide;
 class TutorialActionFactory;
 class TutorialNpcController;
-class TutorialPointer;
 class TutorialView;
 class TutorialWomanView;
 
@@ -90,17 +90,17 @@ Promise<> RunWaitStartAnimation(Lifetime&, const WaitStartAnimation&, Clock& clo
 Promise<> RunShowText(Lifetime& step, const ShowText& action, TutorialView& view, Sounds& sounds);
 Promise<> RunHideText(Lifetime&, const HideText&, TutorialView& view);
 Promise<> RunDisplayNpcMonologue(Lifetime& step, const DisplayNpcMonologue& action, TutorialView& view,
-                                 TutorialNpcController& npcs, const TutorialPointer& pointer, Sounds& sounds);
+                                 TutorialNpcController& npcs, const TapGuide& guide, Sounds& sounds);
 Promise<> RunHideNpcMonologue(Lifetime&, const HideNpcMonologue&, TutorialView& view,
                               TutorialNpcController& npcs);
 Promise<> RunShowNpc(Lifetime&, const ShowNpc& action, TutorialView& view, TutorialNpcController& npcs);
 Promise<> RunHideNpc(Lifetime&, const HideNpc& action, TutorialNpcController& npcs);
 Promise<> RunShowGirl(Lifetime&, const ShowGirl& action, TutorialView& view, TutorialWomanView& girl);
 Promise<> RunHideGirl(Lifetime&, const HideGirl&, TutorialWomanView& girl);
-Promise<> RunShowUIArrow(Lifetime&, const ShowUIArrow& action, TutorialPointer& pointer);
-Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TutorialPointer& pointer);
-Promise<> RunClickOnButton(Lifetime& step, const ClickOnButton& action, TutorialPointer& pointer);
-Promise<> RunClickOnBuilding(Lifetime& step, const ClickOnBuilding& action, TutorialPointer& pointer);
+Promise<> RunShowUIArrow(Lifetime&, const ShowUIArrow& action, TapGuide& guide);
+Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TapGuide& guide);
+Promise<> RunClickOnButton(Lifetime& step, const ClickOnButton& action, TapGuide& guide);
+Promise<> RunClickOnBuilding(Lifetime& step, const ClickOnBuilding& action, TapGuide& guide);
 Promise<> RunFocusOnBuilding(Lifetime& step, const FocusOnBuilding& action, world::GameWorld& game,
                              ui::CameraMove& camera);
 Promise<> RunLockScreen(Lifetime&, const LockScreen& action, LockScreenView& lockScreen,

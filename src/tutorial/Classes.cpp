@@ -8,6 +8,7 @@ class BlackoutScreenView;
 class GameHelperController;
 class LockScreenView;
 class NpcView;
+class TapGuide;
 class TouchRelay;
 class TutorialActionFactory;
 class TutorialArrowView;
@@ -15,7 +16,6 @@ class TutorialBubbleSmallView;
 class TutorialBubbleView;
 class TutorialController;
 class TutorialNpcController;
-class TutorialPointer;
 class TutorialProgressController;
 class TutorialTriggerFactory;
 class TutorialView;
@@ -26,8 +26,8 @@ class TutorialWomanView;
 
 TypeList tutorial::Classes() {
     return TypeList()
-        .Add<GameHelperController, TutorialActionFactory, TutorialController, TutorialNpcController,
-             TutorialPointer, TutorialProgressController, TutorialTriggerFactory, TutorialViewContainer>();
+        .Add<GameHelperController, TutorialActionFactory, TutorialController, TutorialNpcController, TapGuide,
+             TutorialProgressController, TutorialTriggerFactory, TutorialViewContainer>();
 }
 
 TypeList tutorial::Components() {

@@ -6,9 +6,9 @@
 #include "engine/stage/Button.h"
 #include "quests/ILevelQuests.h"
 #include "tutorial/BlackoutScreenView.h"
+#include "tutorial/TapGuide.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialController.h"
-#include "tutorial/TutorialPointer.h"
 #include "ui/IScreens.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
@@ -27,7 +27,6 @@ using world::BuildingConfig;
 namespace {
 
 constexpr int maxHelperableLevelIndex = 2;
-constexpr std::string_view rankShown = "TutorArrowOnRankShown";
 constexpr float patience = .5f;  // with a button that can't be tapped any more, in seconds
 
 bool HasGoods(Entity building) { return world::ValueOf<world::AccumulatedProduct>(building) > BigInt(0); }
@@ -55,7 +54,7 @@ bool AnyOf(const Group& buildings, const Test& test) {
 
 GameHelperController::GameHelperController(Lifetime& level, TutorialController& tutorial,
                                            const economy::LevelsService& levels,
-                                           TutorialActionFactory& actions, TutorialPointer& pointer,
+                                           TutorialActionFactory& actions, TapGuide& guide,
                                            world::GameWorld& game,
                                            shell::ViewContainer<BlackoutScreenView> blackout,
                                            Preferences& preferences, quests::ILevelQuests& quests,
@@ -64,7 +63,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
       _tutorial(tutorial),
       _levels(levels),
       _actions(actions),
-      _pointer(pointer),
+      _guide(guide),
       _blackout(blackout),
       _preferences(preferences),
       _quests(quests),
@@ -98,14 +97,14 @@ Promise<bool> GameHelperController::ShowGameHint() {
         return false;
     }
     const LevelType type = _levels.LevelType();
-    if (type == LevelType::ThematicEvent && _preferences.Int(rankShown) == 0 &&
-        _pointer.Find(TutorialButton::RankButton)) {
+    if (type == LevelType::ThematicEvent && _preferences.Int(rankFound) == 0 &&
+        _guide.Find(TutorialButton::RankButton)) {
         return PointAtRank(hint);
     }
     if (type == LevelType::Bonus || _levels.LevelId() > maxHelperableLevelIndex) {
         return false;
     }
-    if (_pointer.Find(TutorialButton::QuestCompleted)) {
+    if (_guide.Find(TutorialButton::QuestCompleted)) {
         return PointAtQuest(hint);
     }
     const bool isAllAutomated = !AnyOf(_buildings, [](Entity one) { return !one.Has<world::Automation>(); });
@@ -131,9 +130,9 @@ Promise<bool> GameHelperController::PointAtRank(Lifetime& hint) {
             view->Hide();
         }
     });
-    _blackout->ShowAround(_pointer.Find(TutorialButton::RankButton)->Owner());
+    _blackout->ShowAround(_guide.Find(TutorialButton::RankButton)->Owner());
     co_await PointAtButton(hint, TutorialButton::RankButton);
-    _preferences.Set(rankShown, 1);
+    _preferences.Set(rankFound, 1);
     co_return true;
 }
 
@@ -143,26 +142,26 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
 }
 
 Promise<> GameHelperController::PointAtButton(Lifetime& hint, TutorialButton button) {
-    return _pointer.Wait(hint, {
-                                   .find = [this, button] { return _pointer.Find(button); },
-                                   .showArrow = true,
-                                   .direction = TutorialArrowDirection::Down,
-                                   .isOverAll = button == TutorialButton::RankButton,
-                                   .lockScreen = false,
-                                   .unlockScreenAfter = false,
-                                   .patience = patience,
-                               });
+    return _guide.Wait(hint, {
+                                 .find = [this, button] { return _guide.Find(button); },
+                                 .showArrow = true,
+                                 .direction = TutorialArrowDirection::Down,
+                                 .isOverAll = button == TutorialButton::RankButton,
+                                 .lockScreen = false,
+                                 .unlockScreenAfter = false,
+                                 .patience = patience,
+                             });
 }
 
 Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber) {
     FocusOnBuilding focus;
     focus.buildingNumber = buildingNumber;
     const Promise<> seen = _actions.Execute(hint, focus);
-    const Promise<> tapped = _pointer.Wait(
+    const Promise<> tapped = _guide.Wait(
         hint,
         {
             .find = [this,
-                     buildingNumber] { return _pointer.Find(buildingNumber, BuildingButtonEnum::Collect); },
+                     buildingNumber] { return _guide.Find(buildingNumber, BuildingButtonEnum::Collect); },
             .isInValley = true,
             .showArrow = true,
             .lockScreen = false,
@@ -186,7 +185,7 @@ Type Describe<tutorial::GameHelperController>() {
     return Class<tutorial::GameHelperController>("Tutorial.GameHelperController")
         .Is<tutorial::IHints>()
         .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
-               tutorial::TutorialActionFactory, tutorial::TutorialPointer, world::GameWorld,
+               tutorial::TutorialActionFactory, tutorial::TapGuide, world::GameWorld,
                shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests,
                ui::IScreens>();
 }

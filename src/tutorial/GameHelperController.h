@@ -28,15 +28,15 @@ class GameWorld;
 namespace tutorial {
 
 class BlackoutScreenView;
+class TapGuide;
 class TutorialActionFactory;
 class TutorialController;
-class TutorialPointer;
 
 // Points at what a player of the first towns could do next, when he does nothing.
 class GameHelperController final : public IHints {
 public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
-                         TutorialActionFactory& actions, TutorialPointer& pointer, world::GameWorld& game,
+                         TutorialActionFactory& actions, TapGuide& guide, world::GameWorld& game,
                          shell::ViewContainer<BlackoutScreenView> blackout, Preferences& preferences,
                          quests::ILevelQuests& quests, ui::IScreens& screens);
     Lifetime& life;
@@ -55,7 +55,7 @@ private:
     TutorialController& _tutorial;
     const economy::LevelsService& _levels;
     TutorialActionFactory& _actions;
-    TutorialPointer& _pointer;
+    TapGuide& _guide;
     shell::ViewContainer<BlackoutScreenView> _blackout;
     Preferences& _preferences;
     quests::ILevelQuests& _quests;

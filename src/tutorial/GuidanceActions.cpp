@@ -4,8 +4,8 @@
 #include "scene/BuildingView.h"
 #include "tutorial/Actions.h"
 #include "tutorial/LockScreenView.h"
+#include "tutorial/TapGuide.h"
 #include "tutorial/TutorialNpcController.h"
-#include "tutorial/TutorialPointer.h"
 #include "tutorial/TutorialView.h"
 #include "ui/CameraMove.h"
 #include "world/EcsWorlds.h"
@@ -41,8 +41,8 @@ std::string_view NameTermOf(NpcType npc) {
 }
 
 template<class Action>
-Button* FindTarget(const Action& action, const TutorialPointer& pointer) {
-    return pointer.Find(action.tutorialButton, action.extraParam ? action.param : 0);
+Button* FindTarget(const Action& action, const TapGuide& guide) {
+    return guide.Find(action.tutorialButton, action.extraParam ? action.param : 0);
 }
 
 Promise<> Say(Lifetime& step, SpeechBubble& bubble, Sounds& sounds, Speech speech) {
@@ -67,10 +67,9 @@ Promise<> RunHideText(Lifetime&, const HideText&, TutorialView& view) {
 
 // The figure moves its lips as long as letters come.
 Promise<> RunDisplayNpcMonologue(Lifetime& step, const DisplayNpcMonologue& action, TutorialView& view,
-                                 TutorialNpcController& npcs, const TutorialPointer& pointer,
-                                 Sounds& sounds) {
+                                 TutorialNpcController& npcs, const TapGuide& guide, Sounds& sounds) {
     TutorialBubbleView& bubble = view.BubbleView();
-    view.ShowShade(true, pointer.PointsAt());
+    view.ShowShade(true, guide.PointsAt());
     view.Show();
     npcs.Show(action.npcType, action.isLeft ? 0.f : 1.f, !action.isLeft, true);
     bubble.SetNpcNameTerm(NameTermOf(action.npcType), action.isLeft);
@@ -120,39 +119,39 @@ Promise<> RunHideGirl(Lifetime&, const HideGirl&, TutorialWomanView& girl) {
     return {};
 }
 
-Promise<> RunShowUIArrow(Lifetime&, const ShowUIArrow& action, TutorialPointer& pointer) {
-    Button* target = FindTarget(action, pointer);
+Promise<> RunShowUIArrow(Lifetime&, const ShowUIArrow& action, TapGuide& guide) {
+    Button* target = FindTarget(action, guide);
     if (!target && action.questCompleted) {
-        target = pointer.Find(TutorialButton::QuestCompleted);
+        target = guide.Find(TutorialButton::QuestCompleted);
     }
     if (target) {
-        pointer.Point(*target, action.direction, false, action.ignoreUISorting);
+        guide.Point(*target, action.direction, false, action.ignoreUISorting);
     }
     return {};
 }
 
-Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TutorialPointer& pointer) {
+Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TapGuide& guide) {
     LogInfo("Hide arrow");
-    pointer.HideArrow();
+    guide.HideArrow();
     return {};
 }
 
-Promise<> RunClickOnButton(Lifetime& step, const ClickOnButton& action, TutorialPointer& pointer) {
-    return pointer.Wait(step, {
-                                  .find = [&] { return FindTarget(action, pointer); },
-                                  .unlockScreenAfter = action.unlockAfter,
-                              });
+Promise<> RunClickOnButton(Lifetime& step, const ClickOnButton& action, TapGuide& guide) {
+    return guide.Wait(step, {
+                                .find = [&] { return FindTarget(action, guide); },
+                                .unlockScreenAfter = action.unlockAfter,
+                            });
 }
 
-Promise<> RunClickOnBuilding(Lifetime& step, const ClickOnBuilding& action, TutorialPointer& pointer) {
-    return pointer.Wait(step, {
-                                  .find = [&] { return pointer.Find(action.buildingNumber, action.button); },
-                                  .isInValley = true,
-                                  .count = action.countClicks,
-                                  .showArrow = action.showArrow,
-                                  .lockScreen = action.lockScreen,
-                                  .unlockScreenAfter = action.lockScreen && action.unlockScreenAfter,
-                              });
+Promise<> RunClickOnBuilding(Lifetime& step, const ClickOnBuilding& action, TapGuide& guide) {
+    return guide.Wait(step, {
+                                .find = [&] { return guide.Find(action.buildingNumber, action.button); },
+                                .isInValley = true,
+                                .count = action.countClicks,
+                                .showArrow = action.showArrow,
+                                .lockScreen = action.lockScreen,
+                                .unlockScreenAfter = action.lockScreen && action.unlockScreenAfter,
+                            });
 }
 
 // The player, or another action, may take the camera over.

@@ -4,6 +4,9 @@
 
 namespace tutorial {
 
+// A preference: the player has looked at his rank in an event. Until then a hint points at it.
+constexpr std::string_view rankFound = "TutorArrowOnRankShown";
+
 // What helps a player who seems to be at a loss.
 class IHints {
 public:

@@ -1,14 +1,13 @@
 #include "ui/CameraMove.h"
 
-#include "engine/core/Failure.h"
 #include "engine/core/Needs.h"
 #include "engine/motion/Ease.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Touch.h"
+#include "ui/CameraTaken.h"
 
 #include <algorithm>
 #include <cmath>
-#include <stdexcept>
 
 namespace ui {
 
@@ -19,11 +18,6 @@ constexpr float returnToCenterSpeed = 7.5f;
 constexpr float returnToCenterDelay = .0618f;
 constexpr float returnToCenterFrom = .2f;  // so far it must have been dragged
 constexpr float atRest = .01f;             // in world units a second
-
-// Whoever only looks doesn't mind, and may be gone by then.
-struct LedAway final : std::runtime_error, QuietFailure {
-    LedAway() : std::runtime_error("The camera was sent somewhere else.") {}
-};
 
 float ClampRange(float value, float from, float to) {
     return std::clamp(value, std::min(from, to), std::max(from, to));
@@ -60,7 +54,7 @@ Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
     }
     SetMoved(seconds > 0);
     if (replaced) {
-        replaced->arrived.Fail(LedAway());
+        replaced->arrived.Fail(CameraTaken("The camera was sent somewhere else."));
     }
     return arrived;
 }

@@ -133,6 +133,8 @@ TEST_F(Analytics, CountMinutesSessionsAndDays) {
     EXPECT_EQ(Told(), Notes{"minute 2 1"});
     LeaveFor(300);
     EXPECT_EQ(time.SessionNum(), 2);
+    background.Finish();
+    EXPECT_NE(temp.folder.Read("preferences.csv").value_or("").find("totalTime,text,120"), std::string::npos);
     LeaveFor(3 * 86400 + 3000);
     LeaveFor(3600);
     EXPECT_EQ(Told(), Notes{"day 3 after 2 minutes 3"});

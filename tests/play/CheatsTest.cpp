@@ -2,6 +2,7 @@
 #include "shell/Console.h"
 #include "workbench/GameCheats.h"
 #include "world/Levels.h"
+#include "world/Player.h"
 
 #include <gmock/gmock.h>
 
@@ -20,6 +21,11 @@ TEST(GameCheats, LeadToTheNextLevelAndBackToTheBeginning) {
         ASSERT_TRUE(run.ToFarm());
         EXPECT_EQ(run.Game().Get<world::LevelId>().value, 2);
         EXPECT_THAT(console.Pages().at(0).text(), testing::HasSubstr("Milk_Manager"));
+        const double gems = run.Game().Get<world::HardCurrency>().value;
+        console.Run("Dispose AssetProvider");
+        console.Run("Store: buy a subscription");
+        run.Play(2);
+        EXPECT_EQ(run.Game().Get<world::HardCurrency>().value, gems + 10);
         console.Run("Delete save");
         run.Play(1);
         run.Close();

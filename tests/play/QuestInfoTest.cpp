@@ -9,8 +9,8 @@
 #include "scene/BuildingView.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
+#include "tutorial/TapGuide.h"
 #include "tutorial/TutorialArrowView.h"
-#include "tutorial/TutorialPointer.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
@@ -85,8 +85,7 @@ TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
 // What is nearest to being coins comes first, and a reward before all of it.
 TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     const auto& hand = town.Get<tutorial::TutorialArrowView>();
-    const Button& station =
-        *town.Get<tutorial::TutorialPointer>().Find(0, definitions::BuildingButtonEnum::Collect);
+    const Button& station = *town.Get<tutorial::TapGuide>().Find(0, definitions::BuildingButtonEnum::Collect);
     Open(2);
     Building(2).Set<world::ProductReady>(true);
     Building(1).Replace<world::AccumulatedProduct>(BigInt(10));

@@ -4,8 +4,8 @@
 #include "engine/stage/Object.h"
 #include "quests/ILevelQuests.h"
 #include "tutorial/LockScreenView.h"
+#include "tutorial/TapGuide.h"
 #include "tutorial/TutorialController.h"
-#include "tutorial/TutorialPointer.h"
 #include "tutorial/TutorialProgressController.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
@@ -58,8 +58,7 @@ public:
     }
 
     void BuyUpgrade() {
-        const Button& button =
-            *Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Build);
+        const Button& button = *Get<tutorial::TapGuide>().Find(2, definitions::BuildingButtonEnum::Build);
         engine.loop.TapAt(engine.loop.cameras.world.ToScreen() * button.Owner().WorldPosition());
     }
 
@@ -119,8 +118,7 @@ TEST(Tutorial, AlwaysOpensALockedScreenAgain) {
     player.Game().Replace<world::SoftCurrency>(0);
     EXPECT_FALSE(player.PlayUntil(6, 8));
     EXPECT_EQ(player.LevelOf(2), 7);
-    const Button& gauge =
-        *player.Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Collect);
+    const Button& gauge = *player.Get<tutorial::TapGuide>().Find(2, definitions::BuildingButtonEnum::Collect);
     const Vec2 place = player.engine.loop.cameras.world.ToScreen() * gauge.Owner().WorldPosition();
     EXPECT_EQ(Touch::Hit(player.engine.loop.InSight(), place), &gauge.Owner());
     player.Game().Replace<world::SoftCurrency>(100);
@@ -136,7 +134,7 @@ TEST(Tutorial, LetsOnlyTheFarmBeTappedThatItPointsAt) {
     Loop& loop = player.engine.loop;
     ASSERT_TRUE(player.PlayUntil([&] { return lock.IsLocked() && loop.Find("tutorialArrow")->alpha == 1; }));
     const Object& farm =
-        player.Get<tutorial::TutorialPointer>().Find(2, definitions::BuildingButtonEnum::Unlock)->Owner();
+        player.Get<tutorial::TapGuide>().Find(2, definitions::BuildingButtonEnum::Unlock)->Owner();
     for (const Vec2i window : {Vec2i{540, 960}, Vec2i{720, 960}}) {
         loop.SetScreen(window);
         player.Play(.2);

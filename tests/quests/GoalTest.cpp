@@ -2,7 +2,6 @@
 #include "definitions/QuestTriggers.h"
 #include "engine/core/Log.h"
 #include "quests/Goal.h"
-#include "quests/Goals.h"
 #include "world/Levels.h"
 #include "world/Managers.h"
 #include "world/Offers.h"

@@ -1,4 +1,4 @@
-#include "tutorial/TutorialPointer.h"
+#include "tutorial/TapGuide.h"
 
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
@@ -45,13 +45,12 @@ const Object& BrightPart(const Button& target) {
 }  // namespace
 
 // What happens around one wait for taps.
-class TutorialPointer::Watch {
+class TapGuide::Watch {
 public:
-    Watch(TutorialPointer& pointer, Lifetime& step, const Taps& taps)
-        : _pointer(pointer), _step(step), _taps(taps) {}
+    Watch(TapGuide& guide, Lifetime& step, const Taps& taps) : _guide(guide), _step(step), _taps(taps) {}
     ~Watch() {
-        if (_taps.showArrow && _current && _pointer._arrow) {
-            _pointer._arrow->Leave(_current->Owner());
+        if (_taps.showArrow && _current && _guide._arrow) {
+            _guide._arrow->Leave(_current->Owner());
         }
     }
 
@@ -69,30 +68,30 @@ public:
     }
 
     void End() {
-        if (_taps.unlockScreenAfter && _pointer._lockScreen) {
-            _pointer._lockScreen->Unlock();
+        if (_taps.unlockScreenAfter && _guide._lockScreen) {
+            _guide._lockScreen->Unlock();
         }
     }
 
 private:
     void Show(Button& target) {
         if (_taps.lockScreen && _taps.isInValley) {
-            _pointer._lockScreen->LockByWorldButton(target, BrightPart(target), _pointer._cameras);
+            _guide._lockScreen->LockByWorldButton(target, BrightPart(target), _guide._cameras);
         } else if (_taps.lockScreen) {
-            _pointer._lockScreen->Lock(target);
+            _guide._lockScreen->Lock(target);
         }
         if (_taps.showArrow) {
-            _pointer.Point(target, _taps.direction, _taps.isInValley, _taps.isOverAll);
+            _guide.Point(target, _taps.direction, _taps.isInValley, _taps.isOverAll);
         }
     }
 
     void Count() {
         if (++_count == _taps.count && _taps.lockScreen) {
-            _pointer._lockScreen->Lock();  // no tap too many
+            _guide._lockScreen->Lock();  // no tap too many
         }
     }
 
-    TutorialPointer& _pointer;
+    TapGuide& _guide;
     Lifetime& _step;
     const Taps& _taps;
     Ref<Button> _current;
@@ -101,9 +100,9 @@ private:
     float _gone = 0;  // for how long there is no button, in seconds
 };
 
-TutorialPointer::TutorialPointer(Lifetime& level, LockScreenView& lockScreen, TutorialArrowView& arrow,
-                                 const TutorialViewContainer& buttons, world::GameWorld& game,
-                                 const Cameras& cameras, Clock& clock)
+TapGuide::TapGuide(Lifetime& level, LockScreenView& lockScreen, TutorialArrowView& arrow,
+                   const TutorialViewContainer& buttons, world::GameWorld& game, const Cameras& cameras,
+                   Clock& clock)
     : life(level),
       _lockScreen(lockScreen),
       _arrow(arrow),
@@ -112,11 +111,11 @@ TutorialPointer::TutorialPointer(Lifetime& level, LockScreenView& lockScreen, Tu
       _cameras(cameras),
       _clock(clock) {}
 
-Button* TutorialPointer::Find(definitions::TutorialButton id, int levelId) const {
+Button* TapGuide::Find(definitions::TutorialButton id, int levelId) const {
     return _buttons.GetButton(id, levelId);
 }
 
-Button* TutorialPointer::Find(int buildingNumber, BuildingButtonEnum button) const {
+Button* TapGuide::Find(int buildingNumber, BuildingButtonEnum button) const {
     const Entity building = world::GetBuildingEntity(_game, buildingNumber);
     const auto* view = building.Try<world::BuildingViewRef>();
     if (!view) {
@@ -125,8 +124,8 @@ Button* TutorialPointer::Find(int buildingNumber, BuildingButtonEnum button) con
     return FindButton(PartOf(*view->buildingView, button));
 }
 
-void TutorialPointer::Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley,
-                            bool ignoreUISorting) {
+void TapGuide::Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley,
+                     bool ignoreUISorting) {
     if (_arrow) {
         _arrow->Show(target.Owner(), direction,
                      {.ignoreUISorting = ignoreUISorting || _lockScreen->IsLocked(),
@@ -134,15 +133,15 @@ void TutorialPointer::Point(Button& target, definitions::TutorialArrowDirection 
     }
 }
 
-const Object* TutorialPointer::PointsAt() const { return _arrow ? _arrow->PartOfInterface() : nullptr; }
+const Object* TapGuide::PointsAt() const { return _arrow ? _arrow->PartOfInterface() : nullptr; }
 
-void TutorialPointer::HideArrow() {
+void TapGuide::HideArrow() {
     if (_arrow) {
         _arrow->Hide();
     }
 }
 
-Promise<> TutorialPointer::Wait(Lifetime& step, Taps taps) {
+Promise<> TapGuide::Wait(Lifetime& step, Taps taps) {
     Watch watch(*this, step, taps);
     while (watch.GoesOn()) {
         watch.Look(static_cast<float>(_clock.LastStep()));
@@ -154,8 +153,8 @@ Promise<> TutorialPointer::Wait(Lifetime& step, Taps taps) {
 }  // namespace tutorial
 
 template<>
-Type Describe<tutorial::TutorialPointer>() {
-    return Class<tutorial::TutorialPointer>("Tutorial.TutorialPointer")
+Type Describe<tutorial::TapGuide>() {
+    return Class<tutorial::TapGuide>("Tutorial.TapGuide")
         .Needs<Lifetime, tutorial::LockScreenView, tutorial::TutorialArrowView,
                tutorial::TutorialViewContainer, world::GameWorld, Cameras, Clock>();
 }

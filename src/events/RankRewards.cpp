@@ -1,4 +1,4 @@
-#include "events/EventRewards.h"
+#include "events/RankRewards.h"
 
 #include "definitions/ThematicEvents.h"
 #include "engine/core/IsAny.h"
@@ -40,10 +40,6 @@ double AmountOf(const IReward& reward) {
     return 0;
 }
 
-std::string PictureNameOf(const IReward& reward) {
-    return reward.ViewId() + (IsAny<ChestReward>(reward) ? "_ui" : "");
-}
-
 std::vector<const ThematicEventsRankModel*> RanksWithReward(std::span<const ThematicEventsRankModel> ranks) {
     std::vector<const ThematicEventsRankModel*> found;
     for (const ThematicEventsRankModel& rank : ranks) {
@@ -52,6 +48,20 @@ std::vector<const ThematicEventsRankModel*> RanksWithReward(std::span<const Them
         }
     }
     return found;
+}
+
+RewardList InOneChest(const RewardList& rewards) {
+    RewardList chests;
+    RewardList others;
+    for (const Reward& reward : rewards) {
+        (IsAny<ChestReward>(*reward) ? chests : others).push_back(reward);
+    }
+    if (!chests.empty()) {
+        auto opened = std::make_shared<ChestReward>(static_cast<const ChestReward&>(*chests.back()));
+        opened->additionalRewards.insert(opened->additionalRewards.end(), chests.begin(), chests.end() - 1);
+        others.insert(others.begin(), std::move(opened));
+    }
+    return others;
 }
 
 }  // namespace events

@@ -12,12 +12,14 @@ struct ThematicEventsRankModel;
 
 namespace events {
 
-// How the windows of an event show what a rank or a group brings.
-double AmountOf(const definitions::IReward& reward);            // a chest is one
-std::string PictureNameOf(const definitions::IReward& reward);  // an address of the assets
+// How much of a reward the windows of an event show. A chest is one.
+double AmountOf(const definitions::IReward& reward);
 
 // In the order of the data. Some ranks bring nothing.
 std::vector<const definitions::ThematicEventsRankModel*> RanksWithReward(
     std::span<const definitions::ThematicEventsRankModel> ranks);
+
+// The last chest comes first, and all others lie in it: only one opens a window.
+definitions::RewardList InOneChest(const definitions::RewardList& rewards);
 
 }  // namespace events

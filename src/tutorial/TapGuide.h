@@ -20,11 +20,11 @@ class TutorialArrowView;
 class TutorialViewContainer;
 
 // Shows the player where to tap, and waits until he has.
-class TutorialPointer {
+class TapGuide {
 public:
-    TutorialPointer(Lifetime& life, LockScreenView& lockScreen, TutorialArrowView& arrow,
-                    const TutorialViewContainer& buttons, world::GameWorld& game, const Cameras& cameras,
-                    Clock& clock);
+    TapGuide(Lifetime& life, LockScreenView& lockScreen, TutorialArrowView& arrow,
+             const TutorialViewContainer& buttons, world::GameWorld& game, const Cameras& cameras,
+             Clock& clock);
     Lifetime& life;
 
     Button* Find(definitions::TutorialButton id, int levelId = 0) const;  // null when there is none
