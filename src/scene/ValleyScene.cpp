@@ -130,13 +130,17 @@ void ValleyScene::AddGround(Object& root) {
 void ValleyScene::AddSky(Object& root) {
     Object& sky = root.AddChild("sky");
     sky.layer = skyLayer;
+    const auto addWhite = [this](Object& parent, float middle) {  // where nothing but fog is
+        Object& white = _views.Instantiate("Sheet", parent, {{"color", "#FFFDFF"}});
+        white.place.size = {16 * unit, 2000};
+        white.place.position = {0, middle};
+    };
+    addWhite(sky, _valley.camera.max.y * unit + 1040);
     Add(sky, {"ground-fog", {-8, _valley.camera.max.y + 44 / unit}, 1, false});
     Object& fog = sky.AddChild("fog");
     Object& edge = fog.AddChild("edge");
     _fog = fog.Add<FogOfWarView>(edge, unit, _valley.fog);
-    Object& white = _views.Instantiate("Sheet", edge, {{"color", "#FFFDFF"}});
-    white.place.size = {16 * unit, 2000};
-    white.place.position = {0, -_valley.fog * unit - 1140};
+    addWhite(edge, -_valley.fog * unit - 1140);
     Add(edge, {"ground-fog-low", {-8, -_valley.fog}, 1, false});
     bool mirrored = true;
     for (float y = fogRow; y < 2000 / unit; y += fogRow, mirrored = !mirrored) {
@@ -174,8 +178,8 @@ void ValleyScene::AddMeadow(Object& things) {
     constexpr float road = 2.9f;  // half of it, with its bends
     constexpr float hills = 6.4f;
     const Valley::Meadow& meadow = _valley.meadow;
-    _meadow = things.AddChild("meadow").Add<TilemapDynamicPropsView>(meadow.clear,
-                                                                     meadow.singleBuildingPropMode);
+    _meadow =
+        things.AddChild("meadow").Add<TilemapDynamicPropsView>(meadow.clear, meadow.singleBuildingPropMode);
     Random random(static_cast<std::uint64_t>(_valley.level));
     constexpr float end = 6;  // which is laid out with care
     const auto isDry = [this](Vec2 place) {
@@ -188,8 +192,7 @@ void ValleyScene::AddMeadow(Object& things) {
     for (float y = _valley.train.stop.y - 2 * step; y > _valley.camera.min.y + end; y -= step) {
         for (float x = -hills; x < hills; x += step) {
             const Vec2 place{x + random.Float(-.5f, .5f), y + random.Float(-.5f, .5f)};
-            const bool grows =
-                random.Float(0, 1) < meadow.part && std::abs(place.x) > road && isDry(place);
+            const bool grows = random.Float(0, 1) < meadow.part && std::abs(place.x) > road && isDry(place);
             if (grows && !meadow.pieces.empty()) {
                 _meadow->Add(AddProp(things, {foundation::RandomItem(meadow.pieces, random), place,
                                               random.Float(.5f, .7f), random.Bool()}));
