@@ -4,6 +4,7 @@
 
 namespace account {
 
+class ForceLoginMockController;
 class ForceLoginScreen;
 class ForceLoginView;
 class LoginConfirmationScreen;
@@ -21,7 +22,8 @@ class SelectProfileView;
 
 TypeList account::Classes() {
     return TypeList()
-        .Add<ForceLoginScreen, LoginConfirmationScreen, LoginScreen, ReconnectScreen, SelectProfileScreen>();
+        .Add<ForceLoginMockController, ForceLoginScreen, LoginConfirmationScreen, LoginScreen,
+             ReconnectScreen, SelectProfileScreen>();
 }
 
 TypeList account::Components() {

@@ -26,10 +26,9 @@
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <fmt/format.h>
-
-#include <algorithm>
 
 using namespace world;
 
@@ -170,11 +169,7 @@ void FollowBuildings(Lifetime& level, Analytics& analytics, GameWorld& game) {
     Group& opened = game.Select(All<BuildingNumber, Opened>());
     opened.added.Subscribe(level, [&analytics, &opened](const Change& change) {
         analytics.OpenFarm(change.entity.Get<BuildingNumber>().value);
-        int highest = 0;
-        for (const Entity building : opened) {
-            highest = std::max(highest, building.Get<BuildingNumber>().value);
-        }
-        analytics.EventCheckProgressByBuildings(highest);
+        analytics.EventCheckProgressByBuildings(GetHighestNumber(opened));
     });
     Group& automated = game.Select(All<BuildingNumber, Opened, Automation>());
     automated.added.Subscribe(level, [&analytics](const Change& change) {

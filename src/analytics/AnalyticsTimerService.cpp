@@ -1,7 +1,8 @@
 #include "analytics/AnalyticsTimerService.h"
 
+#include "engine/core/Clock.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Needs.h"
-#include "engine/device/DeviceClock.h"
 #include "foundation/TimeCheatPrevention.h"
 
 #include <fmt/format.h>
@@ -17,9 +18,10 @@ constexpr double secondsPerMinute = 60;
 
 AnalyticsTimerService::AnalyticsTimerService(Preferences& preferences,
                                              const foundation::TimeCheatPrevention& trustedClock,
-                                             const IDeviceClock& device)
-    : _trustedClock(trustedClock),
-      _device(device),
+                                             const Clock& clock)
+    : _preferences(preferences),
+      _trustedClock(trustedClock),
+      _clock(clock),
       _firstRunDate(preferences, "AnalyticsTimerService.firstRunDate", 0),
       _totalTimeStorage(preferences, "AnalyticsTimerService.totalTime", 0),
       _lastReportedMinutes(preferences, "AnalyticsTimerService.lastReportedMinutes", 0),
@@ -50,7 +52,6 @@ void AnalyticsTimerService::SessionStart() {
         return;
     }
     LogInfo("[AnalyticsTimerService] Start");
-    _countedUntil = _device.SinceBoot();
     _totalTime = _totalTimeStorage.Get();
     const Duration pause = _trustedClock.GetDateTimeUTC() - DateTime{_lastSessionTimeStorage.Get()};
     if (pause.TotalSeconds() >= minSessionPauseMin * secondsPerMinute) {  // as it is before the first one
@@ -68,13 +69,12 @@ void AnalyticsTimerService::SessionEnd() {
     _totalTimeStorage.Set(_totalTime);
     _lastSessionTimeStorage.Set(_trustedClock.GetDateTimeUTC().ticks);
     _isSessionActive = false;
+    _preferences.Save();  // the device may end a program that nobody sees
 }
 
 void AnalyticsTimerService::OnTick(float) {
     if (_isSessionActive) {
-        const Duration now = _device.SinceBoot();
-        _totalTime += (now - _countedUntil).TotalSeconds();
-        _countedUntil = now;
+        _totalTime += _clock.LastStep();
         ReportMinutes();
     }
 }
@@ -124,5 +124,5 @@ template<>
 Type Describe<analytics::AnalyticsTimerService>() {
     return Class<analytics::AnalyticsTimerService>("Analytics.AnalyticsTimerService")
         .Is<analytics::IPlayTime>()
-        .Needs<Preferences, foundation::TimeCheatPrevention, IDeviceClock>();
+        .Needs<Preferences, foundation::TimeCheatPrevention, Clock>();
 }

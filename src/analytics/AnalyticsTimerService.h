@@ -1,12 +1,11 @@
 #pragma once
 
 #include "analytics/IPlayTime.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Signal.h"
 #include "engine/core/Turns.h"
 #include "foundation/StoredValue.h"
 
-class IDeviceClock;
+class Clock;
 
 namespace foundation {
 class TimeCheatPrevention;
@@ -19,7 +18,7 @@ namespace analytics {
 class AnalyticsTimerService final : public IPlayTime, public ITick, public IDispose {
 public:
     AnalyticsTimerService(Preferences& preferences, const foundation::TimeCheatPrevention& trustedClock,
-                          const IDeviceClock& device);
+                          const Clock& clock);
 
     void Begin();  // when those who listen are there
     void ApplicationPaused(bool paused);
@@ -41,8 +40,9 @@ private:
     void ReportMinutes();
     void ReportDays();
 
+    Preferences& _preferences;
     const foundation::TimeCheatPrevention& _trustedClock;
-    const IDeviceClock& _device;
+    const Clock& _clock;  // which stands still while the device sleeps
 
     foundation::StoredValue<std::int64_t> _firstRunDate;
     foundation::StoredValue<double> _totalTimeStorage;
@@ -52,7 +52,6 @@ private:
     foundation::StoredValue<std::int64_t> _lastSessionTimeStorage;
 
     double _totalTime = 0;
-    Duration _countedUntil;  // since the device was started
     int _interval;
     bool _isSessionActive = false;
 };

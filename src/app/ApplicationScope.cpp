@@ -43,12 +43,10 @@ constexpr std::string_view lasting[] = {
     "AgreementsController",
     "AnalyticsController",
     "AnalyticsTimerService",
-    "CachedDependentChanceProvider",
     "EditorAdsController",
     "EditorAdsView",
     "EditorInterstitialAdsController",
     "InterstitialAdsController",
-    "JsonGlobals",
     "MarluneAdsController",
     "MarluneInterstitialAdsController",
     "MediationAdsController",
@@ -163,7 +161,7 @@ void GiveData(Scope& scope, Engine& engine) {
     using namespace persistence;
     scope
         .Give<shell::IAssetProvider>(
-            std::make_shared<shell::AssetProvider>(engine.assets, engine.assetFolder))
+            std::make_shared<shell::AssetProvider>(engine.assets, engine.assetFolder, engine.kit))
         .Give(std::make_shared<shell::DefinitionsHolder>(shell::GameTables(), definitions::DataTypes()))
         .Give(std::make_shared<shell::GameModulesService>(Modules()))
         .Give(std::make_shared<JsonStorageFormat>(SavedTypes()))

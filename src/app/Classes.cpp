@@ -29,6 +29,7 @@
 class RtManager;
 
 namespace foundation {
+class CachedDependentChanceProvider;
 class DependentRandom;
 class LocalNotificationsService;
 class ObjectPool;
@@ -89,8 +90,8 @@ class UnloadSceneState;
 TypeList ProgramClasses() {
     return TypeList()
         .Add<RtManager>()
-        .Add<foundation::DependentRandom, foundation::LocalNotificationsService, foundation::ObjectPool,
-             foundation::TimeCheatPrevention>()
+        .Add<foundation::CachedDependentChanceProvider, foundation::DependentRandom,
+             foundation::LocalNotificationsService, foundation::ObjectPool, foundation::TimeCheatPrevention>()
         .Add<shell::FarmSoundAccentController, shell::GeneralGameInitializer, shell::LoaderController,
              shell::MarluneGameInitializer, shell::MusicController, shell::SoundController,
              shell::UIWindowContainer>()

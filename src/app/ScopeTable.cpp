@@ -1,9 +1,9 @@
 #include "app/ScopeTable.h"
 
+#include "engine/core/Expect.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
 #include "engine/core/Text.h"
-#include "shell/Later.h"
 
 #include <algorithm>
 
@@ -43,11 +43,10 @@ TypeList NamedIn(std::span<const std::string_view> table, const TypeList& classe
     TypeList named;
     for (const std::string_view name : table) {
         const auto found = std::ranges::find(classes.All(), name, &Type::ShortName);
-        const bool isThere = found != classes.All().end();
-        shell::ExpectWritten(name, isThere);
-        if (isThere) {
-            named.Add(**found);
+        if (found == classes.All().end()) {
+            Fail("A table names " + std::string(name) + ", which isn't there.");
         }
+        named.Add(**found);
     }
     return named;
 }

@@ -4,6 +4,7 @@
 #include "economy/FinanceProcessor.h"
 #include "economy/ICampaign.h"
 #include "economy/ISaver.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "notices/RewardNoticeController.h"
@@ -16,11 +17,37 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
+#include <algorithm>
 #include <stdexcept>
+#include <typeinfo>
 
 using namespace definitions;
 
 namespace chests {
+
+namespace {
+
+bool AreOfOneKind(const IReward& one, const IReward& other) {
+    if (typeid(one) != typeid(other)) {
+        return false;
+    }
+    if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&one)) {
+        return cards->managerId == static_cast<const ManagersCardReward&>(other).managerId;
+    }
+    return IsAny<PieCurrencyReward, HardCurrencyReward, EventPieCurrencyReward>(one);
+}
+
+void AddTo(RewardList& contents, const Reward& reward) {
+    const auto same = std::ranges::find_if(
+        contents, [&reward](const Reward& one) { return AreOfOneKind(*one, *reward); });
+    if (same == contents.end()) {
+        contents.push_back(reward);
+    } else {
+        *same = dynamic_cast<const IAddable&>(*reward).GetAddition(**same);
+    }
+}
+
+}  // namespace
 
 ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
                          const shell::DefinitionsHolder& definitions, const economy::ICampaign& campaign,
@@ -72,13 +99,14 @@ RewardList ChestOpener::Give(const ChestReward& chest, Entity context) {
     return given;
 }
 
-// What lies in a chest that lies in the chest comes out with the rest.
+// What lies in a chest that lies in the chest comes out with the rest, and equal things as one.
 RewardList ChestOpener::Draw(const ChestReward& chest, Entity context) const {
     RewardList contents;
     for (const Reward& reward : GetRewards(chest, {_game, _definitions, _random, context, &_campaign})) {
         if (const auto* inner = dynamic_cast<const ChestReward*>(reward.get())) {
-            const RewardList more = Draw(*inner, context);
-            contents.insert(contents.end(), more.begin(), more.end());
+            for (const Reward& more : Draw(*inner, context)) {
+                AddTo(contents, more);
+            }
         } else if (reward) {
             contents.push_back(reward);
         }

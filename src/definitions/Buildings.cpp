@@ -1,5 +1,6 @@
 #include "definitions/Buildings.h"
 
+#include "definitions/Rewards.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Text.h"
 
@@ -41,6 +42,8 @@ void BuildingStepSpec::Visit(Fields& f) {
     f("_levels", levels)("_multiplier", multiplier);
     f("_productionTimeDecreaseDivider", productionTimeDecreaseDivider)("_pieReward", pieReward);
 }
+
+void BuildingUpgradeStepSpec::Visit(Fields& f) { f("_multipler", multiplier)("_reward", reward); }
 
 void BaseBuildingModel::Visit(Fields& f) {
     f("_id", id)("_nameTerm", nameTerm)("_stepSpecs", stepSpecs)("_priceOpen", priceOpen);

@@ -8,6 +8,8 @@
 
 namespace definitions {
 
+struct IReward;
+
 enum class BuildingTypeEnum { None, Business, Train, Barn };
 enum class BuildingResourceType {
     Train = -1,
@@ -60,6 +62,14 @@ struct BuildingStepSpec {
     float multiplier = 0;
     float productionTimeDecreaseDivider = 1;
     foundation::Range pieReward;
+};
+
+// A step that gives a reward of any kind.
+struct BuildingUpgradeStepSpec {
+    void Visit(Fields& f);
+
+    float multiplier = 0;
+    std::shared_ptr<const IReward> reward;
 };
 
 // A building as the data describes it. Its number is its place in the level: the train station stands first,

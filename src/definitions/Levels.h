@@ -34,7 +34,7 @@ struct LevelModel {
     std::vector<Building> buildings;
     std::vector<std::string> managers;
     std::vector<std::vector<std::string>> managersPerResource;  // by the number of their card type
-    std::string cityName;                                       // for statistics
+    std::string cityName;                                       // for statistics: the city that it leads to
     std::vector<int> requiredLevels;                            // to be completed before a bonus level
     Price bonusLvlResetTimerPrice;
     float bonusLvlResetTimer = 0;

@@ -47,6 +47,7 @@ class DoubleIncomeFinanceProcessor;
 class EmptyFinanceProcessor;
 class EventPieCurrencyFinanceProcessor;
 class FinanceProcessor;
+class FinanceProcessorMock;
 struct FinanceNews;
 class FreeFinanceProcessor;
 class FreeRewardFinanceProcessor;
@@ -112,7 +113,7 @@ const std::vector<FinanceLine>& FinanceTable() {
 
 TypeList FinanceClasses() {
     TypeList classes;
-    classes.Add<FinanceNews, FinanceProcessor>();
+    classes.Add<FinanceNews, FinanceProcessor, FinanceProcessorMock>();
     for (const FinanceLine& line : FinanceTable()) {
         if (std::ranges::count(classes.All(), &line.processor) == 0) {
             classes.Add(line.processor);

@@ -18,6 +18,9 @@ public:
     AdsFailedException() : std::runtime_error("User cancelled") {}
 };
 
+// In seconds. Of one that hasn't ended by then, nothing more will be heard.
+inline constexpr double longestVideo = 120;
+
 // The place where absences are paid; its videos don't count for quests.
 inline constexpr const char* welcomeBackAdsPlace = "WelcomeBackX2";
 

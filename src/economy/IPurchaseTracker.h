@@ -7,6 +7,7 @@
 #include "engine/core/Signal.h"
 #include "engine/entity/Entity.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -28,6 +29,7 @@ struct Purchase {
     std::string analyticsParamName = {};            // what statistics call it; without one they hear nothing
     definitions::Price analyticsPrice = nullptr;    // told to them instead of the first price
     definitions::Reward analyticsReward = nullptr;  // and instead of the reward
+    std::optional<definitions::LevelType> analyticsLevel = {};  // for another town than this one
 };
 
 struct Gift {

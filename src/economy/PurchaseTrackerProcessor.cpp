@@ -120,7 +120,7 @@ Promise<> PurchaseTrackerProcessor::Show(Promise<> given) {
 }
 
 SucceedPurchase PurchaseTrackerProcessor::About(const Purchase& purchase) const {
-    const LevelType type = _levels.LevelType();
+    const LevelType type = purchase.analyticsLevel.value_or(_levels.LevelType());
     const auto* event = _worlds.Game()->Try<world::CurrentThematicEvent>();
     const bool hasPrice = !purchase.prices.empty();
     return {

@@ -13,12 +13,6 @@ namespace economy {
 using namespace definitions;
 using namespace world;
 
-namespace {
-
-constexpr double longestVideo = 120;  // seconds
-
-}  // namespace
-
 // A video is watched instead of paying. Whoever has bought the game without them needn't.
 class RewardedVideoFinanceProcessor final : public ProcessorOf<RewardedVideoPrice, RewardedVideoReward> {
 public:

@@ -1,12 +1,12 @@
 #include "events/EventJourney.h"
 
 #include "economy/IPurchaseTracker.h"
-#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "events/CurrentEvent.h"
 #include "events/EventEnding.h"
 #include "events/EventNews.h"
 #include "events/EventPrizes.h"
+#include "events/RankRewards.h"
 #include "events/ThematicEventItemController.h"
 #include "persistence/SerializationService.h"
 #include "states/CoreGameState.h"
@@ -75,21 +75,18 @@ Promise<> EventJourney::ClaimReward() {
     if (!_event.Is(State::Finished)) {
         co_return;
     }
-    std::vector<EventPrizes::Prize> prizes;
+    definitions::RewardList rewards;
     if (_event.Get()->isVisited) {
-        prizes = _prizes.GetAllCurrentEventRewards();
+        std::ranges::transform(_prizes.GetAllCurrentEventRewards(), std::back_inserter(rewards),
+                               &EventPrizes::Prize::reward);
     }
-    // The window of a chest would cut off the notices of what is given before it.
-    std::ranges::stable_partition(prizes, [](const EventPrizes::Prize& prize) {
-        return IsAny<definitions::ChestReward>(*prize.reward);
-    });
     _game.Set<world::SwitchingLevel>(IsInTown());
     _screens->Enter<states::CoreGameState>();
     std::vector<Promise<economy::Deal>> given;
-    SaveTogether([this, &prizes, &given] {
+    SaveTogether([this, &rewards, &given] {
         _ending.CompleteThematicEvent();
-        for (const EventPrizes::Prize& prize : prizes) {
-            given.push_back(_purchases.Grant({.reward = prize.reward}));
+        for (const definitions::Reward& reward : InOneChest(std::move(rewards))) {
+            given.push_back(_purchases.Grant({.reward = reward}));
         }
     });
     for (const Promise<economy::Deal>& seen : given) {

@@ -19,4 +19,8 @@ double AmountOf(const definitions::IReward& reward);
 std::vector<const definitions::ThematicEventsRankModel*> RanksWithReward(
     std::span<const definitions::ThematicEventsRankModel> ranks);
 
+// All of them in the last chest, so that the player takes out everything at once. Without one they stay as
+// they are.
+definitions::RewardList InOneChest(definitions::RewardList rewards);
+
 }  // namespace events

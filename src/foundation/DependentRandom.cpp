@@ -1,7 +1,10 @@
 #include "foundation/DependentRandom.h"
 
+#include "engine/core/Json.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
+#include "engine/device/Document.h"
+#include "engine/device/Folder.h"
 
 #include <algorithm>
 #include <cmath>
@@ -61,7 +64,7 @@ constexpr float increments[] = {
 
 }  // namespace
 
-float DependentChance(float chance) {
+float CachedDependentChanceProvider::GetDependentChance(float chance) const {
     if (std::isnan(chance)) {
         return 0;
     }
@@ -86,12 +89,29 @@ void RollHistory::Update(std::string_view key, int outcome) {
     }
 }
 
-DependentRandom::DependentRandom(IRandom& random, IRollHistorySerializer& serializer)
-    : _random(random), _serializer(serializer), _history(serializer.Deserialize()) {}
+void RollHistory::Visit(Fields& f) { f("HistoryStorage", _misses); }
+
+void FileRollHistorySerializer::Serialize(const RollHistory& history) {
+    _folder.Write(_file, WriteJson({}, history));
+}
+
+RollHistory FileRollHistorySerializer::Deserialize() {
+    RollHistory history;
+    if (const std::optional<std::string> text = _folder.Read(_file)) {
+        JsonMistakes mistakes;
+        ReadJson(_file, *text, {}, history, mistakes);
+        LogMistakes(mistakes);
+    }
+    return history;
+}
+
+DependentRandom::DependentRandom(IRandom& random, IRollHistorySerializer& serializer,
+                                 const IDependentChanceProvider& chances)
+    : _random(random), _serializer(serializer), _chances(chances), _history(serializer.Deserialize()) {}
 
 bool DependentRandom::Roll(std::string_view key, float chance) {
     const int misses = _history.Get(key, 1)[0];
-    const bool hit = _random.Next() <= DependentChance(chance) * static_cast<float>(misses + 1);
+    const bool hit = _random.Next() <= _chances.GetDependentChance(chance) * static_cast<float>(misses + 1);
     _history.Update(key, hit ? 0 : -1);
     return hit;
 }
@@ -101,7 +121,8 @@ int DependentRandom::Roll(std::string_view key, std::span<const float> chances) 
     const float whole = std::accumulate(chances.begin(), chances.end(), 0.f);
     std::vector<float> weights;
     for (std::size_t i = 0; i < chances.size(); ++i) {
-        weights.push_back(DependentChance(chances[i] / whole) * static_cast<float>(misses[i] + 1));
+        weights.push_back(_chances.GetDependentChance(chances[i] / whole) *
+                          static_cast<float>(misses[i] + 1));
     }
     const float total = std::accumulate(weights.begin(), weights.end(), 0.f);
     const double drawn = _random.Next();
@@ -124,5 +145,10 @@ template<>
 Type Describe<foundation::DependentRandom>() {
     return Class<foundation::DependentRandom>("Foundation.DependentRandom")
         .Is<foundation::IDependentRandom>()
-        .Needs<IRandom, foundation::IRollHistorySerializer>();
+        .Needs<IRandom, foundation::IRollHistorySerializer, foundation::IDependentChanceProvider>();
+}
+template<>
+Type Describe<foundation::CachedDependentChanceProvider>() {
+    return Class<foundation::CachedDependentChanceProvider>("Foundation.CachedDependentChanceProvider")
+        .Is<foundation::IDependentChanceProvider>();
 }

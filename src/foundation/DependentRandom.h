@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+class Fields;
+class Folder;
 class IRandom;
 
 namespace foundation {
@@ -17,6 +19,8 @@ public:
     const std::vector<int>& Get(std::string_view key, std::size_t outcomes);
     void Update(std::string_view key, int outcome);  // -1 when none came
 
+    void Visit(Fields& f);
+
 private:
     std::map<std::string, std::vector<int>, std::less<>> _misses;
 };
@@ -27,6 +31,33 @@ public:
     virtual ~IRollHistorySerializer() = default;
     virtual void Serialize(const RollHistory& history) = 0;
     virtual RollHistory Deserialize() = 0;
+};
+
+// Keeps it in a file of that folder. One that is missing or damaged is an empty history.
+class FileRollHistorySerializer final : public IRollHistorySerializer {
+public:
+    FileRollHistorySerializer(const Folder& folder, std::string file)
+        : _folder(folder), _file(std::move(file)) {}
+
+    void Serialize(const RollHistory& history) override;
+    RollHistory Deserialize() override;
+
+private:
+    const Folder& _folder;
+    std::string _file;
+};
+
+// Knows what each roll since the last hit adds, for a chance from 0 to 1.
+class IDependentChanceProvider {
+public:
+    virtual ~IDependentChanceProvider() = default;
+    virtual float GetDependentChance(float chance) const = 0;
+};
+
+// From a table, for every half percent.
+class CachedDependentChanceProvider final : public IDependentChanceProvider {
+public:
+    float GetDependentChance(float chance) const override;
 };
 
 class IDependentRandom {
@@ -42,7 +73,8 @@ public:
 // In the long run hits come nearly as often as the chance says, but streaks without one are short.
 class DependentRandom final : public IDependentRandom {
 public:
-    DependentRandom(IRandom& random, IRollHistorySerializer& serializer);
+    DependentRandom(IRandom& random, IRollHistorySerializer& serializer,
+                    const IDependentChanceProvider& chances);
 
     bool Roll(std::string_view key, float chance) override;
     int Roll(std::string_view key, std::span<const float> chances) override;
@@ -51,10 +83,8 @@ public:
 private:
     IRandom& _random;
     IRollHistorySerializer& _serializer;
+    const IDependentChanceProvider& _chances;
     RollHistory _history;
 };
-
-// What each roll since the last hit adds, for a chance from 0 to 1.
-float DependentChance(float chance);
 
 }  // namespace foundation

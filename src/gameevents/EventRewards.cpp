@@ -54,14 +54,14 @@ std::string EventRewards::HandleOf(const std::string& channelId,
 // The list may have become shorter since the last time.
 int EventRewards::GetAccumulatedBonusCount(Entity channel) const {
     const definitions::GameEventModel& event = *channel.Get<world::GameEventModel>().model;
-    const auto& taken = _game.Get<CompletedGameEventsDict>().value;
+    const auto& taken = world::ValueOf<CompletedGameEventsDict>(_game);
     const auto count = taken.find(HandleOf(channel.Get<EventChannelId>().value, event));
     const int last = static_cast<int>(event.rewards.size()) - 1;
     return count == taken.end() ? 0 : std::clamp<int>(count->second, 0, std::max(last, 0));
 }
 
 void EventRewards::RecordGameEvent(const std::string& channelId, const definitions::GameEventModel& event) {
-    auto taken = _game.Get<CompletedGameEventsDict>().value;
+    auto taken = world::ValueOf<CompletedGameEventsDict>(_game);
     std::int16_t& count = taken[HandleOf(channelId, event)];
     if (++count >= static_cast<int>(event.rewards.size())) {
         count = 0;

@@ -59,15 +59,15 @@ private:
         }
     }
 
+    // Not while the factor of another farm is shown: both lead the camera.
     Promise<> LookAt(Entity buildingOrManager) {
+        co_await _effects.Finished();
         _machine.Enter<NewAnimalGameState>(buildingOrManager);
-        return _machine.Closed<NewAnimalGameState>();
+        co_await _machine.Closed<NewAnimalGameState>();
     }
 
-    // Both lead the camera, so it waits also for the animals of another farm.
     Promise<> ShowFactor(Promise<> met, Entity building, int level) {
         co_await met;
-        co_await _machine.Closed<NewAnimalGameState>();
         const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
         const auto managers = GetManagerEntities(_game, model.resourceType, _levels.LevelType());
         const definitions::BuildingStepSpec* step =

@@ -7,6 +7,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Image.h"
 #include "managers/ManagersItemViewFactory.h"
+#include "managers/NewAnimalGameState.h"
 #include "managers/UpgradeManagerNoticeView.h"
 #include "scene/BuildingView.h"
 #include "states/GameStateMachine.h"
@@ -81,9 +82,16 @@ Promise<> UpgradeManagerFxController::Show(Effect effect) {
     return _last = Play(_last, std::move(effect));
 }
 
-// Whatever fails, the player gets his screen back.
+Promise<> UpgradeManagerFxController::Finished() {
+    while (_last.Pending()) {
+        co_await Any(_last);
+    }
+}
+
+// New animals lead the camera, too. Whatever fails, the player gets his screen back.
 Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     co_await Any(before);
+    co_await _machine.Closed<NewAnimalGameState>();
     ++_shown;
     if (!effect.building.Alive()) {
         co_return;

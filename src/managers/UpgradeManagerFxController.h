@@ -54,6 +54,7 @@ public:
     Promise<> ShowBuildingUpgradeFx(Entity manager, float currentMultiplier,
                                     Callback<void()> beforeShow = {});
     void OnSkip() { _skipped = _shown; }
+    Promise<> Finished();  // all that were asked for
 
     Lifetime& life;
 

@@ -1,7 +1,7 @@
 #include "notices/NoticeParts.h"
 
+#include "engine/motion/Figure.h"
 #include "engine/stage/Label.h"
-#include "engine/stage/ViewFiller.h"
 
 namespace notices {
 
@@ -23,7 +23,15 @@ void AdsBoostNoticeView::SetMultiplier(int multiplier) {
     _multiplierText->SetText("x" + std::to_string(multiplier));
 }
 
-void TimeRewindFxView::Visit(Fields& f) { f("durationText", _durationText)("rewardText", _rewardText); }
+void TimeRewindFxView::Visit(Fields& f) {
+    f("durationText", _durationText)("rewardText", _rewardText)("animation", _animation);
+}
+
+void TimeRewindFxView::Enabled() {
+    if (_animation) {
+        _animation->Play("rewind", false, 0);
+    }
+}
 
 void TimeRewindFxView::SetDurationLabel(std::string_view duration) { _durationText->SetText(duration); }
 void TimeRewindFxView::SetRewardLabel(std::string_view label) { _rewardText->SetText(label); }

@@ -1,10 +1,11 @@
 #pragma once
 
-#include "engine/stage/Component.h"
+#include "engine/stage/ViewFiller.h"
 
 #include <string_view>
 
 class Fields;
+class Figure;
 class Graphic;
 class Label;
 
@@ -41,8 +42,11 @@ public:
     void SetRewardLabel(std::string_view label);
 
 private:
+    void Enabled() override;  // the clock runs back each time
+
     Ref<Label> _durationText;
     Ref<Label> _rewardText;
+    OptionalRef<Figure> _animation;
 };
 
 }  // namespace notices

@@ -10,12 +10,6 @@
 
 namespace notices {
 
-namespace {
-
-constexpr double farmIsBuiltIn = 3;  // seconds in which the player watches it, with nothing over it
-
-}  // namespace
-
 RewardNoticeController::RewardNoticeController(Lifetime& scopeLife, Clock& clock, ui::IScreens& screens,
                                                tutorial::ITutorial& tutorial,
                                                tutorial::LockScreenView& lockScreen,

@@ -34,6 +34,9 @@ public:
                            tutorial::LockScreenView& lockScreen, shell::ViewContainer<NoticeRewardView> view,
                            Every<INoticeQueueController> queues);
 
+    // Seconds in which the player watches a new farm, with nothing over it. Then it is news, too.
+    static constexpr double farmIsBuiltIn = 3;
+
     void AddToQueue(definitions::Reward reward);
     void AddToQueue(const definitions::BaseBuildingModel& building) override;
     void AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice);

@@ -7,6 +7,8 @@
 #include "engine/stage/Views.h"
 #include "outside/TestVideo.h"
 
+#include <fmt/format.h>
+
 namespace outside {
 
 using sdk::EventAdFormat;
@@ -40,8 +42,10 @@ void LocalAds::SetAvailable(bool isAvailable) {
     }
 }
 
+// One that is there already is reported once more: whoever asks waits for an answer.
 void LocalAds::Load(EventAdFormat format, const std::string& unit) {
-    if (_units.emplace(Unit{format, unit}, State::Loading).second) {
+    const auto [known, isNew] = _units.emplace(Unit{format, unit}, State::Loading);
+    if (isNew || known->second == State::Ready) {
         Fetch({format, unit});
     }
 }
@@ -63,6 +67,16 @@ Promise<> LocalAds::Fetch(Unit unit) {
 bool LocalAds::IsReady(EventAdFormat format, const std::string& unit) const {
     const auto found = _units.find({format, unit});
     return found != _units.end() && found->second == State::Ready;
+}
+
+std::string LocalAds::ToText() const {
+    std::string text;
+    for (const auto& [unit, state] : _units) {
+        text +=
+            fmt::format("{} \"{}\": {}\n", unit.format == EventAdFormat::Rewarded ? "video" : "interstitial",
+                        unit.name, state == State::Ready ? "ready" : "loading");
+    }
+    return text;
 }
 
 void LocalAds::Show(EventAdFormat format, const std::string& unit, const std::string&) {

@@ -27,6 +27,7 @@ public:
     enum class Answer { Plays, CannotPlay, Never };
     Answer answer = Answer::Plays;  // to all that is shown from now on
     void SetAvailable(bool isAvailable);
+    std::string ToText() const;  // what was asked for, and whether it is there
 
     void Initialize(const std::string& sdkKey) override;
     void Load(sdk::EventAdFormat format, const std::string& unit) override;

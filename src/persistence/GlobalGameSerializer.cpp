@@ -344,6 +344,7 @@ private:
         data.upgradeMode = chosen ? chosen->mode : ModeFor(definitions::UpgradeMode::Single);
     }
     void Apply(GlobalData& data) override {
+        game.Set<GlobalBonusLevelResetTimer>(true);
         game.Replace<UpgradeMode>(ModeFor(data.upgradeMode));
         if (!game.Has<CompletedGameEventsDict>()) {
             game.Add<CompletedGameEventsDict>();

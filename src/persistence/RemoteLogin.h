@@ -46,6 +46,20 @@ public:
     virtual void Logout() = 0;
 };
 
+// What such a storage has to know. Times are in seconds.
+struct CloudSaveSettings {
+    void Visit(Fields& f);
+
+    int maxSaveSizeBytes = 1 << 20;
+    float readOperationTimeoutSec = 3;
+    float writeOperationTimeoutSec = 10;
+    float otherOperationTimeoutSec = 3;
+    std::string storageUrl;
+    std::string fileName = "saves/{0}/{1}.save";  // the kind of the account and its login
+    float uploadIntervalSec = 30;
+    float minimalIntervalSec = 5;
+};
+
 // Keeps profiles by their accounts.
 class IRemoteStorageService {
 public:

@@ -18,6 +18,14 @@ std::string RemoteUserId::ToText() const {
     return Fill("[{0}: {1}/{2}]", {NameOf(platform), NameOf(loginType), login});
 }
 
+void CloudSaveSettings::Visit(Fields& f) {
+    f("_maxSaveSizeBytes", maxSaveSizeBytes)("_readOperationTimeoutSec", readOperationTimeoutSec);
+    f("_writeOperationTimeoutSec", writeOperationTimeoutSec);
+    f("_otherOperationTimeoutSec", otherOperationTimeoutSec)("_storageUrl", storageUrl);
+    f("_fileName", fileName)("_uploadIntervalSec", uploadIntervalSec);
+    f("_minimalIntervalSec", minimalIntervalSec);
+}
+
 UserLoginService::UserLoginService(Lifetime& scopeLife, Preferences& preferences,
                                    Every<IUserLoginProvider> providers,
                                    Maybe<IRemoteStorageService> remoteStorage)

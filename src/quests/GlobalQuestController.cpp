@@ -187,9 +187,9 @@ void GlobalQuestController::Watch(const definitions::IQuestTrigger& goal, Signal
     watched.Start();
 }
 
-void GlobalQuestController::ShowQuestHint() {
+void GlobalQuestController::ShowQuestHint(Lifetime& hint) {
     if (const std::vector<Quest*> quests = CurrentQuests(); !quests.empty()) {
-        _hints.ShowHelper(*quests.front());
+        _hints.ShowHelper(hint, *quests.front());
     }
 }
 

@@ -38,7 +38,7 @@ public:
     Promise<> CollectCompletedReward(Quest& quest) override;
 
     void Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) override;
-    void ShowQuestHint() override;
+    void ShowQuestHint(Lifetime& hint) override;
 
     void UpdateQuestTimer(int questId, float secondsLeft);
     void InterruptQuest(int questId);

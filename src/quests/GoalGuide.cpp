@@ -34,9 +34,7 @@ Promise<> GoalGuide::Lead(Lifetime& visit, GoalPlace place) {
         return PointAt(visit, place);
     }
     if (!place.screen.empty()) {
-        if (const Type* state = _machine->FindState(place.screen)) {
-            _machine->Enter(*state);
-        }
+        _machine->Enter(_machine->FindState(place.screen));
     } else if (!place.shopCategory.empty()) {
         _screens.OpenShop(place.shopCategory);
     } else if (!place.fault.empty()) {

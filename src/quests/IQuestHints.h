@@ -1,5 +1,7 @@
 #pragma once
 
+class Lifetime;
+
 namespace quests {
 
 class Quest;
@@ -7,7 +9,7 @@ class Quest;
 // Shows a player who has been idle for long how to go on with a quest.
 class IQuestHints {
 public:
-    virtual void ShowHelper(Quest& quest) = 0;
+    virtual void ShowHelper(Lifetime& hint, Quest& quest) = 0;  // as long as that lives
 
 protected:
     ~IQuestHints() = default;

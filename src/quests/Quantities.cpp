@@ -125,11 +125,7 @@ Amounts NewestBuilding(const Source& source, Entity opened) {
     if (IsUpgraded(opened)) {
         return {};
     }
-    int highest = 0;
-    for (const Entity building : source.group) {
-        highest = std::max(highest, building.Get<BuildingNumber>().value);
-    }
-    return {static_cast<double>(highest)};
+    return {static_cast<double>(GetHighestNumber(source.group))};
 }
 
 const Quantity quantities[] = {

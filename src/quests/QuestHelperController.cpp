@@ -10,7 +10,7 @@
 
 namespace quests {
 
-void QuestHelperController::ShowHelper(Quest& quest) {
+void QuestHelperController::ShowHelper(Lifetime& hint, Quest& quest) {
     const auto& goal = quest.Model().questTrigger;
     if (quest.IsCompleted() || quest.IsInterrupted() || !goal) {
         return;
@@ -20,15 +20,14 @@ void QuestHelperController::ShowHelper(Quest& quest) {
         return;
     }
     const int building = wanted.building.Get<world::BuildingNumber>().value;
-    _guide.Wait(_hint.Begin(_life),
-                {
-                    .find = [&guide = _guide, building,
-                             button = wanted.button] { return guide.Find(building, button); },
-                    .isInValley = true,
-                    .showArrow = true,
-                    .lockScreen = false,
-                    .unlockScreenAfter = false,
-                });
+    _guide.Wait(hint, {
+                          .find = [&guide = _guide, building,
+                                   button = wanted.button] { return guide.Find(building, button); },
+                          .isInValley = true,
+                          .showArrow = true,
+                          .lockScreen = false,
+                          .unlockScreenAfter = false,
+                      });
 }
 
 }  // namespace quests
@@ -37,5 +36,5 @@ template<>
 Type Describe<quests::QuestHelperController>() {
     return Class<quests::QuestHelperController>("Quests.QuestHelperController")
         .Is<quests::IQuestHints>()
-        .Needs<Lifetime, tutorial::TapGuide, world::GameWorld>();
+        .Needs<tutorial::TapGuide, world::GameWorld>();
 }

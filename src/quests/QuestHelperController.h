@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Phase.h"
 #include "quests/IQuestHints.h"
 
 namespace tutorial {
@@ -16,16 +15,13 @@ namespace quests {
 // Points at the button that brings a quest nearer to its goal.
 class QuestHelperController final : public IQuestHints {
 public:
-    QuestHelperController(Lifetime& level, tutorial::TapGuide& guide, world::GameWorld& game)
-        : _life(level), _guide(guide), _game(game) {}
+    QuestHelperController(tutorial::TapGuide& guide, world::GameWorld& game) : _guide(guide), _game(game) {}
 
-    void ShowHelper(Quest& quest) override;
+    void ShowHelper(Lifetime& hint, Quest& quest) override;
 
 private:
-    Lifetime& _life;
     tutorial::TapGuide& _guide;
     world::GameWorld& _game;
-    Phase _hint;
 };
 
 }  // namespace quests

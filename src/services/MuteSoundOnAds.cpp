@@ -18,8 +18,13 @@ void MuteSoundOnAds::OnInitialise() {
 
 // What was to bring the sound back after the one before must not do so now.
 void MuteSoundOnAds::MuteSound() {
-    _restoring.End();
     _sounds.Mute(Sounds::Muter::Advertisement, true);
+    GiveUp(_restoring.Begin(life));
+}
+
+Promise<> MuteSoundOnAds::GiveUp(Lifetime&) {
+    co_await _clock.Real(economy::longestVideo);
+    UnmuteSound();
 }
 
 void MuteSoundOnAds::UnmuteSound() { _sounds.Mute(Sounds::Muter::Advertisement, false); }
@@ -40,5 +45,6 @@ Promise<> MuteSoundOnAds::Restore(Lifetime&) {
 template<>
 Type Describe<services::MuteSoundOnAds>() {
     return Class<services::MuteSoundOnAds>("Services.MuteSoundOnAds")
+        .Is<states::IFarmGuest>()
         .Needs<Lifetime, economy::IAdsController, Stage, Sounds, Clock>();
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
+#include "states/IFarmGuest.h"
 
 class Clock;
 class Sounds;
@@ -15,13 +16,14 @@ class IAdsController;
 namespace services {
 
 // The game is silent while an advertisement runs. The player's own switches stay as they are.
-class MuteSoundOnAds final : public IInitialise {
+class MuteSoundOnAds final : public IInitialise, public states::IFarmGuest {
 public:
     MuteSoundOnAds(Lifetime& scopeLife, economy::IAdsController& ads, Stage& stage, Sounds& sounds,
                    Clock& clock)
         : life(scopeLife), _ads(ads), _stage(stage), _sounds(sounds), _clock(clock) {}
 
     void OnInitialise() override;
+    void FarmEntered() override { UnmuteSound(); }  // whatever the advertisement has told
 
     Lifetime& life;
 
@@ -30,6 +32,7 @@ private:
     void UnmuteSound();
     void Unmute();
     Promise<> Restore(Lifetime& restoring);
+    Promise<> GiveUp(Lifetime& restoring);  // on an advertisement that doesn't tell of its end
 
     economy::IAdsController& _ads;
     Stage& _stage;

@@ -65,7 +65,7 @@ private:
 
     Promise<> RequestAfterNews() {
         _isWaiting = true;
-        co_await _clock.Real(1);
+        co_await _clock.Real(notices::RewardNoticeController::farmIsBuiltIn + 1);
         co_await _notices.DequeAll();
         LogInfo("Request rate us pop up");
         _service.RequestRateUs({.title = _texts.Translate("RateUs/Title"),

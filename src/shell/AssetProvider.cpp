@@ -2,17 +2,24 @@
 
 #include "engine/core/Text.h"
 #include "engine/device/Document.h"
+#include "engine/draw/Kit.h"
 #include "engine/stage/Assets.h"
 
 #include <algorithm>
 
 namespace shell {
 
-AssetProvider::AssetProvider(Assets& assets, const Folder& folder)
-    : _assets(assets), _pictures(ReadWordTable(ReadText(folder, "art/sprites.txt"))) {
+AssetProvider::AssetProvider(Assets& assets, const Folder& folder, const Kit& kit)
+    : _assets(assets), _kit(kit), _pictures(ReadWordTable(ReadText(folder, "art/sprites.txt"))) {
     assets.Register<Sprite>([](std::string_view picture) {
         return std::make_shared<const Sprite>(Sprite{std::string(picture)});
     });
+}
+
+void AssetProvider::Preload(std::span<const std::string> keys) {
+    for (const std::string& key : keys) {
+        _kit.Find(PictureOf(key));
+    }
 }
 
 void AssetProvider::Unload(std::string_view category) { _assets.Release(category); }

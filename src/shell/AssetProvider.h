@@ -5,14 +5,16 @@
 
 class Assets;
 class Folder;
+class Kit;
 
 namespace shell {
 
 // Takes everything from the engine's assets, and finds sprites by the names in `art/sprites.txt`.
 class AssetProvider final : public IAssetProvider {
 public:
-    AssetProvider(Assets& assets, const Folder& folder);
+    AssetProvider(Assets& assets, const Folder& folder, const Kit& kit);
 
+    void Preload(std::span<const std::string> keys) override;
     void Unload(std::string_view category) override;
 
 private:
@@ -21,6 +23,7 @@ private:
     std::string_view PictureOf(std::string_view sprite) const;
 
     Assets& _assets;
+    const Kit& _kit;
     WordTable _pictures;  // by the names of sprites
 };
 

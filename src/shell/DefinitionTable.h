@@ -18,16 +18,20 @@ struct DefinitionTable {
     bool isSeries;  // made of all documents whose addresses begin so
     std::shared_ptr<void> (*make)();
     ReadInto read;  // false when the text is no JSON at all
+    void (*visit)(void* table, Fields& fields);
 };
 
 // A document that is one object.
 template<class T>
 constexpr DefinitionTable One(std::string_view address) {
-    return {IdOf<T>(), address, false, []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
-            [](void* table, std::string_view file, std::string_view text, const TypeList& types,
-               JsonMistakes& mistakes) {
-                return ReadJson(file, text, types, *static_cast<T*>(table), mistakes);
-            }};
+    return {
+        IdOf<T>(),
+        address,
+        false,
+        []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
+        [](void* table, std::string_view file, std::string_view text, const TypeList& types,
+           JsonMistakes& mistakes) { return ReadJson(file, text, types, *static_cast<T*>(table), mistakes); },
+        [](void* table, Fields& fields) { fields.Visit(*static_cast<T*>(table)); }};
 }
 
 // A document that is a list of them.

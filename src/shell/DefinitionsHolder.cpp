@@ -13,6 +13,16 @@ namespace {
 
 constexpr std::string_view ending = ".json";
 
+struct LoadedTable {
+    const DefinitionTable& table;
+    void* object;  // null before it was loaded
+};
+void VisitField(Fields& fields, LoadedTable& loaded) {
+    if (loaded.object) {
+        loaded.table.visit(loaded.object, fields);
+    }
+}
+
 std::vector<std::string> FilesOf(const DefinitionTable& table, const Folder& documents) {
     if (!table.isSeries) {
         return {std::string(table.address) + std::string(ending)};
@@ -24,8 +34,7 @@ std::vector<std::string> FilesOf(const DefinitionTable& table, const Folder& doc
     return files;
 }
 
-std::shared_ptr<const void> Read(const DefinitionTable& table, const Folder& documents,
-                                 const TypeList& types) {
+std::shared_ptr<void> Read(const DefinitionTable& table, const Folder& documents, const TypeList& types) {
     std::shared_ptr<void> made = table.make();
     const std::vector<std::string> files = FilesOf(table, documents);
     JsonMistakes mistakes;
@@ -47,8 +56,18 @@ DefinitionsHolder::DefinitionsHolder(std::span<const DefinitionTable> tables, co
 DefinitionsHolder::~DefinitionsHolder() = default;
 
 void DefinitionsHolder::Load(const Folder& documents) {
-    std::ranges::transform(_tables, _loaded.begin(),
-                           [&](const DefinitionTable& table) { return Read(table, documents, _types); });
+    std::vector<std::shared_ptr<void>> loaded;
+    for (const DefinitionTable& table : _tables) {
+        loaded.push_back(Read(table, documents, _types));
+    }
+    _loaded = std::move(loaded);
+}
+
+void DefinitionsHolder::Visit(Fields& f) {
+    for (std::size_t i = 0; i < _tables.size(); ++i) {
+        LoadedTable table{_tables[i], _loaded[i].get()};
+        f(_tables[i].address, table);
+    }
 }
 
 bool DefinitionsHolder::Replace(std::string_view address, std::string_view text) {

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+class Fields;
 class Folder;
 
 namespace shell {
@@ -27,7 +28,8 @@ public:
     DefinitionsHolder(std::span<const DefinitionTable> tables, const TypeList& types);
     ~DefinitionsHolder();
 
-    // Throws when a table is missing or can't be read at all. Smaller mistakes are logged.
+    // Throws when a table is missing or can't be read at all; all of them then stay as they were. Smaller
+    // mistakes are logged.
     void Load(const Folder& documents);
 
     // Takes a table from a text that came from outside, before anybody has read it. A text with any mistake,
@@ -68,11 +70,13 @@ public:
         return nullptr;
     }
 
+    void Visit(Fields& f);  // each table by its address
+
 private:
     const void* Find(ClassId id) const;
 
     std::span<const DefinitionTable> _tables;
-    std::vector<std::shared_ptr<const void>> _loaded;  // in the order of the tables
+    std::vector<std::shared_ptr<void>> _loaded;  // in the order of the tables
     const TypeList& _types;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/core/Type.h"
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -46,6 +47,9 @@ public:
         }
         return assets;
     }
+
+    // Reads the art of these sprites now, so that nothing stalls when they are seen for the first time.
+    virtual void Preload(std::span<const std::string> keys) = 0;
 
     // What somebody still holds lives on, and is found again as long as it does.
     virtual void Unload(std::string_view category) = 0;

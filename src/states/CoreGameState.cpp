@@ -2,6 +2,7 @@
 
 #include "economy/LevelsService.h"
 #include "engine/stage/Loop.h"
+#include "notices/RewardNoticeController.h"
 #include "states/FarmButtons.h"
 #include "states/IdleHints.h"
 #include "ui/IScreens.h"
@@ -29,16 +30,23 @@ void CoreGameState::OnExit() {
 }
 
 void CoreGameState::OnShowWindow(bool) { _mainScreen.Show(); }
-void CoreGameState::OnCloseWindow() { _mainScreen.Hide(); }
+void CoreGameState::OnCloseWindow() {
+    _mainScreen.Hide();
+    _game.Set<world::HideCoreViews>(true);
+}
 
 void CoreGameState::Update() {
     LookAtFingers();
-    if (_screens->ShowsFarm()) {
+    if (IsFarmFree()) {
         _hints.Update(_step.seconds);
     }
     for (IFarmGuest* guest : _guests) {
         guest->FarmUpdated();
     }
+}
+
+bool CoreGameState::IsFarmFree() const {
+    return _screens->ShowsFarm() && _mainScreen.IsShown() && !_notices->IsActive();
 }
 
 void CoreGameState::LookAtFingers() {
@@ -57,6 +65,7 @@ template<>
 Type Describe<states::CoreGameState>() {
     using namespace states;
     return Class<CoreGameState>("States.CoreGameState")
-        .Needs<ui::MainScreen, FarmButtons, IdleHints, Later<ui::IScreens>, Every<IFarmGuest>,
-               economy::LevelsService, world::InputWorld, world::FrameStep, Loop>();
+        .Needs<ui::MainScreen, FarmButtons, IdleHints, Later<ui::IScreens>,
+               Later<notices::RewardNoticeController>, Every<IFarmGuest>, economy::LevelsService,
+               world::GameWorld, world::InputWorld, world::FrameStep, Loop>();
 }

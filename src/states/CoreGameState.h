@@ -10,12 +10,17 @@ namespace economy {
 class LevelsService;
 }
 
+namespace notices {
+class RewardNoticeController;
+}
+
 namespace ui {
 class IScreens;
 class MainScreen;
 }  // namespace ui
 
 namespace world {
+class GameWorld;
 class InputWorld;
 struct FrameStep;
 }  // namespace world
@@ -34,14 +39,17 @@ public:
     static constexpr Traits traits = RootState | FullScreenWindow;
 
     CoreGameState(ui::MainScreen& mainScreen, FarmButtons& buttons, IdleHints& hints,
-                  Later<ui::IScreens> screens, Every<IFarmGuest> guests, const economy::LevelsService& levels,
+                  Later<ui::IScreens> screens, Later<notices::RewardNoticeController> notices,
+                  Every<IFarmGuest> guests, const economy::LevelsService& levels, world::GameWorld& game,
                   world::InputWorld& input, const world::FrameStep& step, const Loop& loop)
         : _mainScreen(mainScreen),
           _buttons(buttons),
           _hints(hints),
           _screens(screens),
+          _notices(notices),
           _guests(guests),
           _levels(levels),
+          _game(game),
           _input(input),
           _step(step),
           _loop(loop) {}
@@ -54,13 +62,16 @@ public:
 
 private:
     void LookAtFingers();
+    bool IsFarmFree() const;  // nothing lies over it, and no scene plays there
 
     ui::MainScreen& _mainScreen;
     FarmButtons& _buttons;
     IdleHints& _hints;
     Later<ui::IScreens> _screens;
+    Later<notices::RewardNoticeController> _notices;
     Every<IFarmGuest> _guests;
     const economy::LevelsService& _levels;
+    world::GameWorld& _game;
     world::InputWorld& _input;
     const world::FrameStep& _step;
     const Loop& _loop;

@@ -71,8 +71,8 @@ FarmButtons::FarmButtons(Later<GameStateMachine> machine, world::GameWorld& game
 
 void FarmButtons::Bind(Lifetime& visit) {
     for (const Way& way : screens) {
-        ((*_bar).*way.button)->clicked.Subscribe(visit, [this, state = _machine->FindState(way.state)] {
-            Open(state);
+        ((*_bar).*way.button)->clicked.Subscribe(visit, [this, &state = _machine->FindState(way.state)] {
+            _machine->Enter(state);
         });
     }
     _bar->campaignLevelBtn->clicked.Subscribe(visit, [this] { _ways->SwitchToCampaign(false); });
@@ -83,12 +83,6 @@ void FarmButtons::Bind(Lifetime& visit) {
         view->mapClicked.Subscribe(visit, [this] { OpenMap(); });
     }
     ShowState();
-}
-
-void FarmButtons::Open(const Type* state) const {
-    if (state) {
-        _machine->Enter(*state);
-    }
 }
 
 void FarmButtons::OpenMap() const {

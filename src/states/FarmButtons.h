@@ -47,7 +47,6 @@ public:
     void Bind(Lifetime& visit);
 
 private:
-    void Open(const Type* state) const;
     void OpenMap() const;
     void ChangeUpgradeMode();
     void ShowState();

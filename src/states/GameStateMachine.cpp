@@ -1,7 +1,7 @@
 #include "states/GameStateMachine.h"
 
+#include "engine/core/Expect.h"
 #include "engine/core/Scope.h"
-#include "shell/Later.h"
 
 namespace states {
 
@@ -9,10 +9,10 @@ GameStateMachine::GameStateMachine(Scope& scope)
     : shell::StateHistoryMachine<IGameState>(scope, scope.Classes<IGameState>()),
       _states(scope.Classes<IGameState>()) {}
 
-const Type* GameStateMachine::FindState(std::string_view state) const {
+const Type& GameStateMachine::FindState(std::string_view state) const {
     const Type* type = _states.Find(state);
-    shell::ExpectWritten(state, type);
-    return type;
+    Expect(type, "A table names a screen that is there.");
+    return *type;
 }
 
 void GameStateMachine::OnTick(float) {

@@ -17,9 +17,7 @@ public:
     void GoBackFrom(const shell::IState& state) override { AnyStateHistoryMachine::GoBackFrom(state); }
     bool HasPendingGoBacks() const override { return PendingGoBackCount() > 0; }
 
-    // A screen by the short name of its state, for tables that also name those that are still to come. For
-    // these it is null (shell/Later.h).
-    const Type* FindState(std::string_view state) const;
+    const Type& FindState(std::string_view state) const;  // a screen by the short name of its state
 
     // The back key. Off while a level starts or ends and during the tutorial.
     bool backButtonEnabled = false;

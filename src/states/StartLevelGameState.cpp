@@ -10,7 +10,6 @@
 #include "engine/core/Expect.h"
 #include "sdk/IPlatformSDK.h"
 #include "shell/DefinitionsHolder.h"
-#include "shell/Later.h"
 #include "shell/StartSteps.h"
 #include "shell/UIWindowContainer.h"
 #include "states/GameStateMachine.h"
@@ -62,12 +61,10 @@ void ReleaseStarterPack(world::GameWorld& game, int firstLevel) {
 
 std::string NameOf(const world::ILevelStart& part) { return ShortNameOf(typeid(part)); }
 
-// Null for one that is still to come.
-world::ILevelStart* Find(std::string_view name, const Parts& parts) {
+world::ILevelStart& Find(std::string_view name, const Parts& parts) {
     const auto found = std::ranges::find(parts, name, [](const auto* part) { return NameOf(*part); });
-    const bool isThere = found != parts.end();
-    shell::ExpectWritten(name, isThere);
-    return isThere ? *found : nullptr;
+    Expect(found != parts.end(), "What has its turn at the start of a level is there.");
+    return **found;
 }
 
 void CheckParts(Parts parts) {
@@ -102,9 +99,7 @@ void WriteLevel(const economy::LevelsService& levels, world::GameWorld& game,
 
 Promise<> InTurn(Lifetime&, Parts parts, Names names) {
     for (const std::string_view name : names) {
-        if (world::ILevelStart* part = Find(name, parts)) {
-            co_await part->Initialize();
-        }
+        co_await Find(name, parts).Initialize();
     }
 }
 
@@ -114,9 +109,7 @@ Promise<> InitializeLast(Lifetime& life, Parts parts) { return InTurn(life, part
 Promise<> InitializeTogether(Parts parts) {
     std::vector<Promise<>> started;
     for (const std::string_view name : together) {
-        if (world::ILevelStart* part = Find(name, parts)) {
-            started.push_back(part->Initialize());
-        }
+        started.push_back(Find(name, parts).Initialize());
     }
     return All(started);
 }

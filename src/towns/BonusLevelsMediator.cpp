@@ -137,7 +137,8 @@ Promise<> BonusLevelsMediator::Reset(const BonusLevelCard& card) {
             {.prices = {card.level->bonusLvlResetTimerPrice},
              .reward = std::make_shared<definitions::ResetBonusLevelReward>(card.level->id),
              .analyticsParamName = "ResetTimer",
-             .analyticsPrice = std::make_shared<definitions::ResetBonusLevelPrice>()});
+             .analyticsPrice = std::make_shared<definitions::ResetBonusLevelPrice>(),
+             .analyticsLevel = card.level->levelType});
     }
 }
 

@@ -76,12 +76,19 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
           All<BuildingConfig, world::BarnBuilding, world::ProductReady>().None<world::Automation>())),
       _readyTrains(game.Select(
           All<BuildingConfig, world::TrainBuilding, world::ProductReady>().None<world::Automation>())) {
-    _tutorial.startStep.Subscribe(life, [this](int) { _hint.End(); });
+    _tutorial.startStep.Subscribe(life, [this](int) { EndHints(); });
     screens.changed.Subscribe(life, [this, &screens] {
         if (!screens.ShowsFarm()) {
-            _hint.End();
+            EndHints();
         }
     });
+    screens.hidingWindows.Subscribe(life, [this] { EndHints(); });
+}
+
+// Neither a step nor a scene leaves room for another hand.
+void GameHelperController::EndHints() {
+    _hint.End();
+    _questHint.End();
 }
 
 Promise<bool> GameHelperController::ShowGameHint() {
@@ -167,7 +174,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
 
 void GameHelperController::ShowQuestHint() {
     if (_tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
-        _quests.ShowQuestHint();
+        _quests.ShowQuestHint(_questHint.Begin(life));
     }
 }
 

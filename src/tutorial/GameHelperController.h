@@ -50,6 +50,7 @@ private:
     Promise<> PointAtButton(Lifetime& hint, definitions::TutorialButton button);
     Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber);
     int BuildingToCollect() const;  // -1 when there is none
+    void EndHints();
 
     TutorialController& _tutorial;
     const economy::LevelsService& _levels;
@@ -66,6 +67,7 @@ private:
     const Group& _readyBarns;
     const Group& _readyTrains;
     Phase _hint;
+    Phase _questHint;
 };
 
 }  // namespace tutorial

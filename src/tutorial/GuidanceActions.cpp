@@ -120,13 +120,18 @@ Promise<> RunHideGirl(Lifetime&, const HideGirl&, TutorialWomanView& girl) {
 }
 
 Promise<> RunShowUIArrow(Lifetime&, const ShowUIArrow& action, TapGuide& guide) {
-    if (Button* target = FindTarget(action, guide)) {
+    Button* target = FindTarget(action, guide);
+    if (!target && action.questCompleted) {
+        target = guide.Find(TutorialButton::QuestCompleted);
+    }
+    if (target) {
         guide.Point(*target, action.direction, false, action.ignoreUISorting);
     }
     return {};
 }
 
 Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TapGuide& guide) {
+    LogInfo("Hide arrow");
     guide.HideArrow();
     return {};
 }

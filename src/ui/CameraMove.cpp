@@ -4,10 +4,10 @@
 #include "engine/motion/Ease.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Touch.h"
+#include "ui/CameraTaken.h"
 
 #include <algorithm>
 #include <cmath>
-#include <stdexcept>
 
 namespace ui {
 
@@ -54,15 +54,13 @@ Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
     }
     SetMoved(seconds > 0);
     if (replaced) {
-        replaced->arrived.Fail(std::runtime_error("The camera was sent somewhere else."));
+        replaced->arrived.Fail(CameraTaken("The camera was sent somewhere else."));
     }
     return arrived;
 }
 
 Promise<> LookAt(Lifetime&, CameraMove& camera, Vec2 position, float seconds) {
-    const Promise<> arrival = camera.TargetByPosition(position, seconds);
-    co_await Any(arrival);
-    arrival.Error();  // seen, and no fault
+    co_await Any(camera.TargetByPosition(position, seconds));
 }
 
 void CameraMove::OnLateTick(float seconds) {

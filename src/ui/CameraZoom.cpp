@@ -4,9 +4,9 @@
 #include "engine/motion/Ease.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Touch.h"
+#include "ui/CameraTaken.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 namespace ui {
 
@@ -42,7 +42,7 @@ Promise<> CameraZoom::SetTargetZoom(float zoom, float seconds) {
         GoOn(*_change, 0);
     }
     if (replaced) {
-        replaced->finished.Fail(std::runtime_error("The camera was told another zoom."));
+        replaced->finished.Fail(CameraTaken("The camera was told another zoom."));
     }
     return finished;
 }

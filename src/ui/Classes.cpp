@@ -45,6 +45,7 @@ class RichTextLinkOpenerView;
 class SettingsToggleButton;
 class ShopButtonBadgeSystem;
 class SoftCurrencyView;
+class SkeletonCloneRenderer;
 class SpriteAnimation;
 class StageNumberView;
 class StroberAdsView;
@@ -85,9 +86,9 @@ TypeList ui::Components() {
         .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, Feast,
              HardCurrencyView, LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
              SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
-        .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView, SpriteAnimation,
-             TextureSheetAnimation, TextureTiling, UIBringToFront, UIGradient, UIGradientWorld,
-             UIMaterialReplace, UIMeshSlicer, PanningUI, Panner_v2>()
+        .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView,
+             SkeletonCloneRenderer, SpriteAnimation, TextureSheetAnimation, TextureTiling, UIBringToFront,
+             UIGradient, UIGradientWorld, UIMaterialReplace, UIMeshSlicer, PanningUI, Panner_v2>()
         .Add<BezierSpline, UICurvedLabel, UISplineMeshStrip, UISplinePath>()
         .Add<CurrencyPanelView, DecreasedIncomeView, FameMultView, IdleIncomeView, BubbleView, NewsFeedView,
              PrestigeProgressorView, SummaryStatView>()

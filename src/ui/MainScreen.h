@@ -21,6 +21,7 @@ public:
 
     void Show();
     void Hide();
+    bool IsShown() const { return _isShown; }
 
     // Whenever a part was made available or taken away.
     void Refresh();

@@ -7,6 +7,7 @@
 #include <string>
 
 class Clock;
+class Kit;
 class Views;
 
 namespace ui {
@@ -18,8 +19,8 @@ class UIViewFactory {
 public:
     enum class ViewRoot { SystemOverlay, Tutorial };
 
-    UIViewFactory(Lifetime& scopeLife, Holder<UIRootView> root, Views& views, Clock& clock)
-        : life(scopeLife), _root(root), _views(views), _clock(clock) {}
+    UIViewFactory(Lifetime& scopeLife, Holder<UIRootView> root, Views& views, Kit& kit, Clock& clock)
+        : life(scopeLife), _root(root), _views(views), _kit(kit), _clock(clock) {}
 
     // It fills its root. Done when it has been laid out; fails when there is no such view or when it lacks
     // the component.
@@ -39,6 +40,10 @@ public:
         co_return made;
     }
 
+    // Together with the art that nothing else on the stage shows: for what players see once in a long while.
+    // Others are destroyed like any object.
+    void DestroyAndUnloadView(Object& view);
+
     Lifetime& life;
 
 private:
@@ -49,6 +54,7 @@ private:
 
     Holder<UIRootView> _root;
     Views& _views;
+    Kit& _kit;
     Clock& _clock;
 };
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
-#include "engine/stage/Stage.h"
 #include "shop/OfferLayoutPreset.h"
 #include "shop/ShopChestItemView.h"
 #include "tutorial/LockScreenView.h"
@@ -28,7 +27,7 @@ Promise<> UpdateBonusWindowFakeGameState::ShowDialog(std::string titleTerm, std:
     co_await closed.Get();
     co_await view->Hide();
     _cards.Recycle();
-    Destroy(view->Owner());
+    _views.DestroyAndUnloadView(view->Owner());
 }
 
 void UpdateBonusWindowFakeGameState::ShowRewards(const UpdateBonusView& view,

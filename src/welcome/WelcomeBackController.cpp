@@ -4,7 +4,9 @@
 #include "economy/IAdsController.h"
 #include "economy/INotices.h"
 #include "economy/IPurchaseTracker.h"
+#include "economy/LevelsService.h"
 #include "economy/Numbers.h"
+#include "engine/core/EnumName.h"
 #include "shell/DefinitionsHolder.h"
 #include "welcome/WelcomeBackModel.h"
 #include "world/Buildings.h"
@@ -20,10 +22,12 @@ using namespace world;
 
 WelcomeBackController::WelcomeBackController(Lifetime& scopeLife, GameWorld& game,
                                              const shell::DefinitionsHolder& definitions,
-                                             IPurchaseTracker& purchases, Maybe<INotices> notices)
+                                             const LevelsService& levels, IPurchaseTracker& purchases,
+                                             Maybe<INotices> notices)
     : life(scopeLife),
       _game(game),
       _constants(definitions.Get<GlobalConstants>()),
+      _levels(levels),
       _purchases(purchases),
       _notices(notices),
       _rewardedVideoPrice(std::make_shared<RewardedVideoPrice>(welcomeBackAdsPlace)) {}
@@ -51,7 +55,9 @@ Promise<Deal> WelcomeBackController::GetBaseIncome() {
 }
 
 Promise<Deal> WelcomeBackController::ProcessVideoReward() {
-    return ProcessReward(_rewardedVideoPrice, _constants.adsMultiplier);
+    const Promise<Deal> deal = ProcessReward(_rewardedVideoPrice, _constants.adsMultiplier);
+    rewardClicked.Raise(welcomeBackAdsPlace, std::string(NameOf(_levels.LevelType())));
+    return deal;
 }
 
 Promise<Deal> WelcomeBackController::ProcessAnotherReward() {
@@ -96,5 +102,6 @@ void WelcomeBackController::ApplyUniqueReward(double uniqueIncome) {
 template<>
 Type Describe<WelcomeBackController>() {
     return Class<WelcomeBackController>("Welcome.WelcomeBackController")
-        .Needs<Lifetime, GameWorld, shell::DefinitionsHolder, IPurchaseTracker, Maybe<INotices>>();
+        .Needs<Lifetime, GameWorld, shell::DefinitionsHolder, LevelsService, IPurchaseTracker,
+               Maybe<INotices>>();
 }

@@ -14,6 +14,7 @@ struct GlobalConstants;
 namespace economy {
 class INotices;
 class IPurchaseTracker;
+class LevelsService;
 enum class Deal;
 }  // namespace economy
 
@@ -34,7 +35,8 @@ struct WelcomeBackModel;
 class WelcomeBackController {
 public:
     WelcomeBackController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                          economy::IPurchaseTracker& purchases, Maybe<economy::INotices> notices);
+                          const economy::LevelsService& levels, economy::IPurchaseTracker& purchases,
+                          Maybe<economy::INotices> notices);
 
     // It stays unclaimed until the player takes it, also when he leaves the game instead. Null takes back
     // what was offered before.
@@ -49,6 +51,9 @@ public:
 
     const definitions::Price& VideoPrice() const { return _rewardedVideoPrice; }
 
+    // The player wants more than what he has earned: for which place, and what that is. It is the kind of
+    // town for a video and a picture for an offer.
+    Signal<std::string, std::string> rewardClicked;
     Signal<std::string, BigInt> rewardGet;  // for which place, how many coins; only when they were multiplied
 
     Lifetime& life;
@@ -60,6 +65,7 @@ private:
 
     world::GameWorld& _game;
     const definitions::GlobalConstants& _constants;
+    const economy::LevelsService& _levels;
     economy::IPurchaseTracker& _purchases;
     Maybe<economy::INotices> _notices;
     const definitions::Price _rewardedVideoPrice;

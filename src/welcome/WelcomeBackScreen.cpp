@@ -2,6 +2,7 @@
 
 #include "definitions/GlobalConstants.h"
 #include "definitions/ShopFilters.h"
+#include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/motion/Tween.h"
@@ -32,16 +33,13 @@ constexpr float rewardComes = .4f;  // seconds
 
 }  // namespace
 
-WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game,
-                                     WelcomeBackEcsController& absence, WelcomeBackController& claims,
-                                     economy::IFinanceProcessor& finance,
-                                     const shell::DefinitionsHolder& definitions,
-                                     shell::ViewContainer<WelcomeBackView> view,
-                                     shell::ViewContainer<WelcomeBackOfferView> offerView,
-                                     const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
-                                     offers::NoAdsOfferController& noAds,
-                                     Later<states::PauseOverlayGameStateMachine> machine,
-                                     Maybe<WelcomeBackFX> fx, Clock& clock)
+WelcomeBackScreen::WelcomeBackScreen(
+    Lifetime& scopeLife, world::GameWorld& game, WelcomeBackEcsController& absence,
+    WelcomeBackController& claims, economy::IFinanceProcessor& finance,
+    const shell::DefinitionsHolder& definitions, shell::ViewContainer<WelcomeBackView> view,
+    shell::ViewContainer<WelcomeBackOfferView> offerView, const shop::IShopCatalogue& catalogue,
+    shop::IShopItems& items, offers::NoAdsOfferController& noAds,
+    Later<states::PauseOverlayGameStateMachine> machine, Maybe<WelcomeBackFX> fx, Clock& clock)
     : life(scopeLife),
       _game(game),
       _absence(absence),
@@ -126,6 +124,7 @@ void WelcomeBackScreen::ShowMoreHours() {
     _view->OfferView().Root().SetActive(true);
     _items.SetItem(_view->OfferView(), **offer);
     _view->OfferView().onClickBuy = [this, item = shop::Shared(**offer)] {
+        _claims.rewardClicked.Raise(economy::welcomeBackAdsPlace, item->reward->ViewId());
         _machine->Enter<shop::PopupOfferPauseGameState>(
             {.item = item, .placement = shop::OfferPlacement::WelcomeBack});
     };

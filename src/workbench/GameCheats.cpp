@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/LevelScopes.h"
 #include "definitions/Levels.h"
+#include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"
 #include "foundation/TimeCheatPrevention.h"
@@ -18,6 +19,7 @@
 #include "services/WexaSegmentation.h"
 #include "shell/Console.h"
 #include "shell/GameGlobalConfig.h"
+#include "shell/IAssetProvider.h"
 #include "towns/CampaignService.h"
 #include "towns/ChangeLevelController.h"
 #include "tutorial/ITutorial.h"
@@ -61,6 +63,7 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     console.RegisterAction("Helicopter", [this] { SendHelicopter(); });
     console.RegisterAction("Next event", [this] { EndPauseOfEvents(); });
     console.RegisterAction("Thematic event: begin or end", [this] { MoveThematicEvent(); });
+    console.RegisterAction("Dispose AssetProvider", [this] { DisposeAssetProvider(); });
     AddStore(console);
     AddVideos(console);
     AddEntities(console);
@@ -93,6 +96,19 @@ void GameCheats::AddStore(shell::Console& console) {
     }
     console.RegisterAction("Store: restore purchases",
                            [this] { _game.Services().Get<LocalStore>().RestorePurchases(); });
+    console.RegisterAction("Store: buy a subscription", [this] { BuySubscription(); });
+}
+
+// A product that stands in no table of the game.
+void GameCheats::BuySubscription() {
+    constexpr const char* product = "subscriptiontest";
+    constexpr double gems = 10;
+    if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
+        level->Get<economy::IPurchaseTracker>().Buy(
+            {.prices = {std::make_shared<definitions::InappPrice>(product)},
+             .reward = std::make_shared<definitions::HardCurrencyReward>(gems),
+             .analyticsParamName = product});
+    }
 }
 
 void GameCheats::AddVideos(shell::Console& console) {
@@ -111,6 +127,7 @@ void GameCheats::AddVideos(shell::Console& console) {
     console.RegisterAction("Show interstitial", [this] { ShowInterstitial(); });
     console.RegisterAction("Reload mediation",
                            [this] { _game.Services().Get<services::WexaSegmentation>().RequestNewId(); });
+    console.RegisterPage({"Mediation", [this] { return _game.Services().Get<LocalAds>().ToText(); }});
 }
 
 // At the first time it may only be fetched.
@@ -191,6 +208,13 @@ void GameCheats::SendHelicopter() {
     if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
         level->Get<offers::HeliBonusController>().Fly(seconds);
     }
+}
+
+// What is still in use stays; everything else is read anew when somebody asks for it.
+void GameCheats::DisposeAssetProvider() {
+    auto& assets = _game.Services().Get<shell::IAssetProvider>();
+    assets.Unload(shell::AssetCategory::Persistent);
+    assets.Unload(shell::AssetCategory::Level);
 }
 
 // The program ends when the server has forgotten the player, too.

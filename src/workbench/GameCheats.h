@@ -20,6 +20,7 @@ public:
 
 private:
     void AddStore(shell::Console& console);
+    void BuySubscription();
     void AddVideos(shell::Console& console);
     void AddEntities(shell::Console& console);
     void PressKey(char key);
@@ -30,6 +31,7 @@ private:
     void EndPauseOfEvents();
     void MoveThematicEvent();
     void CompleteQuests(bool all);
+    void DisposeAssetProvider();
     void DeleteSave();
 
     app::Engine& _engine;

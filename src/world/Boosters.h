@@ -11,6 +11,10 @@ struct Booster {
     float duration;
     bool isMultiply;
 };
+struct BoosterView {  // how it is shown
+    std::string viewName;
+    bool isBig;
+};
 struct InfinitiveBooster {};
 struct BoosterActive {};
 struct BoosterMultiplier {  // of all that run

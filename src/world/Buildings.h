@@ -38,6 +38,10 @@ struct TrainBuilding {
 struct BuildingPurchasePrice {
     definitions::Price price;
 };
+struct BuildingPriceToOpen {  // together with so many levels
+    definitions::Price price;
+    int countLevels;
+};
 
 // The first levels of a building's step and of the next one; at the end its highest level.
 struct StepInfo {

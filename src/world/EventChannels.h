@@ -30,6 +30,7 @@ struct GameEventModel {
 struct GeneratedReward {
     definitions::Reward value;
 };
+struct GameEventActivated {};
 struct AppliedEvent {};
 struct GameEventHasBeenApplied {};  // decides how long the next one is awaited
 struct GameEventCompleted {};

@@ -36,13 +36,17 @@ struct Action {
     Callback<void()> action;
 };
 
-struct Cleanup {};  // the entity is destroyed at the end of this pass
-struct Opened {};   // bought, unlocked, available
+struct Cleanup {};        // the entity is destroyed at the end of this pass
+struct AvailableOpen {};  // can be opened now
+struct Opening {};        // is on its way to that
+struct Opened {};         // bought, unlocked, available
 struct Closed {};
 struct Complete {};
 struct New {};  // the player hasn't seen it yet
 struct Active {};
-struct Processing {};  // its view is being loaded
+struct Processing {};        // its view is being loaded
+struct CollectRequested {};  // somebody wants what it holds
+struct RequiredChangeVisible {};
 struct ViewVisible {};
 struct ViewHidden {};
 

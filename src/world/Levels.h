@@ -37,6 +37,8 @@ struct QuestBigIntParams {
     std::map<std::string, BigInt> value;
 };
 struct AvailableGoToNextCity {};
+struct NextLevel {};
+struct FreeNextLevelReady {};
 
 struct LevelId {
     int value;
@@ -50,6 +52,7 @@ struct BonusLvlAttempt {
     int levelId;
 };
 struct BonusLevelTimeout {};
+struct GlobalBonusLevelResetTimer {};  // the attempts of the save have been read
 struct BonusLevelsUnlocked {};
 struct BonusLevelsUnlockLevelIndex {  // of the city in the campaign, or neverUnlocked
     int value;

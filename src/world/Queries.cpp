@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Player.h"
 #include "world/ViewState.h"
@@ -13,6 +14,8 @@
 #include <stdexcept>
 
 using namespace world;
+using definitions::BuildingResourceType;
+using definitions::BuildingTypeEnum;
 using definitions::ContentFilterType;
 using definitions::LevelType;
 
@@ -58,15 +61,22 @@ bool world::TakesPart(const GameWorld& game, const definitions::ManagerModel& ma
                               GetCurrentLocationType(levelType, event ? event->modelId : "", filters)) > 0;
 }
 
-std::vector<Entity> world::GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
-                                              LevelType levelType) {
+std::vector<Entity> world::GetAllManagerEntities(GameWorld& game, BuildingResourceType goods) {
     std::vector<Entity> managers;
     for (const Entity entity : game.Select(All<Manager, ManagerModel>())) {
-        const definitions::ManagerModel& model = *entity.Get<ManagerModel>().model;
-        if (model.resourceType == goods && TakesPart(game, model, levelType)) {
+        if (entity.Get<ManagerModel>().model->resourceType == goods) {
             managers.push_back(entity);
         }
     }
+    return managers;
+}
+
+std::vector<Entity> world::GetManagerEntities(GameWorld& game, BuildingResourceType goods,
+                                              LevelType levelType) {
+    std::vector<Entity> managers = GetAllManagerEntities(game, goods);
+    std::erase_if(managers, [&game, levelType](Entity manager) {
+        return !TakesPart(game, *manager.Get<ManagerModel>().model, levelType);
+    });
     return managers;
 }
 
@@ -75,13 +85,41 @@ Entity world::GetBuildingEntity(GameWorld& game, int buildingNumber) {
                   buildingNumber);
 }
 
-Entity world::GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods) {
+Entity world::GetBuildingEntity(GameWorld& game, BuildingResourceType goods) {
     for (const Entity building : game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>())) {
         if (building.Get<BuildingModel>().model->resourceType == goods) {
             return building;
         }
     }
     return {};
+}
+
+BuildingTypeEnum world::GetBuildingTypeEnum(Entity building) {
+    return building.Has<BusinessBuilding>() ? BuildingTypeEnum::Business : BuildingTypeEnum::None;
+}
+
+int world::GetHighestNumber(const Group& buildings) {
+    int highest = 0;
+    for (const Entity building : buildings) {
+        highest = std::max(highest, building.Get<BuildingNumber>().value);
+    }
+    return highest;
+}
+
+int world::GetCountAllBuildings(GameWorld& game) { return GetHighestNumber(game.Select<BuildingNumber>()); }
+
+int world::GetCountBusinessBuildings(GameWorld& game) {
+    return GetHighestNumber(game.Select(All<BusinessBuilding, BuildingNumber>()));
+}
+
+int world::GetCountBuildings(GameWorld& game, BuildingTypeEnum type) {
+    return type == BuildingTypeEnum::None       ? GetCountAllBuildings(game)
+           : type == BuildingTypeEnum::Business ? GetCountBusinessBuildings(game)
+                                                : 0;
+}
+
+int world::GetMaxOpenedNumberBuilding(GameWorld& game) {
+    return GetHighestNumber(game.Select(All<BuildingNumber, Opened>()));
 }
 
 ContentFilterType world::GetCurrentLocationType(LevelType levelType, std::string_view eventId,

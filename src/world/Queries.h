@@ -16,12 +16,22 @@ namespace world {
 class GameWorld;
 
 Entity GetManagerEntity(GameWorld& game, std::string_view managerId);  // one that is missing is logged
+std::vector<Entity> GetAllManagerEntities(GameWorld& game, definitions::BuildingResourceType goods);
 std::vector<Entity> GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
                                        definitions::LevelType levelType);  // that take part in this level
 bool TakesPart(const GameWorld& game, const definitions::ManagerModel& manager,
                definitions::LevelType levelType);
 Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
 Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
+
+definitions::BuildingTypeEnum GetBuildingTypeEnum(Entity building);  // only farms are told from the others
+
+// Buildings are counted by their numbers: it is the highest, or 0 when there is none.
+int GetHighestNumber(const Group& buildings);
+int GetCountAllBuildings(GameWorld& game);
+int GetCountBusinessBuildings(GameWorld& game);
+int GetCountBuildings(GameWorld& game, definitions::BuildingTypeEnum type);  // of all for None
+int GetMaxOpenedNumberBuilding(GameWorld& game);
 
 // The first of which a component says this, such as FindBy(managers, &Manager::id, "Milk_Animal").
 template<class T, class Member, class Value>

@@ -16,6 +16,8 @@ struct NewAnimalAnimationAvailableShow {};
 struct NewAnimalSkinAnimationAvailableShow {};
 struct IncreaseFarmMultiplierAnimationAvailableShow {};
 
+struct HideCoreViews {};  // the main screen has given way to another one
+
 struct SoundEnabled {};
 struct MusicEnabled {};
 struct SettingsChanged {};                // the first values were set
@@ -25,6 +27,9 @@ struct DailyBonusUnlocked {};
 struct QuestUnlocked {};
 struct TutorialPassed {};
 
+struct EditorTouch {
+    Vec2 value;
+};
 struct TapOnGame {
     Vec2 value;
 };

@@ -21,11 +21,13 @@ class ProductionProgressView;
 class ProductionAccumulateView;
 class WagonView;
 class WagonProductionView;
+class UpgradeViewObject;
 
 }  // namespace scene
 
 namespace offers {
 
+class HeliBonusView;
 class OfferItemView;
 
 }  // namespace offers
@@ -70,6 +72,9 @@ struct AnimalUpgradeView {
 struct GoldenUpgradeView {
     Ref<scene::IGoldenUpgradeView> view;
 };
+struct VisualAnimal {
+    Ref<scene::UpgradeViewObject> view;
+};
 struct EatAnimator {
     Ref<scene::IEatAnimator> animator;
 };
@@ -107,6 +112,9 @@ struct WagonProductionViewRef {
 };
 struct OfferView {
     Ref<offers::OfferItemView> view;
+};
+struct HeliBonusViewRef {
+    Ref<offers::HeliBonusView> view;
 };
 
 }  // namespace world

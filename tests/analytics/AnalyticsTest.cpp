@@ -106,6 +106,7 @@ protected:
     void Play(double seconds) {
         for (double left = seconds; left > 0; left -= 1) {
             deviceClock.Pass(1);
+            clock.Step(1);
             scope.Tick(1);
         }
     }
@@ -125,6 +126,7 @@ protected:
 TEST_F(Analytics, CountMinutesSessionsAndDays) {
     analytics.Initialize();
     Play(90);
+    deviceClock.Pass(600);  // it sleeps
     EXPECT_EQ(Told(), Notes{"minute 1 1"});
     LeaveFor(299);
     Play(29);
@@ -133,6 +135,8 @@ TEST_F(Analytics, CountMinutesSessionsAndDays) {
     EXPECT_EQ(Told(), Notes{"minute 2 1"});
     LeaveFor(300);
     EXPECT_EQ(time.SessionNum(), 2);
+    background.Finish();
+    EXPECT_NE(temp.folder.Read("preferences.csv").value_or("").find("totalTime,text,120"), std::string::npos);
     LeaveFor(3 * 86400 + 3000);
     LeaveFor(3600);
     EXPECT_EQ(Told(), Notes{"day 3 after 2 minutes 3"});

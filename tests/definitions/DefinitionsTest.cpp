@@ -2,6 +2,8 @@
 #include "definitions/Buildings.h"
 #include "definitions/Collections.h"
 #include "definitions/GameEvents.h"
+#include "definitions/Prestige.h"
+#include "definitions/QuarterSounds.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
 
@@ -32,6 +34,22 @@ TEST(Prices, CostSoManyTimesTheWholePrice) {
     EXPECT_EQ(GetMultiplied(video, 3), video);
     EXPECT_EQ(log.Take(), std::vector<std::string>{
                               "Error: Cannot multiply price of type Models.Prices.RewardedVideoPrice"});
+}
+
+TEST(Prices, OfPrestigeRiseWithEachTime) {
+    HardPrestigeVariantModel variant;
+    variant.hardPrice = 50;
+    variant.additionalHardPrice = 25;
+    EXPECT_EQ(dynamic_cast<const HardCurrencyPrice&>(*variant.GetPrice(2)).amount, 100);
+}
+
+TEST(QuarterSounds, GetLouderFromCornerToCorner) {
+    const Curve volume{{1, 0}, {3, .5f}, {4, 1}};
+    const std::pair<float, float> cases[] = {{0, 0}, {2, .25f}, {3, .5f}, {3.5f, .75f}, {9, 1}};
+    for (const auto& [zoom, expected] : cases) {
+        EXPECT_FLOAT_EQ(ValueAt(volume, zoom), expected) << zoom;
+    }
+    EXPECT_EQ(ValueAt({}, 1), 0);
 }
 
 TEST(Rewards, AreAddedUpWithTheirOwnKind) {

@@ -1,3 +1,5 @@
+#include "../engine/device/TempFolder.h"
+
 #include "engine/core/Json.h"
 #include "engine/core/Random.h"
 #include "foundation/DependentRandom.h"
@@ -22,6 +24,8 @@ private:
     std::size_t _next = 0;
 };
 
+const CachedDependentChanceProvider chances;
+
 class Forgetful : public IRollHistorySerializer {
     void Serialize(const RollHistory&) override {}
     RollHistory Deserialize() override { return {}; }
@@ -30,7 +34,7 @@ class Forgetful : public IRollHistorySerializer {
 TEST(DependentRandom, EachMissMakesTheNextHitLikelier) {
     Draws draws{.30, .60, .90, .999, .30, .29};
     Forgetful serializer;
-    DependentRandom random(draws, serializer);
+    DependentRandom random(draws, serializer, chances);
     for (const bool hit : {false, false, false, true}) {
         EXPECT_EQ(random.Roll("chest", .5f), hit);
     }
@@ -38,10 +42,23 @@ TEST(DependentRandom, EachMissMakesTheNextHitLikelier) {
     EXPECT_TRUE(random.Roll("chest", .5f));
 }
 
+TEST(DependentRandom, GoesOnWhereTheLastRunEnded) {
+    const TempFolder files;
+    FileRollHistorySerializer serializer(files.folder, "rolls");
+    Draws draws{.3};
+    DependentRandom(draws, serializer, chances).Roll("chest", .5f);  // is forgotten
+    {
+        DependentRandom random(draws, serializer, chances);
+        EXPECT_FALSE(random.Roll("chest", .5f));
+        random.Release();
+    }
+    EXPECT_TRUE(DependentRandom(draws, serializer, chances).Roll("chest", .5f));
+}
+
 TEST(DependentRandom, AmongSeveralTheLastOneIsLeastLikely) {
     Draws draws{.1, .1, .99};
     Forgetful serializer;
-    DependentRandom random(draws, serializer);
+    DependentRandom random(draws, serializer, chances);
     const float equal[] = {1, 1, 1};
     EXPECT_EQ(random.Roll("idle", equal), 0);
     EXPECT_EQ(random.Roll("idle", equal), 0);  // 0 has a fifth now

@@ -25,6 +25,7 @@ using namespace economy;
 namespace {
 
 struct Pictures final : shell::IAssetProvider {
+    void Preload(std::span<const std::string>) override {}
     void Unload(std::string_view) override {}
     std::shared_ptr<const void> Find(Kind, std::string_view key, std::string_view) override {
         return key == "missing" ? nullptr : std::make_shared<shell::Sprite>(shell::Sprite{std::string(key)});

@@ -2,8 +2,11 @@
 #include "shell/Console.h"
 #include "workbench/GameCheats.h"
 #include "world/Levels.h"
+#include "world/Player.h"
 
 #include <gmock/gmock.h>
+
+#include <algorithm>
 
 namespace {
 
@@ -19,7 +22,14 @@ TEST(GameCheats, LeadToTheNextLevelAndBackToTheBeginning) {
         run.Play(.1);
         ASSERT_TRUE(run.ToFarm());
         EXPECT_EQ(run.Game().Get<world::LevelId>().value, 2);
-        EXPECT_THAT(console.Pages().at(0).text(), testing::HasSubstr("Milk_Manager"));
+        const auto entities = std::ranges::find(console.Pages(), "Entities", &shell::Console::Page::name);
+        ASSERT_NE(entities, console.Pages().end());
+        EXPECT_THAT(entities->text(), testing::HasSubstr("Milk_Manager"));
+        const double gems = run.Game().Get<world::HardCurrency>().value;
+        console.Run("Dispose AssetProvider");
+        console.Run("Store: buy a subscription");
+        run.Play(2);
+        EXPECT_EQ(run.Game().Get<world::HardCurrency>().value, gems + 10);
         console.Run("Delete save");
         run.Play(1);
         run.Close();

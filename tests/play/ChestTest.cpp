@@ -188,7 +188,8 @@ TEST(Chest, DealsInAnOrder) {
         {.reward = ChestWith({std::make_shared<PieCurrencyReward>(1), std::make_shared<HardCurrencyReward>(2),
                               std::make_shared<SoftCurrencyReward>(3),
                               std::make_shared<CollectionItemReward>(4, 11),
-                              std::make_shared<EventPieCurrencyReward>(5)})});
+                              std::make_shared<EventPieCurrencyReward>(5),
+                              ChestWith({std::make_shared<PieCurrencyReward>(6)})})});
     town.Play(1.5);
     town.engine.loop.Tap("Chest/openChestButton");
     town.Play(3);
@@ -197,7 +198,7 @@ TEST(Chest, DealsInAnOrder) {
         const std::string& amount = card->FindObject("amountText")->Find<Label>()->Text();
         dealt += (amount.empty() ? card->FindObject("cardCount")->Find<Label>()->Text() : amount) + " ";
     }
-    EXPECT_EQ(dealt, "x2 x5 x1 x3 x4 ");
+    EXPECT_EQ(dealt, "x2 x5 x7 x3 x4 ");
 }
 
 TEST(Chest, ShowsTimeAsTheCoinsItBrought) {

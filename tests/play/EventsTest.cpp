@@ -59,6 +59,9 @@ public:
             quests.Complete(quest);
             quests.CollectCompletedReward(quest);
             TakeGifts(12);
+            while (Sees("Chest") || Sees("NoticeReward")) {  // who knows how many cards were drawn
+                TakeGifts(1);
+            }
         }
     }
     int Rank() { return _run.Game().Get<world::ThematicEventsRank>().currentRank; }

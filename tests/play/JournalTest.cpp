@@ -34,6 +34,9 @@ TEST(Journal, HasALineForEachEventInTheirOrder) {
     EXPECT_THAT(events, testing::ElementsAre("attribution level_item", "attribution currencyspend",
                                              "platform level_item", "platform currency_spend",
                                              "attribution Level_step", "platform level_step"));
+    run.LeaveFor(2);
+    EXPECT_THAT(machine.temp.folder.Read("journal.txt").value_or(""),
+                testing::HasSubstr("attribution prog1"));
 }
 
 }  // namespace

@@ -125,6 +125,20 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     EXPECT_EQ(View().position.x, 0);
 }
 
+// A player who taps quickly reaches a step while a factor is still to be seen.
+TEST_F(ManagerScenes, LeaveTheCameraToEachOther) {
+    const Promise<> factor =
+        town.Get<managers::UpgradeManagerFxController>().ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
+    ReachStep(cows);
+    town.Play(1);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+    for (int i = 0; i < 60 && factor.Pending(); ++i) {
+        town.Play(.1);
+    }
+    EXPECT_TRUE(factor.Done());
+    EXPECT_TRUE(Is<managers::NewAnimalGameState>());
+}
+
 TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     const Entity rosa = Manager("Milk_Manager");
     rosa.Replace<world::Manager>([&] {

@@ -95,8 +95,18 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     Building(2).Replace<world::BuildingConfig>(5);
     station.clicked.Raise();
     town.Play(2);
+    EXPECT_EQ(hand.Owner().alpha, 0) << "while he reads that there is a new farm";
+    town.Get<notices::RewardNoticeController>().ClearQueue();
+    town.Play(2);
     ASSERT_TRUE(hand.PartOfInterface());
     EXPECT_EQ(hand.PartOfInterface()->Parent()->name, "quest1");
+
+    town.Get<GameStateMachine>().HideAllWindows();  // for a scene on the farm
+    town.Play(2);
+    EXPECT_EQ(hand.Owner().alpha, 0);
+    town.Get<GameStateMachine>().ShowCurrentWindows();
+    town.Play(2);
+    EXPECT_EQ(hand.Owner().alpha, 1);
 }
 
 }  // namespace

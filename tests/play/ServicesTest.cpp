@@ -64,7 +64,8 @@ TEST(Services, AskOnceForARating) {
     ASSERT_TRUE(run.ToFarm());
     const auto open = [&run](int building) {
         world::GetBuildingEntity(run.Game(), building).Set<world::Opened>(true);
-        run.Play(3);
+        run.Play(5);
+        EXPECT_FALSE(run.engine.loop.Find("RateUs"));  // the new farm comes first
         for (int notices = 0; notices < 5 && run.engine.loop.Tap("NoticeReward/button").hit; ++notices) {
             run.Play(3);
         }
@@ -113,6 +114,21 @@ TEST(Services, SendWhoHasAnOldVersionToTheStore) {
     EXPECT_FALSE(run.HasLevel());
     EXPECT_TRUE(run.engine.loop.Tap("forceUpdateView/btUpdate").hit);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
+}
+
+TEST(Services, FindAVideoThatWasFetchedBefore) {
+    Machine machine;
+    Session run(machine);
+    run.Play(2);
+    auto& ads = run.game.Services().Get<economy::IAdsController>();
+    Lifetime life;
+    bool hasWaited = false;
+    ads.adsTimeout.Subscribe(life, [&hasWaited](float) { hasWaited = true; });
+    ads.LoadRewardedAd("another");
+    run.Play(1);
+    ads.LoadRewardedAd("");
+    run.Play(25, 1);
+    EXPECT_FALSE(hasWaited);
 }
 
 TEST(Services, AnnounceAVideoThatFollowsAChest) {

@@ -52,7 +52,7 @@ protected:
     app::Engine engine{nullptr, temp.folder};
 
 private:
-    shell::AssetProvider _assets{engine.assets, engine.assetFolder};
+    shell::AssetProvider _assets{engine.assets, engine.assetFolder, engine.kit};
     Scene& _scene = engine.stage.OpenScene("Valley", Stage::Load::Alone);
     Lifetime _life;
 };

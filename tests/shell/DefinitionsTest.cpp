@@ -5,6 +5,7 @@
 #include "definitions/Types.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Log.h"
+#include "shell/DefinitionIdResolver.h"
 #include "shell/DefinitionTable.h"
 #include "shell/DefinitionsHolder.h"
 
@@ -38,10 +39,11 @@ Type Describe<Ball>() {
 namespace {
 
 struct ToyShop {
-    void Visit(Fields& f) { f("name", name)("shelf", shelf); }
+    void Visit(Fields& f) { f("name", name)("shelf", shelf)("prices", prices); }
 
     std::string name;
     Shelf shelf;
+    std::map<std::string, int> prices;
 };
 
 class DefinitionsTest : public testing::Test {
@@ -68,8 +70,22 @@ TEST_F(DefinitionsTest, AreFoundByTheirClass) {
     EXPECT_EQ(definitions.Find(&Shelf::id, "UPPER"), &definitions.All<Shelf>().back());
     EXPECT_EQ(definitions.Find(&Shelf::id, "attic"), nullptr);
 
-    files.folder.Remove("Shop.json");
+    files.folder.Write("Shop.json", R"({"name": "New"})");
+    files.folder.Remove("Shelf_01.json");
+    files.folder.Remove("Shelf_02.json");
     EXPECT_THROW(definitions.Load(files.folder), std::runtime_error);
+    EXPECT_EQ(definitions.Get<ToyShop>().name, "Toys");
+}
+
+TEST_F(DefinitionsTest, ListTheIdsOfAMap) {
+    files.folder.Write("Shop.json", R"({"prices": {"ball": 3, "kite": 5}})");
+    definitions.Load(files.folder);
+    const DefinitionIdResolver ids(definitions);
+    EXPECT_THAT(ids.Get("Shop.prices"), ElementsAre("ball", "kite"));
+    EXPECT_THAT(ids.Get("Shop.shelf"), ElementsAre("Error, Can't convert to array list Shop.shelf"));
+    for (const std::string wrong : {"Shop.shelf.toy", "Shop.shelf.prices", "Shelf_.id", "Shop.Prices"}) {
+        EXPECT_THAT(ids.Get(wrong), ElementsAre("Error, Not found id " + wrong));
+    }
 }
 
 TEST_F(DefinitionsTest, AreReplacedFromOutsideByGoodTextsOnly) {

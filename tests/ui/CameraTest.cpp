@@ -1,10 +1,12 @@
+#include "engine/core/Frame.h"
+#include "engine/core/Log.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Sight.h"
 #include "engine/stage/Touch.h"
 #include "ui/CameraMove.h"
 #include "ui/CameraZoom.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -48,10 +50,14 @@ protected:
 };
 
 TEST_F(CameraMoveTest, WhoOnlyLooksDoesNotMindWhenOthersLeadItAway) {
+    LogCapture log;
     const Promise<> looked = ui::LookAt(life, move, {0, -20}, 1);
     Frames(10);
+    ui::LookAt(*std::make_unique<Lifetime>(), move, {0, -10}, 1);  // and is gone before that
     move.TargetByPosition({0, 0}, 0);
+    EndFrame();
     EXPECT_TRUE(looked.Done());
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
 TEST_F(CameraMoveTest, TheValleyFollowsTheFingerAndRunsOn) {

@@ -1,9 +1,12 @@
 #include "HudStage.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scope.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/RtManager.h"
 #include "ui/TextureSheetAnimation.h"
 #include "ui/TweenExtensions.h"
 #include "ui/UIGradient.h"
+#include "ui/UIViewFactory.h"
 
 #include <gtest/gtest.h>
 
@@ -78,6 +81,36 @@ TEST_F(ControlsTest, FilmsGoOnCellByCellAndPictureByPicture) {
         EXPECT_EQ(film.Frame(), cells[i]);
         EXPECT_EQ(object.FindObject("shown")->GetGraphic()->Picture(), pictures[i]);
     }
+}
+
+TEST_F(ControlsTest, ACopyOfAFigureDoesWhatItDoes) {
+    Object& object = Show(
+        "box size=10,10\n  box cow\n    image head pic=icon-coin\n    image horn\n"
+        "  box copy\n    + SkeletonCloneRenderer target=cow\n    image front\n    image back\n");
+    const auto& cow = *object.FindObject("cow");
+    const auto& copy = *object.FindObject("copy");
+    cow.FindObject("head")->pose.rotation = 30;
+    cow.FindObject("horn")->SetActive(false);
+    Wait(.03f);
+    EXPECT_EQ(copy.FindObject("front")->pose.rotation, 30);
+    EXPECT_EQ(copy.FindObject("front")->GetGraphic()->Picture(), "icon-coin");
+    EXPECT_FALSE(copy.FindObject("back")->ActiveSelf());
+    object.FindObject("cow")->SetActive(false);
+    Wait(.03f);
+    EXPECT_EQ(copy.alpha, 0);
+}
+
+TEST_F(ControlsTest, ArtGoesWithTheOnlyViewThatShowsIt) {
+    Scope application("application");
+    application.Give(views).Give(kit).Give(clock).Add<ui::UIViewFactory>();
+    const std::string single = kit.Add(Bitmap(1, 1), {1, 1});
+    const std::string shared = kit.Add(Bitmap(1, 1), {1, 1});
+    Show("image pic=" + shared + " size=10,10\n");
+    Object& view = Show("image pic=" + shared + " size=10,10\n  image pic=" + single + "\n");
+    application.Get<ui::UIViewFactory>().DestroyAndUnloadView(view);
+    const LogCapture log;
+    EXPECT_TRUE(kit.Find(shared));
+    EXPECT_FALSE(kit.Find(single));
 }
 
 TEST_F(ControlsTest, ViewsCanShowTheScreenAsItWas) {

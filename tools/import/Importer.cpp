@@ -15,11 +15,11 @@
 #include "definitions/Tutorial.h"
 #include "definitions/Types.h"
 #include "definitions/Valley.h"
+#include "engine/core/FieldWalk.h"
 #include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 #include "foundation/CellGetters.h"
 #include "foundation/SheetImport.h"
-#include "tools/import/FieldWalk.h"
 
 #include <algorithm>
 #include <set>

@@ -1,0 +1,17 @@
+#include "account/IForceLoginController.h"
+#include "engine/core/Needs.h"
+
+namespace account {
+
+// As long as no account brings the player anything, nobody is asked for one.
+class ForceLoginMockController final : public IForceLoginController {
+    void TryForceLogin() override {}
+};
+
+}  // namespace account
+
+template<>
+Type Describe<account::ForceLoginMockController>() {
+    return Class<account::ForceLoginMockController>("Account.ForceLoginMockController")
+        .Is<account::IForceLoginController, states::IFarmGuest>();
+}

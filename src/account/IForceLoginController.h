@@ -1,0 +1,16 @@
+#pragma once
+
+#include "states/IFarmGuest.h"
+
+namespace account {
+
+// May ask players for an account as soon as they come to their farm.
+class IForceLoginController : public states::IFarmGuest {
+public:
+    virtual void TryForceLogin() = 0;
+
+private:
+    void FarmEntered() final { TryForceLogin(); }
+};
+
+}  // namespace account

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "foundation/Range.h"
+
+#include <span>
+#include <string>
+#include <vector>
+
+struct EnumName;
+
+namespace definitions {
+
+enum class FeedType { Random, Tutorial, LowDormitory, LowElectricity, LowBusiness };
+enum class Visibility { Tutorial = 1, Gameplay };
+std::span<const EnumName> NamesOf(Visibility);
+
+// What can be said about one matter. The heavier it is, the more often it has its turn.
+struct NewsFeedPhrases {
+    void Visit(Fields& f);
+
+    int categoryWeight = 0;
+    Visibility visibility{};
+    float minDisplayCoeff = 0;
+    std::vector<std::string> phrases;
+};
+
+// The lines of news that run over the screen.
+struct NewsFeedModel {
+    void Visit(Fields& f);
+    std::vector<NewsFeedPhrases> GetPhrasesArray() const;  // by FeedType
+
+    NewsFeedPhrases randomPhrases;
+    NewsFeedPhrases tutorialPhrases;
+    NewsFeedPhrases lowDormitory;
+    NewsFeedPhrases lowElectricity;
+    NewsFeedPhrases lowBusiness;
+    foundation::RangeF randomIntervalSec;  // from one line to the next
+};
+
+}  // namespace definitions

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "definitions/Prices.h"
+#include "definitions/Rewards.h"
+
+namespace definitions {
+
+// What a player gets who begins a city anew for more fame.
+struct BasePrestigeVariantModel {
+    void Visit(Fields& f);
+
+    bool resetCity = false;
+    RewardList rewards;
+    int fameRewardPercentage = 0;
+};
+
+struct PrestigeVariantModel final : BasePrestigeVariantModel {
+    void Visit(Fields& f);
+
+    Price price;
+};
+
+// Dearer each time.
+struct HardPrestigeVariantModel final : BasePrestigeVariantModel {
+    void Visit(Fields& f);
+    Price GetPrice(int hardPrestigeCount) const;
+
+    double hardPrice = 0;
+    double additionalHardPrice = 0;
+};
+
+struct PrestigeConfig {
+    void Visit(Fields& f);
+
+    double firstPrestigeSoftCost = 1e9;
+    int prestigeGrowthPower = 3;
+    int firstPrestigeIncomeMultiplier = 10;
+    int firstPrestigeFameReward = 1000;
+    HardPrestigeVariantModel hardPrestigeVariantModel;
+    PrestigeVariantModel videoPrestigeVariantModel;
+    PrestigeVariantModel freePrestigeVariantModel;
+};
+
+}  // namespace definitions

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+
+#include <span>
+#include <string>
+#include <vector>
+
+class Fields;
+struct EnumName;
+
+namespace definitions {
+
+enum class SoundQuartersEnum { None, CityQuarter, ElectricityQuarter, OpeningQuarter };
+std::span<const EnumName> NamesOf(SoundQuartersEnum);
+
+// Leads straight from corner to corner, which stand in their order; beyond them it stays level.
+using Curve = std::vector<Vec2>;
+float ValueAt(const Curve& curve, float x);
+
+// What a part of the town sounds like.
+struct QuarterSoundModel {
+    void Visit(Fields& f);
+
+    SoundQuartersEnum soundQuartersEnum{};
+    Curve volumeByZoom;  // of the camera
+    Curve volumeByDistanceToCenter;
+    std::string soundData;  // the name of its sound
+};
+
+}  // namespace definitions

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "economy/IFinanceProcessor.h"
+
+namespace economy {
+
+// Takes and gives nothing, and everybody can pay everything: for parts of the game that are tried out without
+// an economy. Nobody gets it who asks for an IFinanceProcessor.
+class FinanceProcessorMock : public IFinanceProcessor {
+public:
+    bool IsPurchaseProcessing() const override { return false; }
+    Promise<> AfterLevelLoaded() override { return {}; }
+    void BeforeLevelUnloaded() override {}
+    bool IsEnough(const definitions::Price&) override { return true; }
+    void SubscribeEnoughChanged(Lifetime&, const definitions::Price&, Callback<void(bool)>) override {}
+    Promise<> Process(definitions::Reward, Entity, definitions::RewardViewOptions) override { return {}; }
+
+    // The names of their classes.
+    Promise<std::string> GetLabel(definitions::Price price) override;
+    Promise<std::string> GetLabel(definitions::Reward reward) override;
+};
+
+}  // namespace economy

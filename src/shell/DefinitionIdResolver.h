@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace shell {
+
+class DefinitionsHolder;
+
+// Says by which ids a map of the game's data knows its things, for whoever has to choose one. The map is
+// named by the way to it: the table's address and the names of fields, with dots between them. When there is
+// none, the only id is a text that says so.
+class DefinitionIdResolver {
+public:
+    explicit DefinitionIdResolver(DefinitionsHolder& definitions) : _definitions(definitions) {}
+
+    std::vector<std::string> Get(std::string_view id) const;
+
+private:
+    DefinitionsHolder& _definitions;
+};
+
+}  // namespace shell
