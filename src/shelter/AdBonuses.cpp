@@ -15,7 +15,7 @@ void DamageMultiplicationBonus::ApplyReward() {
 }
 
 const IAdOfferDef& OfflineIncomeBonus::Definition() const { return _definition; }
-void OfflineIncomeBonus::ApplyReward() { _economy.TryDeposit(RewardVolume()); }
+void OfflineIncomeBonus::ApplyReward() { _economy.Gift(RewardVolume()); }
 double OfflineIncomeBonus::RewardVolume() const {
     return _units.TotalDamage() * _definition.incomeIntervalInSeconds;
 }

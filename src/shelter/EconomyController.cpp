@@ -14,6 +14,12 @@ bool EconomyController::TryDeposit(double volume) {
     return true;
 }
 
+void EconomyController::Gift(double volume) {
+    if (TryDeposit(volume)) {
+        gifted.Raise();
+    }
+}
+
 bool EconomyController::TryWithdraw(double volume) {
     if (volume > _money) {
         return false;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Signal.h"
+
 namespace shelter {
 
 // The coins of the shelter, which count nowhere else.
@@ -11,6 +13,9 @@ public:
     // False, and nothing has changed, for what no purse can hold or what isn't there.
     bool TryDeposit(double volume);
     bool TryWithdraw(double volume);
+
+    void Gift(double volume);  // what no wave has paid
+    Signal<> gifted;
 
 private:
     double _money = 0;

@@ -67,7 +67,7 @@ void ShelterOfflineIncome::Pay(double multiplier) {
     const double reward = RewardVolume() * multiplier;
     _secondsOffered = 0;
     _lastLeave.reset();
-    _economy.TryDeposit(reward);
+    _economy.Gift(reward);
     _waves.ReceiveDamage(reward);
     offerChanged.Raise();
 }

@@ -52,7 +52,7 @@ bool ShelterRunner::IsDealingPhase() const {
 void ShelterRunner::Pay() {
     _economy.TryDeposit(_unpaidDamage);
     _unpaidDamage = 0;
-    dealingPhaseEnded.Raise(_timeLeft);
+    dealingPhaseEnded.Raise();
 }
 
 void ShelterRunner::ChangeGroups() {
@@ -64,7 +64,6 @@ void ShelterRunner::ChangeGroups() {
     _timeLeft = _duration;
     _dealingPhaseEnd = _duration - timeToGoHome;
     _groups.Play(_playing);
-    groupsCame.Raise(idleTime);
 }
 
 // Not those that have just played.

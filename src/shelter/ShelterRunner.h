@@ -36,9 +36,7 @@ public:
     void OnTick(float seconds) override;
     bool IsDealingPhase() const;
 
-    // With the seconds until the dealing phase, and those until the next groups.
-    Signal<double> groupsCame;
-    Signal<double> dealingPhaseEnded;
+    Signal<> dealingPhaseEnded;
 
 private:
     double TimeSpent() const { return _duration - _timeLeft; }

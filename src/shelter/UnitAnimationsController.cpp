@@ -4,6 +4,7 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
 #include "engine/device/Sounds.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Figure.h"
 #include "engine/motion/Particles.h"
 #include "foundation/ObjectPool.h"
@@ -25,7 +26,7 @@ constexpr float heightOfStars = 40;
 }  // namespace
 
 UnitAnimationsController::UnitAnimationsController(Lifetime& scopeLife, ShelterView& view,
-                                                   UnitsController& units, const ShelterRunner& runner,
+                                                   UnitsController& units, ShelterRunner& runner,
                                                    Shots& shots, foundation::ObjectPool& pool,
                                                    IRandom& random)
     : life(scopeLife),
@@ -48,6 +49,7 @@ void UnitAnimationsController::OnInitialise() {
     for (UnitAnimation& animation : _animations) {  // none is added any more
         Initialize(animation);
     }
+    _runner.dealingPhaseEnded.Subscribe(life, [this] { _view.world->house->SetTrigger("cheer"); });
 }
 
 void UnitAnimationsController::Initialize(UnitAnimation& animation) {

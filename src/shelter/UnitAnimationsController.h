@@ -26,7 +26,7 @@ struct UnitAnimationPair;
 class UnitAnimationsController final : public IInitialise, public ITick {
 public:
     UnitAnimationsController(Lifetime& scopeLife, ShelterView& view, UnitsController& units,
-                             const ShelterRunner& runner, Shots& shots, foundation::ObjectPool& pool,
+                             ShelterRunner& runner, Shots& shots, foundation::ObjectPool& pool,
                              IRandom& random);
 
     void OnInitialise() override;
@@ -50,7 +50,7 @@ private:
 
     ShelterView& _view;
     UnitsController& _units;
-    const ShelterRunner& _runner;
+    ShelterRunner& _runner;
     Shots& _shots;
     foundation::ObjectPool& _pool;
     IRandom& _random;

@@ -11,25 +11,30 @@
 #include "engine/stage/Views.h"
 #include "foundation/ObjectPool.h"
 #include "shelter/CounterViews.h"
+#include "shelter/EconomyController.h"
 #include "shelter/ShelterView.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace shelter {
 
 namespace {
 
 constexpr int coinsForOneSound = 8;  // each would be louder than any prize
+constexpr int coinsOfGift = 12;
 constexpr float flightToMoney = .65f;
 
 }  // namespace
 
-WaveGroups::WaveGroups(Lifetime& scopeLife, ShelterView& view, Views& views, foundation::ObjectPool& pool)
+WaveGroups::WaveGroups(Lifetime& scopeLife, ShelterView& view, Views& views, foundation::ObjectPool& pool,
+                       EconomyController& economy)
     : life(scopeLife), _view(view), _pool(pool) {
     for (const std::string& group : view.world->groups) {
         AddGroup(views.Instantiate(group, *view.world->things));
     }
     SortByDepth();
+    economy.gifted.Subscribe(life, [this] { ShowGift(); });
 }
 
 void WaveGroups::AddGroup(Object& group) {
@@ -88,9 +93,25 @@ void WaveGroups::DropCoin(const Object& place) {
     const Matrix stands = things.ToRoot().Inverse() * place.ToRoot();
     Object& coin = _pool.Spawn("ShelterCoin", things, stands.origin);
     coin.scale = Vec2{1, 1} * stands.up.Length();
+    Release(coin);
+}
+
+void WaveGroups::Release(Object& coin, float wait) {
     auto& figure = coin.Require<Figure>();
     figure.PlayClip("drop");
-    Tween::Delay(coin, figure.DurationOf("drop"), [this, &coin] { FlyToMoney(coin); });
+    Tween::Delay(coin, figure.DurationOf("drop") + wait, [this, &coin] { FlyToMoney(coin); });
+}
+
+// They come one after another out of the window that is closing.
+void WaveGroups::ShowGift() {
+    for (int i = 0; i < coinsOfGift; ++i) {
+        const auto number = static_cast<float>(i);
+        const float turn = 2.4f * number;  // as the seeds of a sunflower
+        const Vec2 place = Vec2{std::cos(turn), std::sin(turn)} * (24 * std::sqrt(number));
+        Object& coin = _pool.Spawn("ShelterCoin", *_view.coins, place);
+        coin.scale = {1.6f, 1.6f};
+        Release(coin, .06f * number);
+    }
 }
 
 void WaveGroups::FlyToMoney(Object& coin) {
@@ -125,5 +146,5 @@ Type Describe<shelter::WaveGroups>() {
     using namespace shelter;
     return Class<WaveGroups>("Shelter.WaveGroups")
         .Is<IWaveGroups>()
-        .Needs<Lifetime, ShelterView, Views, foundation::ObjectPool>();
+        .Needs<Lifetime, ShelterView, Views, foundation::ObjectPool, EconomyController>();
 }

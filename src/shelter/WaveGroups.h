@@ -17,13 +17,15 @@ class ObjectPool;
 
 namespace shelter {
 
+class EconomyController;
 class ShelterView;
 
 // The zombies outside the fence. Each group has a clip that leads it there and home again; dizzy ones drop
 // coins, which fly to the player's money.
 class WaveGroups final : public IWaveGroups {
 public:
-    WaveGroups(Lifetime& scopeLife, ShelterView& view, Views& views, foundation::ObjectPool& pool);
+    WaveGroups(Lifetime& scopeLife, ShelterView& view, Views& views, foundation::ObjectPool& pool,
+               EconomyController& economy);
 
     std::span<const double> Durations() const override { return _durations; }
     void Play(std::span<const int> groups) override;
@@ -41,6 +43,8 @@ private:
     void AddGroup(Object& group);
     void SortByDepth();
     void DropCoin(const Object& place);
+    void ShowGift();
+    void Release(Object& coin, float wait = 0);
     void FlyToMoney(Object& coin);
     void ReceiveCoin();
 

@@ -149,12 +149,13 @@ void CameraMove::SetMoved(bool isMoved) {
     }
 }
 
+// A screen that is higher than the bounds shows more of what lies below them. Above them there is nothing.
 void CameraMove::Clamp() {
     if (_bounds) {
         const Vec2 half{_camera.halfWidth, _camera.HalfHeight()};
         _camera.position = {
             ClampRange(_camera.position.x, _bounds->x + half.x, _bounds->Right() - half.x),
-            ClampRange(_camera.position.y, _bounds->y + half.y, _bounds->Top() - half.y),
+            std::min(std::max(_camera.position.y, _bounds->y + half.y), _bounds->Top() - half.y),
         };
     }
 }

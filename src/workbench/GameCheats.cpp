@@ -65,8 +65,8 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     console.RegisterAction("Thematic event: begin or end", [this] { MoveThematicEvent(); });
     console.RegisterAction("Dispose AssetProvider", [this] { DisposeAssetProvider(); });
     AddStore(console);
-    AddVideos(console);
     AddEntities(console);
+    AddVideos(console);
     _engine.loop.keyReleased.Subscribe(_life, [this](char key) { PressKey(key); });
 }
 

@@ -89,12 +89,18 @@ public:
         _run.engine.loop.SetScreen(_run.engine.window->Pixels());
     }
 
+    void SkipTutorial() { _run.ToFarm(); }
+
     void OpenAll() {
         OpenCity(_run.Game());
         Frames(200);
         for (int i = 0; i < 40; ++i) {  // closes what tells of the new buildings
             Frames(20);
             _run.engine.loop.TapAt({270, 100});
+        }
+        for (int i = 0; i < 30 && !_run.IsOnFarm(); ++i) {  // and what is offered then
+            _run.engine.loop.back.Raise();
+            Frames(40);
         }
     }
 
@@ -149,6 +155,7 @@ void MeasurePlayer() {
     player.Start(picture, farm);
     Print("start to picture", picture, .9, "s");
     Print("start to a playable city", farm, 2.4, "s");
+    player.SkipTutorial();
     Print("untouched game", player.Share(10), 5, "% of a core");
     Print("hidden game", player.Hidden(10), .1, "% of a core");
     Print("the worst frame of a minute", player.WorstOfAMinute(), 25, "ms");

@@ -121,6 +121,15 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     EXPECT_EQ(player.Read("thematicEvent/eventText"), "Claim");
     player.Tap("thematicEvent/button");
     EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
+
+    const double gems = player.Gems();
+    player.Tap("FinalRewardSimpleRatingEvent/claimButton", 3);
+    EXPECT_EQ(player.Screen(), "ChestRewardsGameState");
+    EXPECT_GE(player.Gems(), gems + 7 + 10);
+    EXPECT_EQ(player.EventState(), State::Available);  // the next one
+    player.TakeGifts(30);
+    EXPECT_EQ(player.Screen(), "CoreGameState");
+    EXPECT_EQ(player.Town(), 2);
 }
 
 // Before it, while its chest is open, between both towns.

@@ -1,3 +1,4 @@
+#include "BytesInUse.h"
 #include "Session.h"
 #include "engine/stage/Button.h"
 #include "persistence/GameDataStorage.h"
@@ -90,6 +91,7 @@ TEST(Shelter, AndFarmKeepTheirProgress) {
     run.Play(1);
     run.Tap("exitButton");
     ASSERT_TRUE(run.ToFarm());
+    std::size_t afterFirst = 0;
     for (int visit = 1; visit <= 3; ++visit) {
         run.Game().Replace<world::SoftCurrency>(BigInt(visit * 1000));
         run.EnterFromFarm();
@@ -97,7 +99,9 @@ TEST(Shelter, AndFarmKeepTheirProgress) {
         run.In<EconomyController>().TryDeposit(100);
         run.Leave();
         EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, BigInt(visit * 1000));
+        afterFirst = visit == 1 ? BytesInUse() : afterFirst;
     }
+    EXPECT_LT(BytesInUse(), afterFirst + (256 << 10)) << "an old shelter stays in memory";
 }
 
 TEST(Shelter, OffersWhatTheNightHasEarned) {

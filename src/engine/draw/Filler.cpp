@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <utility>
 
 namespace {
 
@@ -45,22 +46,39 @@ SDL_Rect RoomOf(const Quad& quad, const SDL_Rect& screen) {
     return Common(Common(around, quad.clip), screen);
 }
 
+void Copy(const Bitmap& from, Bitmap& to, const SDL_Rect& room) {
+    for (int y = room.y; y < room.y + room.h; ++y) {
+        std::copy_n(&from.pixels[static_cast<std::size_t>(y * from.width + room.x)], room.w,
+                    &to.At(room.x, y));
+    }
+}
+
 }  // namespace
 
 void Filler::Resize(Vec2i pixels) {
-    _picture = Bitmap(pixels.x, pixels.y);
-    _tiles = {(pixels.x + tileSize - 1) / tileSize, (pixels.y + tileSize - 1) / tileSize};
-    _last.assign(static_cast<std::size_t>(_tiles.x * _tiles.y), 0);
+    _picture = _behind = Bitmap(pixels.x, pixels.y);
+    _size = {(pixels.x + tileSize - 1) / tileSize, (pixels.y + tileSize - 1) / tileSize};
+    _tiles.assign(static_cast<std::size_t>(_size.x * _size.y), {});
 }
 
 const std::vector<SDL_Rect>& Filler::Fill(const Quads& quads) {
     Digest(quads);
-    FindChanged();
-    for (const SDL_Rect& changed : _changed) {
-        for (std::size_t i = 0; i < quads.size(); ++i) {
-            const SDL_Rect room = Common(_rooms[i], changed);
-            if (room.w > 0 && room.h > 0) {
-                ::Fill(_picture, quads[i], room);
+    _changed.clear();
+    auto tile = _tiles.begin();
+    for (int y = 0; y < _picture.height; y += tileSize) {
+        bool goesOn = false;  // changed neighbours in a row become one rectangle
+        for (int x = 0; x < _picture.width; x += tileSize, ++tile) {
+            if (std::ranges::equal(tile->now, tile->last, {}, &Mark::digest, &Mark::digest)) {
+                goesOn = false;
+                continue;
+            }
+            const SDL_Rect room{x, y, std::min(tileSize, _picture.width - x),
+                                std::min(tileSize, _picture.height - y)};
+            Fill(*tile, room, quads);
+            if (std::exchange(goesOn, true)) {
+                _changed.back().w += room.w;
+            } else {
+                _changed.push_back(room);
             }
         }
     }
@@ -69,8 +87,11 @@ const std::vector<SDL_Rect>& Filler::Fill(const Quads& quads) {
 
 // Each quad leaves its mark on the tiles that it touches, in the order of drawing.
 void Filler::Digest(const Quads& quads) {
+    for (Tile& tile : _tiles) {
+        std::swap(tile.now, tile.last);  // both keep their memory
+        tile.now.clear();
+    }
     const SDL_Rect screen{0, 0, _picture.width, _picture.height};
-    _now.assign(_last.size(), 1);
     _rooms.clear();
     for (const Quad& quad : quads) {
         const SDL_Rect& room = _rooms.emplace_back(RoomOf(quad, screen));
@@ -79,34 +100,36 @@ void Filler::Digest(const Quads& quads) {
         }
         const std::uint64_t digest = DigestOf(quad);
         for (int row = room.y / tileSize; row <= (room.y + room.h - 1) / tileSize; ++row) {
-            std::uint64_t* tiles = &_now[static_cast<std::size_t>(row * _tiles.x)];
             for (int column = room.x / tileSize; column <= (room.x + room.w - 1) / tileSize; ++column) {
-                tiles[column] = Mixed(tiles[column], digest);
+                std::vector<Mark>& marks = _tiles[static_cast<std::size_t>(row * _size.x + column)].now;
+                marks.push_back({Mixed(marks.empty() ? 1 : marks.back().digest, digest), _rooms.size() - 1});
             }
         }
     }
 }
 
-// Changed neighbours in a row become one rectangle.
-void Filler::FindChanged() {
-    _changed.clear();
-    for (int row = 0; row < _tiles.y; ++row) {
-        const auto changed = [&, first = static_cast<std::size_t>(row * _tiles.x)](int column) {
-            const std::size_t tile = first + static_cast<std::size_t>(column);
-            return _now[tile] != _last[tile];
-        };
-        for (int column = 0; column < _tiles.x; ++column) {
-            const int begin = column;
-            while (column < _tiles.x && changed(column)) {
-                ++column;
-            }
-            if (begin < column) {
-                const int x = begin * tileSize;
-                const int y = row * tileSize;
-                _changed.push_back({x, y, std::min(column * tileSize, _picture.width) - x,
-                                    std::min(tileSize, _picture.height - y)});
-            }
+void Filler::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads) {
+    const std::vector<Mark>& marks = tile.now;
+    std::size_t next = 0;
+    const auto fillUpTo = [&](std::size_t end) {
+        for (; next < end; ++next) {
+            const std::size_t quad = marks[next].quad;
+            ::Fill(_picture, quads[quad], Common(_rooms[quad], room));
         }
+    };
+    const auto isSame = [](const Mark& a, const Mark& b) { return a.digest == b.digest; };
+    const auto same =
+        static_cast<std::size_t>(std::ranges::mismatch(marks, tile.last, isSame).in1 - marks.begin());
+    if (tile.countKept > 0 && tile.countKept <= marks.size() &&
+        isSame(marks[tile.countKept - 1], tile.kept)) {
+        Copy(_behind, _picture, room);
+        next = tile.countKept;
     }
-    std::swap(_last, _now);
+    if (next < same) {
+        fillUpTo(same);
+        Copy(_picture, _behind, room);
+        tile.countKept = same;
+        tile.kept = marks[same - 1];
+    }
+    fillUpTo(marks.size());
 }

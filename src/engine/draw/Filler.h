@@ -3,6 +3,7 @@
 #include "engine/draw/Quad.h"
 
 // Fills the pixels of a frame where no card does it, and only where the frame differs from the last one.
+// There it begins with the hindmost thing that has changed: what lies behind it is kept.
 class Filler {
 public:
     void Resize(Vec2i pixels);
@@ -13,13 +14,25 @@ public:
     Bitmap& Picture() { return _picture; }
 
 private:
+    // A quad on a tile. The digest tells it and all behind it as one number.
+    struct Mark {
+        std::uint64_t digest;
+        std::size_t quad;
+    };
+    struct Tile {
+        std::vector<Mark> now;  // the hindmost first
+        std::vector<Mark> last;
+        Mark kept;  // the foremost one in the picture of what lies behind
+        std::size_t countKept = 0;
+    };
+
     void Digest(const Quads& quads);
-    void FindChanged();
+    void Fill(Tile& tile, const SDL_Rect& room, const Quads& quads);
 
     Bitmap _picture;
-    std::vector<SDL_Rect> _rooms;      // of the quads, as far as they are to be seen
-    Vec2i _tiles;                      // in a row and in a column
-    std::vector<std::uint64_t> _last;  // what each tile shows, as one number
-    std::vector<std::uint64_t> _now;
+    Bitmap _behind;
+    std::vector<SDL_Rect> _rooms;  // of the quads, as far as they are to be seen
+    Vec2i _size;                   // in tiles
+    std::vector<Tile> _tiles;
     std::vector<SDL_Rect> _changed;
 };

@@ -61,22 +61,28 @@ void Erase(std::string& text, std::string_view part) {
 
 }  // namespace
 
+struct Kit::File {
+    std::unique_ptr<RsvgHandle, Unref> handle;
+    Piece piece;  // of the whole page
+    Rect page;    // in logical units
+};
+
 struct Kit::Source {
     // Where the group lies on the page, with a rim for its softened edge. Gives its size.
     Vec2 FindGroup(std::string_view picture);
 
     Piece piece;
-    std::unique_ptr<RsvgHandle, Unref> handle;
+    const File* file = nullptr;
     std::string group;  // "#head", or empty for all
-    Vec2 page;          // of the file, in logical units
-    Vec2 corner;        // of the piece on it, counted down from the upper left
+    Vec2 corner;        // of the piece on the page, counted down from the upper left
     Bitmap made;        // instead of a file
 };
 
 Vec2 Kit::Source::FindGroup(std::string_view picture) {
-    const RsvgRectangle all{0, 0, page.x, page.y};
+    const RsvgRectangle all{0, 0, file->page.width, file->page.height};
     RsvgRectangle ink{};
-    if (!rsvg_handle_get_geometry_for_layer(handle.get(), group.c_str(), &all, &ink, nullptr, nullptr)) {
+    if (!rsvg_handle_get_geometry_for_layer(file->handle.get(), group.c_str(), &all, &ink, nullptr,
+                                            nullptr)) {
         LogError("No group \"" + group + "\" in the picture \"" + std::string(picture) + "\"");
     }
     corner = {static_cast<float>(std::floor(ink.x)) - 1, static_cast<float>(std::floor(ink.y)) - 1};
@@ -140,37 +146,61 @@ Kit::Source* Kit::Load(std::string_view name) const {
 
 std::unique_ptr<Kit::Source> Kit::Read(std::string_view name) const {
     const std::size_t hash = std::min(name.find('#'), name.size());
+    const File* const file = LoadFile(name.substr(0, hash + 1));
+    if (!file) {
+        return nullptr;
+    }
+    auto source = std::make_unique<Source>();
+    source->piece = file->piece;
+    source->file = file;
+    source->group = name.substr(hash);
+    if (!source->group.empty()) {
+        const Vec2 size = source->FindGroup(name.substr(0, hash));
+        const Vec2 corner = file->page.Lower() + source->corner;
+        source->piece.box = {corner.x, -corner.y - size.y, size.x, size.y};
+    }
+    return source;
+}
+
+const Kit::File* Kit::LoadFile(std::string_view name) const {
+    auto known = _files.find(name);
+    if (known == _files.end()) {
+        known = _files.emplace(name, ReadFile(name)).first;
+    }
+    return known->second.get();
+}
+
+// With a # at its end the name means the picture's groups.
+std::unique_ptr<Kit::File> Kit::ReadFile(std::string_view name) const {
+    const std::size_t hash = std::min(name.find('#'), name.size());
     const std::size_t at = std::min(name.find('@'), hash);
-    const std::string_view file = name.substr(0, at);
-    std::optional<std::string> svg = _assets.Read("art/" + std::string(file) + ".svg");
+    const std::string_view picture = name.substr(0, at);
+    std::optional<std::string> svg = _assets.Read("art/" + std::string(picture) + ".svg");
     if (!svg) {
         LogError("No picture \"" + std::string(name) + "\"");
         return nullptr;
     }
-    auto source = std::make_unique<Source>();
-    Piece& piece = source->piece;
+    auto file = std::make_unique<File>();
+    Piece& piece = file->piece;
     piece.stretches = ReadBorders(*svg, piece.borders);
     piece.pressed = Between(*svg, "pressed: ", " ");
     const std::optional<Rect> page = ReadViewBox(*svg);
     if (at < hash) {
-        *svg = Recoloured(std::move(*svg), file, name.substr(at + 1, hash - at - 1));
+        *svg = Recoloured(std::move(*svg), picture, name.substr(at + 1, hash - at - 1));
     }
     if (hash < name.size()) {
         Erase(*svg, " display=\"none\"");  // what only some clips show is hidden in the whole picture
-        source->group = name.substr(hash);
     }
-    source->handle.reset(
+    file->handle.reset(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg->data()), svg->size(), nullptr));
-    if (!source->handle || !page) {
+    if (!file->handle || !page) {
         LogError("The picture \"" + std::string(name) + "\" can't be read");
         return nullptr;
     }
-    source->page = page->Size();
-    const Vec2 size = source->group.empty() ? source->page : source->FindGroup(file);
-    const Vec2 corner = page->Lower() + source->corner;
-    piece.box = {corner.x, -corner.y - size.y, size.x, size.y};
+    file->page = *page;
+    piece.box = {page->x, -page->y - page->height, page->width, page->height};
     piece.stands = page->Lower() != Vec2{};
-    return source;
+    return file;
 }
 
 std::string Kit::Add(Bitmap bitmap, Vec2 size) {
@@ -214,11 +244,12 @@ Bitmap Kit::Draw(std::string_view name, int width, int height) const {
     cairo_t* cairo = cairo_create(surface);
     cairo_scale(cairo, width / source->piece.box.width, height / source->piece.box.height);
     cairo_translate(cairo, -source->corner.x, -source->corner.y);
-    const RsvgRectangle page{0, 0, source->page.x, source->page.y};
+    RsvgHandle* const picture = source->file->handle.get();
+    const RsvgRectangle page{0, 0, source->file->page.width, source->file->page.height};
     if (source->group.empty()) {
-        rsvg_handle_render_document(source->handle.get(), cairo, &page, nullptr);
+        rsvg_handle_render_document(picture, cairo, &page, nullptr);
     } else {
-        rsvg_handle_render_layer(source->handle.get(), cairo, source->group.c_str(), &page, nullptr);
+        rsvg_handle_render_layer(picture, cairo, source->group.c_str(), &page, nullptr);
     }
     cairo_destroy(cairo);
     cairo_surface_flush(surface);

@@ -37,10 +37,13 @@ public:
     Bitmap Draw(std::string_view name, int width, int height) const;
 
 private:
+    struct File;
     struct Source;
 
     Source* Load(std::string_view name) const;
     std::unique_ptr<Source> Read(std::string_view name) const;  // null when it can't
+    const File* LoadFile(std::string_view name) const;
+    std::unique_ptr<File> ReadFile(std::string_view name) const;
     std::string Recoloured(std::string text, std::string_view piece, std::string_view colors) const;
     void ReadColors(std::string_view table, bool golden);
 
@@ -53,5 +56,8 @@ private:
         using is_transparent = void;
         std::size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
     };
-    mutable std::unordered_map<std::string, std::unique_ptr<Source>, Hash, std::equal_to<>> _sources;
+    template<class T>
+    using ByName = std::unordered_map<std::string, std::unique_ptr<T>, Hash, std::equal_to<>>;
+    mutable ByName<Source> _sources;
+    mutable ByName<File> _files;  // all groups of a picture share it
 };

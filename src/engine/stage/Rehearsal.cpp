@@ -8,13 +8,19 @@
 #include <chrono>
 #include <cmath>
 
+// Scenes that have gone leave their objects here when there was no time to draw them.
 void Rehearsal::Add(const Object& root, float zoom) {
+    std::erase_if(_waiting, [](const Hidden& hidden) { return !hidden.object; });
+    AddHidden(root, zoom);
+}
+
+void Rehearsal::AddHidden(const Object& root, float zoom) {
     for (const std::unique_ptr<Object>& child : root.Children()) {
         const float scale = zoom * std::abs(child->scale.x);
         if (!child->ActiveSelf()) {
             _waiting.push_back({*child, scale});
         }
-        Add(*child, scale);
+        AddHidden(*child, scale);
     }
 }
 

@@ -23,6 +23,8 @@ private:
         float zoom;
     };
 
+    void AddHidden(const Object& root, float zoom);
+
     std::deque<Hidden> _waiting;
     Sight _sight;
 };

@@ -138,22 +138,49 @@ TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {
     EXPECT_FALSE(first->Gone() || third->Gone() || fourth->Gone());
 }
 
+Quad Square(float x, SDL_Color color, float size = 10) {
+    const auto corner = [color](float left, float y) { return SDL_Vertex{{left, y}, color, {}}; };
+    return {{corner(x, 0), corner(x + size, 0), corner(x + size, size), corner(x, size)},
+            {0, 0, 100, 50},
+            nullptr,
+            0};
+}
+
 TEST(FillerTest, FillsOnlyWhereSomethingHasChanged) {
+    constexpr SDL_Color coat{255, 0, 0, 255};
     Filler filler;
     filler.Resize({100, 50});
-    const auto corner = [](float x, float y) { return SDL_Vertex{{x, y}, {255, 0, 0, 255}, {}}; };
-    const auto square = [&](float x) {
-        return Quad{{corner(x, 0), corner(x + 10, 0), corner(x + 10, 10), corner(x, 10)},
-                    {0, 0, 100, 50},
-                    nullptr,
-                    0};
-    };
-    EXPECT_FALSE(filler.Fill({square(0), square(80)}).empty());
-    EXPECT_TRUE(filler.Fill({square(0), square(80)}).empty());
-    const std::vector<SDL_Rect>& changed = filler.Fill({square(0), square(81)});
+    EXPECT_FALSE(filler.Fill({Square(0, coat), Square(80, coat)}).empty());
+    EXPECT_TRUE(filler.Fill({Square(0, coat), Square(80, coat)}).empty());
+    const std::vector<SDL_Rect>& changed = filler.Fill({Square(0, coat), Square(81, coat)});
     ASSERT_EQ(changed.size(), 1u);
     EXPECT_EQ(changed[0].x, 64);
     EXPECT_EQ(changed[0].w, 32);
+}
+
+TEST(FillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
+    const Quad ground = Square(0, {0, 255, 0, 255}, 32);
+    const Quad winter = Square(0, {255, 255, 255, 255}, 32);
+    const Quad glass = Square(2, {0, 0, 128, 128});
+    const auto animal = [](float x) { return Square(x, {128, 0, 0, 128}); };
+    Filler filler;
+    filler.Resize({32, 32});
+    const Quads frames[] = {{ground, animal(1), glass},
+                            {ground, animal(2), glass},
+                            {ground, animal(3), glass},
+                            {ground, glass},
+                            {ground, glass, glass},
+                            {winter, animal(3), glass},
+                            {winter, animal(4), glass},
+                            {ground, animal(4), glass},
+                            {ground}};
+    for (const Quads& frame : frames) {
+        Filler fresh;
+        fresh.Resize({32, 32});
+        fresh.Fill(frame);
+        filler.Fill(frame);
+        EXPECT_EQ(filler.Picture().pixels, fresh.Picture().pixels) << &frame - frames;
+    }
 }
 
 }  // namespace
