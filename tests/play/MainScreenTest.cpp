@@ -3,6 +3,7 @@
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "notices/RewardNoticeController.h"
+#include "ui/CameraMove.h"
 #include "world/Player.h"
 #include "world/ViewState.h"
 
@@ -36,6 +37,8 @@ protected:
 };
 
 TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
+    Get<ui::CameraMove>().SetBounds(
+        {-8, -30, 16, 60});  // all that is open of the first valley fits the screen
     engine.loop.Layout();
     const Vec2 button = engine.loop.cameras.world.WorldToScreen(
         engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
