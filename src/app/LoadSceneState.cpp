@@ -92,8 +92,9 @@ std::string_view SongsOf(economy::LevelsService& levels) {
 void StartMusic(const world::EcsWorlds& worlds, economy::LevelsService& levels, shell::MusicController& music,
                 shell::LoaderController& loader) {
     loader.SetProgressValue(1);
+    music.SetPlaylist(std::string(SongsOf(levels)));
     if (worlds.Game()->Has<world::MusicEnabled>()) {
-        music.StartMusic(std::string(SongsOf(levels)));
+        music.ToggleMusic(true);
     }
 }
 

@@ -54,10 +54,13 @@ void TimelineFarmAnimator::UpdateCurrentTimelineVariants(bool isManagerPurchased
     if (!_alwaysPlayProductionAnimation) {
         return;
     }
-    if (!_animationDirector->Playing()) {
-        PlayNext();
-    } else if (isChanged || !isBuildingPurchased) {
+    if (!isBuildingPurchased) {
         _animationDirector->Stop();
+        ShowActors();
+    } else if (!_animationDirector->Playing()) {
+        PlayNext();
+    } else if (isChanged) {
+        _animationDirector->Stop();  // and goes on with the next scene
     }
 }
 
@@ -180,6 +183,5 @@ Type Describe<scene::FarmViewObjectTimeline>() {
 }
 template<>
 Type Describe<scene::UnicornFarmCloudFloatingController>() {
-    return Class<scene::UnicornFarmCloudFloatingController>(
-        "Scene.UnicornFarmCloudFloatingController");
+    return Class<scene::UnicornFarmCloudFloatingController>("Scene.UnicornFarmCloudFloatingController");
 }

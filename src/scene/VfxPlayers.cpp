@@ -52,7 +52,8 @@ namespace {
 float* PropertyOf(Color& color, std::string_view key) {
     constexpr std::pair<std::string_view, float Color::*> properties[] = {
         {"red", &Color::r}, {"green", &Color::g}, {"blue", &Color::b}, {"alpha", &Color::a}};
-    const auto* found = std::ranges::find(properties, key, &std::pair<std::string_view, float Color::*>::first);
+    const auto* found =
+        std::ranges::find(properties, key, &std::pair<std::string_view, float Color::*>::first);
     return found == std::end(properties) ? nullptr : &(color.*(found->second));
 }
 

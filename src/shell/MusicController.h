@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 class Sounds;
 
@@ -12,6 +13,7 @@ public:
     explicit MusicController(Sounds& sounds) : _sounds(sounds) {}
 
     void StartMusic(std::string playlist = "farm");  // one of those in `sounds.json`
+    void SetPlaylist(std::string playlist) { _playlist = std::move(playlist); }  // it waits for ToggleMusic
 
     // Pauses it, or goes on. If none was started yet, it begins.
     void ToggleMusic(bool isEnabled);

@@ -80,7 +80,7 @@ void NewsFeedView::Stop() {
 }
 
 Promise<> NewsFeedView::ShowText(std::string text) {
-    if (_isAnimating || IsVisible() || text.empty()) {
+    if (_isAnimating || IsVisible() || text.empty() || !Owner().Parent()->ActiveInHierarchy()) {
         co_return;
     }
     _isAnimating = true;

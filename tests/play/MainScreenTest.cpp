@@ -43,6 +43,7 @@ TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
     const Vec2 button = engine.loop.cameras.world.WorldToScreen(
         engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
     EXPECT_EQ(Push(button), 0);
+    Get<ui::CameraMove>().SetBounds({-8, -30, 16, 60});  // so that there is a way up
     EXPECT_GT(Push({270, 300}), 1);
     Play(2);
     Get<notices::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});

@@ -3,6 +3,7 @@
 #include "engine/core/Scope.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/RtManager.h"
+#include "ui/InfoViews.h"
 #include "ui/TextureSheetAnimation.h"
 #include "ui/TweenExtensions.h"
 #include "ui/UIGradient.h"
@@ -98,6 +99,23 @@ TEST_F(ControlsTest, ACopyOfAFigureDoesWhatItDoes) {
     object.FindObject("cow")->SetActive(false);
     Wait(.03f);
     EXPECT_EQ(copy.alpha, 0);
+}
+
+TEST_F(ControlsTest, NewsRunThroughOneAtATime) {
+    Object& object = Show(
+        "panel size=100,20 active=false\n  + NewsFeedView speed=100\n  scroll at=fill\n"
+        "    label text font=18 size=0,20\n");
+    auto& news = object.Require<ui::NewsFeedView>();
+    const Promise<> first = news.ShowText("Rain");
+    news.ShowText("Sun");
+    Wait(.6f);
+    EXPECT_TRUE(news.IsVisible());
+    EXPECT_EQ(object.FindInChildren<Label>()->Text(), "Rain");
+    Wait(3);
+    EXPECT_FALSE(news.IsVisible());
+    news.ShowText("Sun");
+    Wait(.6f);
+    EXPECT_EQ(object.FindInChildren<Label>()->Text(), "Sun");
 }
 
 TEST_F(ControlsTest, ArtGoesWithTheOnlyViewThatShowsIt) {
