@@ -112,10 +112,10 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     } catch (...) {
         failure = std::current_exception();
     }
-    _notice->HideAllMultipliers();
-    _notice->Hide();
+    _notice->Hide();  // with all that it shows
     _machine.ShowCurrentWindows();
     co_await _camera.TargetByPosition({0, height}, travel);
+    _notice->HideAllMultipliers();
     if (failure) {
         std::rethrow_exception(failure);
     }

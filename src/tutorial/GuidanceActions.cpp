@@ -54,22 +54,20 @@ Promise<> Say(Lifetime& step, SpeechBubble& bubble, Sounds& sounds, Speech speec
 
 Promise<> RunShowText(Lifetime& step, const ShowText& action, TutorialView& view, Sounds& sounds) {
     view.ShowShade(false);
+    view.BubbleView().HideBubble();
     view.Show();
     view.BubbleSmallView().Place({action.x, action.y});
     return Say(step, view.BubbleSmallView(), sounds, {action.terms, action.tapToContinue, true});
 }
 
-Promise<> RunHideText(Lifetime&, const HideText&, TutorialView& view) {
-    view.BubbleView().HideBubble();
-    view.BubbleSmallView().HideBubble();
-    return view.Hide();
-}
+Promise<> RunHideText(Lifetime&, const HideText&, TutorialView& view) { return view.Hide(); }
 
 // The figure moves its lips as long as letters come.
 Promise<> RunDisplayNpcMonologue(Lifetime& step, const DisplayNpcMonologue& action, TutorialView& view,
                                  TutorialNpcController& npcs, const TapGuide& guide, Sounds& sounds) {
     TutorialBubbleView& bubble = view.BubbleView();
     view.ShowShade(true, guide.PointsAt());
+    view.BubbleSmallView().HideBubble();
     view.Show();
     npcs.Show(action.npcType, action.isLeft ? 0.f : 1.f, !action.isLeft, true);
     bubble.SetNpcNameTerm(NameTermOf(action.npcType), action.isLeft);

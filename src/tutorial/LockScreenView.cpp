@@ -1,11 +1,14 @@
 #include "tutorial/LockScreenView.h"
 
 #include "engine/stage/Camera.h"
+#include "engine/stage/Image.h"
 #include "engine/stage/Object.h"
 #include "engine/stage/ViewFiller.h"
+#include "engine/stage/WindowView.h"
 #include "tutorial/TouchRelay.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tutorial {
 
@@ -19,7 +22,7 @@ void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* c
 }
 
 void LockScreenView::Visit(Fields& f) {
-    f("shield", _shield)("eventTrigger", _eventTrigger)("eventTriggerTransform", _eventTriggerTransform);
+    f("shield", _shield)("eventTriggerTransform", _hole)("eventTrigger", _eventTrigger);
     f("rim", _rim);
 }
 
@@ -27,7 +30,7 @@ void LockScreenView::Lock() {
     _needLock = true;
     _hasTarget = false;
     _eventTrigger->target = nullptr;
-    _eventTriggerTransform->SetActive(false);
+    _hole->Hide(false);
     Refresh();
 }
 
@@ -43,14 +46,14 @@ void LockScreenView::LockAround(Button& target, const Object& bright, const Came
     _cameras = cameras;
     _untappable = 0;
     _eventTrigger->target = target;
-    _eventTriggerTransform->SetActive(true);
     Follow();
     Refresh();
+    _hole->Show(false);
 }
 
 void LockScreenView::Follow() {
     if (_bright) {
-        PlaceAround(*_bright, *_eventTriggerTransform, _rim, _cameras);
+        PlaceAround(*_bright, _hole->Owner(), _rim, _cameras);
     }
 }
 
@@ -85,7 +88,19 @@ void LockScreenView::RemoveUnlocker(const Component& unlocker) {
 void LockScreenView::Refresh() {
     std::erase_if(_unlockers, [](const Ref<const Component>& one) { return !one; });
     const bool isHopeless = _hasTarget && _untappable >= patience;
-    _shield->SetActive(_needLock && _unlockers.empty() && !isHopeless);
+    const bool locks = _needLock && _unlockers.empty() && !isHopeless;
+    if (std::exchange(_locks, locks) == locks) {
+        return;
+    }
+    if (locks) {
+        _shield->Show(false);
+    } else {
+        _shield->Hide(false);
+    }
+    // The dark that still fades is in nobody's way.
+    for (Image* part : _shield->Owner().FindAllInChildren<Image>(Object::Inactive::Include)) {
+        part->SetSolid(locks);
+    }
 }
 
 }  // namespace tutorial

@@ -8,6 +8,7 @@
 class Button;
 class Object;
 class Fields;
+class WindowView;
 struct Cameras;
 
 namespace tutorial {
@@ -45,11 +46,12 @@ private:
     void LockAround(Button& target, const Object& bright, const Cameras* cameras);
     void Follow();
 
-    Ref<Object> _shield;  // takes all touches
+    Ref<WindowView> _shield;  // takes all touches
+    Ref<WindowView> _hole;    // with the dark around it
     Ref<TouchRelay> _eventTrigger;
-    Ref<Object> _eventTriggerTransform;  // the hole with its rim
     float _rim = 0;
 
+    bool _locks = false;  // nobody makes it give way
     bool _needLock = false;
     bool _hasTarget = false;
     Ref<const Object> _bright;

@@ -11,20 +11,21 @@ namespace {
 
 using definitions::TutorialArrowDirection;
 
-constexpr Vec2 offset{0, 80};
 constexpr float arrowAnimationDuration = .5f;
 constexpr float duration = .35f;
 constexpr float sizeInValley = .75f;
 
-// Where the tip touches the target, as a part of that, and how far the hand is turned.
+// Where the tip touches the target, as a part of that, how far the hand is turned, and how far it hops. Below
+// a target it stays clear of what is said there.
 struct Pointing {
     Vec2 tip;
     float rotation;
+    float hop = 80;
 };
 Pointing PointingTo(TutorialArrowDirection direction) {
     switch (direction) {
         case TutorialArrowDirection::Down:
-            return {{.5f, 0}, 180};
+            return {{.5f, 0}, 180, 28};
         case TutorialArrowDirection::Left:
             return {{0, .5f}, 90};
         default:
@@ -51,7 +52,7 @@ Promise<> TutorialArrowView::Show(Object& target, TutorialArrowDirection directi
     Follow(target);
     _bounce.Kill();
     _image->place.position = {};
-    _bounce = Tween(MoveTo(*_image, offset, arrowAnimationDuration));
+    _bounce = Tween(MoveTo(*_image, {0, PointingTo(direction).hop}, arrowAnimationDuration));
     _bounce.Loops(-1, Tween::Loop::BackAndForth);
     KillTweens(hand);
     return Tween(FadeTo(hand, 1, duration)).Finished();

@@ -58,6 +58,15 @@ void TutorialView::LateUpdate(float) {
     }
 }
 
+void TutorialView::Disabled() {
+    for (SpeechBubble* bubble : {static_cast<SpeechBubble*>(_bubbleView.Get()),
+                                 static_cast<SpeechBubble*>(_bubbleSmallView.Get())}) {
+        if (bubble) {  // else all of it is being destroyed
+            bubble->HideBubble();
+        }
+    }
+}
+
 // The screen may not have been laid out since the figure was away.
 void StandAt(Object& figure, float x) {
     constexpr float halfWidth = 176;

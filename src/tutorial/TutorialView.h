@@ -47,6 +47,7 @@ public:
 
 private:
     void LateUpdate(float deltaTime) override;
+    void Disabled() override;  // the bubbles go with it, not before
 
     Ref<Object> _shade;
     Ref<Object> _dark;
