@@ -17,7 +17,6 @@ void AbstractVfxPlayer::Play() {
             object->SetActive(false);
         }
     }
-    OnPlay();
 }
 
 void ParticleVfxPlayer::Visit(Fields& f) {
@@ -25,7 +24,8 @@ void ParticleVfxPlayer::Visit(Fields& f) {
     f("particleSystem", _particleSystem);
 }
 
-void ParticleVfxPlayer::OnPlay() {
+void ParticleVfxPlayer::Play() {
+    AbstractVfxPlayer::Play();
     _particleSystem->Owner().SetActive(true);
     _particleSystem->Play();
 }
@@ -39,7 +39,8 @@ void FigureVfxPlayer::Visit(Fields& f) {
     f("figure", _figure)("clip", _clip)("duration", _duration);
 }
 
-void FigureVfxPlayer::OnPlay() {
+void FigureVfxPlayer::Play() {
+    AbstractVfxPlayer::Play();
     _figure->Owner().SetActive(true);
     _figure->Play(_clip, false, 0);
 }
@@ -66,7 +67,8 @@ void MaterialVfxPlayer::Visit(Fields& f) {
     f("animatedProps", _animatedProps)("renderer", _renderer);
 }
 
-void MaterialVfxPlayer::OnPlay() {
+void MaterialVfxPlayer::Play() {
+    AbstractVfxPlayer::Play();
     for (const MaterialPropSettings& one : _animatedProps) {
         if (float* value = PropertyOf(_renderer->color, one.key)) {
             *value = one.startValue;
@@ -90,7 +92,7 @@ void MaterialAnimationVfxPlayer::Visit(Fields& f) {
     f("vfxMaterial", _vfxMaterial);
 }
 
-void MaterialAnimationVfxPlayer::OnPlay() {
+void MaterialAnimationVfxPlayer::Play() {
     if (_vfxMaterial == Look::Normal) {
         return;
     }
@@ -103,7 +105,7 @@ void MaterialAnimationVfxPlayer::OnPlay() {
 }
 
 void MaterialAnimationVfxPlayer::Stop() {
-    if (_animation->Playing() == _clip) {
+    if (const std::string_view playing = _animation->Playing(); playing.empty() || playing == _clip) {
         _animation->FadeToRest(0);
     }
     for (const auto& [graphic, look] : std::exchange(_defaultMaterials, {})) {
@@ -116,7 +118,7 @@ void MaterialAnimationVfxPlayer::Stop() {
 float MaterialAnimationVfxPlayer::GetDuration() const { return _animation->DurationOf(_clip); }
 
 std::vector<Graphic*> MaterialAnimationVfxPlayer::Renderers() const {
-    Graphic* graphic = _buildingRenderer->FindInChildren<Graphic>();
+    Graphic* graphic = _buildingRenderer->FindInChildren<Graphic>(Object::Inactive::Include);
     return graphic ? std::vector<Graphic*>{graphic} : std::vector<Graphic*>();
 }
 

@@ -18,12 +18,9 @@ class AbstractVfxPlayer : public Component {
 public:
     void Visit(Fields& f);
 
-    void Play();  // with the objects gone that it stands for
+    virtual void Play();  // with the objects gone that it stands for
     virtual void Stop() = 0;
     virtual float GetDuration() const = 0;  // in seconds
-
-protected:
-    virtual void OnPlay() = 0;
 
 private:
     std::vector<Ref<Object>> _objectsToDisableOnPlay;
@@ -33,12 +30,11 @@ class ParticleVfxPlayer final : public AbstractVfxPlayer {
 public:
     void Visit(Fields& f);
 
+    void Play() override;
     void Stop() override;  // what flies already ends its flight
     float GetDuration() const override;
 
 private:
-    void OnPlay() override;
-
     Ref<ParticleSystem> _particleSystem;
 };
 
@@ -47,12 +43,11 @@ class FigureVfxPlayer final : public AbstractVfxPlayer {
 public:
     void Visit(Fields& f);
 
+    void Play() override;
     void Stop() override;
     float GetDuration() const override { return _duration; }
 
 private:
-    void OnPlay() override;
-
     Ref<Figure> _figure;
     std::string _clip;
     float _duration = 1;
@@ -72,21 +67,21 @@ public:
 
     void Visit(Fields& f);
 
+    void Play() override;
     void Stop() override {}  // it comes to its end
     float GetDuration() const override;
 
 private:
-    void OnPlay() override;
-
     std::vector<MaterialPropSettings> _animatedProps;
     Ref<Graphic> _renderer;
 };
 
-// Plays a clip in which a picture has another look.
+// Plays a clip in which a picture has another look. Nothing goes for it: the picture itself is seen.
 class MaterialAnimationVfxPlayer : public AbstractVfxPlayer {
 public:
     void Visit(Fields& f);
 
+    void Play() override;
     void Stop() override;
     float GetDuration() const override;
 
@@ -96,8 +91,6 @@ protected:
     Ref<Object> _buildingRenderer;
 
 private:
-    void OnPlay() override;
-
     Ref<Figure> _animation;
     std::string _clip;
     Look _vfxMaterial = Look::Normal;  // that one changes nothing, and nothing is played

@@ -2,8 +2,8 @@
 
 using namespace world;
 
-// What happens in a frame, from top to bottom. A system is named here before it is written, so that its place
-// is settled; until then it is passed over.
+// What happens in a frame, from top to bottom. What a scope doesn't have is passed over: tests and the economy's
+// player have only the rules.
 namespace {
 
 constexpr std::string_view input[] = {

@@ -2,9 +2,11 @@
 #include "Valley.h"
 
 #include "engine/motion/Animator.h"
+#include "engine/stage/Graphic.h"
 #include "scene/CameraBounds.h"
 #include "scene/TimelineFarmAnimator.h"
 #include "scene/TrainViewController.h"
+#include "scene/VfxPlayers.h"
 
 #include <gmock/gmock.h>
 
@@ -53,6 +55,21 @@ TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {
     view.SetAutomationManagerPurchased(true);
     EXPECT_FALSE(farm.FindObject("keeper")->ActiveSelf());
     EXPECT_TRUE(farm.FindObject("manager")->ActiveSelf());
+}
+
+TEST_F(Valley, ABuildingShinesForAMoment) {
+    Object& shimmer = engine.views.Instantiate("Shimmer", engine.stage.FindScene("Valley")->world);
+    auto& player = shimmer.Require<scene::AbstractVfxPlayer>();
+    const Graphic& light = *shimmer.FindInChildren<Graphic>(Object::Inactive::Include);
+    player.Play();
+    Play(.1f);
+    EXPECT_EQ(light.look, Look::Add);
+    EXPECT_GT(light.Owner().alpha, .5f);
+    Play(player.GetDuration());
+    player.Stop();
+    EXPECT_EQ(light.look, Look::Normal);
+    Play(.1f);
+    EXPECT_FALSE(light.Owner().ActiveSelf());
 }
 
 TEST_F(Valley, EndsAtTheCamerasLowerBound) {

@@ -71,6 +71,6 @@ struct SystemOrder {
     std::vector<std::string_view> systems;
 };
 
-// Puts systems that were made elsewhere in their order. A name without a system is passed over, so that the
-// table can be complete before the game is. A system that the table doesn't name is a mistake.
+// Puts systems that were made elsewhere in their order. A name without a system is passed over, so that one
+// table serves a part of them, too. A system that the table doesn't name is a mistake.
 std::vector<SystemList> InOrder(std::span<const SystemOrder> table, std::span<System* const> systems);

@@ -42,7 +42,7 @@ public:
     virtual bool Roams() const { return false; }
 
     virtual void Draw(Painter& painter, Rect room) = 0;
-    void Show(Painter& painter, Rect room);  // the same, with its gradient
+    void Show(Painter& painter, Rect room);  // the same, with its filter
 
     bool drawn = false;  // once at least; kept by the loop
 
