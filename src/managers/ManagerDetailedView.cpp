@@ -68,7 +68,8 @@ void ManagerDetailedView::Fill(float part) {
 }
 
 void ManagerDetailedView::SetCountCards(int current, int required) {
-    _countCardsText->SetText(std::to_string(current) + "/" + std::to_string(required));
+    const std::string cards = std::to_string(current) + "/" + std::to_string(required);
+    _countCardsText->SetText(current >= required ? "<style=good>" + cards + "</style>" : cards);
     _nextIncome->SetActive(true);
     Fill(required > 0 ? static_cast<float>(current) / static_cast<float>(required) : 1);
     if (_particleOnAvailableUpgrade) {
