@@ -61,10 +61,6 @@ Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, f
         event->state == world::ThematicEventStateType::Available) {
         return {};
     }
-    // The first card of most managers brings no bonus yet: "x1" is nothing to fly to the farm for.
-    if (currentMultiplier == 1) {
-        return {};
-    }
     return Show({manager.Get<world::ManagerModel>().model, FindBuilding(manager), prevMultiplier,
                  currentMultiplier, std::move(beforeShow)});
 }

@@ -3,7 +3,6 @@
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "notices/RewardNoticeController.h"
-#include "ui/CameraMove.h"
 #include "world/Player.h"
 #include "world/ViewState.h"
 
@@ -37,13 +36,10 @@ protected:
 };
 
 TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
-    Get<ui::CameraMove>().SetBounds(
-        {-8, -30, 16, 60});  // all that is open of the first valley fits the screen
     engine.loop.Layout();
     const Vec2 button = engine.loop.cameras.world.WorldToScreen(
         engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());
     EXPECT_EQ(Push(button), 0);
-    Get<ui::CameraMove>().SetBounds({-8, -30, 16, 60});  // so that there is a way up
     EXPECT_GT(Push({270, 300}), 1);
     Play(2);
     Get<notices::RewardNoticeController>().AddToQueue(economy::AdsBoosterNoticeRewardModel{2});
