@@ -4,6 +4,7 @@
 #include "events/EnterSimpleRatingEventGameState.h"
 #include "events/EventNews.h"
 #include "events/FinalRewardRatingEventGameState.h"
+#include "notices/RewardNoticeController.h"
 #include "persistence/SerializationService.h"
 #include "quests/GlobalQuestController.h"
 #include "states/GameStateMachine.h"
@@ -54,12 +55,14 @@ public:
     }
     void CollectQuests(int count) {
         auto& quests = _run.Get<quests::GlobalQuestController>();
+        const auto& notices = _run.Get<notices::RewardNoticeController>();
         for (int i = 0; i < count; ++i) {
             quests::Quest& quest = *quests.CurrentQuests().front();
             quests.Complete(quest);
             quests.CollectCompletedReward(quest);
             TakeGifts(12);
-            while (Sees("Chest") || Sees("NoticeReward")) {  // who knows how many cards were drawn
+            // Who knows how many cards were drawn?
+            while (Sees("Chest") || notices.IsActive() || !notices.IsQueueEmpty()) {
                 TakeGifts(1);
             }
         }
