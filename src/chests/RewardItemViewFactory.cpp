@@ -19,8 +19,6 @@ using namespace definitions;
 
 namespace chests {
 
-namespace {}  // namespace
-
 bool RewardItemViewFactory::HasCard(const IReward& reward) const {
     if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&reward)) {
         return _managers && world::GetManagerEntity(_game, cards->managerId).Alive();

@@ -72,7 +72,7 @@ struct Kit::Source {
     Vec2 FindGroup(std::string_view picture);
 
     Piece piece;
-    const File* file = nullptr;
+    std::shared_ptr<const File> file;
     std::string group;  // "#head", or empty for all
     Vec2 corner;        // of the piece on the page, counted down from the upper left
     Bitmap made;        // instead of a file
@@ -146,7 +146,7 @@ Kit::Source* Kit::Load(std::string_view name) const {
 
 std::unique_ptr<Kit::Source> Kit::Read(std::string_view name) const {
     const std::size_t hash = std::min(name.find('#'), name.size());
-    const File* const file = LoadFile(name.substr(0, hash + 1));
+    std::shared_ptr<const File> file = LoadFile(name.substr(0, hash + 1));
     if (!file) {
         return nullptr;
     }
@@ -162,16 +162,17 @@ std::unique_ptr<Kit::Source> Kit::Read(std::string_view name) const {
     return source;
 }
 
-const Kit::File* Kit::LoadFile(std::string_view name) const {
-    auto known = _files.find(name);
-    if (known == _files.end()) {
-        known = _files.emplace(name, ReadFile(name)).first;
+std::shared_ptr<const Kit::File> Kit::LoadFile(std::string_view name) const {
+    std::weak_ptr<const File>& known = _files[std::string(name)];
+    std::shared_ptr<const File> file = known.lock();
+    if (!file) {
+        known = file = ReadFile(name);
     }
-    return known->second.get();
+    return file;
 }
 
 // With a # at its end the name means the picture's groups.
-std::unique_ptr<Kit::File> Kit::ReadFile(std::string_view name) const {
+std::shared_ptr<const Kit::File> Kit::ReadFile(std::string_view name) const {
     const std::size_t hash = std::min(name.find('#'), name.size());
     const std::size_t at = std::min(name.find('@'), hash);
     const std::string_view picture = name.substr(0, at);
@@ -180,7 +181,7 @@ std::unique_ptr<Kit::File> Kit::ReadFile(std::string_view name) const {
         LogError("No picture \"" + std::string(name) + "\"");
         return nullptr;
     }
-    auto file = std::make_unique<File>();
+    auto file = std::make_shared<File>();
     Piece& piece = file->piece;
     piece.stretches = ReadBorders(*svg, piece.borders);
     piece.pressed = Between(*svg, "pressed: ", " ");

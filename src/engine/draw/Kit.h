@@ -42,8 +42,8 @@ private:
 
     Source* Load(std::string_view name) const;
     std::unique_ptr<Source> Read(std::string_view name) const;  // null when it can't
-    const File* LoadFile(std::string_view name) const;
-    std::unique_ptr<File> ReadFile(std::string_view name) const;
+    std::shared_ptr<const File> LoadFile(std::string_view name) const;
+    std::shared_ptr<const File> ReadFile(std::string_view name) const;
     std::string Recoloured(std::string text, std::string_view piece, std::string_view colors) const;
     void ReadColors(std::string_view table, bool golden);
 
@@ -57,7 +57,7 @@ private:
         std::size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
     };
     template<class T>
-    using ByName = std::unordered_map<std::string, std::unique_ptr<T>, Hash, std::equal_to<>>;
-    mutable ByName<Source> _sources;
-    mutable ByName<File> _files;  // all groups of a picture share it
+    using ByName = std::unordered_map<std::string, T, Hash, std::equal_to<>>;
+    mutable ByName<std::unique_ptr<Source>> _sources;
+    mutable ByName<std::weak_ptr<const File>> _files;  // all groups of a picture share it, and keep it
 };

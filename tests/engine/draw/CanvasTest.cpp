@@ -1,3 +1,4 @@
+#include "../device/TempFolder.h"
 #include "engine/device/Folder.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Canvas.h"
@@ -181,6 +182,22 @@ TEST(FillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
         filler.Fill(frame);
         EXPECT_EQ(filler.Picture().pixels, fresh.Picture().pixels) << &frame - frames;
     }
+}
+
+TEST(Kit, ReadsARemovedPictureAnew) {
+    const TempFolder temp;
+    const auto draw = [&temp](const char* size) {
+        temp.folder.Write(
+            "art/box.svg",
+            std::string("<svg xmlns='http://www.w3.org/2000/svg' viewBox=\"0 0 ") + size + " 10\"></svg>");
+    };
+    Kit kit(temp.folder);
+    draw("10");
+    EXPECT_EQ(kit.Find("box")->box.width, 10);
+    draw("20");
+    EXPECT_EQ(kit.Find("box")->box.width, 10);
+    kit.Remove("box");
+    EXPECT_EQ(kit.Find("box")->box.width, 20);
 }
 
 }  // namespace
