@@ -19,6 +19,7 @@ struct Finger {
     float seconds;
     bool overUi;  // it came down on something solid of the interface, or on what it can tap in the world
     bool lifted;  // this is its last frame
+    bool drags;   // it has moved too far for a tap, wherever it is now
 };
 
 // A component that fingers can hold. The front-most solid thing under the finger is asked first, then what it
