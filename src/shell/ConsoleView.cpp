@@ -63,12 +63,17 @@ ImVec2 PlaceOf(Uint32 window, Sint32 x, Sint32 y) {
     return {static_cast<float>(x * pixels.x / size.x), static_cast<float>(y * pixels.y / size.y)};
 }
 
-void FillVariable(Console::Variable& variable) {
-    if (bool* on = std::get_if<bool>(&variable.value)) {
-        ImGui::Checkbox(variable.name.c_str(), on);
-    } else {
-        ImGui::SetNextItemWidth(ImGui::GetFontSize() * 8);
-        ImGui::InputText(variable.name.c_str(), &std::get<std::string>(variable.value));
+void FillVariables(std::deque<Console::Variable>& variables) {
+    if (!ImGui::CollapsingHeader("Variables")) {
+        return;
+    }
+    for (auto& [name, value] : variables) {
+        if (bool* on = std::get_if<bool>(&value)) {
+            ImGui::Checkbox(name.c_str(), on);
+        } else {
+            ImGui::SetNextItemWidth(ImGui::GetFontSize() * 8);
+            ImGui::InputText(name.c_str(), &std::get<std::string>(value));
+        }
     }
 }
 
@@ -170,9 +175,7 @@ void ConsoleView::Fill() {
     ImGui::SetNextWindowPos({20, 40}, ImGuiCond_FirstUseEver);
     ImGui::SetNextWindowSizeConstraints({}, {FLT_MAX, ImGui::GetIO().DisplaySize.y - 60});
     ImGui::Begin("Console", &open, ImGuiWindowFlags_AlwaysAutoResize);
-    for (Console::Variable& variable : _console.Variables()) {
-        FillVariable(variable);
-    }
+    FillVariables(_console.Variables());
     for (const Console::Action& action : _console.Actions()) {
         if (ImGui::Button(action.name.c_str())) {
             AtFrameEnd([this, name = action.name] { _console.Run(name); });  // not in the middle of drawing
