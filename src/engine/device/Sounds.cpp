@@ -78,7 +78,7 @@ struct Sounds::Table {
     void Visit(Fields& f) { f("musicVolume", musicVolume)("playlists", playlists)("effects", effects); }
 
     float musicVolume = .5f;
-    std::map<std::string, std::vector<std::string>> playlists;
+    std::map<std::string, std::vector<std::string>, std::less<>> playlists;
     std::map<std::string, Effect, std::less<>> effects;
     std::map<std::string, Effect, std::less<>> unlisted;  // files that are played without a line here
 };
@@ -282,7 +282,7 @@ void Sounds::StartMusic(std::string_view playlist) {
     }
     _playlist = playlist;
     std::vector<std::string> files;
-    for (const std::string& song : _table->playlists[_playlist]) {
+    for (const std::string& song : SongsOf(_playlist)) {
         files.push_back(_assets.Path() + "/sounds/" + song + ".ogg");
     }
     if (files.empty()) {
@@ -291,6 +291,11 @@ void Sounds::StartMusic(std::string_view playlist) {
     if (_speaker) {
         _speaker->songs.Play(std::move(files));
     }
+}
+
+std::vector<std::string> Sounds::SongsOf(std::string_view playlist) const {
+    const auto found = _table->playlists.find(playlist);
+    return found == _table->playlists.end() ? std::vector<std::string>() : found->second;
 }
 
 void Sounds::StopMusic() {
