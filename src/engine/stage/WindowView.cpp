@@ -27,7 +27,7 @@ constexpr EnumName styleNames[] = {{"Pop", 0}, {"Rise", 1}, {"Fade", 2}};
 constexpr std::span<const EnumName> NamesOf(WindowView::Style) { return styleNames; }
 
 void WindowView::Visit(Fields& f) {
-    f("category", category)("viewName", viewName)("style", style)("modal", modal);
+    f("category", category)("viewName", viewName)("style", style)("modal", modal)("dark", dark);
 }
 
 void WindowView::Created() {
