@@ -76,14 +76,12 @@ class WagonUnLoadCompleteSystem;
 class WagonUpdateParametersSystem;
 }  // namespace economy
 
-namespace welcome {}  // namespace welcome
-
 TypeList economy::Classes() {
     return TypeList()
         .Add<BuildingParamController, BuildingsUpgradeController, Places>()
         .Add<PlayerInitializeSystem, UpgradeModeInitializeSystem, BuildingEarnedProductionUpdateSystem,
-             BuildingUniqueEarnedProdUpdateSystem, NewBuildingNoticeSystem, SummaryIncomeUpdateSystem,
-             UniqueBuildingSummaryIncomeUpdateSystem>()
+             BuildingUniqueEarnedProdUpdateSystem, NewBuildingNoticeSystem>()
+        .Add<SummaryIncomeUpdateSystem, UniqueBuildingSummaryIncomeUpdateSystem>()
         .Add<BuildingInitializeLevelSystem, BuildingModelUpdateSystem, BuildingGameEventUpdateReqSystem,
              BuildingPurchasePriceUpdateSystem, BuildingParametersSystem, BuildingMaxLevelSystem,
              BuildingUpgradePriceRequiredOnChangeSoftSystem>()

@@ -7,7 +7,7 @@
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
 #include "foundation/FormattingUtils.h"
-#include "foundation/Mail.h"
+#include "foundation/MailLink.h"
 #include "foundation/ScientificNotation.h"
 #include "foundation/TimeFormat.h"
 

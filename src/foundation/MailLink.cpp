@@ -1,4 +1,4 @@
-#include "foundation/Mail.h"
+#include "foundation/MailLink.h"
 
 #include "engine/device/Device.h"
 
