@@ -5,6 +5,7 @@
 #include "outside/LocalStore.h"
 #include "shop/ShopPackMediator.h"
 #include "states/GameStateMachine.h"
+#include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Offers.h"
@@ -63,6 +64,19 @@ TEST(Offers, LeaveANewcomerTimeToPlay) {
     run.Play(280, 1);
     EXPECT_EQ(ScreenOf(run), "CoreGameState");
     run.Play(30, 1);
+    LeaveOffer(run);
+}
+
+TEST(Offers, LetThePlayerSeeHisLastFarm) {
+    play::Machine machine;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    for (const Entity farm : run.Game().Select(All<world::BuildingConfig, world::Closed>())) {
+        farm.Set<world::Closed>(false);
+    }
+    run.Play(5);
+    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    run.Play(3);
     LeaveOffer(run);
 }
 
