@@ -80,6 +80,7 @@ struct Sounds::Table {
     float musicVolume = .5f;
     std::map<std::string, std::vector<std::string>, std::less<>> playlists;
     std::map<std::string, Effect, std::less<>> effects;
+    std::map<std::string, Effect, std::less<>> unlisted;  // files that are played without a line here
 };
 
 struct SoundLoop::Playing {
@@ -215,7 +216,8 @@ Sounds::Effect* Sounds::Find(std::string_view name) {
     if (!_speaker) {
         return nullptr;
     }
-    Effect& effect = _table->effects[std::string(name)];
+    const auto listed = _table->effects.find(name);
+    Effect& effect = listed == _table->effects.end() ? _table->unlisted[std::string(name)] : listed->second;
     if (!std::exchange(effect.loaded, true)) {
         if (effect.variants.empty()) {
             effect.variants.emplace_back(name);
