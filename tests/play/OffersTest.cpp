@@ -67,19 +67,6 @@ TEST(Offers, LeaveANewcomerTimeToPlay) {
     LeaveOffer(run);
 }
 
-TEST(Offers, LetThePlayerSeeHisLastFarm) {
-    play::Machine machine;
-    play::Session run(machine);
-    ASSERT_TRUE(run.ToFarm());
-    for (const Entity farm : run.Game().Select(All<world::BuildingConfig, world::Closed>())) {
-        farm.Set<world::Closed>(false);
-    }
-    run.Play(5);
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
-    run.Play(3);
-    LeaveOffer(run);
-}
-
 TEST(Offers, ComeForwardALastTimeBeforeTheyEnd) {
     play::Machine machine;
     play::Session run(machine);
@@ -90,6 +77,15 @@ TEST(Offers, ComeForwardALastTimeBeforeTheyEnd) {
     run.Play(2);
     EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
     EXPECT_TRUE(run.Get<shop::ShopPackMediator>().LastChance());
+    LeaveOffer(run);
+
+    // The next one lets him see his last farm first.
+    for (const Entity farm : run.Game().Select(All<world::BuildingConfig, world::Closed>())) {
+        farm.Set<world::Closed>(false);
+    }
+    run.Play(5);
+    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    run.Play(3);
     LeaveOffer(run);
 }
 
