@@ -5,6 +5,7 @@
 #include "outside/LocalStore.h"
 #include "shop/ShopPackMediator.h"
 #include "states/GameStateMachine.h"
+#include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Offers.h"
@@ -76,6 +77,15 @@ TEST(Offers, ComeForwardALastTimeBeforeTheyEnd) {
     run.Play(2);
     EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
     EXPECT_TRUE(run.Get<shop::ShopPackMediator>().LastChance());
+    LeaveOffer(run);
+
+    // The next one lets him see his last farm first.
+    for (const Entity farm : run.Game().Select(All<world::BuildingConfig, world::Closed>())) {
+        farm.Set<world::Closed>(false);
+    }
+    run.Play(5);
+    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    run.Play(3);
     LeaveOffer(run);
 }
 
