@@ -29,7 +29,9 @@ namespace managers {
 
 namespace {
 
-constexpr double welcome = 1.2;  // seconds, for a card that turns over
+// In seconds. The light that the tutorial throws on the button fades meanwhile.
+constexpr double buttonStays = .2;
+constexpr double welcome = 1.2;  // until the card has turned over
 
 definitions::Price AutomationPrice(Entity building) {
     return std::make_shared<definitions::SoftCurrencyPrice>(
@@ -162,12 +164,13 @@ Promise<> BuildingManagersGameState::Hire() {
 Promise<> BuildingManagersGameState::Welcome() {
     const Entity manager = GetManagerEntity(_game, _building.Get<world::AutomationManager>().id);
     _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "Automating")));
-    _view->SetAvailablePurchaseBtn(false);
     if (_card) {
         _card->Celebrate();
         _view->Celebrate();
     }
-    co_await _clock.Real(welcome);
+    co_await _clock.Real(buttonStays);
+    _view->SetAvailablePurchaseBtn(false);
+    co_await _clock.Real(welcome - buttonStays);
     if (const auto* farm = _building.Try<world::BuildingViewRef>()) {
         farm->buildingView->ManagerView().Celebrate();
     }

@@ -117,8 +117,7 @@ Promise<bool> GameHelperController::ShowGameHint() {
     if (_guide.Find(TutorialButton::QuestCompleted)) {
         return PointAtQuest(hint);
     }
-    const bool isAllAutomated = !AnyOf(_buildings, [](Entity one) { return !one.Has<world::Automation>(); });
-    if (const int building = isAllAutomated ? -1 : BuildingToCollect(); building >= 0) {
+    if (const int building = BuildingToCollect(); building >= 0) {
         return PointAtBuilding(hint, building);
     }
     const int building = BuildingToBuy();
@@ -127,6 +126,9 @@ Promise<bool> GameHelperController::ShowGameHint() {
 
 // The end of the chain comes first: what lies there is nearest to being coins.
 int GameHelperController::BuildingToCollect() const {
+    if (!AnyOf(_buildings, [](Entity one) { return !one.Has<world::Automation>(); })) {
+        return -1;
+    }
     if (!_readyTrains.Empty() && AnyOf(_barns, HasGoods)) {
         return LastOf(_readyTrains);
     }
@@ -211,12 +213,18 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     co_return true;
 }
 
-// The camera stays: the player may be looking at what he saves for.
+// Until there is something better to do. The camera stays: the player may be looking at what he saves for.
 Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNumber) {
+    const auto isBest = [this, buildingNumber] {
+        return !_guide.Find(TutorialButton::QuestCompleted) && BuildingToCollect() < 0 &&
+               BuildingToBuy() == buildingNumber;
+    };
     co_await _guide.Wait(
         hint,
         {
-            .find = [this, buildingNumber] { return _guide.Find(buildingNumber, BuildingButtonEnum::Build); },
+            .find = [this, buildingNumber, isBest]() -> Button* {
+                return isBest() ? _guide.Find(buildingNumber, BuildingButtonEnum::Build) : nullptr;
+            },
             .isInValley = true,
             .showArrow = true,
             .lockScreen = false,
