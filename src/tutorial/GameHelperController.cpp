@@ -27,7 +27,7 @@ using world::BuildingConfig;
 namespace {
 
 constexpr int maxHelperableLevelIndex = 2;
-constexpr double manyLoads = 3;
+constexpr double manyLoads = 2;  // that wait for the next in line
 constexpr float patience = .5f;  // with a button that can't be tapped any more, in seconds
 
 bool HasGoods(Entity building) { return world::ValueOf<world::AccumulatedProduct>(building) > BigInt(0); }

@@ -123,7 +123,7 @@ TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
     Open(2);
     Building(0).Set<world::Automation>(true);
     Building(1).Set<world::Automation>(true);
-    Building(2).Replace<world::AccumulatedProduct>(BigInt(50));
+    Building(2).Replace<world::AccumulatedProduct>(BigInt(30));
     town.Game().Replace<world::SoftCurrency>(BigInt(60));
     town.Play(3);
     town.Get<notices::RewardNoticeController>().ClearQueue();
