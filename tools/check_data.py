@@ -312,6 +312,11 @@ def can_come(trigger, steps):
     return True
 
 
+def all_actions(actions):
+    """Also those that others run."""
+    return [one for action in actions for one in (all_actions(action.get("actions", [])) or [action])]
+
+
 def check_tutorial():
     steps = [step for chapter in document("tutorial/chapters.json") for step in chapter["steps"]]
     unique([step["id"] for step in steps], "steps of the tutorial")
@@ -321,13 +326,14 @@ def check_tutorial():
     for step in steps:
         need(step["id"] in passed, f"tutorial step {step['id']}: never begins; it waits for itself, for a step that "
                                    "isn't there or for a group without conditions")
-    kinds = {step["id"]: [action["$type"] for action in step["actions"]] for step in steps}
+    actions = {step["id"]: all_actions(step["actions"]) for step in steps}
+    kinds = {id: [action["$type"] for action in all] for id, all in actions.items()}
     unlocked = next(step["id"] for step in steps if "UnlockQuest" in kinds[step["id"]])
     for step in steps:
         with at("tutorial/chapters.json"):
             place = f"tutorial step {step['id']}"
             need(step["id"] > 0, f"{place}: ids are above 0")
-            buttons = [action.get("_tutorialButton") for action in step["actions"]]
+            buttons = [action.get("_tutorialButton") for action in actions[step["id"]]]
             taps = [button for button, kind in zip(buttons, kinds[step["id"]]) if kind == "ClickOnButton"]
             need("QuestCompleted" not in taps, f"{place}: a tap can't wait for QuestCompleted, use Quest")
             if step["id"] < unlocked and "Quest" in buttons:

@@ -4,6 +4,7 @@
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/device/Localisation.h"
@@ -12,18 +13,25 @@
 #include "managers/DetailedManagerGameState.h"
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/ShopManagerItemView.h"
+#include "scene/BuildingManagerView.h"
+#include "scene/BuildingView.h"
 #include "shell/FarmSoundAccentController.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
 #include "world/Queries.h"
+#include "world/Visuals.h"
 
 #include <algorithm>
 
 namespace managers {
 
 namespace {
+
+// In seconds. The light that the tutorial throws on the button fades meanwhile.
+constexpr double buttonStays = .2;
+constexpr double welcome = 1.2;  // until the card has turned over
 
 definitions::Price AutomationPrice(Entity building) {
     return std::make_shared<definitions::SoftCurrencyPrice>(
@@ -35,6 +43,11 @@ int RequiredLevel(Entity building) {
     return automation ? automation->targetLevelForPurchase : 0;
 }
 
+std::string TermFor(Entity manager, std::string_view what) {
+    const std::string_view kind = NameOf(manager.Get<world::ManagerModel>().model->cardType);
+    return "Window/BuildingManagerView/" + std::string(what) + "/" + std::string(kind);
+}
+
 }  // namespace
 
 BuildingManagersGameState::BuildingManagersGameState(
@@ -42,7 +55,7 @@ BuildingManagersGameState::BuildingManagersGameState(
     shell::ViewContainer<BuildingManagersView> view, ManagersItemViewFactory& cards,
     economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
     shell::FarmSoundAccentController& accents, const Localisation& texts, foundation::ObjectPool& pool,
-    const economy::LevelsService& levels)
+    const economy::LevelsService& levels, Clock& clock)
     : _game(game),
       _machine(machine),
       _view(view),
@@ -52,7 +65,8 @@ BuildingManagersGameState::BuildingManagersGameState(
       _accents(accents),
       _texts(texts),
       _pool(pool),
-      _levels(levels) {}
+      _levels(levels),
+      _clock(clock) {}
 
 void BuildingManagersGameState::ShowManagersOf(Entity building) {
     _machine->Enter<BuildingManagersGameState>(building);
@@ -69,6 +83,7 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     }
     const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
     _accents.PlaySound(model.soundName);
+    ClearCards();
     ShowBuilding(model);
     ShowAutomationManager(manager);
     ShowOtherManagers();
@@ -93,32 +108,30 @@ void BuildingManagersGameState::ShowAutomationManager(Entity manager) {
         LogError("Dont has AutomationManager component");
         return;
     }
-    ShopManagerItemView* const card = _cards.GetManagerView(manager, _view->AutomationManager(), true);
-    if (card && manager.Get<world::Manager>().level < RequiredLevel(_building)) {
-        card->SetOpened(false);
+    _card = _cards.GetManagerView(manager, _view->AutomationManager(), true);
+    if (_card && manager.Get<world::Manager>().level < RequiredLevel(_building)) {
+        _card->SetOpened(false);
     }
     ShowHireButton(manager);
 }
 
 void BuildingManagersGameState::ShowHireButton(Entity manager) {
-    const std::string kind(NameOf(manager.Get<world::ManagerModel>().model->cardType));
-    const std::string window = "Window/BuildingManagerView/";
     const int level = manager.Get<world::Manager>().level;
     const int required = RequiredLevel(_building);
-    _view->SetAutomationTypeText(_texts.Translate(window + "Automation/" + kind));
+    _view->SetAutomationTypeText(_texts.Translate(TermFor(manager, "Automation")));
     _view->purchaseAutomationManagerClicked.Subscribe(Visit(), [this] { Press(); });
     _view->SetAutomationButtonInteractability(true);
     if (CanHire(manager)) {
         const definitions::Price price = AutomationPrice(_building);
-        _view->SetAutomationManagerText(_texts.Translate(window + "HireToAutomate/" + kind));
+        _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "HireToAutomate")));
         _view->AwaitPriceAutomationManager(_finance.GetLabel(price));
         _view->SetAutomationButtonInteractability(_finance.IsEnough(price));
         return;
     }
     _view->SetPriceAutomationManager(_texts.Translate("Shop/upgrade"));
     _view->SetAutomationManagerText(
-        level < required ? _texts.Translate(window + "UpgradeToHire/" + kind, {std::to_string(required)})
-                         : _texts.Translate(window + "Automating/" + kind));
+        level < required ? _texts.Translate(TermFor(manager, "UpgradeToHire"), {std::to_string(required)})
+                         : _texts.Translate(TermFor(manager, "Automating")));
 }
 
 // What the button does depends on how things are when it is pressed.
@@ -140,9 +153,26 @@ Promise<> BuildingManagersGameState::Hire() {
         co_await _purchases.Buy({.prices = {AutomationPrice(_building)},
                                  .give = [building = _building] { building.Set<world::Automation>(true); }});
     if (deal == economy::Deal::Done) {
+        co_await Welcome();
         GoBack();
     } else {
         _view->SetAutomationButtonInteractability(_finance.IsEnough(AutomationPrice(_building)));
+    }
+}
+
+// His card first, then the farm that he runs from now on.
+Promise<> BuildingManagersGameState::Welcome() {
+    const Entity manager = GetManagerEntity(_game, _building.Get<world::AutomationManager>().id);
+    _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "Automating")));
+    if (_card) {
+        _card->Celebrate();
+        _view->Celebrate();
+    }
+    co_await _clock.Real(buttonStays);
+    _view->SetAvailablePurchaseBtn(false);
+    co_await _clock.Real(welcome - buttonStays);
+    if (const auto* farm = _building.Try<world::BuildingViewRef>()) {
+        farm->buildingView->ManagerView().Celebrate();
     }
 }
 
@@ -167,7 +197,9 @@ void BuildingManagersGameState::ShowOtherManagers() {
     }
 }
 
-void BuildingManagersGameState::OnExit() {
+// Only now, so that the last ones didn't vanish before their window did.
+void BuildingManagersGameState::ClearCards() {
+    _card = {};
     _pool.Clear(_view->AutomationManager());
     for (const Ref<Object>& place : _view->OtherManagers()) {
         _pool.Clear(*place);
@@ -187,5 +219,5 @@ Type Describe<managers::BuildingManagersGameState>() {
         .Needs<world::GameWorld, Later<states::GameStateMachine>,
                shell::ViewContainer<managers::BuildingManagersView>, managers::ManagersItemViewFactory,
                economy::IFinanceProcessor, economy::IPurchaseTracker, shell::FarmSoundAccentController,
-               Localisation, foundation::ObjectPool, economy::LevelsService>();
+               Localisation, foundation::ObjectPool, economy::LevelsService, Clock>();
 }

@@ -6,6 +6,7 @@
 #include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 
+class Clock;
 class Localisation;
 
 namespace definitions {
@@ -38,6 +39,7 @@ namespace managers {
 
 class BuildingManagersView;
 class ManagersItemViewFactory;
+class ShopManagerItemView;
 
 // Who works for one building. Its button hires the one who lets the building run by itself, or leads to where
 // he is upgraded.
@@ -51,23 +53,25 @@ public:
                               shell::ViewContainer<BuildingManagersView> view, ManagersItemViewFactory& cards,
                               economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
                               shell::FarmSoundAccentController& accents, const Localisation& texts,
-                              foundation::ObjectPool& pool, const economy::LevelsService& levels);
+                              foundation::ObjectPool& pool, const economy::LevelsService& levels,
+                              Clock& clock);
 
     void ShowManagersOf(Entity building) override;
 
     void OnEnter(Entity building) override;
-    void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
     void GoBack() override;
 
 private:
+    void ClearCards();
     void ShowBuilding(const definitions::BaseBuildingModel& model);
     void ShowAutomationManager(Entity manager);
     void ShowOtherManagers();
     void ShowHireButton(Entity manager);
     bool CanHire(Entity manager) const;
     Promise<> Hire();
+    Promise<> Welcome();
     void Press();
 
     world::GameWorld& _game;
@@ -80,7 +84,9 @@ private:
     const Localisation& _texts;
     foundation::ObjectPool& _pool;
     const economy::LevelsService& _levels;
+    Clock& _clock;
     Entity _building;
+    Ref<ShopManagerItemView> _card;  // of the one who lets it run by itself
     bool _hiresAfterUpgrade = false;  // the player is away to bring the manager to the level he needs
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
+#include "engine/motion/Tween.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
@@ -10,6 +11,12 @@
 
 namespace managers {
 
+namespace {
+
+constexpr float feastBegins = .27f;  // in seconds, so that it bursts when the card lands
+
+}  // namespace
+
 void BuildingManagersView::Visit(Fields& f) {
     f("closeableView", _closeableView)("titleView", _titleView);
     f("purchaseAutomationManagerBtn", _purchaseAutomationManagerBtn);
@@ -17,7 +24,7 @@ void BuildingManagersView::Visit(Fields& f) {
     f("totalIncomeBonusText", _totalIncomeBonusText);
     f("automationManagerRequiredText", _automationManagerRequiredText);
     f("automationTypeText", _automationTypeText)("otherManagers", _otherManagers);
-    f("automationManager", _automationManager);
+    f("automationManager", _automationManager)("hired", _hired);
 }
 
 void BuildingManagersView::Created() {
@@ -58,6 +65,10 @@ void BuildingManagersView::SetAvailablePurchaseBtn(bool isAvailable) {
 
 void BuildingManagersView::SetAutomationButtonInteractability(bool isEnough) {
     _purchaseAutomationManagerBtn->SetInteractable(isEnough);
+}
+
+void BuildingManagersView::Celebrate() {
+    Tween::Delay(*_hired, feastBegins, [this] { _hired->SetActive(true); });
 }
 
 }  // namespace managers

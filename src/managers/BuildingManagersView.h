@@ -39,9 +39,11 @@ public:
     void AwaitPriceAutomationManager(const Promise<std::string>& price);
     void SetAvailablePurchaseBtn(bool isAvailable);
     void SetAutomationButtonInteractability(bool isEnough);
+    void Celebrate();  // the card of who was hired
 
 private:
     void Created() override;
+    void OnShow() override { _hired->SetActive(false); }
 
     Ref<shell::CloseableView> _closeableView;
     Ref<shell::TitleView> _titleView;
@@ -52,6 +54,7 @@ private:
     Ref<Label> _automationTypeText;
     std::vector<Ref<Object>> _otherManagers;
     Ref<Object> _automationManager;
+    Ref<Object> _hired;
     NewestAnswer _price{life};
 };
 

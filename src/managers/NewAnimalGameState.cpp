@@ -117,6 +117,8 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
     ReleaseAnimals();
     if (IsAnimal(_manager)) {
         _notice->ShowAnimal(_cameras, _cards.PictureOf(*_manager.Get<world::ManagerModel>().model), farm);
+    } else if (_building.Alive()) {
+        _building.Get<world::BuildingViewRef>().buildingView->Rejoice();
     }
     co_await _clock.Real(callsAfter);
     if (_building.Alive()) {

@@ -96,6 +96,8 @@ void ShopManagerItemView::SetMaxLevel() {
 
 void ShopManagerItemView::SetUpgradeLevel(int level) { _currentLevelText->SetText(std::to_string(level)); }
 
+void ShopManagerItemView::Celebrate() { _animator->PlayClip("bought"); }
+
 }  // namespace managers
 
 template<>

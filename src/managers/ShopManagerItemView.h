@@ -45,6 +45,7 @@ public:
     void SetCardsCount(int current, int required);
     void SetMaxLevel();
     void SetUpgradeLevel(int level);
+    void Celebrate();  // who was just hired
 
 private:
     void Created() override;

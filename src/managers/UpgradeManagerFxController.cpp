@@ -61,6 +61,9 @@ Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, f
         event->state == world::ThematicEventStateType::Available) {
         return {};
     }
+    if (prevMultiplier == currentMultiplier) {  // the first level of a manager adds nothing yet
+        return {};
+    }
     return Show({manager.Get<world::ManagerModel>().model, FindBuilding(manager), prevMultiplier,
                  currentMultiplier, std::move(beforeShow)});
 }
@@ -127,8 +130,11 @@ Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, co
         _notice->btnSkip->Owner().SetActive(true);
     }
     _notice->SetPictures(_cards.PictureOf(*effect.manager), _cards.PictureOfGoods(*effect.manager));
-    co_await All(_camera.TargetByPosition(farm.Owner().WorldPosition(), travel),
-                 _notice->Show(shell::UIShowFlags::BringToFront));
+    _notice->Show(shell::UIShowFlags::BringToFront | shell::UIShowFlags::Instant);
+    if (effect.prevMultiplier) {
+        _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
+    }
+    co_await _camera.TargetByPosition(farm.Owner().WorldPosition(), travel);
     if (const Image* const picture = farm.MainBuildingView()) {
         const Matrix place = picture->Owner().ToRoot();
         _notice->SetImage(picture->Picture());
@@ -147,9 +153,6 @@ Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
     }
     if (!IsSkipped()) {
         co_await _notice->ShowPrevMultiplier(*effect.prevMultiplier);
-    }
-    if (!IsSkipped()) {
-        co_await _notice->ShowShade();
     }
     co_await Wait(2);
     _notice->ShowMultiplier(effect.currentMultiplier);

@@ -12,7 +12,11 @@ namespace managers {
 
 namespace {
 
-Promise<> FadeIn(Object& object) { return Tween(FadeTo(object, 1, .3f)).Finished(); }
+constexpr float windowsFade = .15f;  // in seconds
+
+Promise<> FadeIn(Object& object, float seconds = .3f) {
+    return Tween(FadeTo(object, 1, seconds)).Finished();
+}
 
 void Write(const std::vector<Ref<Label>>& labels, float multiplier) {
     for (const Ref<Label>& label : labels) {
@@ -65,7 +69,7 @@ void UpgradeManagerNoticeView::SetPictures(std::string_view manager, std::string
     }
 }
 
-Promise<> UpgradeManagerNoticeView::ShowShade() { return FadeIn(*_shadeImage); }
+Promise<> UpgradeManagerNoticeView::ShowShade() { return FadeIn(*_shadeImage, windowsFade); }
 
 Promise<> UpgradeManagerNoticeView::ShowPrevMultiplier(float multiplier) {
     _multiplierView->SetActive(true);
@@ -119,6 +123,9 @@ void UpgradeManagerNoticeView::SetImagePos(const Cameras& cameras, Rect building
         _buildingMultiplierView->place = beside;
     }
     SetFarmVisible(true);
+    KillTweens(*_farmObject);
+    _farmObject->alpha = 0;
+    FadeIn(*_farmObject, windowsFade);
 }
 
 void UpgradeManagerNoticeView::ShowAnimal(const Cameras& cameras, std::string_view picture, Vec2 place) {

@@ -12,7 +12,7 @@ namespace scene {
 void BuildingManagerView::Visit(Fields& f) {
     f("button", _button)("disabledOnAutomation", _disabledOnAutomation);
     f("managerElsewhere", _managerElsewhere);
-    f("enabledOnAutomation", _enabledOnAutomation)("arrowTutorRoot", _arrowTutorRoot);
+    f("enabledOnAutomation", _enabledOnAutomation)("arrowTutorRoot", _arrowTutorRoot)("hired", _hired);
     f("isNotifyMarkerEnabled", _isNotifyMarkerEnabled);
     f("notifierMarkerAvailableAuto", _notifierMarkerAvailableAuto);
     f("notifierMarkerNotEnoughCurrencyAuto", _notifierMarkerNotEnoughCurrencyAuto);
@@ -63,6 +63,18 @@ void BuildingManagerView::Enabled() {
 
 // A button that is off lets the finger through, and so to what lies behind it.
 void BuildingManagerView::SetTappable(bool isTappable) { _button->SetOn(isTappable); }
+
+void BuildingManagerView::Celebrate() {
+    _hired->SetActive(false);
+    _hired->SetActive(true);
+    for (Object* face : {_enabledOnAutomation.Get(), _managerElsewhere.Get()}) {
+        if (face) {
+            KillTweens(*face);
+            face->scale = {1, 1};
+            Tween(PunchScale(*face, {.45f, .45f}, .7f, 4));
+        }
+    }
+}
 
 void BuildingManagerView::ShowNotifierAvailableMarkerView(bool isAuto,
                                                           world::BuildingManagerUpgradeNotifierState state) {

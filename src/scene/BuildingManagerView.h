@@ -25,6 +25,7 @@ public:
     void SetFlippedX(bool isFlipped);
     void SetAutomationView(bool isAutomated);
     void SetTappable(bool isTappable);
+    void Celebrate();     // who was just hired
     void HideManager();  // for good: who looks after this farm stands in it
     void SetUpgradeMarkerPos(const Object& place);  // moves the sign of a possible promotion there
     void ShowNotifierAvailableMarkerView(bool isAuto, world::BuildingManagerUpgradeNotifierState state);
@@ -38,6 +39,7 @@ private:
     Ref<Object> _enabledOnAutomation;
     OptionalRef<Object> _managerElsewhere;  // in its place while the manager is hidden
     Ref<Object> _arrowTutorRoot;
+    Ref<Object> _hired;
     bool _isNotifyMarkerEnabled = false;
     Ref<Object> _notifierMarkerAvailableAuto;
     Ref<Object> _notifierMarkerNotEnoughCurrencyAuto;

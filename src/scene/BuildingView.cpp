@@ -1,5 +1,6 @@
 #include "scene/BuildingView.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/stage/Image.h"
 #include "scene/BuildingAwaitingOpenView.h"
 #include "scene/BuildingEffects.h"
@@ -154,6 +155,16 @@ void BuildingView::SetUniqueMode(bool isUnique) const {
 
 void BuildingView::SetNotifierMarker(world::BuildingManagerUpgradeNotifierState state) const {
     _buildingManagerView->ShowNotifierAvailableMarkerView(_isAutomationManagerPurchased, state);
+}
+
+// One after another, like a wave.
+void BuildingView::Rejoice() const {
+    constexpr float apart = .08f;  // in seconds
+    float wait = 0;
+    for (Animator* figure : _buildingRootTrf->FindAllInChildren<Animator>()) {
+        Tween::Delay(figure->Owner(), wait, [figure] { figure->SetTrigger("happy"); });
+        wait += apart;
+    }
 }
 
 void BuildingView::SetAutomationPurchased(bool automationPurchased) {

@@ -69,6 +69,7 @@ public:
     void SetUniqueMode(bool isUnique) const;
     void SetNotifierMarker(world::BuildingManagerUpgradeNotifierState state) const;
     void SetAutomationPurchased(bool automationPurchased);
+    void Rejoice() const;  // all who live there
 
 private:
     void Created() override;

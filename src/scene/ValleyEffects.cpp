@@ -64,6 +64,7 @@ void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
         return;
     }
     const BuildingView& view = *place->buildingView;
+    view.Rejoice();
     if (UpgradeToStepEffectController* effect = view.UpgradeToStepEffect()) {
         effect->TryShowUpgradeToStepVfx();
     }

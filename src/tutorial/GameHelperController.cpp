@@ -27,10 +27,19 @@ using world::BuildingConfig;
 namespace {
 
 constexpr int maxHelperableLevelIndex = 2;
+constexpr double manyLoads = 2;  // that wait for the next in line
 constexpr float patience = .5f;  // with a button that can't be tapped any more, in seconds
 
 bool HasGoods(Entity building) { return world::ValueOf<world::AccumulatedProduct>(building) > BigInt(0); }
 bool HasNone(Entity building) { return !HasGoods(building); }
+
+double StockOf(const Group& buildings) {
+    double stock = 0;
+    for (const Entity building : buildings) {
+        stock += world::ValueOf<world::AccumulatedProduct>(building).ToDouble();
+    }
+    return stock;
+}
 
 int LastOf(const Group& buildings) {
     int last = -1;
@@ -70,6 +79,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
       _buildings(game.Select(All<BuildingConfig>())),
       _farms(game.Select(All<BuildingConfig, world::BusinessBuilding>())),
       _barns(game.Select(All<BuildingConfig, world::BarnBuilding>())),
+      _trains(game.Select(All<BuildingConfig, world::TrainBuilding>())),
       _readyFarms(
           game.Select(All<BuildingConfig, world::BusinessBuilding, world::ProductReady, world::Opened>())),
       _readyBarns(game.Select(
@@ -107,13 +117,18 @@ Promise<bool> GameHelperController::ShowGameHint() {
     if (_guide.Find(TutorialButton::QuestCompleted)) {
         return PointAtQuest(hint);
     }
-    const bool isAllAutomated = !AnyOf(_buildings, [](Entity one) { return !one.Has<world::Automation>(); });
-    const int building = isAllAutomated ? -1 : BuildingToCollect();
-    return building < 0 ? Promise<bool>(false) : PointAtBuilding(hint, building);
+    if (const int building = BuildingToCollect(); building >= 0) {
+        return PointAtBuilding(hint, building);
+    }
+    const int building = BuildingToBuy();
+    return building < 0 ? Promise<bool>(false) : PointAtPrice(hint, building);
 }
 
 // The end of the chain comes first: what lies there is nearest to being coins.
 int GameHelperController::BuildingToCollect() const {
+    if (!AnyOf(_buildings, [](Entity one) { return !one.Has<world::Automation>(); })) {
+        return -1;
+    }
     if (!_readyTrains.Empty() && AnyOf(_barns, HasGoods)) {
         return LastOf(_readyTrains);
     }
@@ -121,6 +136,32 @@ int GameHelperController::BuildingToCollect() const {
         return LastOf(_readyBarns);
     }
     return AnyOf(_readyFarms, HasGoods) ? -1 : LastOf(_readyFarms);
+}
+
+// A new farm comes first. Then what is too small for the goods that pile up before it.
+int GameHelperController::BuildingToBuy() const {
+    for (const Entity farm : _farms) {
+        if (farm.Has<world::Closed>() && CanBuy(farm)) {
+            return farm.Get<world::BuildingNumber>().value;
+        }
+    }
+    for (const Entity train : _trains) {
+        if (StockOf(_barns) > manyLoads * train.Get<world::TrainBuilding>().production && CanBuy(train)) {
+            return train.Get<world::BuildingNumber>().value;
+        }
+    }
+    for (const Entity barn : _barns) {
+        if (StockOf(_farms) > manyLoads * barn.Get<world::BarnBuilding>().production && CanBuy(barn)) {
+            return barn.Get<world::BuildingNumber>().value;
+        }
+    }
+    return -1;
+}
+
+bool GameHelperController::CanBuy(Entity building) const {
+    const Button* price =
+        _guide.Find(building.Get<world::BuildingNumber>().value, BuildingButtonEnum::Build);
+    return price && price->IsEnabled() && price->IsInteractable();
 }
 
 // The dark also goes when the hint has to.
@@ -169,6 +210,27 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
             .patience = patience,
         });
     co_await All(seen, tapped);
+    co_return true;
+}
+
+// Until there is something better to do. The camera stays: the player may be looking at what he saves for.
+Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNumber) {
+    const auto isBest = [this, buildingNumber] {
+        return !_guide.Find(TutorialButton::QuestCompleted) && BuildingToCollect() < 0 &&
+               BuildingToBuy() == buildingNumber;
+    };
+    co_await _guide.Wait(
+        hint,
+        {
+            .find = [this, buildingNumber, isBest]() -> Button* {
+                return isBest() ? _guide.Find(buildingNumber, BuildingButtonEnum::Build) : nullptr;
+            },
+            .isInValley = true,
+            .showArrow = true,
+            .lockScreen = false,
+            .unlockScreenAfter = false,
+            .patience = patience,
+        });
     co_return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "definitions/TutorialActions.h"
 #include "engine/core/Phase.h"
+#include "engine/entity/Entity.h"
 #include "shell/ViewContainer.h"
 #include "tutorial/IHints.h"
 
@@ -49,7 +50,10 @@ private:
     Promise<bool> PointAtQuest(Lifetime& hint);
     Promise<> PointAtButton(Lifetime& hint, definitions::TutorialButton button);
     Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber);
+    Promise<bool> PointAtPrice(Lifetime& hint, int buildingNumber);
     int BuildingToCollect() const;  // -1 when there is none
+    int BuildingToBuy() const;      // -1 when there is none
+    bool CanBuy(Entity building) const;
     void EndHints();
 
     TutorialController& _tutorial;
@@ -63,6 +67,7 @@ private:
     const Group& _buildings;
     const Group& _farms;
     const Group& _barns;
+    const Group& _trains;
     const Group& _readyFarms;
     const Group& _readyBarns;
     const Group& _readyTrains;

@@ -60,6 +60,8 @@ TEST_F(Managers, AreHiredSoThatTheirFarmRunsByItself) {
     Tap("BuildingManagers/purchaseAutomationManagerBtn");
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_LT(Coins(), BigInt(400));
+    EXPECT_FALSE(OnFarm()) << "before he was welcomed";
+    town.Play(1.5);
     EXPECT_TRUE(OnFarm());
 }
 

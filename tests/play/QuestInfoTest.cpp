@@ -67,7 +67,8 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
 TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
     quests::Quest& first = QuestAt(0);
     Open(2);
-    Building(2).Replace<world::BuildingConfig>(20);
+    Building(2).Replace<world::BuildingConfig>(5);
+    Building(0).Replace<world::BuildingConfig>(10);
     ASSERT_TRUE(first.IsCompleted());
     Open(first);
     town.Play(3);
@@ -107,6 +108,34 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     town.Get<GameStateMachine>().ShowCurrentWindows();
     town.Play(2);
     EXPECT_EQ(hand.Owner().alpha, 1);
+}
+
+// Where goods pile up, the next in line is too small. A new farm is worth more than that.
+TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
+    const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
+    const auto pointsAt = [&](int building) {
+        town.Play(2);
+        const Button& price =
+            *town.Get<tutorial::TapGuide>().Find(building, definitions::BuildingButtonEnum::Build);
+        const Vec2 place = town.engine.loop.cameras.WorldToUi() * price.Owner().WorldPosition();
+        return hand.alpha == 1 && (hand.WorldPosition() - place).Length() < 60;
+    };
+    Open(2);
+    Building(0).Set<world::Automation>(true);
+    Building(1).Set<world::Automation>(true);
+    Building(2).Replace<world::AccumulatedProduct>(BigInt(30));
+    town.Game().Replace<world::SoftCurrency>(BigInt(60));
+    town.Play(3);
+    town.Get<notices::RewardNoticeController>().ClearQueue();
+    town.Play(2);
+    EXPECT_EQ(hand.alpha, 0);
+    Building(1).Replace<world::AccumulatedProduct>(BigInt(1000));
+    EXPECT_TRUE(pointsAt(0));
+    town.Game().Replace<world::SoftCurrency>(BigInt(0));
+    town.Play(2);
+    EXPECT_EQ(hand.alpha, 0);
+    town.Game().Replace<world::SoftCurrency>(BigInt(160));
+    EXPECT_TRUE(pointsAt(3));
 }
 
 }  // namespace
