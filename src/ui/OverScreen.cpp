@@ -17,7 +17,8 @@ void OverScreen::LateUpdate(float) {
     const Rect area = Bounds(_screen->ToRoot(), _screen->Bounds());
     Owner().place.size = area.Size();
     Owner().SetWorldPosition(area.Center());
-    Owner().scale = Vec2{1, 1} / Owner().Parent()->ToRoot().right.Length();
+    const Matrix window = Owner().Parent()->ToRoot();
+    Owner().scale = {1 / window.right.Length(), 1 / window.up.Length()};
 }
 
 }  // namespace ui
