@@ -65,7 +65,7 @@ private:
                 earnings);
             co_await _window.ShowUntilTapped(chain);
             _window.Hide();
-            _fx.PlayCurrencyGatherFx<ui::SoftCurrencyView>(view->Owner(), 60);
+            _fx.PlayCurrencyGatherFx<ui::SoftCurrencyView>(view->Owner(), 60, notice.summaryBonus.ToDouble());
             co_await _clock.Real(delayCurrencyAnim);
         }
     }

@@ -1,11 +1,14 @@
 #include "offers/DailyBonusController.h"
 
 #include "definitions/GlobalConstants.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Clock.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/device/DeviceClock.h"
+#include "engine/motion/Tween.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "offers/DailyBonusItemView.h"
 #include "offers/DailyBonusView.h"
@@ -19,6 +22,7 @@
 #include "world/ViewState.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace offers {
 
@@ -108,6 +112,7 @@ Promise<> DailyBonusController::Claim(Lifetime&) {
 
 void DailyBonusController::CollectItem() {
     const int today = Today();
+    _noticeFollows = !IsAny<definitions::ChestReward>(*BonusOf(today).reward);
     const DailyBonusProgress before = _game.Get<DailyBonusProgress>();
     const DailyBonusProgress next{(today + 1) % DailyBonusesCount(),
                                   _time.GetDateTimeUTC() + Duration::Seconds(86400)};
@@ -119,7 +124,11 @@ void DailyBonusController::CollectItem() {
 
 void DailyBonusController::Hide() {
     _visit.End();
-    _view->Hide();
+    if (std::exchange(_noticeFollows, false)) {
+        Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] { _view->Hide(); }).InRealTime();
+    } else {
+        _view->Hide();
+    }
 }
 
 }  // namespace offers

@@ -66,6 +66,7 @@ private:
     Clock& _clock;
     Phase _visit;
     Deferred<> _closed;
+    bool _noticeFollows = false;  // about the present; a chest opens instead
 };
 
 }  // namespace offers

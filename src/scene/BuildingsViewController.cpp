@@ -228,7 +228,7 @@ void BuildingsViewController::UpdateWagonUpgradeState(bool isUpgraded) {
 }
 
 void BuildingsViewController::OnProductionReady(Entity building) {
-    if (!building.Has<world::Automation>()) {  // it waits for a tap
+    if (building.Has<world::Opened>() && !building.Has<world::Automation>()) {  // it waits for a tap
         _sounds.Play("production");
     }
     TellActive<world::ProductionStateAnimator>(

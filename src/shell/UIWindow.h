@@ -58,6 +58,10 @@ public:
     Promise<> Show(bool isGoingBack);  // keeps its place among the windows then
     Promise<> Hide(bool instant = false);
 
+    // A window that a notice follows goes after so many seconds, behind it: between the two the valley stays
+    // dark.
+    static constexpr float noticeStands = .4f;
+
     Signal<> hidden;  // after each Hide, also when there was nothing to see
 
     bool IsVisible() const;  // fully, not on its way

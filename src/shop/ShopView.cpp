@@ -4,6 +4,7 @@
 #include "engine/core/EnumName.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
+#include "engine/motion/Animator.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/ScrollView.h"
 #include "engine/stage/UIExtensions.h"
@@ -20,7 +21,7 @@ namespace shop {
 
 void ShopView::Visit(Fields& f) {
     f("filterTabs", _filterTabs)("closeBtn", _closeBtn)("scrollView", _scrollView);
-    f("scrollContent", _scrollContent)("titleView", _titleView);
+    f("scrollContent", _scrollContent)("titleView", _titleView)("listMoves", _listMoves);
 }
 
 void ShopView::Created() {
@@ -28,7 +29,10 @@ void ShopView::Created() {
     for (std::size_t i = 0; i < _filterTabs.size(); ++i) {
         const auto type = static_cast<ShopType>(i);
         _filterTabs[i]->SetTerm(GetTerm(type));
-        _filterTabs[i]->clicked.Subscribe(life, [this, type] { filterClicked.Raise(type); });
+        _filterTabs[i]->clicked.Subscribe(life, [this, type] {
+            filterClicked.Raise(type);
+            _listMoves->PlayClip("fill");
+        });
     }
     for (const Ref<Button>& button : _closeBtn) {
         button->clicked.Subscribe(life, [this] { closeClicked.Raise(); });

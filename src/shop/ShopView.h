@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+class Animator;
 class Button;
 class ScrollView;
 
@@ -55,6 +56,7 @@ private:
     std::vector<Ref<Button>> _closeBtn;
     Ref<ScrollView> _scrollView;
     Ref<Object> _scrollContent;
+    Ref<Animator> _listMoves;
     Ref<shell::TitleView> _titleView;
     std::map<std::string, Ref<ShopCategoryView>, std::less<>> _categories;
 };

@@ -47,7 +47,8 @@ void CurrencyView::SetValue(const BigInt& value) {
 }
 
 void CurrencyView::SetValue(double value, std::string text) {
-    _gained += std::max(0., value - _value);
+    const double gain = std::max(0., value - _value);
+    (_pieces > 0 && _awaited <= 0 ? _awaited : _gained) += gain;
     _value = value;
     _valueText = std::move(text);
     ShowValue();
@@ -63,8 +64,8 @@ void CurrencyView::ShowValue() {
     }
 }
 
-void CurrencyView::AwaitPieces(int count) {
-    _awaited += std::exchange(_gained, 0);
+void CurrencyView::AwaitPieces(int count, double earlier) {
+    _awaited += std::exchange(_gained, 0) + earlier;
     _pieces += count;
     _waits = longestFlight;
     ShowValue();

@@ -23,8 +23,9 @@ public:
     void SetValue(double value);
     void SetValue(const BigInt& value);
 
-    // What came in this frame is counted piece by piece, as so many pieces arrive.
-    void AwaitPieces(int count);
+    // What came in this frame, or comes next, is counted piece by piece, as so many pieces arrive. So is an
+    // earlier amount: the player had it all the time, but something lay over the counter.
+    void AwaitPieces(int count, double earlier = 0);
     void PieceArrived();
 
     void SetButtonEnabled(bool enabled);  // shows the plus, if there is one

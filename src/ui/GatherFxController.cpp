@@ -21,7 +21,8 @@ Vec2 GatherFxController::FromUi(Vec2 place) const {
     return _loop.cameras.overlay.ScreenToWorld(_loop.cameras.ui.WorldToScreen(place));
 }
 
-void GatherFxController::Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow) {
+void GatherFxController::Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow,
+                              double earlier) {
     if (!counter) {
         return;
     }
@@ -32,7 +33,8 @@ void GatherFxController::Play(CurrencyView* counter, Vec2 start, int objectCount
         _activeFx.emplace_back(object);
     }
     ParticleGravityPoint& fx = object.Require<ParticleGravityPoint>();
-    counter->AwaitPieces(std::clamp(objectCount, 1, object.Require<ParticleSystem>().settings.burst));
+    counter->AwaitPieces(std::clamp(objectCount, 1, object.Require<ParticleSystem>().settings.burst),
+                         earlier);
     fx.arrived.Subscribe(fx.life, [this, awaiting = Ref<CurrencyView>(*counter)] {
         _sounds.Play("coin_gain");
         if (awaiting) {

@@ -27,8 +27,9 @@ public:
         Play(FirstInSight<TCurrencyView>(), FromWorld(worldPosition), objectCount);
     }
     template<class TCurrencyView>
-    void PlayCurrencyGatherFx(const Object& fromCenter, int objectCount) {  // of the interface
-        Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount);
+    void PlayCurrencyGatherFx(const Object& fromCenter, int objectCount,  // of the interface
+                              double earlier = 0) {                       // see CurrencyView::AwaitPieces
+        Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount, false, earlier);
     }
     // From something in an open window that shows the counters, too: it goes on flying over it.
     template<class TCurrencyView>
@@ -52,7 +53,8 @@ private:
     }
     Vec2 FromWorld(Vec2 place) const;
     Vec2 FromUi(Vec2 place) const;
-    void Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow = false);
+    void Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow = false,
+              double earlier = 0);
 
     const shell::UIWindowContainer& _windows;
     Scene& _scene;

@@ -15,6 +15,7 @@
 #include "shop/IShopItems.h"
 #include "shop/PopupOfferGameState.h"
 #include "states/PauseOverlayGameStateMachine.h"
+#include "ui/GatherFxController.h"
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
 #include "welcome/WelcomeBackFX.h"
@@ -29,17 +30,20 @@ namespace welcome {
 
 namespace {
 
-constexpr float rewardComes = .4f;  // seconds
+constexpr int coinsToCounter = 16;
 
 }  // namespace
 
-WelcomeBackScreen::WelcomeBackScreen(
-    Lifetime& scopeLife, world::GameWorld& game, WelcomeBackEcsController& absence,
-    WelcomeBackController& claims, economy::IFinanceProcessor& finance,
-    const shell::DefinitionsHolder& definitions, shell::ViewContainer<WelcomeBackView> view,
-    shell::ViewContainer<WelcomeBackOfferView> offerView, const shop::IShopCatalogue& catalogue,
-    shop::IShopItems& items, offers::NoAdsOfferController& noAds,
-    Later<states::PauseOverlayGameStateMachine> machine, Maybe<WelcomeBackFX> fx, Clock& clock)
+WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game,
+                                     WelcomeBackEcsController& absence, WelcomeBackController& claims,
+                                     economy::IFinanceProcessor& finance,
+                                     const shell::DefinitionsHolder& definitions,
+                                     shell::ViewContainer<WelcomeBackView> view,
+                                     shell::ViewContainer<WelcomeBackOfferView> offerView,
+                                     const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
+                                     offers::NoAdsOfferController& noAds,
+                                     Later<states::PauseOverlayGameStateMachine> machine,
+                                     Maybe<WelcomeBackFX> fx, ui::GatherFxController& coins, Clock& clock)
     : life(scopeLife),
       _game(game),
       _absence(absence),
@@ -53,6 +57,7 @@ WelcomeBackScreen::WelcomeBackScreen(
       _noAds(noAds),
       _machine(machine),
       _fx(fx),
+      _coins(coins),
       _closeButton(clock, [this](bool enabled) {
           if (_view) {
               _view->SetCloseBtnVisibilityState(enabled);
@@ -165,6 +170,7 @@ Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
         _rewardFollows = way != &WelcomeBackController::GetBaseIncome;
         if (!_rewardFollows) {
             co_await HideAndCelebrate(life);
+            _coins.PlayInWindow<ui::SoftCurrencyView>(_view->Owner(), coinsToCounter);  // an offer may follow
         }
         _closed.Complete();
     }
@@ -182,8 +188,7 @@ void WelcomeBackScreen::Close() {
     _claims.Offer(nullptr);
     _closeButton.Stop();
     if (_view && std::exchange(_rewardFollows, false)) {
-        // The valley stays dark until the notice of the reward stands in front.
-        Tween::Delay(_view->Owner(), rewardComes, [this] { HideAndCelebrate(life); }).InRealTime();
+        Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] { HideAndCelebrate(life); }).InRealTime();
     } else if (_view) {
         _view->Hide();
     }
@@ -201,5 +206,5 @@ Type Describe<welcome::WelcomeBackScreen>() {
                shell::DefinitionsHolder, shell::ViewContainer<WelcomeBackView>,
                shell::ViewContainer<WelcomeBackOfferView>, shop::IShopCatalogue, shop::IShopItems,
                offers::NoAdsOfferController, Later<states::PauseOverlayGameStateMachine>,
-               Maybe<welcome::WelcomeBackFX>, Clock>();
+               Maybe<welcome::WelcomeBackFX>, ui::GatherFxController, Clock>();
 }

@@ -32,6 +32,10 @@ namespace states {
 class PauseOverlayGameStateMachine;
 }
 
+namespace ui {
+class GatherFxController;
+}
+
 namespace welcome {
 class WelcomeBackController;
 class WelcomeBackEcsController;
@@ -57,7 +61,7 @@ public:
                       const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
                       offers::NoAdsOfferController& noAds,
                       Later<states::PauseOverlayGameStateMachine> machine, Maybe<WelcomeBackFX> fx,
-                      Clock& clock);
+                      ui::GatherFxController& coins, Clock& clock);
 
     void CalculateGlobalTimers() override;
     Model Calculate() override;
@@ -92,6 +96,7 @@ private:
     offers::NoAdsOfferController& _noAds;
     Later<states::PauseOverlayGameStateMachine> _machine;
     Maybe<WelcomeBackFX> _fx;
+    ui::GatherFxController& _coins;
     shell::DelayedButtonHandler _closeButton;
     Ref<WelcomeBackView> _view;  // that is shown
     Deferred<> _closed;

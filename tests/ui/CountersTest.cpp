@@ -97,6 +97,16 @@ TEST_F(CountersTest, CoinsCountWhenTheyArrive) {
     earn(400);
     Wait(3);
     EXPECT_EQ(Text("Soft/text"), "400") << "a window has taken the coins away";
+
+    counter.AwaitPieces(1, 50);
+    EXPECT_EQ(Text("Soft/text"), "350") << "a notice lay over what was earned before";
+    counter.PieceArrived();
+    counter.AwaitPieces(1);
+    game.Replace<SoftCurrency>(BigInt(500));
+    coins.Execute();
+    EXPECT_EQ(Text("Soft/text"), "400") << "the earnings come after their coins";
+    counter.PieceArrived();
+    EXPECT_EQ(Text("Soft/text"), "500");
 }
 
 TEST_F(CountersTest, ThePlusIsThereOnlyOverTheBareFarm) {

@@ -2,11 +2,22 @@
 
 #include "engine/stage/Component.h"
 
+class Fields;
+
 // Darkens everything behind the front-most modal window among its siblings, and keeps fingers from it. It
 // comes and goes with the window. Its object is a plain colour that covers the screen.
+//
+// While one window comes over another or leaves it, the farm stays as dark as it is: a second shade, behind the
+// other window, adds what the first one lacks.
 class ModalShade final : public Component {
+public:
+    void Visit(Fields& f);
+
 private:
     void Created() override { Refresh(); }
     void LateUpdate(float deltaTime) override;
     void Refresh();
+    void StandBehind(int window);
+
+    bool _second = false;
 };
