@@ -188,7 +188,9 @@ void WelcomeBackScreen::Close() {
     _claims.Offer(nullptr);
     _closeButton.Stop();
     if (_view && std::exchange(_rewardFollows, false)) {
-        Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] { HideAndCelebrate(life); }).InRealTime();
+        Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] {
+            HideAndCelebrate(life);
+        }).InRealTime();
     } else if (_view) {
         _view->Hide();
     }

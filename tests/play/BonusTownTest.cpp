@@ -65,7 +65,7 @@ TEST(BonusTowns, OpenInTheThirdCity) {
     player.ReadNews();
     EXPECT_EQ(player.news, "Collections are open;Bonus towns are open;");
     player.Tap("bonusLevelsBtn");
-    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|town 5\n");
+    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Opens in town 5\n");
     player.Tap("BonusLevels/close");
 
     town.LeaveFor(4);
@@ -160,7 +160,7 @@ TEST(BonusTowns, PayMoreTheFirstTime) {
     EXPECT_EQ(player.Read("BonusLevelCard/resetText"), "Play now <sprite name=hard> 40");
     player.Tap("BonusLevelCard/resetButton");
     EXPECT_EQ(player.Gems(), 5);
-    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|town 5\n");
+    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Opens in town 5\n");
     finish();
     EXPECT_EQ(player.won, 0);
 }
