@@ -5,7 +5,6 @@
 #include "definitions/Levels.h"
 #include "definitions/Shop.h"
 #include "economy/LevelsService.h"
-#include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "foundation/ScientificNotation.h"
 #include "quests/Quest.h"
@@ -241,21 +240,18 @@ std::string AnalyticsReporterAttribution::LevelName() const {
 }
 
 void AnalyticsReporterAttribution::TrackInGamePurchase(const Purchase& purchase) {
-    const IPrice* price = purchase.price.get();
-    const auto* gems = dynamic_cast<const HardCurrencyPrice*>(price);
-    const std::string amount = gems ? foundation::ToShortString(gems->amount) : "";
-    if (const auto* card = dynamic_cast<const CollectionItemReward*>(purchase.reward.get())) {
-        if (gems) {
-            Send("currencyspend", {{"type", card->ToAnalyticsString()},
-                                   {"amount", card->count},
-                                   {"value", amount},
-                                   {"Level_LTE", purchase.levelTypeName}});
-        } else {
-            LogError("Expected HardCurrency price but encountered " +
-                     (price ? ShortNameOf(typeid(*price)) : "none") + " when purchasing a collection item!");
-        }
+    const HardCurrencyPrice* gems = purchase.Gems();
+    if (!gems) {
+        return;
     }
-    if (gems && gems->amount > 0 && !purchase.paramName.empty()) {
+    const std::string amount = foundation::ToShortString(gems->amount);
+    if (const auto* card = dynamic_cast<const CollectionItemReward*>(purchase.reward.get())) {
+        Send("currencyspend", {{"type", card->ToAnalyticsString()},
+                               {"amount", card->count},
+                               {"value", amount},
+                               {"Level_LTE", purchase.levelTypeName}});
+    }
+    if (gems->amount > 0 && !purchase.paramName.empty()) {
         Send("currencyspend",
              {{"type", purchase.paramName}, {"amount", amount}, {"Level_LTE", purchase.levelTypeName}});
     }

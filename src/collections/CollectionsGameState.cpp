@@ -6,7 +6,7 @@
 #include "collections/CollectionPictures.h"
 #include "collections/CollectionsView.h"
 #include "economy/CollectionController.h"
-#include "economy/CollectionEffects.h"
+#include "economy/CollectionStrength.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/OneAtATime.h"

@@ -1,5 +1,5 @@
 #include "economy/BuildingParamController.h"
-#include "economy/CollectionEffects.h"
+#include "economy/CollectionStrength.h"
 #include "economy/ICampaign.h"
 #include "economy/INotices.h"
 #include "engine/core/Log.h"

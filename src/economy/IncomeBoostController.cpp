@@ -4,6 +4,7 @@
 #include "definitions/Prices.h"
 #include "economy/INotices.h"
 #include "economy/IPurchaseTracker.h"
+#include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
@@ -42,11 +43,13 @@ int TierOf(int adBoosterViewCount) {
 
 IncomeBoostController::IncomeBoostController(Lifetime& scopeLife, const EcsWorlds& worlds, GameWorld& game,
                                              const shell::DefinitionsHolder& definitions,
-                                             IPurchaseTracker& purchases, Maybe<INotices> notices)
+                                             const LevelsService& levels, IPurchaseTracker& purchases,
+                                             Maybe<INotices> notices)
     : life(scopeLife),
       _worlds(worlds),
       _game(game),
       _definitions(definitions),
+      _levels(levels),
       _purchases(purchases),
       _notices(notices),
       _boosters(game.Select<Booster>()) {}
@@ -80,7 +83,11 @@ void IncomeBoostController::CountVideo(int views, int multiplier) {
     if (_notices) {
         _notices->AddToQueue(AdsBoosterNoticeRewardModel{multiplier});
     }
-    proposalAds.Raise(AdBoosterAdsId());
+    Propose();
+}
+
+void IncomeBoostController::Propose() {
+    proposalAds.Raise(AdBoosterAdsId(), _levels.LevelId(), _levels.CurrentPlacementType());
 }
 
 int IncomeBoostController::AdBoostViewCount() const { return ValueOf<AdBoosterViewCount>(FindBooster()); }
@@ -115,5 +122,6 @@ template<>
 Type Describe<IncomeBoostController>() {
     return Class<IncomeBoostController>("Economy.IncomeBoostController")
         .Is<world::ILevelStart>()
-        .Needs<Lifetime, EcsWorlds, GameWorld, shell::DefinitionsHolder, IPurchaseTracker, Maybe<INotices>>();
+        .Needs<Lifetime, EcsWorlds, GameWorld, shell::DefinitionsHolder, LevelsService, IPurchaseTracker,
+               Maybe<INotices>>();
 }

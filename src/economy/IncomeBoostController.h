@@ -12,7 +12,8 @@ class Group;
 
 namespace definitions {
 struct BoosterDef;
-}
+enum class EventPlacementType;
+}  // namespace definitions
 namespace shell {
 class DefinitionsHolder;
 }
@@ -25,6 +26,7 @@ namespace economy {
 
 class INotices;
 class IPurchaseTracker;
+class LevelsService;
 enum class Deal;
 
 // Multiplies the income of all buildings for a while in exchange for videos. Each one that is watched while
@@ -34,8 +36,8 @@ public:
     static constexpr const char* adBoosterId = "AdIncomeBooster";
 
     IncomeBoostController(Lifetime& life, const world::EcsWorlds& worlds, world::GameWorld& game,
-                          const shell::DefinitionsHolder& definitions, IPurchaseTracker& purchases,
-                          Maybe<INotices> notices);
+                          const shell::DefinitionsHolder& definitions, const LevelsService& levels,
+                          IPurchaseTracker& purchases, Maybe<INotices> notices);
 
     // Begins again with the first tier when the boost has run out. Whoever shows the boost calls it first.
     Promise<> Initialize() override;
@@ -49,7 +51,10 @@ public:
     const definitions::BoosterDef& GetCurrentBoosterModel(int adBoosterViewCount) const;
     static int GetCurrentBoosterMultiplier(int adBoosterViewCount);  // as it is promised to players
 
-    Signal<std::string> proposalAds;  // that video was offered
+    void Propose();  // the next video is on the screen
+
+    // That video was offered: for which place, and in which town.
+    Signal<std::string, int, definitions::EventPlacementType> proposalAds;
 
     Lifetime& life;
 
@@ -60,6 +65,7 @@ private:
     const world::EcsWorlds& _worlds;
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
+    const LevelsService& _levels;
     IPurchaseTracker& _purchases;
     Maybe<INotices> _notices;
     Group& _boosters;

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
+#include "events/CurrentEvent.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
@@ -56,11 +57,11 @@ float PercentOf(const BigInt& score, const BigInt& low, const BigInt& high,
 
 std::optional<ThematicEventsPlayerLeaderboardData>
 ThematicEventsLeaderboardController::GetCurrentLeaderboardPlayerData(DateTime now) const {
-    const auto* event = _game.Try<world::CurrentThematicEvent>();
-    const Tiers tiers = event ? TiersOf(event->modelId) : Tiers();
+    const Tiers tiers = _event.Tiers();
     if (tiers.empty()) {
         return {};
     }
+    const world::CurrentThematicEvent* event = _event.Get();
     const LevelModel* town = TownOf(event->levelId);
     if (!town) {
         LogError(
@@ -81,12 +82,6 @@ ThematicEventsLeaderboardController::GetCurrentLeaderboardPlayerData(DateTime no
         .percent = PercentOf(score, bounds.low, bounds.high, tiers, tier),
         .nextTierScore = ToInt(bounds.high - score),
     };
-}
-
-ThematicEventsLeaderboardController::Tiers ThematicEventsLeaderboardController::TiersOf(
-    const std::string& eventId) const {
-    const auto* table = _definitions.Find(&ThematicEventsLeaderboardModel::id, eventId);
-    return table ? Tiers(table->tiers) : Tiers();
 }
 
 const LevelModel* ThematicEventsLeaderboardController::TownOf(int levelId) const {
@@ -124,5 +119,5 @@ BigInt ThematicEventsLeaderboardController::SumEventScoreByQuests(std::span<cons
 template<>
 Type Describe<events::ThematicEventsLeaderboardController>() {
     return Class<events::ThematicEventsLeaderboardController>("Events.ThematicEventsLeaderboardController")
-        .Needs<world::GameWorld, shell::DefinitionsHolder, IRandom>();
+        .Needs<world::GameWorld, events::CurrentEvent, shell::DefinitionsHolder, IRandom>();
 }

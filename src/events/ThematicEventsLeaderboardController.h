@@ -22,6 +22,8 @@ class GameWorld;
 
 namespace events {
 
+class CurrentEvent;
+
 struct ThematicEventsPlayerLeaderboardData {
     int tierId = 0;
     float percent = 0;      // of the players, who are as good or better
@@ -33,9 +35,9 @@ struct ThematicEventsPlayerLeaderboardData {
 // the place does, too.
 class ThematicEventsLeaderboardController {
 public:
-    ThematicEventsLeaderboardController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                                        IRandom& random)
-        : _game(game), _definitions(definitions), _random(random) {}
+    ThematicEventsLeaderboardController(world::GameWorld& game, const CurrentEvent& event,
+                                        const shell::DefinitionsHolder& definitions, IRandom& random)
+        : _game(game), _event(event), _definitions(definitions), _random(random) {}
 
     // None without an event, or when it has no tiers.
     std::optional<ThematicEventsPlayerLeaderboardData> GetCurrentLeaderboardPlayerData(DateTime now) const;
@@ -51,11 +53,11 @@ private:
         BigInt high;
     };
 
-    Tiers TiersOf(const std::string& eventId) const;
     const definitions::LevelModel* TownOf(int levelId) const;
     Bounds BoundsOf(Tiers tiers, std::size_t tier, const definitions::LevelModel& town, float minutes) const;
 
     world::GameWorld& _game;
+    const CurrentEvent& _event;
     const shell::DefinitionsHolder& _definitions;
     IRandom& _random;
 };

@@ -18,7 +18,7 @@ void BaseManager::StartUninit() {
 
 void BaseManagersContainer::Init() {
     PreInit();
-    for (BaseManager* manager : _managers) {
+    for (BaseManager* manager : std::vector(_managers)) {  // one of them may register others
         manager->StartInit();
     }
     PostInit();
@@ -26,7 +26,7 @@ void BaseManagersContainer::Init() {
 
 void BaseManagersContainer::Uninit() {
     PreUninit();
-    for (BaseManager* manager : _managers) {
+    for (BaseManager* manager : std::vector(_managers)) {
         manager->StartUninit();
     }
     PostUninit();

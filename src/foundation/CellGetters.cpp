@@ -1,7 +1,6 @@
 #include "foundation/CellGetters.h"
 
 #include "engine/core/BigInt.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Text.h"
 #include "foundation/Range.h"
 
@@ -131,6 +130,17 @@ std::int64_t detail::GetEnum(const RawTableRow& row, std::string_view column, st
                                         column, raw, enumName.substr(enumName.rfind(':') + 1)));
     }
     return known->value;
+}
+
+DateTime GetDateTimeUTC(const RawTableRow& row, std::string_view column, const char* format,
+                        std::optional<DateTime> otherwise) {
+    const std::string_view text = otherwise ? row.RawValue(column) : Required(row, column);
+    const std::optional<DateTime> date = DateTime::Parse(Trim(text), format);
+    if (!date && !otherwise) {
+        throw row.MakeError(
+            fmt::format("Cannot convert column '{}' ({}) to DateTime ({})!", column, text, format));
+    }
+    return date ? *date : *otherwise;
 }
 
 Range GetRange(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/DateTime.h"
 #include "engine/core/Fields.h"
 #include "foundation/RawTable.h"
 
@@ -39,6 +40,11 @@ T GetValue(const RawTableRow& row, std::string_view column,
         return detail::GetCell<T>(row, column);
     }
 }
+
+// A date in the format of DateTime::Parse. Unlike with the others, the other value also stands for what can't
+// be read.
+DateTime GetDateTimeUTC(const RawTableRow& row, std::string_view column, const char* format,
+                        std::optional<DateTime> otherwise = std::nullopt);
 
 // From the cell of one column to that of another; both must be there.
 Range GetRange(const RawTableRow& row, std::string_view columnWithMin, std::string_view columnWithMax);

@@ -2,8 +2,6 @@
 
 #include "engine/core/Text.h"
 
-#include <string>
-
 namespace foundation {
 
 namespace {

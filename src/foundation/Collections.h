@@ -1,10 +1,12 @@
 #pragma once
 
 #include "engine/core/Promise.h"
+#include "engine/core/Type.h"
 
 #include <algorithm>
 #include <concepts>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
@@ -78,15 +80,31 @@ typename Map::mapped_type FirstOrDefault(const Map& map, const Key& key) {
     return found == map.end() ? typename Map::mapped_type() : found->second;
 }
 
-// The first object of a class in a list of pointers; null without one.
-template<class T, class Pointer>
-T* FirstOrDefaultType(const std::vector<Pointer>& list) {
+// The first object of a class that fits, in a list of pointers; null without one.
+template<class T, class Pointer, std::predicate<T&> Fits>
+T* FirstOrDefaultType(const std::vector<Pointer>& list, const Fits& fits) {
     for (const Pointer& pointer : list) {
-        if (auto* object = dynamic_cast<T*>(&*pointer)) {
+        if (auto* object = dynamic_cast<T*>(&*pointer); object && fits(*object)) {
             return object;
         }
     }
     return nullptr;
+}
+
+template<class T, class Pointer>
+T* FirstOrDefaultType(const std::vector<Pointer>& list) {
+    return FirstOrDefaultType<T>(list, [](const T&) { return true; });
+}
+
+// Of the objects in a list of pointers, for messages: "[Cow,Sheep]".
+template<class Pointer>
+std::string DumpTypes(const std::vector<Pointer>& list) {
+    std::string names;
+    for (const Pointer& pointer : list) {
+        const auto& object = *pointer;
+        names += (names.empty() ? "" : ",") + ShortNameOf(typeid(object));
+    }
+    return "[" + names + "]";
 }
 
 template<class List, class Select>

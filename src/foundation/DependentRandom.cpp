@@ -62,6 +62,10 @@ constexpr float increments[] = {
     // clang-format on
 };
 
+float Weight(std::span<const float> delta, std::span<const int> misses, std::size_t outcome) {
+    return delta[outcome] * static_cast<float>(misses.empty() ? 1 : misses[outcome] + 1);
+}
+
 }  // namespace
 
 float CachedDependentChanceProvider::GetDependentChance(float chance) const {
@@ -109,6 +113,14 @@ DependentRandom::DependentRandom(IRandom& random, IRollHistorySerializer& serial
                                  const IDependentChanceProvider& chances)
     : _random(random), _serializer(serializer), _chances(chances), _history(serializer.Deserialize()) {}
 
+float DependentRandom::GetSumChance(std::span<const float> delta, std::span<const int> misses) {
+    float sum = 0;
+    for (std::size_t i = 0; i < delta.size(); ++i) {
+        sum += Weight(delta, misses, i);
+    }
+    return sum;
+}
+
 bool DependentRandom::Roll(std::string_view key, float chance) {
     const int misses = _history.Get(key, 1)[0];
     const bool hit = _random.Next() <= _chances.GetDependentChance(chance) * static_cast<float>(misses + 1);
@@ -119,19 +131,18 @@ bool DependentRandom::Roll(std::string_view key, float chance) {
 int DependentRandom::Roll(std::string_view key, std::span<const float> chances) {
     const std::vector<int>& misses = _history.Get(key, chances.size());
     const float whole = std::accumulate(chances.begin(), chances.end(), 0.f);
-    std::vector<float> weights;
-    for (std::size_t i = 0; i < chances.size(); ++i) {
-        weights.push_back(_chances.GetDependentChance(chances[i] / whole) *
-                          static_cast<float>(misses[i] + 1));
+    std::vector<float> delta;
+    for (const float chance : chances) {
+        delta.push_back(_chances.GetDependentChance(chance / whole));
     }
-    const float total = std::accumulate(weights.begin(), weights.end(), 0.f);
+    const float total = GetSumChance(delta, misses);
     const double drawn = _random.Next();
     float sum = 0;
-    int chosen = static_cast<int>(weights.size()) - 1;  // also when no chance is above 0
-    for (int i = 0; i < static_cast<int>(weights.size()); ++i) {
-        sum += weights[static_cast<std::size_t>(i)] / total;
+    int chosen = static_cast<int>(delta.size()) - 1;  // also when no chance is above 0
+    for (std::size_t i = 0; i < delta.size(); ++i) {
+        sum += Weight(delta, misses, i) / total;
         if (sum >= drawn) {
-            chosen = i;
+            chosen = static_cast<int>(i);
             break;
         }
     }

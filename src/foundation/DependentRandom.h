@@ -80,6 +80,9 @@ public:
     int Roll(std::string_view key, std::span<const float> chances) override;
     void Release() override { _serializer.Serialize(_history); }
 
+    // What several outcomes weigh together: each grows by its own part with every time it was missed.
+    static float GetSumChance(std::span<const float> delta, std::span<const int> misses = {});
+
 private:
     IRandom& _random;
     IRollHistorySerializer& _serializer;

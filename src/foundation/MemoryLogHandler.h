@@ -17,6 +17,7 @@ public:
     MemoryLogHandler(std::string header, std::size_t maxSize, const IDeviceClock& clock);
 
     std::string GetFullLogTxt() const;  // the header, then the lines as log files have them
+    std::size_t CurrentSize() const { return _currentSize; }
 
 private:
     void Keep(std::string line);

@@ -13,12 +13,18 @@ CoroutineState PausableFlow::State() const {
 
 void PausableFlow::Pause() {
     Expect(State() != CoroutineState::Completed, "What has ended can't be paused.");
-    _clock.paused = true;
+    SetPaused(true);
 }
 
 void PausableFlow::Resume() {
     Expect(State() != CoroutineState::Completed, "What has ended can't go on.");
-    _clock.paused = false;
+    SetPaused(false);
+}
+
+void PausableFlow::SetPaused(bool paused) {
+    if (std::exchange(_clock.paused, paused) != paused) {
+        onStateChange.Raise(State());
+    }
 }
 
 Promise<> Until(Lifetime&, Clock& clock, Callback<bool()> holds, Promise<> orEnded) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Clock.h"
+#include "engine/core/Signal.h"
 
 namespace foundation {
 
@@ -14,7 +15,9 @@ enum class CoroutineState { InProgress, Paused, Completed };
 class PausableFlow {
 public:
     template<class F>
-    PausableFlow(Clock& clock, F start) : _clock(clock), _flow(start(_life, _clock)) {}
+    PausableFlow(Clock& clock, F start) : _clock(clock), _flow(start(_life, _clock)) {
+        _flow.Finally(_own, [this] { onStateChange.Raise(CoroutineState::Completed); });
+    }
 
     CoroutineState State() const;
     void Pause();   // neither this ...
@@ -22,11 +25,15 @@ public:
     void Stop() { _life.End(); }
 
     const Promise<>& Ended() const { return _flow; }
+    Signal<CoroutineState> onStateChange;  // that of a stop comes at the end of the frame
 
 private:
+    void SetPaused(bool paused);
+
     Clock _clock;
     Lifetime _life;
     Promise<> _flow;
+    Lifetime _own;
 };
 
 // Looks at the condition once a frame, until it holds or the other promise has ended:

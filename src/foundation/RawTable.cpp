@@ -1,6 +1,5 @@
 #include "foundation/RawTable.h"
 
-#include "engine/core/Csv.h"
 #include "engine/core/Text.h"
 
 #include <fmt/format.h>
@@ -79,11 +78,13 @@ RowValueException RawTableRow::MakeError(std::string_view message) const {
     return RowValueException(fmt::format("Error at location:\n{}\n\n'{}'", _location, message));
 }
 
-RawTable::RawTable(std::string name, std::string_view sheet) : _name(std::move(name)) {
-    CsvReader reader(sheet);
-    _headers = std::make_shared<const Columns>(ReadHeaders(_name, reader));
-    for (std::vector<std::string> cells; reader.Next(cells);) {
-        _rows.emplace_back(LocationOf(_name, reader.Line()), _headers, std::move(cells));
+RawTable::RawTable(std::string name, CsvReader sheet, Options options) : _name(std::move(name)) {
+    _headers = std::make_shared<const Columns>(ReadHeaders(_name, sheet));
+    for (std::vector<std::string> cells; sheet.Next(cells);) {
+        _rows.emplace_back(LocationOf(_name, sheet.Line()), _headers, std::move(cells));
+    }
+    if (options == Options::RemoveEmptyRows) {
+        std::erase_if(_rows, [](const RawTableRow& row) { return row.IsEmpty(); });
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Csv.h"
+
 #include <map>
 #include <memory>
 #include <stdexcept>
@@ -48,7 +50,10 @@ private:
 // A sheet whose first row names its columns. A column without a name is a place for remarks.
 class RawTable {
 public:
-    RawTable(std::string name, std::string_view sheet);
+    enum class Options { None, RemoveEmptyRows };  // rows with cells that are all blank
+
+    RawTable(std::string name, std::string_view sheet) : RawTable(std::move(name), CsvReader(sheet)) {}
+    RawTable(std::string name, CsvReader sheet, Options options = Options::None);
 
     const std::string& Name() const { return _name; }
     const RawTableRow::Columns& Headers() const { return *_headers; }

@@ -31,14 +31,17 @@ std::string Suffix(int power) {
 
 }  // namespace
 
+int CustomRoundToInt(double value) {
+    const double whole = std::trunc(value);
+    return static_cast<int>(whole) + (value - whole >= .9999f ? 1 : 0);
+}
+
 std::string ToShortString(double value) {
     value = std::min(value, std::numeric_limits<double>::max());
     if (!(value >= shortFrom - roundingNoise)) {  // so that what is no number comes here, too
         return BigInt(std::isfinite(value) ? value + std::copysign(roundingNoise, value) : 0).ToText();
     }
-    // What is within rounding of the next power counts as that one, so that 999999 reads 1 M.
-    const double thousands = std::log(value) / 6.907755278982138;
-    const int power = static_cast<int>(thousands) + (thousands - std::floor(thousands) >= .9999f ? 1 : 0);
+    const int power = CustomRoundToInt(std::log(value) / 6.907755278982138);  // 999999 reads 1 M
     const double scaled = value / std::pow(1000., power);
     const auto rounded = static_cast<float>(std::nearbyint(scaled * 100) / 100);
     const int whole = static_cast<int>(rounded);

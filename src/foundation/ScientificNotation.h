@@ -12,6 +12,9 @@ namespace foundation {
 std::string ToShortString(double value);
 std::string ToShortString(const BigInt& value);
 
+// Cuts the fraction off, unless it is within rounding of the next number.
+int CustomRoundToInt(double value);
+
 std::string ToPerSeconds(double value, const Localisation& texts);
 std::string ToPerSecondsMiniGame(double value, const Localisation& texts);
 

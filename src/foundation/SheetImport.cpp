@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace foundation {
 
 void detail::LoadObject(const RawTableRow& row, const TypeList& types, ::detail::VisitAny visit,
@@ -13,6 +15,22 @@ void detail::LoadObject(const RawTableRow& row, const TypeList& types, ::detail:
     if (!mistakes.empty()) {
         throw row.MakeError(fmt::format("{}", fmt::join(mistakes, "\n")));
     }
+}
+
+std::string JoinParts(const RawTableRow& row, std::string_view column, int minCount) {
+    if (row.IsEmpty(column) && minCount > 0) {
+        throw row.MakeError(std::string(column) + " column must be non empty!");
+    }
+    std::string text(row.RawValue(column));
+    std::ranges::replace(text, ';', ',');
+    std::ranges::replace(text, '\n', ',');
+    std::vector<std::string_view> parts = Split(text, ',');
+    std::ranges::transform(parts, parts.begin(), Trim);
+    if (static_cast<int>(parts.size()) < minCount) {
+        throw row.MakeError(fmt::format("{} at least {} values required, but found only {}!", column,
+                                        minCount, parts.size()));
+    }
+    return fmt::format("{}", fmt::join(parts, "|"));
 }
 
 std::string JoinColumns(const RawTableRow& row, std::string_view pattern, int startIndex, int minCount,

@@ -58,6 +58,9 @@ std::shared_ptr<Interface> LoadObject(const RawTableRow& row, const TypeList& ty
     return {object, seen};
 }
 
+// A cell in which people have parted a list of plain values with ',', ';' or line breaks, as it is read here.
+std::string JoinParts(const RawTableRow& row, std::string_view column, int minCount = 0);
+
 // Columns such as Reward1, Reward2 and so on as the one cell of a list, up to the first empty one. "{0}"
 // stands for the number.
 std::string JoinColumns(const RawTableRow& row, std::string_view pattern, int startIndex, int minCount,

@@ -29,7 +29,7 @@ public:
     }
 
     void Set(T value) {
-        if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
+        if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string>) {
             if (_value && *_value == value) {
                 return;
             }

@@ -1,11 +1,14 @@
 #include "foundation/TimeCheatPrevention.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <limits>
@@ -13,6 +16,8 @@
 namespace foundation {
 
 namespace {
+
+constexpr std::string_view prefix = "[Time Cheat Prevention] ";
 
 constexpr std::string_view timeKey = "OS_UnbiasedTimeTicks";
 constexpr std::string_view upTimeKey = "OS_UnbiasedDeviceUpTime";
@@ -57,20 +62,27 @@ double TimeCheatPrevention::GetSecondsSinceTimeUTC(DateTime timeStampDateUTC, in
 }
 
 Promise<> TimeCheatPrevention::Initialize(std::string timeAddress) {
-    if (timeAddress.empty()) {
-        co_return;
-    }
     _timeAddress = std::move(timeAddress);
-    const Promise<> answered = AskServer();
-    if (_device.Online()) {
-        co_await Any(answered, _clock.Real(IsUsingLocalDeviceTime() ? 3 : 1.5));
+    return Refresh();
+}
+
+Promise<> TimeCheatPrevention::Refresh() {
+    if (!_timeAddress.empty()) {
+        const Promise<> answered = AskServer();
+        if (_device.Online()) {
+            co_await Any(answered, _clock.Real(IsUsingLocalDeviceTime() ? 3 : 1.5));
+        }
+    }
+    if (!HasServerTime()) {
+        onCheatFreeTimeAvailable.Raise();
     }
 }
 
 void TimeCheatPrevention::RefreshCheatFreeTime() {
     if (HasServerTime()) {  // else it is being asked all the time
+        Say("Refreshing cheat free time.");
         _source = Source::Estimate;
-        AskServer();
+        Refresh();
     }
 }
 
@@ -82,10 +94,30 @@ Promise<> TimeCheatPrevention::AskServer() {
         if (const std::optional<DateTime> now = ServerTime(answer)) {
             Confirm(*now);
             _source = Source::Server;
+            Say("Received server time: " + now->ToText());
+            onCheatFreeTimeAvailable.Raise();
             co_return;
         }
+        Say("Invalid/No data received from server");
         co_await next;
     }
+}
+
+void TimeCheatPrevention::Say(std::string_view text) const {
+    if (debugOutput) {
+        LogInfo(std::string(prefix).append(text));
+    }
+}
+
+std::string TimeCheatPrevention::GetTimeStamp() const { return GetDateTimeUTC().ToText(); }
+
+DateTime TimeCheatPrevention::ParseTimeStamp(std::string_view timeStamp) const {
+    const std::optional<DateTime> time = DateTime::Parse(timeStamp);
+    if (!time) {
+        LogError(fmt::format("{}Provided TimeStamp '{}' cannot be parsed. Returning current date/time",
+                             prefix, timeStamp));
+    }
+    return time.value_or(GetDateTimeUTC());
 }
 
 void TimeCheatPrevention::Confirm(DateTime now) {

@@ -2,9 +2,11 @@
 
 #include "engine/core/Lifetime.h"
 #include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
 #include "engine/device/DeviceClock.h"
 
 #include <string>
+#include <string_view>
 
 class Clock;
 class IDevice;
@@ -35,15 +37,28 @@ public:
     // Asks that server anew, for when the player comes back.
     void RefreshCheatFreeTime();
 
+    // A moment as a text, for whoever keeps it elsewhere. One that can't be read is taken for now.
+    std::string GetTimeStamp() const;
+    DateTime ParseTimeStamp(std::string_view timeStamp) const;
+    double GetSecondsSinceTimeStamp(std::string_view timeStamp, int capToMaxTime = -1) const {
+        return GetSecondsSinceTimeUTC(ParseTimeStamp(timeStamp), capToMaxTime);
+    }
+
     // One of them is true. What was known in an earlier run, or before the player left, is an estimate.
     bool HasServerTime() const { return _source == Source::Server; }
     bool IsUsingEstimatedTime() const { return _source == Source::Estimate; }
     bool IsUsingLocalDeviceTime() const { return _source == Source::Device; }
 
+    // The server has answered, or nobody should wait for it any longer. Again after each refresh.
+    Signal<> onCheatFreeTimeAvailable;
+    bool debugOutput = false;  // says what it hears from the server
+
 private:
     enum class Source { Device, Estimate, Server };
 
+    Promise<> Refresh();
     Promise<> AskServer();
+    void Say(std::string_view text) const;
     void Confirm(DateTime now);
 
     const IDeviceClock& _deviceClock;

@@ -1,6 +1,7 @@
 #include "foundation/TraceLog.h"
 
 #include "engine/core/Log.h"
+#include "engine/stage/Object.h"
 
 #include <chrono>
 #include <map>
@@ -56,6 +57,9 @@ Watch* Find(const std::string& name) {
 }
 
 }  // namespace
+
+TraceLog::Argument::Argument(std::string_view called, const Object& value)
+    : name(called), text(value.name) {}
 
 void TraceLog::Print(std::initializer_list<Argument> arguments, std::source_location from) {
     if (works) {

@@ -8,6 +8,8 @@
 #include <string>
 #include <string_view>
 
+class Object;
+
 namespace foundation {
 
 // Follows calls and takes times while something is being looked for. In players' builds it does nothing.
@@ -22,6 +24,8 @@ public:
                 text = fmt::format("{}", value);
             }
         }
+
+        Argument(std::string_view called, const Object& value);  // which has a name
 
         std::string_view name;
         std::string text;

@@ -1,7 +1,7 @@
 #include "managers/ManagersItemViewFactory.h"
 
 #include "definitions/Collections.h"
-#include "economy/CollectionEffects.h"
+#include "economy/CollectionStrength.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/device/Localisation.h"

@@ -4,7 +4,7 @@
 #include "definitions/GlobalConstants.h"
 #include "definitions/Managers.h"
 #include "definitions/Rewards.h"
-#include "economy/CollectionEffects.h"
+#include "economy/CollectionStrength.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/Log.h"

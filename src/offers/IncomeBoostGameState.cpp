@@ -24,7 +24,7 @@ void IncomeBoostGameState::OnEnter() {
     _view->SetAdsTime({minutes(1), minutes(2), minutes(3)});
     _isWatching = false;
     Update();
-    _boost.proposalAds.Raise(_boost.AdBoosterAdsId());
+    _boost.Propose();
     _view->Show();
 }
 

@@ -104,8 +104,8 @@ void OfferToFaceController::TryShowToFaceOffer(const IPrice& missing) {
     }
 }
 
-// When the player has come to the farm, and when he has opened its last building. Who has only just learned
-// the game plays for a while first.
+// When the player has come to the farm, and when he has opened and celebrated its last building. Who has only
+// just learned the game plays for a while first.
 class ShowLevelOfferToFaceSystem final : public System {
 public:
     ShowLevelOfferToFaceSystem(GameWorld& game, OfferToFaceController& offers, const FrameStep& step,
@@ -124,12 +124,15 @@ public:
         }
         const bool hadClosed = std::exchange(_hasClosed, !_closed.Empty());
         if (hadClosed && !_hasClosed) {
+            _celebrates = celebration;
+        } else if (_celebrates > 0 && (_celebrates -= _step.seconds) <= 0) {
             _offers.ForceShowLevelOfferToFace(false);
         }
     }
 
 private:
     static constexpr float afterTutorial = 300;
+    static constexpr float celebration = 6;  // it is built, and paper flies
 
     OfferToFaceController& _offers;
     const FrameStep& _step;
@@ -137,6 +140,7 @@ private:
     const tutorial::ITutorial& _tutorial;
     Group& _closed;
     float _secondsToWait = 0;
+    float _celebrates = 0;
     bool _hasCome = false;
     bool _hasClosed = false;
 };

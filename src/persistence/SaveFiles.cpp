@@ -14,12 +14,14 @@ namespace persistence {
 
 namespace {
 
+const std::string usualName = "Profile";
 constexpr std::string_view previous = ".previous";
 constexpr std::string_view lastMaxVersionCode = "200";
 
 }  // namespace
 
-std::string SaveFiles::Read(const std::string& name, const Check& check) {
+std::string SaveFiles::Read(const std::string& wanted, const Check& check) {
+    const std::string name = SourceOf(wanted);
     const std::vector<std::string> newest = Newest(name);
     const std::vector<std::string> old = OldVersions(name);
     if (newest.empty() && old.empty()) {
@@ -113,7 +115,14 @@ void SaveFiles::DeleteAllVersions(const std::string& name) {
     _asRead.erase(name);
 }
 
-std::string SaveFiles::PathForRead(const std::string& name) const {
+// Who has nothing of his own yet begins with what the usual player has.
+std::string SaveFiles::SourceOf(const std::string& name) const {
+    const bool isNew = _options.versionHandling == VersionHandling::Automatic && Newest(name).empty();
+    return isNew && _options.savesDirectory.Has(FileOf(usualName)) ? usualName : name;
+}
+
+std::string SaveFiles::PathForRead(const std::string& wanted) const {
+    const std::string name = SourceOf(wanted);
     std::vector<std::string> files = Newest(name);
     if (files.empty()) {
         files = OldVersions(name);
@@ -134,6 +143,9 @@ std::vector<std::string> SaveFiles::AllVersions(const std::string& name) const {
 FullSaveGameInfo SaveFiles::GetVersionFiles(int version) const {
     FullSaveGameInfo found;
     found.version = version;
+    if (_options.versionHandling != VersionHandling::Automatic) {
+        return found;
+    }
     for (const std::string& file : _options.savesDirectory.List()) {
         const std::string name = file.substr(0, file.rfind('-'));
         if (file == FileOfVersion(name, version)) {

@@ -26,7 +26,8 @@ public:
     explicit SaveFiles(FileStorageOptions options) : _options(std::move(options)) {}
 
     // The contents of the first whole file, or of the first damaged one when none is whole; none when there
-    // is nothing to use. Old versions count only when there is no newer file of any use.
+    // is nothing to use. Old versions count only when there is no newer file of any use. Where another name
+    // has no file, that of "Profile" stands in for it.
     std::string Read(const std::string& name, const Check& check);
 
     // Logs why it returns false. The last write is then still there.
@@ -46,7 +47,7 @@ public:
     std::vector<std::string> AllVersions(
         const std::string& name) const;  // the paths of all that could be read
 
-    // The files that an old version of the game has left.
+    // The files that an old version of the game has left, where these are read by themselves.
     FullSaveGameInfo GetVersionFiles(int version) const;
 
 private:
@@ -57,6 +58,7 @@ private:
 
     std::string FileOf(const std::string& name) const { return name + "." + _options.saveExt; }
     std::string PathOf(const std::string& file) const { return _options.savesDirectory.Path() + "/" + file; }
+    std::string SourceOf(const std::string& name) const;
     std::vector<std::string> Newest(const std::string& name) const;
     std::vector<std::string> OldVersions(const std::string& name) const;
     std::string FileOfVersion(const std::string& name, int version) const;

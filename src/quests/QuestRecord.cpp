@@ -5,7 +5,7 @@
 #include "definitions/ThematicEvents.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
-#include "shell/DefinitionsHolder.h"
+#include "events/CurrentEvent.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Queries.h"
@@ -74,27 +74,21 @@ void QuestRecord::Expire(int questId) { AddOnce<ExpiredQuests>(_game, questId); 
 void QuestRecord::Clear() { _game.Replace<CompletedQuests>(); }
 
 bool QuestRecord::IsInThematicEvent() const {
-    const auto* event = _game.Try<CurrentThematicEvent>();
-    return event && event->state == ThematicEventStateType::Started &&
+    return _event.Is(ThematicEventStateType::Started) &&
            _levels.LevelType() == definitions::LevelType::ThematicEvent;
 }
 
-const std::string& QuestRecord::EventId() const { return _game.Get<CurrentThematicEvent>().modelId; }
+const std::string& QuestRecord::EventId() const { return _event.Get()->modelId; }
 
 int QuestRecord::Rank() const {
     const auto* rank = _game.Try<ThematicEventsRank>();
     return rank ? rank->currentRank : 0;
 }
 
-const std::vector<definitions::ThematicEventsRankModel>& QuestRecord::Ranks() const {
-    static const std::vector<definitions::ThematicEventsRankModel> none;
-    const auto* set = _definitions.Find(&definitions::ThematicEventsRanksSetModel::eventId, EventId());
-    return set ? set->ranks : none;
-}
-
 const definitions::ThematicEventsRankModel* QuestRecord::FindRank(int rankId) const {
-    const auto rank = std::ranges::find(Ranks(), rankId, &definitions::ThematicEventsRankModel::rankId);
-    return rank == Ranks().end() ? nullptr : &*rank;
+    const auto ranks = _event.Ranks();
+    const auto rank = std::ranges::find(ranks, rankId, &definitions::ThematicEventsRankModel::rankId);
+    return rank == ranks.end() ? nullptr : &*rank;
 }
 
 void QuestRecord::AdvanceRank() {
@@ -118,7 +112,7 @@ QuestRecord::Progress QuestRecord::GetProgress() const {
         return {CountCompleted(), _levels.Level()->countCompletedQuestsToNextLevel};
     }
     const int next = Rank() + 1;
-    const auto* target = FindRank(next < static_cast<int>(Ranks().size()) ? next : Rank());
+    const auto* target = FindRank(next < std::ssize(_event.Ranks()) ? next : Rank());
     return {Now().rank.rankQuestsCompletedCount, target ? target->questsCount : 0};
 }
 
@@ -131,5 +125,5 @@ bool QuestRecord::IsNextCityOpen() const {
 template<>
 Type Describe<quests::QuestRecord>() {
     return Class<quests::QuestRecord>("Quests.QuestRecord")
-        .Needs<world::GameWorld, economy::LevelsService, shell::DefinitionsHolder>();
+        .Needs<world::GameWorld, economy::LevelsService, events::CurrentEvent>();
 }

@@ -15,8 +15,8 @@ namespace economy {
 class LevelsService;
 }
 
-namespace shell {
-class DefinitionsHolder;
+namespace events {
+class CurrentEvent;
 }
 
 namespace world {
@@ -30,8 +30,8 @@ namespace quests {
 class QuestRecord {
 public:
     QuestRecord(world::GameWorld& game, const economy::LevelsService& levels,
-                const shell::DefinitionsHolder& definitions)
-        : _game(game), _levels(levels), _definitions(definitions) {}
+                const events::CurrentEvent& event)
+        : _game(game), _levels(levels), _event(event) {}
 
     bool IsCollected(int questId) const;
     bool IsOver(int questId) const;  // collected, or its time ran out
@@ -62,13 +62,12 @@ private:
 
     State Now() const;
     int CountCompleted() const;
-    const std::vector<definitions::ThematicEventsRankModel>& Ranks() const;
     const definitions::ThematicEventsRankModel* FindRank(int rankId) const;
     void AdvanceRank();
 
     world::GameWorld& _game;
     const economy::LevelsService& _levels;
-    const shell::DefinitionsHolder& _definitions;
+    const events::CurrentEvent& _event;
     std::optional<State> _before;
 };
 

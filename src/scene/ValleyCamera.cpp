@@ -1,6 +1,6 @@
 #include "scene/ValleyCamera.h"
 
-#include "definitions/Buildings.h"
+#include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "scene/BuildingView.h"
@@ -33,7 +33,7 @@ void scene::StartAnimationController::PlayStartGameAnimation() {
 
 void scene::ValleyCamera::OnInitialise() {
     CameraBoundsVariants& bounds = _valley.CameraBounds();
-    bounds.SetVariant(static_cast<int>(_valley.Buildings().size()));
+    bounds.SetVariant(static_cast<int>(_levels.Level()->buildings.size()));
     _valley.EndOfLevel().SetBounds(bounds.GetLowerBound());
     _camera.SetBounds(bounds.Plane());
     _camera.changeMoveState.Subscribe(

@@ -38,6 +38,9 @@ public:
         int sessionId = 0;
     };
     struct Purchase {
+        // Null for any other price. For a card of a collection that is a mistake, which is logged.
+        const definitions::HardCurrencyPrice* Gems() const;
+
         definitions::Price price;
         definitions::Reward reward;
         std::string paramName;

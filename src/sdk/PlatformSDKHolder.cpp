@@ -135,14 +135,8 @@ void PlatformSDKHolder::ReportSpentOn(const std::string& item, EventCurrencyType
 }
 
 void PlatformSDKHolder::TrackInGamePurchase(const Purchase& purchase) {
-    const auto* gems = dynamic_cast<const HardCurrencyPrice*>(purchase.price.get());
+    const HardCurrencyPrice* gems = purchase.Gems();
     const auto* card = dynamic_cast<const CollectionItemReward*>(purchase.reward.get());
-    if (card && !gems) {
-        const IPrice* price = purchase.price.get();
-        LogError("Expected HardCurrency price but encountered " +
-                 (price ? ShortNameOf(typeid(*price)) : "none") + " when purchasing a collection item!");
-        return;
-    }
     const std::string item = card ? card->ToAnalyticsString() : purchase.paramName;
     if (_worlds.Game() && gems && std::isfinite(gems->amount) &&
         (card || (gems->amount > 0 && !item.empty()))) {

@@ -17,6 +17,8 @@ Cheats::Cheats(Console& console, Loop& loop, Localisation& texts, const foundati
         console.RegisterAction("Set " + language + " localization",
                                [&texts, &language] { texts.Choose(language); });
     }
+    console.RegisterVariable({"Internet Enabled ", true});
+    console.RegisterVariable({"Disable OnPause", false});
     console.RegisterAction("[+] Increase Speed", [this] { SetSpeed(_currentSpeed + 1); });
     console.RegisterAction("[-] Increase Speed", [this] { SetSpeed(_currentSpeed - 1); });
     console.RegisterAction("Reset Speed", [this] { SetSpeed(defaultSpeed); });

@@ -2,9 +2,11 @@
 
 #include "engine/core/Callback.h"
 
+#include <deque>
 #include <string>
 #include <string_view>
 #include <utility>
+#include <variant>
 #include <vector>
 
 namespace shell {
@@ -23,17 +25,27 @@ public:
         Callback<std::string()> text;
     };
 
+    // What developers set: a switch, or a text to type. The next run begins with its default again.
+    struct Variable {
+        std::string name;
+        std::variant<bool, std::string> value;
+    };
+
     void RegisterAction(std::string_view name, Callback<void()> run);
     void UnregisterAction(std::string_view name);
     void Run(std::string_view name) const;  // nothing when there is none of that name
 
     const std::vector<Action>& Actions() const { return _actions; }
 
+    Variable& RegisterVariable(Variable variable) { return _variables.emplace_back(std::move(variable)); }
+    std::deque<Variable>& Variables() { return _variables; }
+
     void RegisterPage(Page page) { _pages.push_back(std::move(page)); }
     const std::vector<Page>& Pages() const { return _pages; }
 
 private:
     std::vector<Action> _actions;
+    std::deque<Variable> _variables;  // which never move
     std::vector<Page> _pages;
 };
 

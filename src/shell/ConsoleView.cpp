@@ -2,10 +2,10 @@
 
 #include "engine/core/Frame.h"
 #include "engine/draw/Kit.h"
-#include "shell/Console.h"
 
 #include <SDL.h>
 #include <imgui.h>
+#include <imgui_stdlib.h>
 
 #include <algorithm>
 #include <cfloat>
@@ -63,6 +63,20 @@ ImVec2 PlaceOf(Uint32 window, Sint32 x, Sint32 y) {
     return {static_cast<float>(x * pixels.x / size.x), static_cast<float>(y * pixels.y / size.y)};
 }
 
+void FillVariables(std::deque<Console::Variable>& variables) {
+    if (!ImGui::CollapsingHeader("Variables")) {
+        return;
+    }
+    for (auto& [name, value] : variables) {
+        if (bool* on = std::get_if<bool>(&value)) {
+            ImGui::Checkbox(name.c_str(), on);
+        } else {
+            ImGui::SetNextItemWidth(ImGui::GetFontSize() * 8);
+            ImGui::InputText(name.c_str(), &std::get<std::string>(value));
+        }
+    }
+}
+
 // Only the lines in which the words stand that were typed.
 void FillPage(const Console::Page& page) {
     static ImGuiTextFilter wanted;
@@ -80,8 +94,11 @@ void FillPage(const Console::Page& page) {
 
 }  // namespace
 
-ConsoleView::ConsoleView(const Console& console, Canvas& canvas, Kit& kit)
-    : _console(console), _canvas(canvas), _kit(kit) {
+ConsoleView::ConsoleView(Console& console, Canvas& canvas, Kit& kit)
+    : _console(console),
+      _fpsEnabled(console.RegisterVariable({"FPS Enabled", false})),
+      _canvas(canvas),
+      _kit(kit) {
     ImGui::CreateContext();
     ImGui::GetIO().IniFilename = nullptr;
     ImGui::GetIO().KeyMap[ImGuiKey_Backspace] = SDL_SCANCODE_BACKSPACE;
@@ -148,7 +165,7 @@ void ConsoleView::Draw(Canvas::Brush& brush) {
 }
 
 void ConsoleView::Fill() {
-    if (fpsEnabled) {
+    if (std::get<bool>(_fpsEnabled.value)) {
         const std::string fps = std::to_string(static_cast<int>(ImGui::GetIO().Framerate + .5f)) + " FPS";
         ImGui::GetForegroundDrawList()->AddText({8, 4}, IM_COL32_WHITE, fps.c_str());
     }
@@ -158,7 +175,7 @@ void ConsoleView::Fill() {
     ImGui::SetNextWindowPos({20, 40}, ImGuiCond_FirstUseEver);
     ImGui::SetNextWindowSizeConstraints({}, {FLT_MAX, ImGui::GetIO().DisplaySize.y - 60});
     ImGui::Begin("Console", &open, ImGuiWindowFlags_AlwaysAutoResize);
-    ImGui::Checkbox("FPS Enabled", &fpsEnabled);
+    FillVariables(_console.Variables());
     for (const Console::Action& action : _console.Actions()) {
         if (ImGui::Button(action.name.c_str())) {
             AtFrameEnd([this, name = action.name] { _console.Run(name); });  // not in the middle of drawing

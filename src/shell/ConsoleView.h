@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Canvas.h"
+#include "shell/Console.h"
 
 #include <cstdint>
 #include <string>
@@ -10,17 +11,14 @@ union SDL_Event;
 
 namespace shell {
 
-class Console;
-
 // Shows the console over the game: F1 opens and closes it. There is only one.
 class ConsoleView {
 public:
-    ConsoleView(const Console& console, Canvas& canvas, Kit& kit);
+    ConsoleView(Console& console, Canvas& canvas, Kit& kit);
     ~ConsoleView();
     ConsoleView(const ConsoleView&) = delete;
 
     bool open = false;
-    bool fpsEnabled = false;
 
 private:
     static int Filter(void* self, SDL_Event* event);
@@ -29,7 +27,8 @@ private:
     void Draw(Canvas::Brush& brush);
     void Fill();
 
-    const Console& _console;
+    Console& _console;
+    const Console::Variable& _fpsEnabled;
     Canvas& _canvas;
     Kit& _kit;
     std::string _letters;      // their picture in the kit

@@ -10,6 +10,10 @@ void MusicController::StartMusic(std::string playlist) {
     _sounds.StartMusic(_playlist);
 }
 
+std::vector<std::string> MusicController::GetSound(std::string_view soundName) const {
+    return _sounds.SongsOf(soundName);
+}
+
 void MusicController::ToggleMusic(bool isEnabled) {
     _sounds.SetVolume(Sounds::Group::Music, isEnabled ? 1.f : 0.f);
     if (isEnabled) {

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <utility>
+#include <vector>
 
 class Sounds;
 
@@ -14,6 +16,8 @@ public:
 
     void StartMusic(std::string playlist = "farm");  // one of those in `sounds.json`
     void SetPlaylist(std::string playlist) { _playlist = std::move(playlist); }  // it waits for ToggleMusic
+
+    std::vector<std::string> GetSound(std::string_view soundName) const;  // the songs of a playlist
 
     // Pauses it, or goes on. If none was started yet, it begins.
     void ToggleMusic(bool isEnabled);

@@ -52,8 +52,7 @@ bool CoreGameState::IsFarmFree() const {
 void CoreGameState::LookAtFingers() {
     for (const Finger& finger : _loop.touch.Fingers()) {
         _hints.Touch();
-        const bool isTap = finger.lifted && (finger.position - finger.start).Length() <= Touch::dragsFrom;
-        if (isTap && !finger.overUi) {
+        if (finger.lifted && !finger.drags && !finger.overUi) {
             _input.Replace<world::TapOnGame>(_loop.cameras.world.ScreenToWorld(finger.position));
         }
     }

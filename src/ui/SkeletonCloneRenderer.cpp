@@ -1,5 +1,6 @@
 #include "ui/SkeletonCloneRenderer.h"
 
+#include "engine/core/Log.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Object.h"
 #include "engine/stage/ViewFiller.h"
@@ -26,6 +27,12 @@ void Follow(const Object& target, Object& copy) {
 }  // namespace
 
 void SkeletonCloneRenderer::Visit(Fields& f) { f("target", _target); }
+
+void SkeletonCloneRenderer::Start() {
+    if (!_target) {
+        LogError(Owner().Path() + ": its target is not set");
+    }
+}
 
 void SkeletonCloneRenderer::LateUpdate(float) {
     const bool isSeen = _target && _target->ActiveInHierarchy();

@@ -13,6 +13,7 @@ public:
     void Visit(Fields& f);
 
 private:
+    void Start() override;
     void LateUpdate(float deltaTime) override;
 
     Ref<Object> _target;

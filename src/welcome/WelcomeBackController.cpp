@@ -56,8 +56,13 @@ Promise<Deal> WelcomeBackController::GetBaseIncome() {
 
 Promise<Deal> WelcomeBackController::ProcessVideoReward() {
     const Promise<Deal> deal = ProcessReward(_rewardedVideoPrice, _constants.adsMultiplier);
-    rewardClicked.Raise(welcomeBackAdsPlace, std::string(NameOf(_levels.LevelType())));
+    WantsMore(std::string(NameOf(_levels.LevelType())));
     return deal;
+}
+
+void WelcomeBackController::WantsMore(std::string reward) {
+    rewardClicked.Raise(welcomeBackAdsPlace, std::move(reward), _levels.LevelId(),
+                        _levels.CurrentPlacementType());
 }
 
 Promise<Deal> WelcomeBackController::ProcessAnotherReward() {

@@ -9,7 +9,8 @@
 
 namespace definitions {
 struct GlobalConstants;
-}
+enum class EventPlacementType;
+}  // namespace definitions
 
 namespace economy {
 class INotices;
@@ -51,9 +52,10 @@ public:
 
     const definitions::Price& VideoPrice() const { return _rewardedVideoPrice; }
 
-    // The player wants more than what he has earned: for which place, and what that is. It is the kind of
-    // town for a video and a picture for an offer.
-    Signal<std::string, std::string> rewardClicked;
+    // The player wants more than what he has earned: for which place, what that is, and in which town. It is
+    // the kind of town for a video and a picture for an offer.
+    Signal<std::string, std::string, int, definitions::EventPlacementType> rewardClicked;
+    void WantsMore(std::string reward);
     Signal<std::string, BigInt> rewardGet;  // for which place, how many coins; only when they were multiplied
 
     Lifetime& life;

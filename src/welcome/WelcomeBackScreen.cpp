@@ -124,7 +124,7 @@ void WelcomeBackScreen::ShowMoreHours() {
     _view->OfferView().Root().SetActive(true);
     _items.SetItem(_view->OfferView(), **offer);
     _view->OfferView().onClickBuy = [this, item = shop::Shared(**offer)] {
-        _claims.rewardClicked.Raise(economy::welcomeBackAdsPlace, item->reward->ViewId());
+        _claims.WantsMore(item->reward->ViewId());
         _machine->Enter<shop::PopupOfferPauseGameState>(
             {.item = item, .placement = shop::OfferPlacement::WelcomeBack});
     };

@@ -95,8 +95,10 @@ void AfterWelcomeBackGameState::OnEnter() {
     } else {
         _machine->Enter<states::EmptyPauseOverlayGameState>();
     }
-    _tutorial.Start();
 }
+
+// Before the present of the day is offered: that waits while somebody explains something.
+void AfterWelcomeBackGameState::OnExit() { _tutorial.Start(); }
 
 }  // namespace welcome
 

@@ -71,6 +71,7 @@ public:
         : _machine(machine), _screens(screens), _tutorial(tutorial), _bonus(bonus) {}
 
     void OnEnter() override;
+    void OnExit() override;
 
 private:
     Later<states::PauseOverlayGameStateMachine> _machine;

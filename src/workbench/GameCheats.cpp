@@ -16,6 +16,7 @@
 #include "persistence/ProfileController.h"
 #include "persistence/UserLoginService.h"
 #include "quests/GlobalQuestController.h"
+#include "sdk/IDFAController.h"
 #include "services/WexaSegmentation.h"
 #include "shell/Console.h"
 #include "shell/GameGlobalConfig.h"
@@ -64,10 +65,21 @@ GameCheats::GameCheats(shell::Console& console, app::Engine& engine, app::Game& 
     console.RegisterAction("Next event", [this] { EndPauseOfEvents(); });
     console.RegisterAction("Thematic event: begin or end", [this] { MoveThematicEvent(); });
     console.RegisterAction("Dispose AssetProvider", [this] { DisposeAssetProvider(); });
+    console.RegisterAction("Force IDFA settings request",
+                           [] { sdk::IDFAController::isForceSettingsRequest = true; });
+    AddVariables(console);
     AddStore(console);
     AddEntities(console);
     AddVideos(console);
     _engine.loop.keyReleased.Subscribe(_life, [this](char key) { PressKey(key); });
+}
+
+// For what developers try out. No action reads them.
+void GameCheats::AddVariables(shell::Console& console) {
+    console.RegisterVariable({"Money", "1e+300"});
+    console.RegisterVariable({"Day", "1"});
+    console.RegisterVariable({"#ID", "1"});
+    console.RegisterVariable({"#ID Thematic Event", "1001"});
 }
 
 // For towns that are played again and again.

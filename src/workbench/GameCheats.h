@@ -19,6 +19,7 @@ public:
     GameCheats(shell::Console& console, app::Engine& engine, app::Game& game);
 
 private:
+    static void AddVariables(shell::Console& console);
     void AddStore(shell::Console& console);
     void BuySubscription();
     void AddVideos(shell::Console& console);

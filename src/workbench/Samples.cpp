@@ -124,7 +124,7 @@ Object& Samples::Show(const ViewLine& sample, Object& parent, Views& views) {
     for (const ViewLine::Key& key : sample.keys) {
         const bool inner = text && HasObject(text->top, key.name);
         const bool parameter = text && ViewLine::Find(text->parameters, key.name);
-        const bool given = parameter || (IsViewKey(key.name) && key.name != "disabled" && !inner);
+        const bool given = parameter || (IsViewKey(key.name) && !inner);
         (given ? parameters : rest.keys).push_back(key);
     }
     Object& object = views.Instantiate(sample.name, parent, parameters);

@@ -1,7 +1,7 @@
 #include "Level.h"
 #include "definitions/Collections.h"
 #include "economy/CollectionController.h"
-#include "economy/CollectionEffects.h"
+#include "economy/CollectionStrength.h"
 #include "world/Collections.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,6 @@
 #include "../economy/Level.h"
 #include "engine/core/Log.h"
+#include "events/CurrentEvent.h"
 #include "events/ThematicEventsLeaderboardController.h"
 #include "world/Levels.h"
 
@@ -23,8 +24,9 @@ TEST(Leaderboard, EstimatesThePlace) {
                                                         town, start, Duration::Seconds(3 * 86400), true);
     };
     Random random{1};
-    const events::ThematicEventsLeaderboardController leaderboard(
-        level.game, level.Get<shell::DefinitionsHolder>(), random);
+    const auto& definitions = level.Get<shell::DefinitionsHolder>();
+    const events::CurrentEvent event(level.game, definitions);
+    const events::ThematicEventsLeaderboardController leaderboard(level.game, event, definitions, random);
     EXPECT_FALSE(leaderboard.GetCurrentLeaderboardPlayerData(start));
 
     begin(201);

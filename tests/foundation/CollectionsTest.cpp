@@ -41,6 +41,8 @@ TEST(Collections, BecomeOthers) {
     struct Cow : Animal {};
     const std::vector<std::shared_ptr<Animal>> animals{std::make_shared<Animal>(), std::make_shared<Cow>()};
     EXPECT_EQ(FirstOrDefaultType<Cow>(animals), animals[1].get());
+    EXPECT_EQ(FirstOrDefaultType<Cow>(animals, [](const Cow&) { return false; }), nullptr);
+    EXPECT_EQ(DumpTypes(animals), "[Animal,Cow]");
     const auto toCow = [](const auto& animal) { return std::dynamic_pointer_cast<Cow>(animal); };
     EXPECT_EQ(SelectNotNull(animals, toCow).size(), 1u);
 

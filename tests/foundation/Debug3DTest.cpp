@@ -11,6 +11,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 
 namespace {
 
@@ -34,6 +35,12 @@ TEST(Debug3D, ShowsALineForOneFrame) {
     EXPECT_EQ(countRed(), 0);
     lines.DrawCircle({}, {1, 0, 0}, {0, 1, 0}, 3, 2, {1, 0, 0});
     EXPECT_EQ(countRed(), 0);
+
+    const std::string file = testing::TempDir() + "valley.png";
+    EXPECT_TRUE(foundation::ExportScreenToPng(loop, loop.cameras.world, file, Vec2{50, 0}));
+    EXPECT_EQ(std::filesystem::remove(file), true);
+    EXPECT_EQ(loop.cameras.world.position, Vec2());
+    EXPECT_TRUE(loop.cameras.ui.on);
 }
 
 }  // namespace

@@ -18,6 +18,9 @@ TEST(PausableFlow, StandsStillWithAllItWaitsFor) {
     Clock clock;
     int seconds = 0;
     PausableFlow flow(clock, [&](Lifetime& life, Clock& own) { return Count(life, own, seconds); });
+    std::vector<CoroutineState> states;
+    Lifetime life;
+    flow.onStateChange.Subscribe(life, [&](CoroutineState state) { states.push_back(state); });
     clock.Step(1);
     flow.Pause();
     EXPECT_EQ(flow.State(), CoroutineState::Paused);
@@ -31,6 +34,9 @@ TEST(PausableFlow, StandsStillWithAllItWaitsFor) {
     EXPECT_EQ(seconds, 2);
     EXPECT_EQ(flow.State(), CoroutineState::Completed);
     EXPECT_THROW(flow.Pause(), Fault);
+    EndFrame();
+    using enum CoroutineState;
+    EXPECT_EQ(states, (std::vector{Paused, InProgress, Completed}));
 }
 
 TEST(PausableFlow, EndsAWaitWithItsConditionOrItsTime) {

@@ -70,6 +70,19 @@ TEST(CellGetters, TakeTheOtherValueForAnEmptyCell) {
     EXPECT_EQ(GetRange(MakeRow({{"Min", "7"}, {"Max", "3"}}), "min", "max"), Range(3, 7));
 }
 
+TEST(CellGetters, ReadDatesInTheFormOfTheSheet) {
+    const DateTime other;
+    const std::pair<const char*, std::optional<std::string>> cases[] = {
+        {" 9.1.2026", "2026-01-09T00:00:00Z"}, {"30.2.2026", {}}, {"9.1.2026 x", {}}, {"", {}}};
+    for (const auto& [cell, date] : cases) {
+        EXPECT_EQ(GetDateTimeUTC(RowWith(cell), "cell", "%d.%m.%Y", other).ToText(),
+                  date.value_or(other.ToText()))
+            << cell;
+    }
+    EXPECT_EQ(Fault([] { GetDateTimeUTC(RowWith("soon"), "Cell", "%Y"); }),
+              "'Cannot convert column 'Cell' (soon) to DateTime (%Y)!'");
+}
+
 TEST(CellGetters, SayWhatIsWrong) {
     const RawTableRow row = RowWith("12x");
     EXPECT_EQ(Fault([&] { GetValue<int>(row, "Cell"); }), "'Cannot convert column 'Cell' (12x) to int32!'");
@@ -90,6 +103,9 @@ TEST(RawTable, FindsCellsByTheirColumn) {
     EXPECT_FALSE(table.Rows()[0].HasColumnInHeader(""));
     EXPECT_THROW(RawTable("t", "Id,ID"), RowValueException);
     EXPECT_THROW(RawTable("t", "Name\n").Append(table), RowValueException);
+
+    const RawTable filled("t", CsvReader("Id;Name\n; \n1;Cow", ';'), RawTable::Options::RemoveEmptyRows);
+    EXPECT_EQ(filled.GetRow(0).Location(), "t[row=3]");
 }
 
 TEST(RawTable, JoinsRowsAndSeesKeysAsColumns) {
@@ -129,6 +145,13 @@ Type Describe<PiePrice>() {
 }
 
 namespace {
+
+TEST(SheetImport, ReadsListsAsPeoplePartThem) {
+    EXPECT_EQ(JoinParts(RowWith("1; 2,3\n4"), "Cell", 4), "1|2|3|4");
+    EXPECT_EQ(JoinParts(RowWith(""), "Cell"), "");
+    EXPECT_EQ(Fault([] { JoinParts(RowWith("1"), "Cell", 2); }),
+              "'Cell at least 2 values required, but found only 1!'");
+}
 
 TEST(SheetImport, FillsTheFieldsOfAClass) {
     const TypeList types = TypeList().Add<PiePrice>();

@@ -64,6 +64,9 @@ TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
     };
     Server server({answer("999"), answer("soon"), answer("86400"), answer("90000")});
     TimeCheatPrevention time = StartTheGame();
+    int announced = 0;
+    Lifetime life;
+    time.onCheatFreeTimeAvailable.Subscribe(life, [&] { ++announced; });
     const Promise<> ready = time.Initialize(server.url);
     const DateTime served = DateTime::FromUnix(86400);
     const auto waitForServer = [&] {
@@ -82,12 +85,24 @@ TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
     EXPECT_EQ(time.GetSecondsSinceTimeUTC(served + Duration::Seconds(5000), 3600), -1000);
     EXPECT_EQ(StartTheGame().GetDateTimeUTC(), served + Duration::Seconds(4000));
     EXPECT_TRUE(StartTheGame().IsUsingEstimatedTime());
+    EXPECT_EQ(announced, 2);  // nobody had to wait for the third attempt
 
     time.RefreshCheatFreeTime();
     EXPECT_TRUE(time.IsUsingEstimatedTime());
     EXPECT_EQ(time.GetDateTimeUTC(), served + Duration::Seconds(4000));
     waitForServer();
     EXPECT_EQ(time.GetDateTimeUTC(), DateTime::FromUnix(90000));
+    EXPECT_EQ(announced, 3);
+}
+
+TEST_F(TimeTest, KeepsMomentsAsText) {
+    const LogCapture console;
+    const TimeCheatPrevention time = StartTheGame();
+    const std::string stamp = time.GetTimeStamp();
+    deviceClock.Pass(90);
+    EXPECT_EQ(time.GetSecondsSinceTimeStamp(stamp), 90);
+    EXPECT_EQ(time.GetSecondsSinceTimeStamp(stamp, 60), 60);
+    EXPECT_EQ(time.GetSecondsSinceTimeStamp("yesterday"), 0);
 }
 
 TEST(DayTime, NightLastsUntilEightAndMorningIsAtNine) {

@@ -168,6 +168,7 @@ TEST_F(SaveFilesTest, ReadsAsItsOptionsSay) {
     folder.Write("Profile.save", "new");
     EXPECT_EQ(read(VersionHandling::ExplicitFileName, "Profile"), "new");
     EXPECT_EQ(read(VersionHandling::SaveGameInfo, "Profile"), "5");
+    EXPECT_EQ(read(VersionHandling::Automatic, "Towns"), "new") << "it has no newer one of its own";
 }
 
 TEST(MemoryStorageServiceTest, ServesWhatItWasGiven) {

@@ -1,5 +1,6 @@
 #include "../economy/Level.h"
 #include "definitions/Quests.h"
+#include "events/CurrentEvent.h"
 #include "quests/QuestRecord.h"
 #include "world/Levels.h"
 
@@ -27,7 +28,8 @@ TEST(QuestRecord, LeadsFromRankToRankInAnEvent) {
                                                     DateTime(), Duration(), true);
     auto& definitions = level.Get<shell::DefinitionsHolder>();
     ASSERT_TRUE(definitions.Replace("ThematicEventsRanks", ranks));
-    quests::QuestRecord record(level.game, level.Get<economy::LevelsService>(), definitions);
+    const events::CurrentEvent event(level.game, definitions);
+    quests::QuestRecord record(level.game, level.Get<economy::LevelsService>(), event);
     const auto shown = [&record] {
         const auto [completed, required] = record.GetProgress();
         return std::to_string(completed) + "/" + std::to_string(required);

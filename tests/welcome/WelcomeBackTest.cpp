@@ -72,7 +72,9 @@ TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
     auto& welcome = level.Get<WelcomeBackController>();
     std::string clicked;
     welcome.rewardClicked.Subscribe(
-        welcome.life, [&clicked](const auto& place, const auto& town) { clicked += place + " " + town; });
+        welcome.life, [&clicked](const auto& place, const auto& town, int level, auto) {
+            clicked += place + " " + town + " " + std::to_string(level);
+        });
     const auto earned = std::make_shared<WelcomeBackModel>();
     earned->income = 18000;
     const struct {
@@ -88,7 +90,7 @@ TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
         EXPECT_TRUE(welcome.GetBaseIncome().Done());
         EXPECT_EQ(level.Coins() - before, coins);
     }
-    EXPECT_EQ(clicked, "WelcomeBackX2 Campaign");
+    EXPECT_EQ(clicked, "WelcomeBackX2 Campaign 1");
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 
 namespace {
 
@@ -207,4 +208,16 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
         return std::nullopt;
     }
     return DateTime{*day + rest};
+}
+
+std::optional<DateTime> DateTime::Parse(std::string_view text, const char* format) {
+    const std::string whole(text);
+    std::tm read{};
+    read.tm_mday = 1;
+    const char* end = strptime(whole.c_str(), format, &read);
+    const std::optional<std::int64_t> time =
+        end && *end == '\0' ? TicksOf({read.tm_year + 1900, read.tm_mon + 1, read.tm_mday, read.tm_hour,
+                                       read.tm_min, read.tm_sec})
+                            : std::nullopt;
+    return time ? std::optional(DateTime{*time}) : std::nullopt;
 }

@@ -60,6 +60,9 @@ struct DateTime {
     // A text with an offset is brought to universal time; one without any mark is taken as universal.
     static std::optional<DateTime> Parse(std::string_view text);
 
+    // One that is written otherwise, with a format as for strptime: "%d.%m.%Y". It is taken as universal.
+    static std::optional<DateTime> Parse(std::string_view text, const char* format);
+
     friend auto operator<=>(const DateTime&, const DateTime&) = default;
     friend DateTime operator+(DateTime time, Duration span) { return {time.ticks + span.ticks}; }
     friend DateTime operator-(DateTime time, Duration span) { return {time.ticks - span.ticks}; }

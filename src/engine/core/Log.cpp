@@ -47,8 +47,16 @@ void Tell(const LogLine& line) {
     }
 }
 
+// What has a tag is always kept, but the console shows no more of it than of the rest.
+bool IsForConsole(const LogLine& line) {
+    return line.tag.empty() ||
+           (line.level != LogLevel::Assert && (line.level != LogLevel::Log || TheConsole().information));
+}
+
 void Add(LogLine line) {
-    Write(line);
+    if (IsForConsole(line)) {
+        Write(line);
+    }
     if (OnMainThread()) {
         Tell(line);
     } else {

@@ -24,7 +24,8 @@ void LogWarning(std::string_view text, std::source_location from = std::source_l
 void LogError(std::string_view text, std::source_location from = std::source_location::current());
 void LogException(const std::exception_ptr& error, std::string_view where);
 
-// For what is looked up in log files under a name of its own. It is never dropped.
+// For what is looked up in log files under a name of its own. It is never dropped there; the console leaves
+// out what is an assertion, or information while that is switched off.
 void LogTagged(std::string_view tag, LogLevel level, std::string_view text,
                std::source_location from = std::source_location::current());
 

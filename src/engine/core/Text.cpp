@@ -110,9 +110,7 @@ std::string ToLower(std::string_view text) {
 
 std::string ToUpper(std::string_view text) {
     std::string upper(text);
-    std::ranges::transform(upper, upper.begin(), [](char letter) {
-        return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - ('a' - 'A')) : letter;
-    });
+    std::ranges::transform(upper, upper.begin(), Upper);
     return upper;
 }
 

@@ -37,7 +37,7 @@ constexpr std::string_view CompilerName() {
 // The class of an object without its namespaces, also only for messages.
 std::string ShortNameOf(const std::type_info& exact);
 
-// What a constructor wants to be given; see Scope.h for the forms.
+// What a constructor wants to be given; see Needs.h for the forms.
 struct Need {
     enum class Kind { One, Every, Maybe, Later, Holder, Lifetime, Scope };
 
@@ -106,7 +106,7 @@ const Type& TypeOf() {
     return type;
 }
 
-// How a constructor's argument is found: defined for every form in Scope.h.
+// How a constructor's argument is found: defined for every form in Needs.h.
 template<class N>
 struct Argument;
 

@@ -78,8 +78,9 @@ struct Sounds::Table {
     void Visit(Fields& f) { f("musicVolume", musicVolume)("playlists", playlists)("effects", effects); }
 
     float musicVolume = .5f;
-    std::map<std::string, std::vector<std::string>> playlists;
+    std::map<std::string, std::vector<std::string>, std::less<>> playlists;
     std::map<std::string, Effect, std::less<>> effects;
+    std::map<std::string, Effect, std::less<>> unlisted;  // files that are played without a line here
 };
 
 struct SoundLoop::Playing {
@@ -215,7 +216,8 @@ Sounds::Effect* Sounds::Find(std::string_view name) {
     if (!_speaker) {
         return nullptr;
     }
-    Effect& effect = _table->effects[std::string(name)];
+    const auto listed = _table->effects.find(name);
+    Effect& effect = listed == _table->effects.end() ? _table->unlisted[std::string(name)] : listed->second;
     if (!std::exchange(effect.loaded, true)) {
         if (effect.variants.empty()) {
             effect.variants.emplace_back(name);
@@ -280,7 +282,7 @@ void Sounds::StartMusic(std::string_view playlist) {
     }
     _playlist = playlist;
     std::vector<std::string> files;
-    for (const std::string& song : _table->playlists[_playlist]) {
+    for (const std::string& song : SongsOf(_playlist)) {
         files.push_back(_assets.Path() + "/sounds/" + song + ".ogg");
     }
     if (files.empty()) {
@@ -289,6 +291,11 @@ void Sounds::StartMusic(std::string_view playlist) {
     if (_speaker) {
         _speaker->songs.Play(std::move(files));
     }
+}
+
+std::vector<std::string> Sounds::SongsOf(std::string_view playlist) const {
+    const auto found = _table->playlists.find(playlist);
+    return found == _table->playlists.end() ? std::vector<std::string>() : found->second;
 }
 
 void Sounds::StopMusic() {

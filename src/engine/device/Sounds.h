@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class Clock;
 class IRandom;
@@ -37,6 +38,7 @@ public:
     SoundLoop Loop(std::string_view name);
 
     void StartMusic(std::string_view playlist);  // goes on if it plays already
+    std::vector<std::string> SongsOf(std::string_view playlist) const;  // none when there is no such playlist
     void StopMusic();
 
     enum class Group { Effects, Music };

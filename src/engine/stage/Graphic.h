@@ -38,6 +38,9 @@ public:
     virtual std::string_view Picture() const { return {}; }
     virtual void SetPicture(std::string_view) {}
 
+    // Nothing but a colour. Over the whole screen it also reaches the border of a wide window.
+    virtual bool Plain() const { return false; }
+
     // What it shows can be far away from its room.
     virtual bool Roams() const { return false; }
 

@@ -26,6 +26,7 @@ public:
     Vec2 SizeFor(Vec2 told) const override;
     Rect Standing() const override;
     bool Solid() const override { return _solid; }
+    bool Plain() const override { return _plain && Picture().empty(); }
     void Draw(Painter& painter, Rect room) override;
 
 private:

@@ -35,6 +35,17 @@ bool BesideScreen(const Seen& seen) {
            room.y > clip.Top() + reach;
 }
 
+// The border of a wide window shows nothing but the background, and the dark that lies over all.
+Rect ClipOf(const Seen& seen, const Graphic& graphic) {
+    Rect clip = seen.clip;
+    if (graphic.Plain() && clip.x <= 0 && clip.width >= designWidth) {
+        constexpr float widest = 4000;
+        clip.x -= widest;
+        clip.width += 2 * widest;
+    }
+    return clip;
+}
+
 }  // namespace
 
 Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
@@ -212,7 +223,8 @@ void Loop::Draw() {
             if (std::exchange(graphic.drawn, true) && !graphic.Roams() && BesideScreen(seen)) {
                 continue;
             }
-            brush.Place(seen.toScreen, seen.clip, seen.alpha, seen.grey, i >= _sight.UiBegins());
+            const bool ui = i >= _sight.UiBegins();
+            brush.Place(seen.toScreen, ui ? ClipOf(seen, graphic) : seen.clip, seen.alpha, seen.grey, ui);
             graphic.Show(brush, seen.object->Bounds());
         }
     });

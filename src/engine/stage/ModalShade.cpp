@@ -14,7 +14,7 @@ void ModalShade::Refresh() {
     for (std::size_t i = siblings.size(); i-- > 0;) {
         const WindowView* view = siblings[i]->Find<WindowView>();
         if (view && view->modal && view->GetState() != WindowView::State::NotVisible) {
-            shown = std::max(shown, view->Progress());
+            shown = std::max(shown, view->Progress() * view->dark);
             behind = behind < 0 ? static_cast<int>(i) : behind;
         }
     }

@@ -9,32 +9,6 @@
 
 namespace {
 
-// Each pixel is the mean of those it takes the place of.
-Bitmap Shrunk(const Bitmap& from, int width, int height) {
-    Bitmap to(std::max(width, 1), std::max(height, 1));
-    for (int y = 0; y < to.height; ++y) {
-        const int top = y * from.height / to.height;
-        const int bottom = std::max((y + 1) * from.height / to.height, top + 1);
-        for (int x = 0; x < to.width; ++x) {
-            const int left = x * from.width / to.width;
-            const int right = std::max((x + 1) * from.width / to.width, left + 1);
-            std::uint32_t sums[4]{};
-            for (int row = top; row < bottom; ++row) {
-                for (int column = left; column < right; ++column) {
-                    for (int part = 0; part < 4; ++part) {
-                        sums[part] += from.At(column, row) >> 8 * part & 0xFF;
-                    }
-                }
-            }
-            const auto count = static_cast<std::uint32_t>((bottom - top) * (right - left));
-            for (int part = 0; part < 4; ++part) {
-                to.At(x, y) |= sums[part] / count << 8 * part;
-            }
-        }
-    }
-    return to;
-}
-
 // Without what passes by in front of all windows, and what a wide window has at both sides of the game.
 Bitmap Screen(Loop& loop) {
     const bool wasOn = std::exchange(loop.cameras.overlay.on, false);
@@ -71,7 +45,7 @@ void RtManager::MakeScreenShot(std::string& result) {
 
 void RtManager::MakeBlurredScreenShot(std::string& result) {
     const Bitmap screen = Screen(_loop);
-    Bitmap blurred = Shrunk(screen, screen.width / blurScale, screen.height / blurScale);
+    Bitmap blurred = GetScaled(screen, {screen.width / blurScale, screen.height / blurScale});
     for (int i = 1; i <= blurIterations; ++i) {
         blurred = Blurred(blurred, static_cast<int>(std::lround(blurInterpolation * static_cast<float>(i))));
     }
@@ -82,8 +56,34 @@ void RtManager::MakeBlurredScreenShot(std::string& result) {
 Bitmap RtManager::ResizeImage(const Bitmap& src, Vec2i maxSize) {
     const float scale = std::min({1.f, static_cast<float>(maxSize.x) / static_cast<float>(src.width),
                                   static_cast<float>(maxSize.y) / static_cast<float>(src.height)});
-    return Shrunk(src, static_cast<int>(static_cast<float>(src.width) * scale),
-                  static_cast<int>(static_cast<float>(src.height) * scale));
+    return GetScaled(src, {static_cast<int>(static_cast<float>(src.width) * scale),
+                           static_cast<int>(static_cast<float>(src.height) * scale)});
+}
+
+// Each pixel is the mean of those it takes the place of.
+Bitmap RtManager::GetScaled(const Bitmap& from, Vec2i size) {
+    Bitmap to(std::max(size.x, 1), std::max(size.y, 1));
+    for (int y = 0; y < to.height; ++y) {
+        const int top = y * from.height / to.height;
+        const int bottom = std::max((y + 1) * from.height / to.height, top + 1);
+        for (int x = 0; x < to.width; ++x) {
+            const int left = x * from.width / to.width;
+            const int right = std::max((x + 1) * from.width / to.width, left + 1);
+            std::uint32_t sums[4]{};
+            for (int row = top; row < bottom; ++row) {
+                for (int column = left; column < right; ++column) {
+                    for (int part = 0; part < 4; ++part) {
+                        sums[part] += from.At(column, row) >> 8 * part & 0xFF;
+                    }
+                }
+            }
+            const auto count = static_cast<std::uint32_t>((bottom - top) * (right - left));
+            for (int part = 0; part < 4; ++part) {
+                to.At(x, y) |= sums[part] / count << 8 * part;
+            }
+        }
+    }
+    return to;
 }
 
 template<>

@@ -23,6 +23,7 @@ public:
 
     // Not larger than that, in its own proportion.
     static Bitmap ResizeImage(const Bitmap& src, Vec2i maxSize);
+    static Bitmap GetScaled(const Bitmap& src, Vec2i size);  // exactly so large
 
     float blurInterpolation = 1;  // by how much the radius grows with each iteration, in pixels
     int blurIterations = 1;

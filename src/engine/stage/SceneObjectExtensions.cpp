@@ -1,5 +1,7 @@
 #include "engine/stage/SceneObjectExtensions.h"
 
+#include <cmath>
+
 void AlignAs(Object& object, const Object& other, bool scale) {
     object.SetWorldPosition(other.WorldPosition());
     object.SetWorldRotation(other.WorldRotation());
@@ -9,6 +11,29 @@ void AlignAs(Object& object, const Object& other, bool scale) {
 }
 
 void CopyPRS(Object& object, const Object& item) { AlignAs(object, item, true); }
+
+void RoundPosition(Object& object, bool includeChildren) {
+    Vec2& position = object.place.position;
+    position = {std::nearbyint(position.x), std::nearbyint(position.y)};
+    if (includeChildren) {
+        for (const std::unique_ptr<Object>& child : object.Children()) {
+            RoundPosition(*child, true);
+        }
+    }
+}
+
+void SetTransformAfterOrBefore(Object& object, const Object& target, bool isBefore) {
+    if (object.Parent() != target.Parent()) {
+        object.SetParent(*target.Parent(), Object::Keep::World);
+    }
+    // One from before the target leaves a gap that the target fills.
+    const int place = target.SiblingIndex() - (object.SiblingIndex() < target.SiblingIndex() ? 1 : 0);
+    object.SetSiblingIndex(isBefore ? place : place + 1);
+}
+
+std::string EngineName(const Component& component) {
+    return component.Owner().Path() + " (" + ShortNameOf(typeid(component)) + ")";
+}
 
 void DestroyAllChildren(Object& object) {
     DestroyAllChildren(object, [](Object&) { return true; });

@@ -17,6 +17,28 @@ T* GetExistingComponent(const Object& object, std::string_view childName) {
 }
 
 template<class T>
+T& GetOrAddComponent(Object& object) {
+    T* found = object.Find<T>();
+    return found ? *found : object.Add<T>();
+}
+
+// Of its children, and on request of all below them, each before what is in it.
+template<class T>
+std::vector<T*> ChildrenOfType(const Object& object, bool recursive) {
+    std::vector<T*> all;
+    for (const std::unique_ptr<Object>& child : object.Children()) {
+        if (T* found = child->Find<T>()) {
+            all.push_back(found);
+        }
+        if (recursive) {
+            const std::vector<T*> below = ChildrenOfType<T>(*child, true);
+            all.insert(all.end(), below.begin(), below.end());
+        }
+    }
+    return all;
+}
+
+template<class T>
 void DisableComponent(const Object& object) {
     if (T* found = object.Find<T>()) {
         found->SetOn(false);
@@ -39,6 +61,13 @@ std::vector<T*> FindObjectsOfTypeAll(const Stage& stage) {
 
 void AlignAs(Object& object, const Object& other, bool scale = false);  // place and rotation on the screen
 void CopyPRS(Object& object, const Object& item);                       // and the scale in its parent
+
+void RoundPosition(Object& object, bool includeChildren);  // to whole units of its parent
+
+// Beside the target, in whose parent it comes with its place on the screen.
+void SetTransformAfterOrBefore(Object& object, const Object& target, bool isBefore);
+
+std::string EngineName(const Component& component);  // for messages: "/valley/cow (AnimalAnimator)"
 
 void DestroyAllChildren(Object& object);
 void DestroyAllChildren(Object& object, const Callback<bool(Object&)>& needRemoved);

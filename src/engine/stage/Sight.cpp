@@ -24,8 +24,8 @@ std::uint64_t Byte(int value) { return static_cast<std::uint64_t>(std::clamp(val
 void Sight::Look(const Stage& stage, const Cameras& cameras) {
     _seen.clear();
     _scenes = stage.Scenes();
-    std::rotate(_scenes.begin(), _scenes.begin() + 1,
-                _scenes.end());  // what is kept across scenes lies in front
+    // What is kept across scenes lies in front.
+    std::rotate(_scenes.begin(), _scenes.begin() + 1, _scenes.end());
     const Rect screen{0, 0, cameras.ui.screen.x, cameras.ui.screen.y};
     for (const Scene* scene : _scenes) {
         if (cameras.world.on) {

@@ -58,7 +58,7 @@ void Touch::Down(int id, Vec2 position, const Sight& sight) {
     if (Find(id)) {
         return;
     }
-    Finger finger{id, position, position, position, 0, false, false};
+    Finger finger{id, position, position, position, 0, false, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
     Component* taker = FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
     finger.overUi |= taker != nullptr;
@@ -75,8 +75,9 @@ void Touch::Move(int id, Vec2 position) {
         return;
     }
     finger->position = position;
+    finger->drags |= (position - finger->start).Length() > dragsFrom;
     Hold* hold = Held(id);
-    if (hold && hold->component && (position - finger->start).Length() > dragsFrom) {
+    if (hold && hold->component && finger->drags) {
         TakeOver(*hold, *finger);
         hold->touchable->Dragged(Finger(*finger));
     }

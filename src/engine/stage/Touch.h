@@ -19,6 +19,7 @@ struct Finger {
     float seconds;
     bool overUi;  // it came down on something solid of the interface, or on what it can tap in the world
     bool lifted;  // this is its last frame
+    bool drags;   // it has moved too far for a tap, wherever it is now
 };
 
 // A component that fingers can hold. The front-most solid thing under the finger is asked first, then what it
@@ -37,9 +38,8 @@ public:
     // in it.
     virtual bool TakesOver(const Finger&) const { return false; }
 
-    virtual bool Wheeled(float) {
-        return false;
-    }  // whether the steps of the wheel, up is positive, were for it
+    // Whether the steps of the wheel, up is positive, were for it.
+    virtual bool Wheeled(float) { return false; }
 };
 
 // Leads each finger to what it touches.
@@ -55,9 +55,9 @@ public:
     void EndFrame(float seconds);  // forgets the lifted fingers, after everybody has seen them
 
     const std::vector<Finger>& Fingers() const { return _fingers; }
-    float WorldWheel() const {
-        return _worldWheel;
-    }  // its steps in this frame, where no interface was under it
+
+    // The wheel's steps in this frame, where no interface was under it.
+    float WorldWheel() const { return _worldWheel; }
 
     // The front-most object that stops a finger there; null when none does.
     static Object* Hit(const Sight& sight, Vec2 position, bool* overUi = nullptr);

@@ -9,9 +9,10 @@ class ScrollView;
 // Where things of the interface lie, by the last layout; see Loop::Layout.
 
 Rect GetWorldRect(const Object& object);
-Rect GetOverlayRectByWorld(const Object& object,
-                           const Camera& camera);     // on the screen that the camera fills
-Rect ToLocalSpace(const Object& object, Rect world);  // as the object counts
+// On the screen that the camera fills.
+Rect GetOverlayRectByWorld(const Object& object, const Camera& camera);
+// As the object counts.
+Rect ToLocalSpace(const Object& object, Rect world);
 Rect ToLocalSpace(const Object& object, const Object& other);
 
 // Scrolls so that the child is seen, and not at all if it is seen already. `alwaysToTop`: it is to begin

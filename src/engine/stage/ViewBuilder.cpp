@@ -10,11 +10,10 @@ namespace {
 constexpr std::string_view basicKinds[] = {"box",   "row",   "column", "grid",  "image",
                                            "panel", "label", "button", "scroll"};
 constexpr std::string_view basicKeys[] = {
-    "at",      "pos",    "size",     "rect",    "inset",    "pivot", "gap",   "pad",     "flex",  "align",
-    "columns", "active", "pic",      "off",     "color",    "alpha", "grey",  "rot",     "scale", "flip",
-    "part",    "ring",   "term",     "text",    "font",     "wrap",  "layer", "order",   "name",  "tag",
-    "ground",  "strike", "scrolled", "outline", "disabled", "solid", "sound", "refusal",
-    "stands",
+    "at",      "pos",    "size",     "rect",    "inset", "pivot", "gap",     "pad",   "flex",  "align",
+    "columns", "active", "pic",      "off",     "color", "alpha", "grey",    "rot",   "scale", "flip",
+    "part",    "ring",   "term",     "text",    "font",  "wrap",  "layer",   "order", "tag",   "ground",
+    "strike",  "stands", "scrolled", "outline", "solid", "sound", "refusal",
 };
 
 bool IsBasic(std::string_view kind) {
@@ -120,6 +119,11 @@ std::unique_ptr<Object> ViewBuilder::BuildLine(const ViewLine& line, File& file,
     std::unique_ptr<Object> object;
     Object* content = nullptr;
     if (IsBasic(line.kind)) {
+        for (const ViewLine::Key& key : keys.All()) {
+            if (!IsViewKey(key.name)) {
+                _mistakes.Add(line.where, "unknown key \"" + key.name + "\"", key.name, basicKeys);
+            }
+        }
         object = _stage.Construct("");
         object->_parent = parent;
         ApplyKeys(keys, line.kind, *object);

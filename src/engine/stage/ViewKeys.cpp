@@ -135,6 +135,5 @@ void ApplyKeys(const ViewKeys& keys, std::string_view kind, Object& object) {
     object.tag = keys.Text("tag");
     object.ground = keys.On("ground");
     object.grey = keys.On("grey");
-    object.tag = keys.Text("tag");
     object.SetActive(keys.On("active", true));
 }

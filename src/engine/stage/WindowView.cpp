@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/stage/IClipPlayer.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
@@ -26,7 +27,7 @@ constexpr EnumName styleNames[] = {{"Pop", 0}, {"Rise", 1}, {"Fade", 2}};
 constexpr std::span<const EnumName> NamesOf(WindowView::Style) { return styleNames; }
 
 void WindowView::Visit(Fields& f) {
-    f("category", category)("viewName", viewName)("style", style)("modal", modal);
+    f("category", category)("viewName", viewName)("style", style)("modal", modal)("dark", dark);
 }
 
 void WindowView::Created() {
@@ -138,17 +139,11 @@ void WindowView::Pose() const {
 }
 
 std::vector<WindowView*> WindowView::SameViews() const {
-    std::vector<WindowView*> same;
-    for (const Scene* scene : Owner().OnStage().Scenes()) {
-        for (Object* root : {&scene->world, &scene->ui, &scene->overlay}) {
-            for (WindowView* view : root->FindAllInChildren<WindowView>(Object::Inactive::Include)) {
-                if (view->category == category && view->viewName == viewName) {
-                    same.push_back(view);
-                }
-            }
-        }
-    }
-    return same;
+    std::vector<WindowView*> views = FindObjectsOfTypeAll<WindowView>(Owner().OnStage());
+    std::erase_if(views, [this](const WindowView* view) {
+        return view->category != category || view->viewName != viewName;
+    });
+    return views;
 }
 
 template<>

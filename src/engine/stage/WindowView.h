@@ -27,6 +27,7 @@ public:
     std::string viewName = defaultName;
     Style style = Style::Pop;
     bool modal = false;  // darkens all behind it
+    float dark = .66f;   // so much
 
     void Visit(Fields& f);
 

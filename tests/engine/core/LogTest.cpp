@@ -27,9 +27,11 @@ TEST_F(LogTest, DropsInformationThatIsSwitchedOff) {
     ShowInformation(false);
     LogInfo("b");
     LogWarning("c");
+    LogTagged("Mail", LogLevel::Log, "d");
     ShowInformation(true);
+    LogTagged("Mail", LogLevel::Assert, "e");
     EXPECT_EQ(console.Take(), (Lines{"Log: a", "Warning: c"}));
-    EXPECT_EQ(heard, (Lines{"a", "c"}));
+    EXPECT_EQ(heard, (Lines{"a", "c", "d", "e"}));
 }
 
 TEST_F(LogTest, SaysTheSameFaultOnce) {

@@ -57,6 +57,8 @@ TEST_F(SoundsTest, PlayVariantsInTurnButNotTooOften) {
 
     sounds.Stop("prize");
     sounds.Play("high");
+    sounds.Play("reward");
+    EXPECT_FALSE(sounds.Knows("reward")) << "an event of a clip would play it from now on";
     EXPECT_EQ(Mix_FadingChannel(0), MIX_FADING_OUT);
     EXPECT_EQ(Mix_FadingChannel(2), MIX_NO_FADING);
     EXPECT_NE(Length(2), Length(1)) << "its pitch did not change";

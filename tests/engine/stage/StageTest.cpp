@@ -27,6 +27,8 @@ private:
     std::string _name;
 };
 
+struct Marker final : Component {};
+
 class StageTest : public testing::Test {
 protected:
     StageTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) { heard.clear(); }
@@ -152,6 +154,34 @@ TEST_F(StageTest, ObjectsTakeOverThePlaceOfOthersAndLoseTheirChildren) {
     EXPECT_EQ(scene.world.Children().size(), 1u);
     DestroyAllChildren(scene.world);
     EXPECT_TRUE(scene.world.Children().empty());
+}
+
+TEST_F(StageTest, ObjectsStandBesideOthersAndOnWholeUnits) {
+    Object& row = scene.world.AddChild("row");
+    for (const char* name : {"a", "b", "c"}) {
+        row.AddChild(name);
+    }
+    Object& cow = scene.world.AddChild("cow");
+    cow.place.position = {1.6f, 2.5f};
+    const std::tuple<const char*, const char*, bool, const char*> cases[] = {
+        {"a", "c", true, "bac"}, {"a", "c", false, "bca"}, {"b", "a", true, "cba"}, {"a", "c", false, "cab"}};
+    for (const auto& [moved, target, isBefore, expected] : cases) {
+        SetTransformAfterOrBefore(*row.FindObject(moved), *row.FindObject(target), isBefore);
+        std::string order;
+        for (const std::unique_ptr<Object>& child : row.Children()) {
+            order += child->name;
+        }
+        EXPECT_EQ(order, expected);
+    }
+    SetTransformAfterOrBefore(cow, *row.FindObject("b"), true);
+    EXPECT_EQ(cow.SiblingIndex(), 2);
+    RoundPosition(row, true);
+    EXPECT_EQ(cow.WorldPosition(), Vec2(2, 2));
+
+    EXPECT_EQ(EngineName(GetOrAddComponent<Marker>(cow)), "/row/cow (Marker)");
+    GetOrAddComponent<Marker>(cow);
+    EXPECT_EQ(ChildrenOfType<Marker>(scene.world, false).size(), 0u);
+    EXPECT_EQ(ChildrenOfType<Marker>(scene.world, true).size(), 1u);
 }
 
 TEST_F(StageTest, AnObjectCanKeepItsPlaceOnTheScreenUnderANewParent) {

@@ -124,6 +124,13 @@ TEST_F(TouchTest, DraggingAButtonInAScrollViewScrolls) {
     EXPECT_GT(scroll.Scrolled().y, 50);
     scroll.ScrollTo(Vec2{});
     Frame();
+    touch.Down(0, {270, 400}, sight);
+    for (const float y : {500, 400}) {
+        touch.Move(0, {270, y});
+    }
+    EXPECT_EQ(scroll.Scrolled().y, 0) << "it follows all the way back";
+    touch.Up(0, sight);
+    Frame();
     scroll.ScrollTo(*column.Children()[1], {0, 1});
     EXPECT_EQ(scroll.Scrolled(), Vec2(0, 100));
     scroll.ScrollTo(Vec2{0, 999});

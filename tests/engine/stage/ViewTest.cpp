@@ -67,7 +67,8 @@ TEST_F(ViewTest, TemplatesTakeParametersKeysAndContent) {
 TEST_F(ViewTest, EveryMistakeIsNamedAndTheRestStands) {
     texts.Add("Toggle", "param icon\nbox\n");
     texts.Add("Shop",
-              "box\n  Togle a\n  Toggle b icn=x\n      box deep\n  box c size=1,two\n  box c\nbox second\n");
+              "box\n  Togle a\n  Toggle b icn=x\n      box deep\n  box c size=1,two clor=red\n  box c\nbox "
+              "second\n");
     const std::unique_ptr<Object> shop = Build("Shop");
     EXPECT_TRUE(shop->FindObject("deep"));
     EXPECT_THAT(texts.mistakes.All(),
@@ -75,6 +76,7 @@ TEST_F(ViewTest, EveryMistakeIsNamedAndTheRestStands) {
                     "Shop.view:4: indented too far", "Shop.view:7: a view file has one outermost object",
                     "Shop.view:2: no view file \"Togle\"; did you mean \"Toggle\"?",
                     "Shop.view:3: template Toggle has no parameter \"icn\"; did you mean \"icon\"?",
+                    "Shop.view:5: unknown key \"clor\"; did you mean \"color\"?",
                     "Shop.view:5: size: \"two\" is no number", "Shop.view:6: two objects are called \"c\""));
 }
 

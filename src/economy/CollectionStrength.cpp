@@ -1,4 +1,4 @@
-#include "economy/CollectionEffects.h"
+#include "economy/CollectionStrength.h"
 
 #include "definitions/Collections.h"
 #include "economy/Numbers.h"
