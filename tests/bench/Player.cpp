@@ -3,6 +3,7 @@
 #include "../play/Session.h"
 #include "OpenCity.h"
 #include "engine/core/Log.h"
+#include "ui/IScreens.h"
 #include "world/Player.h"
 
 #include <SDL.h>
@@ -98,7 +99,7 @@ public:
             Frames(20);
             _run.engine.loop.TapAt({270, 100});
         }
-        for (int i = 0; i < 30 && !_run.IsOnFarm(); ++i) {  // and what is offered then
+        for (int i = 0; i < 30 && !_run.Get<ui::IScreens>().ShowsFarm(); ++i) {  // and what is offered then
             _run.engine.loop.back.Raise();
             Frames(40);
         }

@@ -22,6 +22,29 @@ Bitmap WithEdge(const Bitmap& bitmap) {
     return wider;
 }
 
+// From the row in the middle up and down, as far as the pixels are opaque.
+SDL_Rect OpaqueIn(const Bitmap& bitmap) {
+    const auto isOpaque = [](std::uint32_t pixel) { return pixel >> 24 == 255; };
+    const int middle = bitmap.height / 2;
+    int left = bitmap.width / 2;
+    int right = left;
+    for (; left > 0 && isOpaque(bitmap.At(left - 1, middle)); --left) {
+    }
+    for (; right < bitmap.width && isOpaque(bitmap.At(right, middle)); ++right) {
+    }
+    const auto isRowOpaque = [&](int y) {
+        const std::uint32_t* row = &bitmap.pixels[static_cast<std::size_t>(y * bitmap.width)];
+        return std::all_of(row + left, row + right, isOpaque);
+    };
+    int top = middle;
+    int bottom = middle;
+    for (; top > 0 && isRowOpaque(top - 1); --top) {
+    }
+    for (; bottom < bitmap.height && isRowOpaque(bottom); ++bottom) {
+    }
+    return {left, top, right - left, bottom - top};
+}
+
 std::int64_t Count(const Raster& raster) { return static_cast<std::int64_t>(raster.size.x) * raster.size.y; }
 
 }  // namespace
@@ -49,6 +72,7 @@ std::shared_ptr<Raster> Atlas::Insert(const Bitmap& bitmap) {
         raster->page = page.texture;
         unit = {1 / static_cast<float>(page.size.x), 1 / static_cast<float>(page.size.y)};
     } else {
+        raster->opaque = OpaqueIn(edged);
         raster->pixels = std::move(edged);
     }
     raster->left = static_cast<float>(place.x + 1) * unit.x;

@@ -3,6 +3,8 @@
 #include "engine/core/Geometry.h"
 #include "engine/draw/Bitmap.h"
 
+#include <SDL_rect.h>
+
 #include <list>
 #include <memory>
 #include <vector>
@@ -17,6 +19,7 @@ struct Raster {
     SDL_Texture* page = nullptr;
     Bitmap pixels;                                   // wider by one pixel on each side
     float left = 0, top = 0, right = 0, bottom = 0;  // parts of the page, or places among the pixels
+    SDL_Rect opaque{};                               // pixels through which nothing shines, around its middle
     int seen = 0;                                    // the last frame that showed it
 
     bool Gone() const { return !page && pixels.pixels.empty(); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <utility>
 
 namespace {
 
@@ -37,13 +38,26 @@ std::uint64_t Narrow(Parts parts) { return ToPair(__builtin_convertvector(parts,
 
 Parts Times(Parts a, Parts b) { return (a * (b + (b >> 7))) >> 8; }  // 255 leaves the other as it is
 
-Parts Between(Parts a, Parts b, Parts part) { return (a * (256 - part) + b * part) >> 8; }
+// One product is enough: what runs over at the top in between comes back.
+Parts Between(Parts a, Parts b, Parts part) { return ((a << 8) + (b - a) * part) >> 8; }
 
 std::uint64_t Blend(std::uint64_t behind, Parts front) {
     const Parts alpha = __builtin_shufflevector(front, front, 3, 3, 3, 3, 7, 7, 7, 7);
     const Parts rest = (Wide(behind) * (256 - alpha - (alpha >> 7)) + 128) >> 8;
     return ToPair(__builtin_elementwise_add_sat(__builtin_convertvector(front, Bytes),
                                                 __builtin_convertvector(rest, Bytes)));
+}
+
+// The library's ones are calls, which every row would make several times.
+int Floor(float value) {
+    const int whole = static_cast<int>(value);
+    return whole - (static_cast<float>(whole) > value ? 1 : 0);
+}
+int Ceil(float value) { return -Floor(-value); }
+
+// The first pixel of so many whose middle doesn't lie before the edge.
+int FirstFrom(float edge, int begin, int count) {
+    return Ceil(std::clamp(edge - .5f, static_cast<float>(begin), static_cast<float>(begin + count)));
 }
 
 // Goes over a row by twos: `next` makes new pixels of those behind them.
@@ -75,6 +89,22 @@ struct Way {
     int step;
 };
 
+// Neighbours in a raster, and how far a pixel of the screen lies to the right in them, and down.
+struct Four {
+    std::uint64_t upper, lower;
+    std::uint16_t across, down;
+};
+
+// What two pixels take from theirs.
+Parts Mean(const Four& a, const Four& b) {
+    const Parts first = Between(Wide(a.upper), Wide(a.lower), Parts{} + a.down);
+    const Parts second = Between(Wide(b.upper), Wide(b.lower), Parts{} + b.down);
+    const Parts across{a.across, b.across};
+    return Between(__builtin_shufflevector(first, second, 0, 1, 2, 3, 8, 9, 10, 11),
+                   __builtin_shufflevector(first, second, 4, 5, 6, 7, 12, 13, 14, 15),
+                   __builtin_shufflevector(across, across, 0, 0, 0, 0, 1, 1, 1, 1));
+}
+
 // Something of a quad that grows evenly over the screen.
 struct Slope {
     float start = 0;  // at the first corner
@@ -82,6 +112,13 @@ struct Slope {
     float down = 0;
 
     float At(Vec2 from) const { return start + across * from.x + down * from.y; }
+};
+
+// One side of a quad, from its upper end. Neighbours count the same for the one between them.
+struct Edge {
+    float top, bottom;
+    float x;
+    float slope;
 };
 
 class Face {
@@ -92,18 +129,26 @@ public:
 private:
     template<class F>
     Slope SlopeOf(const F& value) const;
-    bool Edges(float y, float& left, float& right) const;
+    void FindEdges();
+    bool Cross(float y, float& left, float& right) const;
+    bool CopyAll(Bitmap& picture, const SDL_Rect& room) const;
     void FillRow(std::uint32_t* pixels, int count, Vec2 from) const;
+    // Of the middle of a pixel, from the first corner.
+    Vec2 FromStart(int x, int y) const {
+        return {static_cast<float>(x) + .5f - _corners[0].position.x,
+                static_cast<float>(y) + .5f - _corners[0].position.y};
+    }
     void FillPlain(std::uint32_t* pixels, int count) const;
     void Copy(std::uint32_t* pixels, int count, int x, int y) const;
     void Scale(std::uint32_t* pixels, int count, Way x, Way y, Vec2 from) const;
     Parts TintAt(Vec2 from) const;
-    Parts Sample(Way& x, Way& y) const;
 
     const SDL_Vertex* _corners;
     const Bitmap* _source = nullptr;
     int _second = 1;  // three corners that don't lie on one line: the first, this one and the third
     float _area;
+    Edge _edges[4];
+    int _edgeCount = 0;  // without level ones
     Slope _u;
     Slope _v;
     bool _plain = true;  // the same colour everywhere
@@ -120,6 +165,7 @@ Face::Face(const Quad& quad) : _corners(quad.corners), _source(quad.raster ? &qu
     };
     _second = std::abs(area(1)) >= std::abs(area(3)) ? 1 : 3;
     _area = area(_second);
+    FindEdges();
     const SDL_Color color = _corners[0].color;
     _tint = Parts{color.b, color.g, color.r, color.a, color.b, color.g, color.r, color.a};
     for (int i = 1; i < 4; ++i) {
@@ -147,18 +193,27 @@ Slope Face::SlopeOf(const F& value) const {
             (toC * (b.position.x - a.position.x) - toB * (c.position.x - a.position.x)) / _area};
 }
 
-// Where the row enters and leaves the quad. Neighbours count the same for the edge between them.
-bool Face::Edges(float y, float& left, float& right) const {
-    left = 1e9f;
-    right = -1e9f;
+void Face::FindEdges() {
     for (int i = 0; i < 4; ++i) {
         SDL_FPoint a = _corners[i].position;
         SDL_FPoint b = _corners[(i + 1) % 4].position;
-        if ((a.y <= y) != (b.y <= y)) {
-            if (a.y > b.y) {
-                std::swap(a, b);
-            }
-            const float x = a.x + (b.x - a.x) * ((y - a.y) / (b.y - a.y));
+        if (a.y > b.y) {
+            std::swap(a, b);
+        }
+        if (a.y < b.y) {
+            _edges[_edgeCount++] = {a.y, b.y, a.x, (b.x - a.x) / (b.y - a.y)};
+        }
+    }
+}
+
+// Where the row enters and leaves the quad.
+bool Face::Cross(float y, float& left, float& right) const {
+    left = 1e9f;
+    right = -1e9f;
+    for (int i = 0; i < _edgeCount; ++i) {
+        const Edge& edge = _edges[i];
+        if (edge.top <= y && y < edge.bottom) {
+            const float x = edge.x + edge.slope * (y - edge.top);
             left = std::min(left, x);
             right = std::max(right, x);
         }
@@ -167,29 +222,49 @@ bool Face::Edges(float y, float& left, float& right) const {
 }
 
 void Face::Fill(Bitmap& picture, const SDL_Rect& room) const {
-    if (std::abs(_area) < 1e-3f) {
+    if (std::abs(_area) < 1e-3f || CopyAll(picture, room)) {
         return;
     }
     for (int y = room.y; y < room.y + room.h; ++y) {
         const float middle = static_cast<float>(y) + .5f;
         float left;
         float right;
-        if (!Edges(middle, left, right)) {
+        if (!Cross(middle, left, right)) {
             continue;
         }
-        const auto first = [&room](float edge) {
-            const auto begin = static_cast<float>(room.x);
-            return static_cast<int>(
-                std::ceil(std::clamp(edge - .5f, begin, begin + static_cast<float>(room.w))));
-        };
-        const int begin = first(left);
-        const int end = first(right);
+        const int begin = FirstFrom(left, room.x, room.w);
+        const int end = FirstFrom(right, room.x, room.w);
         if (begin < end) {
-            FillRow(
-                &picture.At(begin, y), end - begin,
-                {static_cast<float>(begin) + .5f - _corners[0].position.x, middle - _corners[0].position.y});
+            FillRow(&picture.At(begin, y), end - begin, FromStart(begin, y));
         }
     }
+}
+
+// Most quads stand upright and have the size of their raster: one look at them serves for all their rows.
+// Returns whether this one does.
+bool Face::CopyAll(Bitmap& picture, const SDL_Rect& room) const {
+    const SDL_FPoint& from = _corners[0].position;
+    const SDL_FPoint& to = _corners[2].position;
+    const float drift = std::abs(_u.across - 1) + std::abs(_u.down) + std::abs(_v.across) + std::abs(_v.down - 1);
+    if (!_source || !_plain || drift * static_cast<float>(room.w + room.h) > 1 / 64.f || _edgeCount != 2 ||
+        _edges[0].slope != 0 || _edges[1].slope != 0) {
+        return false;
+    }
+    const int left = FirstFrom(from.x, room.x, room.w);
+    const int right = FirstFrom(to.x, room.x, room.w);
+    const int top = FirstFrom(from.y, room.y, room.h);
+    const int bottom = FirstFrom(to.y, room.y, room.h);
+    const Vec2 start = FromStart(left, top);
+    const int x = Floor(_u.At(start) * 256 + .5f);
+    const int y = Floor(_v.At(start) * 256 + .5f);
+    if (x < 0 || y < 0 || (x >> 8) + right - left >= _source->width ||
+        (y >> 8) + bottom - top >= _source->height) {
+        return false;
+    }
+    for (int row = top; row < bottom && left < right; ++row) {
+        Copy(&picture.At(left, row), right - left, x, y + 256 * (row - top));
+    }
+    return true;
 }
 
 void Face::FillRow(std::uint32_t* pixels, int count, Vec2 from) const {
@@ -207,17 +282,8 @@ void Face::FillRow(std::uint32_t* pixels, int count, Vec2 from) const {
     }
     const float u = _u.At(from);
     const float v = _v.At(from);
-    const float drift = (std::abs(_u.across - 1) + std::abs(_v.across)) * static_cast<float>(count);
-    const int x = static_cast<int>(std::floor(u * 256 + .5f));
-    const int y = static_cast<int>(std::floor(v * 256 + .5f));
-    const bool inside =
-        x >= 0 && y >= 0 && (x >> 8) + count < _source->width && (y >> 8) + 1 < _source->height;
-    if (_plain && drift < 1 / 64.f && inside) {
-        Copy(pixels, count, x, y);
-    } else {
-        Scale(pixels, count, Way(u, _u.across, count, _source->width),
-              Way(v, _v.across, count, _source->height), from);
-    }
+    Scale(pixels, count, Way(u, _u.across, count, _source->width), Way(v, _v.across, count, _source->height),
+          from);
 }
 
 void Face::FillPlain(std::uint32_t* pixels, int count) const {
@@ -268,33 +334,31 @@ void Face::Copy(std::uint32_t* pixels, int count, int x, int y) const {
     });
 }
 
+// Two pixels at a time, each taken from between four of the raster.
 void Face::Scale(std::uint32_t* pixels, int count, Way x, Way y, Vec2 from) const {
-    ForPairs(pixels, count, [&](std::uint64_t behind, bool alone) {
-        if (alone) {
-            x.step = y.step = 0;
-        }
-        const Parts front = Times(Sample(x, y), _plain ? _tint : TintAt(from));
-        from.x += 2;
-        return Blend(behind, front);
-    });
-}
-
-// Two pixels, each taken from between four of the raster.
-Parts Face::Sample(Way& x, Way& y) const {
-    Parts columns[2];
-    Parts across;
-    for (int i = 0; i < 2; ++i) {
-        const std::uint32_t* at =
-            &_source->pixels[static_cast<std::size_t>(y.Pixel() * _source->width + x.Pixel())];
-        columns[i] = Between(Wide(Load(at, false)), Wide(Load(at + _source->width, false)), Parts{} + y.Part());
-        for (int channel = 0; channel < 4; ++channel) {
-            across[4 * i + channel] = x.Part();
-        }
+    const bool tinted = !_plain || Narrow(_tint) != ~std::uint64_t();
+    const int width = _source->width;
+    const auto next = [&] {
+        const std::uint32_t* at = &_source->pixels[static_cast<std::size_t>(y.Pixel() * width + x.Pixel())];
+        const Four four{Load(at, false), Load(at + width, false), x.Part(), y.Part()};
         x.at += x.step;
         y.at += y.step;
-    }
-    return Between(__builtin_shufflevector(columns[0], columns[1], 0, 1, 2, 3, 8, 9, 10, 11),
-                 __builtin_shufflevector(columns[0], columns[1], 4, 5, 6, 7, 12, 13, 14, 15), across);
+        return four;
+    };
+    ForPairs(pixels, count, [&](std::uint64_t behind, bool alone) __attribute__((always_inline)) {
+        const Four a = next();
+        const Four b = alone ? a : next();
+        const Vec2 place = std::exchange(from, {from.x + 2, from.y});
+        if ((a.upper | a.lower | b.upper | b.lower) == 0) {
+            return behind;
+        }
+        const Parts front = Mean(a, b);
+        if (tinted) {
+            return Blend(behind, Times(front, _plain ? _tint : TintAt(place)));
+        }
+        return (a.upper & a.lower & b.upper & b.lower & opaque) == opaque ? Narrow(front)
+                                                                          : Blend(behind, front);
+    });
 }
 
 Parts Face::TintAt(Vec2 from) const {

@@ -33,6 +33,23 @@ SDL_Rect Common(const SDL_Rect& a, const SDL_Rect& b) {
     return {x, y, std::min(a.x + a.w, b.x + b.w) - x, std::min(a.y + a.h, b.y + b.h) - y};
 }
 
+bool IsEmpty(const SDL_Rect& rect) { return rect.w <= 0 || rect.h <= 0; }
+
+bool Contains(const SDL_Rect& outer, const SDL_Rect& inner) {
+    return inner.x >= outer.x && inner.y >= outer.y && inner.x + inner.w <= outer.x + outer.w &&
+           inner.y + inner.h <= outer.y + outer.h;
+}
+
+// The smallest one with both in it.
+SDL_Rect Around(const SDL_Rect& a, const SDL_Rect& b) {
+    if (IsEmpty(a) || IsEmpty(b)) {
+        return IsEmpty(a) ? b : a;
+    }
+    const int x = std::min(a.x, b.x);
+    const int y = std::min(a.y, b.y);
+    return {x, y, std::max(a.x + a.w, b.x + b.w) - x, std::max(a.y + a.h, b.y + b.h) - y};
+}
+
 // The pixels that a quad can touch.
 SDL_Rect RoomOf(const Quad& quad, const SDL_Rect& screen) {
     const auto [left, right] = std::minmax({quad.corners[0].position.x, quad.corners[1].position.x,
@@ -44,6 +61,39 @@ SDL_Rect RoomOf(const Quad& quad, const SDL_Rect& screen) {
     const int y = whole(std::floor(top));
     const SDL_Rect around{x, y, whole(std::ceil(right)) - x, whole(std::ceil(bottom)) - y};
     return Common(Common(around, quad.clip), screen);
+}
+
+// The pixels that show nothing of what lies behind a quad.
+SDL_Rect CoveredBy(const Quad& quad) {
+    const SDL_Vertex& first = quad.corners[0];
+    const SDL_Vertex& last = quad.corners[2];
+    const bool upright = quad.corners[1].position.x == last.position.x &&
+                         quad.corners[1].position.y == first.position.y &&
+                         quad.corners[3].position.x == first.position.x &&
+                         quad.corners[3].position.y == last.position.y;
+    const bool opaque =
+        std::ranges::all_of(quad.corners, [](const SDL_Vertex& corner) { return corner.color.a == 255; });
+    if (!upright || !opaque) {
+        return {};
+    }
+    const auto covered = [&](float from, float to, float fromPart, float toPart, int begin, int size) {
+        float lower = std::min(from, to);
+        float upper = std::max(from, to);
+        if (quad.raster) {
+            const float scale = (to - from) / (toPart - fromPart);
+            const float a = from + (static_cast<float>(begin + 1) - fromPart) * scale;
+            const float b = from + (static_cast<float>(begin + size - 1) - fromPart) * scale;
+            lower = std::max(lower, std::min(a, b));
+            upper = std::min(upper, std::max(a, b));
+        }
+        return std::pair(static_cast<int>(std::ceil(lower)), static_cast<int>(std::floor(upper)));
+    };
+    const SDL_Rect inner = quad.raster ? quad.raster->opaque : SDL_Rect{};
+    const auto [left, right] =
+        covered(first.position.x, last.position.x, first.tex_coord.x, last.tex_coord.x, inner.x, inner.w);
+    const auto [top, bottom] =
+        covered(first.position.y, last.position.y, first.tex_coord.y, last.tex_coord.y, inner.y, inner.h);
+    return {left, top, right - left, bottom - top};
 }
 
 void Copy(const Bitmap& from, Bitmap& to, const SDL_Rect& room) {
@@ -74,62 +124,102 @@ const std::vector<SDL_Rect>& Filler::Fill(const Quads& quads) {
             }
             const SDL_Rect room{x, y, std::min(tileSize, _picture.width - x),
                                 std::min(tileSize, _picture.height - y)};
-            Fill(*tile, room, quads);
+            const SDL_Rect filled = Fill(*tile, room, quads);
             if (std::exchange(goesOn, true)) {
-                _changed.back().w += room.w;
+                _changed.back() = Around(_changed.back(), filled);
             } else {
-                _changed.push_back(room);
+                _changed.push_back(filled);
             }
         }
     }
     return _changed;
 }
 
-// Each quad leaves its mark on the tiles that it touches, in the order of drawing.
+// Each quad leaves its mark on the tiles that it touches, in the order of drawing. Where it covers a whole
+// tile, nothing behind it matters.
 void Filler::Digest(const Quads& quads) {
     for (Tile& tile : _tiles) {
         std::swap(tile.now, tile.last);  // both keep their memory
         tile.now.clear();
     }
     const SDL_Rect screen{0, 0, _picture.width, _picture.height};
-    _rooms.clear();
+    std::swap(_traces, _last);
+    _traces.clear();
     for (const Quad& quad : quads) {
-        const SDL_Rect& room = _rooms.emplace_back(RoomOf(quad, screen));
-        if (room.w <= 0 || room.h <= 0) {
+        const SDL_Rect room = RoomOf(quad, screen);
+        const std::uint64_t digest = IsEmpty(room) ? 0 : DigestOf(quad);
+        _traces.push_back({digest, room});
+        if (IsEmpty(room)) {
             continue;
         }
-        const std::uint64_t digest = DigestOf(quad);
+        const SDL_Rect covered = Common(CoveredBy(quad), room);
         for (int row = room.y / tileSize; row <= (room.y + room.h - 1) / tileSize; ++row) {
             for (int column = room.x / tileSize; column <= (room.x + room.w - 1) / tileSize; ++column) {
                 std::vector<Mark>& marks = _tiles[static_cast<std::size_t>(row * _size.x + column)].now;
-                marks.push_back({Mixed(marks.empty() ? 1 : marks.back().digest, digest), _rooms.size() - 1});
+                if (Contains(covered, Common({column * tileSize, row * tileSize, tileSize, tileSize}, screen))) {
+                    marks.clear();
+                }
+                marks.push_back({Mixed(marks.empty() ? 1 : marks.back().digest, digest), _traces.size() - 1});
             }
         }
     }
 }
 
-void Filler::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads) {
-    const std::vector<Mark>& marks = tile.now;
-    std::size_t next = 0;
-    const auto fillUpTo = [&](std::size_t end) {
-        for (; next < end; ++next) {
-            const std::size_t quad = marks[next].quad;
-            ::Fill(_picture, quads[quad], Common(_rooms[quad], room));
+// Around all quads that differ from those of the last frame. Those before and behind them are the same.
+SDL_Rect Filler::Changed(const Tile& tile) const {
+    const auto now = [this](const Mark& mark) { return _traces[mark.quad].digest; };
+    const auto before = [this](const Mark& mark) { return _last[mark.quad].digest; };
+    const auto [first, firstLast] = std::ranges::mismatch(tile.now, tile.last, {}, now, before);
+    auto end = tile.now.end();
+    auto endLast = tile.last.end();
+    while (end != first && endLast != firstLast && now(end[-1]) == before(endLast[-1])) {
+        --end;
+        --endLast;
+    }
+    const bool pairs = end - first == endLast - firstLast;  // nothing has come or gone
+    SDL_Rect changed{};
+    for (auto mark = first; mark != end; ++mark) {
+        if (!pairs || now(*mark) != before(firstLast[mark - first])) {
+            changed = Around(changed, _traces[mark->quad].room);
         }
-    };
+    }
+    for (auto mark = firstLast; mark != endLast; ++mark) {
+        if (!pairs || before(*mark) != now(first[mark - firstLast])) {
+            changed = Around(changed, _last[mark->quad].room);
+        }
+    }
+    return changed;
+}
+
+// Returns the part of the tile in which something has changed.
+SDL_Rect Filler::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads) {
+    const std::vector<Mark>& marks = tile.now;
     const auto isSame = [](const Mark& a, const Mark& b) { return a.digest == b.digest; };
     const auto same =
         static_cast<std::size_t>(std::ranges::mismatch(marks, tile.last, isSame).in1 - marks.begin());
-    if (tile.countKept > 0 && tile.countKept <= marks.size() &&
-        isSame(marks[tile.countKept - 1], tile.kept)) {
-        Copy(_behind, _picture, room);
-        next = tile.countKept;
+    const bool hasKept = tile.countKept > 0 && tile.countKept <= marks.size() &&
+                         isSame(marks[tile.countKept - 1], tile.kept);
+    std::size_t next = hasKept ? tile.countKept : 0;
+    const bool keepsMore = next < same;
+    const SDL_Rect part = keepsMore ? room : Common(Changed(tile), room);
+    const auto fillUpTo = [&](std::size_t end) {
+        for (; next < end; ++next) {
+            const std::size_t quad = marks[next].quad;
+            const SDL_Rect common = Common(_traces[quad].room, part);
+            if (!IsEmpty(common)) {
+                ::Fill(_picture, quads[quad], common);
+            }
+        }
+    };
+    if (hasKept) {
+        Copy(_behind, _picture, part);
     }
-    if (next < same) {
+    if (keepsMore) {
         fillUpTo(same);
         Copy(_picture, _behind, room);
         tile.countKept = same;
         tile.kept = marks[same - 1];
     }
     fillUpTo(marks.size());
+    return part;
 }

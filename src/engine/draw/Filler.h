@@ -14,25 +14,32 @@ public:
     Bitmap& Picture() { return _picture; }
 
 private:
+    // What tells a quad from all others, and the pixels that it can touch.
+    struct Trace {
+        std::uint64_t digest;
+        SDL_Rect room;
+    };
     // A quad on a tile. The digest tells it and all behind it as one number.
     struct Mark {
         std::uint64_t digest;
         std::size_t quad;
     };
     struct Tile {
-        std::vector<Mark> now;  // the hindmost first
+        std::vector<Mark> now;  // the hindmost that is to be seen first
         std::vector<Mark> last;
         Mark kept;  // the foremost one in the picture of what lies behind
         std::size_t countKept = 0;
     };
 
     void Digest(const Quads& quads);
-    void Fill(Tile& tile, const SDL_Rect& room, const Quads& quads);
+    SDL_Rect Changed(const Tile& tile) const;
+    SDL_Rect Fill(Tile& tile, const SDL_Rect& room, const Quads& quads);
 
     Bitmap _picture;
     Bitmap _behind;
-    std::vector<SDL_Rect> _rooms;  // of the quads, as far as they are to be seen
-    Vec2i _size;                   // in tiles
+    std::vector<Trace> _traces;  // of the quads
+    std::vector<Trace> _last;    // and of those in the frame before
+    Vec2i _size;                 // in tiles
     std::vector<Tile> _tiles;
     std::vector<SDL_Rect> _changed;
 };
