@@ -77,16 +77,16 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
     const auto* automation = building.Try<world::AutomationManager>();
     const Entity manager = automation ? GetManagerEntity(_game, automation->id) : Entity();
-    if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
-        CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
-        Hire();
-    }
     const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
     _accents.PlaySound(model.soundName);
     ClearCards();
     ShowBuilding(model);
     ShowAutomationManager(manager);
     ShowOtherManagers();
+    if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
+        CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
+        Hire();
+    }
 }
 
 void BuildingManagersGameState::ShowBuilding(const definitions::BaseBuildingModel& model) {
