@@ -172,7 +172,7 @@ Promise<> BuildingManagersGameState::Welcome() {
     _view->SetAvailablePurchaseBtn(false);
     co_await _clock.Real(welcome - buttonStays);
     if (const auto* farm = _building.Try<world::BuildingViewRef>()) {
-        farm->buildingView->ManagerView().Celebrate();
+        farm->buildingView->ManagerView().WelcomeManager();
     }
 }
 
