@@ -171,7 +171,6 @@ TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
     Tap("NoticeReward/button");
     town.Play(1);
     town.Play(6);
-    town.Play(1.5);  // while he is welcomed
     EXPECT_TRUE(OnFarm());
 }
 
