@@ -58,8 +58,7 @@ Watch* Find(const std::string& name) {
 
 }  // namespace
 
-TraceLog::Argument::Argument(std::string_view called, const Object& value)
-    : name(called), text(value.name) {}
+TraceLog::Argument::Argument(std::string_view called, const Object& value) : name(called), text(value.name) {}
 
 void TraceLog::Print(std::initializer_list<Argument> arguments, std::source_location from) {
     if (works) {

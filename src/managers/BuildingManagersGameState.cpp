@@ -86,7 +86,7 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     if (std::exchange(_isWelcoming, false) && _machine->IsGoingBack()) {
         Welcome();  // once more: the news of his upgrade came between
     } else if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
-        CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
+               CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
         Hire();
     }
 }
@@ -164,6 +164,7 @@ Promise<> BuildingManagersGameState::Hire() {
 // His card first, then the farm that he runs from now on.
 Promise<> BuildingManagersGameState::Welcome() {
     _isWelcoming = true;
+    _view->SetAutomationButtonInteractability(false);
     const Entity manager = GetManagerEntity(_game, _building.Get<world::AutomationManager>().id);
     _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "Automating")));
     if (_card) {

@@ -71,10 +71,10 @@ TEST_F(WelcomeBack, LetsTimersPass) {
 TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
     auto& welcome = level.Get<WelcomeBackController>();
     std::string clicked;
-    welcome.rewardClicked.Subscribe(
-        welcome.life, [&clicked](const auto& place, const auto& town, int level, auto) {
-            clicked += place + " " + town + " " + std::to_string(level);
-        });
+    welcome.rewardClicked.Subscribe(welcome.life,
+                                    [&clicked](const auto& place, const auto& town, int level, auto) {
+                                        clicked += place + " " + town + " " + std::to_string(level);
+                                    });
     const auto earned = std::make_shared<WelcomeBackModel>();
     earned->income = 18000;
     const struct {

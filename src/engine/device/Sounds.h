@@ -37,7 +37,7 @@ public:
     void Stop(std::string_view name);         // wherever it plays, but not its loops
     SoundLoop Loop(std::string_view name);
 
-    void StartMusic(std::string_view playlist);  // goes on if it plays already
+    void StartMusic(std::string_view playlist);                         // goes on if it plays already
     std::vector<std::string> SongsOf(std::string_view playlist) const;  // none when there is no such playlist
     void StopMusic();
 

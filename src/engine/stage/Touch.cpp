@@ -3,6 +3,7 @@
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Object.h"
 #include "engine/stage/Sight.h"
+#include "engine/stage/WindowView.h"
 
 #include <algorithm>
 
@@ -25,6 +26,17 @@ Component* FindTouchable(Object* object, const F& agrees) {
         }
     }
     return nullptr;
+}
+
+// Whoever listened to such a window is busy with something else already.
+bool IsInClosingWindow(const Object* object) {
+    for (; object; object = object->Parent()) {
+        const WindowView* window = object->Find<WindowView>();
+        if (window && window->GetState() == WindowView::State::Hiding) {
+            return true;
+        }
+    }
+    return false;
 }
 
 }  // namespace
@@ -60,7 +72,9 @@ void Touch::Down(int id, Vec2 position, const Sight& sight) {
     }
     Finger finger{id, position, position, position, 0, false, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
-    Component* taker = FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
+    Component* taker = IsInClosingWindow(hit)
+                           ? nullptr
+                           : FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
     finger.overUi |= taker != nullptr;
     _fingers.push_back(finger);
     if (taker) {

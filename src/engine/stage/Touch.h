@@ -42,7 +42,7 @@ public:
     virtual bool Wheeled(float) { return false; }
 };
 
-// Leads each finger to what it touches.
+// Leads each finger to what it touches. Windows on their way out take none.
 class Touch {
 public:
     static constexpr float dragsFrom = 12;  // so far a finger may slip and still means a tap

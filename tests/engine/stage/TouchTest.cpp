@@ -222,6 +222,21 @@ TEST_F(TouchTest, TheShadeStandsBehindTheFrontMostModalWindow) {
     EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(TouchTest, AClosingWindowStopsFingersButTakesNoTaps) {
+    int behind = 0;
+    Add(scene.ui, {}, {540, 960}, &behind);
+    Object& window = scene.ui.AddChild("window");
+    WindowView& view = window.Add<WindowView>();
+    Add(window, {}, {540, 960}, &clicks);
+    Tap({270, 480});
+    EXPECT_EQ(clicks, 1);
+    view.Hide(false);
+    Tap({270, 480});
+    EXPECT_EQ(view.GetState(), WindowView::State::Hiding);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(behind, 0);
+}
+
 TEST_F(TouchTest, AWindowAlwaysReportsAnEnd) {
     Object& window = scene.ui.AddChild("window");
     window.SetActive(false);
