@@ -9,6 +9,7 @@
 #include "engine/device/Localisation.h"
 #include "managers/ManagerDetailedView.h"
 #include "managers/UpgradeManagerGameState.h"
+#include "notices/RewardNoticeController.h"
 #include "offers/IManagerOffers.h"
 #include "scene/BuildingsViewController.h"
 #include "shell/IAssetProvider.h"
@@ -28,6 +29,10 @@ namespace {
 
 const ManagerModel& ModelOf(Entity manager) { return *manager.Get<world::ManagerModel>().model; }
 int LevelOf(Entity manager) { return manager.Get<world::Manager>().level; }
+
+bool HasRequiredLevel(const ManagerDetails& details) {
+    return details.requiredLevel > 0 && LevelOf(details.manager) >= details.requiredLevel;
+}
 
 // Somebody who was promised a discount pays that.
 Price UpgradePrice(Entity manager) {
@@ -50,7 +55,7 @@ DetailedManagerGameState::DetailedManagerGameState(
     shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
     economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases, economy::FinanceNews& news,
     scene::BuildingsViewController& buildings, const Localisation& texts, Clock& clock,
-    offers::IManagerOffers& offers)
+    offers::IManagerOffers& offers, Later<notices::RewardNoticeController> notices)
     : _town(town),
       _game(game),
       _machine(machine),
@@ -62,11 +67,12 @@ DetailedManagerGameState::DetailedManagerGameState(
       _buildings(buildings),
       _texts(texts),
       _clock(clock),
-      _offers(offers) {}
+      _offers(offers),
+      _notices(notices) {}
 
 void DetailedManagerGameState::OnEnter(ManagerDetails details) {
     _shown = details;
-    if (_shown.requiredLevel > 0 && LevelOf(_shown.manager) >= _shown.requiredLevel) {
+    if (HasRequiredLevel(_shown)) {
         GoBack();
         return;
     }
@@ -78,9 +84,21 @@ void DetailedManagerGameState::OnEnter(ManagerDetails details) {
         }
     };
     _game.Select<world::Manager>().updated.Subscribe(Visit(), refresh);
+    _game.Select<world::Manager>().updated.Subscribe(Visit(), [this](const Change& change) {
+        if (change.entity == _shown.manager && !_isRaising && HasRequiredLevel(_shown)) {
+            ReturnAfterNews(Visit());
+        }
+    });
     _game.Select<world::CountCards>().updated.Subscribe(Visit(), refresh);
     _game.Select<world::ManagerUpgradePrice>().updated.Subscribe(Visit(), refresh);
     SetView();
+}
+
+// A card that was bought or given is celebrated first.
+Promise<> DetailedManagerGameState::ReturnAfterNews(Lifetime&) {
+    co_await _clock.Frames(1);
+    co_await _notices->DequeAll();
+    GoBack();
 }
 
 void DetailedManagerGameState::SetView() {
@@ -148,16 +166,18 @@ Promise<> DetailedManagerGameState::OfferCards(Lifetime&, ManagersCardPrice miss
     _offers.TryGenerateOneTimeOffer(missing);
 }
 
-void DetailedManagerGameState::RaiseLevel(Entity manager, const Price& price) const {
+void DetailedManagerGameState::RaiseLevel(Entity manager, const Price& price) {
     world::Manager raised = manager.Get<world::Manager>();
     ++raised.level;
     _news.managerUpgraded.Raise(raised.id, raised.level, "manager", price);
+    _isRaising = true;
     manager.Replace<world::Manager>(raised);
+    _isRaising = false;
     economy::IncreaseUpgradeCount(_game);
 }
 
 void DetailedManagerGameState::ShowUpgrade(Entity manager) {
-    if (_shown.requiredLevel > 0 && LevelOf(manager) >= _shown.requiredLevel) {
+    if (HasRequiredLevel(_shown)) {
         GoBack();
     }
     if (LevelOf(manager) > 1) {
@@ -177,5 +197,6 @@ Type Describe<managers::DetailedManagerGameState>() {
         .Needs<Lifetime, world::GameWorld, Later<states::GameStateMachine>,
                shell::ViewContainer<managers::ManagerDetailedView>, shell::IAssetProvider,
                economy::IFinanceProcessor, economy::IPurchaseTracker, economy::FinanceNews,
-               scene::BuildingsViewController, Localisation, Clock, offers::IManagerOffers>();
+               scene::BuildingsViewController, Localisation, Clock, offers::IManagerOffers,
+               Later<notices::RewardNoticeController>>();
 }

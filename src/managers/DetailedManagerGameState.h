@@ -17,6 +17,10 @@ struct FinanceNews;
 enum class Deal;
 }  // namespace economy
 
+namespace notices {
+class RewardNoticeController;
+}
+
 namespace offers {
 class IManagerOffers;
 }
@@ -59,7 +63,8 @@ public:
                              shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
                              economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
                              economy::FinanceNews& news, scene::BuildingsViewController& buildings,
-                             const Localisation& texts, Clock& clock, offers::IManagerOffers& offers);
+                             const Localisation& texts, Clock& clock, offers::IManagerOffers& offers,
+                             Later<notices::RewardNoticeController> notices);
 
     void OnEnter(ManagerDetails details) override;
     void OnShowWindow(bool isGoingBack) override;
@@ -67,11 +72,12 @@ public:
     void GoBack() override;
 
 private:
+    Promise<> ReturnAfterNews(Lifetime& visit);
     void SetView();
     void SetUpgrade(const definitions::Price& price, int level);
     Promise<economy::Deal> TryUpgradeManager();
     Promise<> OfferCards(Lifetime& town, definitions::ManagersCardPrice missing);
-    void RaiseLevel(Entity manager, const definitions::Price& price) const;
+    void RaiseLevel(Entity manager, const definitions::Price& price);
     void ShowUpgrade(Entity manager);
 
     Lifetime& _town;
@@ -86,7 +92,9 @@ private:
     const Localisation& _texts;
     Clock& _clock;
     offers::IManagerOffers& _offers;
+    Later<notices::RewardNoticeController> _notices;
     ManagerDetails _shown;
+    bool _isRaising = false;  // the player pays here, and ShowUpgrade says where that leads
 };
 
 }  // namespace managers

@@ -60,6 +60,7 @@ void ManagerDetailedView::SetLevel(int level) { _levelText->SetText(std::to_stri
 void ManagerDetailedView::SetMultipliers(float current, float next) {
     _currentMultiplierText->SetText("x" + ToText(current));
     _nextMultiplierText->SetText("x" + ToText(next));
+    _nextIncome->SetActive(next != current);  // the first level adds nothing
 }
 
 void ManagerDetailedView::Fill(float part) {
@@ -70,7 +71,6 @@ void ManagerDetailedView::Fill(float part) {
 void ManagerDetailedView::SetCountCards(int current, int required) {
     const std::string cards = std::to_string(current) + "/" + std::to_string(required);
     _countCardsText->SetText(current >= required ? "<style=good>" + cards + "</style>" : cards);
-    _nextIncome->SetActive(true);
     Fill(required > 0 ? static_cast<float>(current) / static_cast<float>(required) : 1);
     if (_particleOnAvailableUpgrade) {
         _particleOnAvailableUpgrade->SetActive(current >= required);

@@ -1,5 +1,6 @@
 #include "offers/OfferToFaceController.h"
 
+#include "analytics/IPlayTime.h"
 #include "chests/ChestOpener.h"
 #include "definitions/Chests.h"
 #include "definitions/ShopFilters.h"
@@ -105,15 +106,17 @@ void OfferToFaceController::TryShowToFaceOffer(const IPrice& missing) {
 }
 
 // When the player has come to the farm, and when he has opened and celebrated its last building. Who has only
-// just learned the game plays for a while first.
+// just learned the game plays for a while first, also when he comes back meanwhile.
 class ShowLevelOfferToFaceSystem final : public System {
 public:
     ShowLevelOfferToFaceSystem(GameWorld& game, OfferToFaceController& offers, const FrameStep& step,
-                               const ui::IScreens& screens, const tutorial::ITutorial& tutorial)
+                               const ui::IScreens& screens, const tutorial::ITutorial& tutorial,
+                               const analytics::IPlayTime& time)
         : _offers(offers),
           _step(step),
           _screens(screens),
           _tutorial(tutorial),
+          _secondsToWait(afterTutorial - static_cast<float>(time.TotalTime())),
           _closed(game.Select(All<BuildingConfig, Closed>())) {}
 
     void Execute() override {
@@ -138,8 +141,8 @@ private:
     const FrameStep& _step;
     const ui::IScreens& _screens;
     const tutorial::ITutorial& _tutorial;
+    float _secondsToWait;
     Group& _closed;
-    float _secondsToWait = 0;
     float _celebrates = 0;
     bool _hasCome = false;
     bool _hasClosed = false;
@@ -218,7 +221,8 @@ Type Describe<OfferToFaceController>() {
 template<>
 Type Describe<ShowLevelOfferToFaceSystem>() {
     return Class<ShowLevelOfferToFaceSystem>("Offers.ShowLevelOfferToFaceSystem")
-        .Needs<GameWorld, OfferToFaceController, FrameStep, ui::IScreens, tutorial::ITutorial>();
+        .Needs<GameWorld, OfferToFaceController, FrameStep, ui::IScreens, tutorial::ITutorial,
+               analytics::IPlayTime>();
 }
 template<>
 Type Describe<ShowOfferToFaceSystem>() {

@@ -2,6 +2,9 @@
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "foundation/ScientificNotation.h"
+#include "engine/stage/Image.h"
+#include "engine/stage/Object.h"
+#include "scene/BuildingView.h"
 #include "scene/ProductionAccumulateView.h"
 #include "scene/ProductionProgressView.h"
 #include "shell/DefinitionsHolder.h"
@@ -10,6 +13,7 @@
 #include "world/Infrastructure.h"
 #include "world/Production.h"
 #include "world/Queries.h"
+#include "world/ViewState.h"
 #include "world/Visuals.h"
 
 using namespace world;
@@ -82,6 +86,30 @@ private:
     Group& _buildings;
 };
 
+// A tap on a house means its gauge. It is no button itself: the valley can be dragged by it.
+class TapOnHouseSystem final : public ReactiveSystem {
+public:
+    TapOnHouseSystem(GameWorld& game, InputWorld& input)
+        : _buildings(game.Select(All<ProductionView, BuildingViewRef>())) {
+        changes.Watch(input.Select<TapOnGame>());
+    }
+
+private:
+    void React(std::span<const Entity> taps) override {
+        const Vec2 place = taps.front().Get<TapOnGame>().value;
+        for (const Entity building : _buildings) {
+            const Image* const house = building.Get<BuildingViewRef>().buildingView->MainBuildingView();
+            if (house && house->Owner().ActiveInHierarchy() &&
+                Bounds(house->Owner().ToRoot(), house->Owner().Bounds()).Contains(place)) {
+                building.Get<ProductionView>().view->Tap();
+                return;
+            }
+        }
+    }
+
+    Group& _buildings;
+};
+
 class AccumulateProductRenderSystem final : public ReactiveSystem {
 public:
     AccumulateProductRenderSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
@@ -129,6 +157,11 @@ Type Describe<BuildingProductionBarnViewRenderSystem>() {
 template<>
 Type Describe<BuildingProductionRenderSystem>() {
     return Class<BuildingProductionRenderSystem>("Scene.BuildingProductionRenderSystem").Needs<GameWorld>();
+}
+
+template<>
+Type Describe<TapOnHouseSystem>() {
+    return Class<TapOnHouseSystem>("Scene.TapOnHouseSystem").Needs<GameWorld, InputWorld>();
 }
 
 template<>

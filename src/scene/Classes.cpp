@@ -61,6 +61,7 @@ class SkeletonMaterialAnimationVfxPlayer;
 class SkeletonSkinRandomizer;
 class StartAnimationController;
 class StateGraphEatingAnimator;
+class TapOnHouseSystem;
 class TimelineFarmAnimator;
 class TrainGameEventFxSystem;
 class TrainProductionStateAnimator;
@@ -92,7 +93,7 @@ TypeList scene::Classes() {
              BuildingUpgradePriceRenderSystem, BuildingPurchasePriceRenderSystem, BuildingUpgradeUpdateSystem,
              BuildingProductionRenderSystem, BuildingProductionViewRenderSystem,
              BuildingProductionTrainViewRenderSystem, BuildingProductionBarnViewRenderSystem,
-             BuildingAutomationRenderSystem, AccumulateProductRenderSystem>()
+             BuildingAutomationRenderSystem, AccumulateProductRenderSystem, TapOnHouseSystem>()
         .Add<ManagerOnBuildingAvailableShowSystem, BuildingManagerUpgradeMarkerSystem,
              BuildingDurationConstFxSystem, DisableClickOn3DObjectsSystem>()
         .Add<BuildingVisualUpgradeSystem, BuildingVisualProductionReadySystem,

@@ -31,9 +31,12 @@ void ProductionProgressView::Created() {
     SetReady(false);
     _button->clicked.Subscribe(life, [this] {
         SetGlow(false);
+        _answer = Tween::Sequence(Owner()).Then(PunchScale(Owner(), {-.14f, -.14f}, .3f, 4));
         clicked.Raise();
     });
 }
+
+void ProductionProgressView::Tap() { _button->Click(); }
 
 void ProductionProgressView::SetUniqueMode(bool isUnique) {
     Show(_regularFillImage, !isUnique);

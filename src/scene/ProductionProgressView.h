@@ -20,6 +20,7 @@ public:
     void Visit(Fields& f);
 
     Signal<> clicked;
+    void Tap();  // for whatever else stands for the gauge
 
     void SetUniqueMode(bool isUnique);
     void SetResourceProduction(std::string_view label);
@@ -45,6 +46,7 @@ private:
     OptionalRef<Object> _tapArea;
     OptionalRef<Object> _centerHouse;
     Tween _glow;
+    Tween _answer;  // to a tap
     bool _isReady = false;
 };
 

@@ -141,6 +141,7 @@ constexpr std::string_view render[] = {
     "BuildingPurchasePriceRenderSystem",
     "BuildingUpgradeUpdateSystem",
     "BuildingProductionRenderSystem",
+    "TapOnHouseSystem",
     "BuildingProductionViewRenderSystem",
     "BuildingProductionTrainViewRenderSystem",
     "BuildingProductionBarnViewRenderSystem",

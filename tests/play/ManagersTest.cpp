@@ -65,6 +65,18 @@ TEST_F(Managers, AreHiredSoThatTheirFarmRunsByItself) {
     EXPECT_TRUE(OnFarm());
 }
 
+TEST_F(Managers, AreHiredAsSoonAsTheirFirstCardHasCome) {
+    const Entity station = Farm(BuildingResourceType::Train);
+    town.Game().Replace<world::SoftCurrency>(BigInt(1000000));
+    town.Get<managers::IManagersScreen>().ShowManagersOf(station);
+    town.Play(1);
+    Tap("BuildingManagers/purchaseAutomationManagerBtn");
+    Give("Train_Manager", 1, 0);
+    town.Play(5);
+    EXPECT_TRUE(station.Has<world::Automation>());
+    EXPECT_TRUE(OnFarm());
+}
+
 TEST_F(Managers, StandInAListThatKeepsItsOrder) {
     Tap("managersBtn");
     const Object& list = *town.engine.loop.Find("Managers/managersContent");
@@ -161,7 +173,7 @@ TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
     town.Get<managers::IManagersScreen>().ShowManagersOf(farm);
     town.Play(1);
     EXPECT_EQ(town.engine.loop.Text("BuildingManagers/automationManagerRequiredText"),
-              "Upgrade to level 2 to hire");
+              "Level 2 needed. Cards come from quests and chests.");
     Tap("BuildingManagers/purchaseAutomationManagerBtn");
     Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(Manager("Wool_Manager").Get<world::Manager>().level, 2);

@@ -36,6 +36,7 @@ TEST(Offers, ComeForwardOnceAndEndWithTheirTime) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         run.Game().Set<StarterPackAvailable>(true);
+        run.Play(300, 1);  // he is no newcomer any more
         run.Minimise(1);
     }
     play::Session run(machine);
@@ -64,6 +65,23 @@ TEST(Offers, LeaveANewcomerTimeToPlay) {
     run.Play(280, 1);
     EXPECT_EQ(ScreenOf(run), "CoreGameState");
     run.Play(30, 1);
+    LeaveOffer(run);
+}
+
+TEST(Offers, LeaveHimThatTimeWhenHeComesBack) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(100, 1);
+        run.Minimise(1);
+    }
+    play::Session run(machine);
+    run.hasNewOffers = true;
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(150, 1);
+    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    run.Play(60, 1);
     LeaveOffer(run);
 }
 

@@ -27,7 +27,8 @@ void ModalShade::Refresh() {
             continue;
         }
         const float dark = std::max(view->Progress() * view->dark, leastDark);
-        both = std::max(both, dark);
+        const bool comes = view->GetState() == WindowView::State::Showing;
+        both = std::max({both, dark, comes ? std::min(_dark, view->dark) : 0.f});
         if (windows[0] < 0) {
             windows[0] = static_cast<int>(i);
             first = dark;
@@ -35,6 +36,7 @@ void ModalShade::Refresh() {
             windows[1] = static_cast<int>(i);
         }
     }
+    _dark = both;
     if (!_second) {
         // At rest it stands at the very back without a colour; an inactive component could not come back by
         // itself.
