@@ -137,12 +137,6 @@ Reward BuildingParamController::GetStepReward(const BaseBuildingModel& model, in
     return std::make_shared<PieCurrencyReward>(amount);
 }
 
-double BuildingParamController::CalcLvlStartupManagerPrice(Entity building) const {
-    const BaseBuildingModel& model = *building.Get<BuildingModel>().model;
-    return model.levelMultiplier * model.startPriceAutoManager *
-           building.Get<ManagerMultiplierIncome>().currentValue;
-}
-
 BuildingParamController::Changes BuildingParamController::ChangesOf(Entity building) const {
     Changes changes;
     const BuildingTypeEnum type = building.Get<BuildingModel>().model->EnumType();

@@ -32,9 +32,6 @@ public:
     // For entering the step of that level; a FreeReward when there is nothing.
     definitions::Reward GetStepReward(const definitions::BaseBuildingModel& model, int level);
 
-    // Of the first manager, who lets the building run by itself.
-    double CalcLvlStartupManagerPrice(Entity building) const;
-
     // What a farm would bring with each cycle if it had that level.
     BigInt GetIncomePerIteration(Entity farm, int level) const;
 

@@ -1,7 +1,10 @@
 #pragma once
 
-#include "economy/BuildingParamController.h"
 #include "engine/entity/System.h"
+
+namespace world {
+class GameWorld;
+}
 
 namespace economy {
 
@@ -9,16 +12,15 @@ namespace economy {
 // multiplies it is known, and stays.
 class ManagerAutoPriceInitializeSystem final : public ReactiveSystem {
 public:
-    ManagerAutoPriceInitializeSystem(world::GameWorld& game, const BuildingParamController& params);
+    explicit ManagerAutoPriceInitializeSystem(world::GameWorld& game);
 
     void InitializeAfterSystemsUpdated();  // after the first passes of a level
 
 private:
     bool Filter(Entity building) const override;
     void React(std::span<const Entity> buildings) override;
-    void SetPrice(Entity building);
+    static void SetPrice(Entity building);
 
-    const BuildingParamController& _params;
     Group& _buildings;
     bool _started = false;
 };

@@ -6,6 +6,7 @@
 #include "engine/core/Needs.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
+#include "world/Buildings.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -180,9 +181,8 @@ private:
     Group& _managers;
 };
 
-ManagerAutoPriceInitializeSystem::ManagerAutoPriceInitializeSystem(GameWorld& game,
-                                                                   const BuildingParamController& params)
-    : _params(params), _buildings(game.Select(All<ManagerMultiplierIncome, BuildingModel>())) {
+ManagerAutoPriceInitializeSystem::ManagerAutoPriceInitializeSystem(GameWorld& game)
+    : _buildings(game.Select(All<ManagerMultiplierIncome, BuildingModel>())) {
     changes.Watch(_buildings);
 }
 
@@ -206,7 +206,9 @@ void ManagerAutoPriceInitializeSystem::React(std::span<const Entity> buildings) 
 void ManagerAutoPriceInitializeSystem::SetPrice(Entity building) {
     const auto* price = building.Try<ManagerAutomationLevelPrice>();
     if (!price || price->value <= 0) {
-        building.Replace<ManagerAutomationLevelPrice>(_params.CalcLvlStartupManagerPrice(building));
+        const definitions::BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+        building.Replace<ManagerAutomationLevelPrice>(model.levelMultiplier * model.startPriceAutoManager *
+                                                      building.Get<ManagerMultiplierIncome>().currentValue);
     }
 }
 
@@ -241,5 +243,5 @@ Type Describe<ManagerPriceDiscountSystem>() {
 template<>
 Type Describe<ManagerAutoPriceInitializeSystem>() {
     return Class<ManagerAutoPriceInitializeSystem>("Economy.ManagerAutoPriceInitializeSystem")
-        .Needs<GameWorld, BuildingParamController>();
+        .Needs<GameWorld>();
 }

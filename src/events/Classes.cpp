@@ -11,9 +11,9 @@ class EndSimpleRatingEventView;
 class EnterSimpleRatingEventGameState;
 class EnterSimpleRatingEventView;
 class EventCalendar;
-class EventEnding;
 class EventJourney;
 class EventPrizes;
+class EventRemoval;
 class ExitSimpleRatingEventController;
 class ExitSimpleRatingEventGameState;
 class ExitSimpleRatingEventView;
@@ -38,7 +38,7 @@ struct EventNews;
 TypeList events::Classes() {
     return TypeList()
         .Add<EventNews>()
-        .Add<CurrentEvent, EventPrizes, EventCalendar, EventEnding, EventJourney>()
+        .Add<CurrentEvent, EventPrizes, EventCalendar, EventRemoval, EventJourney>()
         .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
         .Add<ThematicEventItemController, ExitSimpleRatingEventController, EndSimpleRatingEventController,
              RankSimpleRatingEventController>()

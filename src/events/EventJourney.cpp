@@ -3,9 +3,9 @@
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "events/CurrentEvent.h"
-#include "events/EventEnding.h"
 #include "events/EventNews.h"
 #include "events/EventPrizes.h"
+#include "events/EventRemoval.h"
 #include "events/RankRewards.h"
 #include "events/ThematicEventItemController.h"
 #include "persistence/SerializationService.h"
@@ -23,14 +23,14 @@ namespace events {
 using State = world::ThematicEventStateType;
 
 EventJourney::EventJourney(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event,
-                           EventEnding& ending, const EventPrizes& prizes, EventNews& news,
+                           EventRemoval& removal, const EventPrizes& prizes, EventNews& news,
                            const ThematicEventItemController& eventButton,
                            economy::IPurchaseTracker& purchases, towns::ChangeLevelController& ways,
                            persistence::SerializationService& saves, Later<states::GameStateMachine> screens)
     : life(scopeLife),
       _game(game),
       _event(event),
-      _ending(ending),
+      _removal(removal),
       _prizes(prizes),
       _news(news),
       _eventButton(eventButton),
@@ -84,7 +84,7 @@ Promise<> EventJourney::ClaimReward() {
     _screens->Enter<states::CoreGameState>();
     std::vector<Promise<economy::Deal>> given;
     SaveTogether([this, &rewards, &given] {
-        _ending.CompleteThematicEvent();
+        _removal.CompleteThematicEvent();
         for (const definitions::Reward& reward : InOneChest(std::move(rewards))) {
             given.push_back(_purchases.Grant({.reward = reward}));
         }
@@ -110,7 +110,7 @@ template<>
 Type Describe<events::EventJourney>() {
     using namespace events;
     return Class<EventJourney>("Events.EventJourney")
-        .Needs<Lifetime, world::GameWorld, CurrentEvent, EventEnding, EventPrizes, EventNews,
+        .Needs<Lifetime, world::GameWorld, CurrentEvent, EventRemoval, EventPrizes, EventNews,
                ThematicEventItemController, economy::IPurchaseTracker, towns::ChangeLevelController,
                persistence::SerializationService, Later<states::GameStateMachine>>();
 }

@@ -22,7 +22,7 @@ class GameWorld;
 namespace events {
 
 class CurrentEvent;
-class EventEnding;
+class EventRemoval;
 class EventPrizes;
 class ThematicEventItemController;
 struct EventNews;
@@ -30,10 +30,11 @@ struct EventNews;
 // Takes the player to the town of an event, and at the end home with everything that it has brought him.
 class EventJourney {
 public:
-    EventJourney(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event, EventEnding& ending,
-                 const EventPrizes& prizes, EventNews& news, const ThematicEventItemController& eventButton,
-                 economy::IPurchaseTracker& purchases, towns::ChangeLevelController& ways,
-                 persistence::SerializationService& saves, Later<states::GameStateMachine> screens);
+    EventJourney(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event,
+                 EventRemoval& removal, const EventPrizes& prizes, EventNews& news,
+                 const ThematicEventItemController& eventButton, economy::IPurchaseTracker& purchases,
+                 towns::ChangeLevelController& ways, persistence::SerializationService& saves,
+                 Later<states::GameStateMachine> screens);
 
     void StartEvent();  // or goes on where he left it
 
@@ -49,7 +50,7 @@ private:
 
     world::GameWorld& _game;
     const CurrentEvent& _event;
-    EventEnding& _ending;
+    EventRemoval& _removal;
     const EventPrizes& _prizes;
     EventNews& _news;
     const ThematicEventItemController& _eventButton;

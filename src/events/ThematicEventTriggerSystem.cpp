@@ -4,7 +4,7 @@
 #include "engine/entity/System.h"
 #include "events/EndSimpleRatingEventGameState.h"
 #include "events/EventCalendar.h"
-#include "events/EventEnding.h"
+#include "events/EventRemoval.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -21,7 +21,7 @@ namespace events {
 // Keeps to the calendar, and ends an event that is over as soon as the player has a quiet moment.
 class ThematicEventTriggerSystem final : public System {
 public:
-    ThematicEventTriggerSystem(world::GameWorld& game, EventCalendar& calendar, EventEnding& ending,
+    ThematicEventTriggerSystem(world::GameWorld& game, EventCalendar& calendar, EventRemoval& removal,
                                const foundation::TimeCheatPrevention& trustedClock,
                                const world::FrameStep& step, const economy::IFinanceProcessor& finance,
                                const economy::LevelsService& levels, Later<tutorial::ITutorial> tutorial,
@@ -29,7 +29,7 @@ public:
                                Later<states::PauseOverlayGameStateMachine> overlay)
         : _game(game),
           _calendar(calendar),
-          _ending(ending),
+          _removal(removal),
           _trustedClock(trustedClock),
           _step(step),
           _finance(finance),
@@ -40,7 +40,7 @@ public:
 
     void Initialise() override {
         if (!_calendar.Recall()) {
-            _ending.CompleteThematicEvent();
+            _removal.CompleteThematicEvent();
             _calendar.LookForNext(_trustedClock.GetDateTimeUTC());
         }
     }
@@ -75,7 +75,7 @@ private:
     // Elsewhere than in its town, the player collects what he earned when he likes.
     void End() {
         if (!_game.Get<world::CurrentThematicEvent>().isVisited) {
-            _ending.CompleteThematicEvent();
+            _removal.CompleteThematicEvent();
         } else if (_levels.LevelType() == definitions::LevelType::ThematicEvent) {
             _screens->Enter<EndSimpleRatingEventGameState>();
         }
@@ -83,7 +83,7 @@ private:
 
     world::GameWorld& _game;
     EventCalendar& _calendar;
-    EventEnding& _ending;
+    EventRemoval& _removal;
     const foundation::TimeCheatPrevention& _trustedClock;
     const world::FrameStep& _step;
     const economy::IFinanceProcessor& _finance;
@@ -100,7 +100,7 @@ template<>
 Type Describe<events::ThematicEventTriggerSystem>() {
     using namespace events;
     return Class<ThematicEventTriggerSystem>("Events.ThematicEventTriggerSystem")
-        .Needs<world::GameWorld, EventCalendar, EventEnding, foundation::TimeCheatPrevention,
+        .Needs<world::GameWorld, EventCalendar, EventRemoval, foundation::TimeCheatPrevention,
                world::FrameStep, economy::IFinanceProcessor, economy::LevelsService,
                Later<tutorial::ITutorial>, Later<states::GameStateMachine>,
                Later<states::PauseOverlayGameStateMachine>>();

@@ -83,7 +83,9 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     ShowBuilding(model);
     ShowAutomationManager(manager);
     ShowOtherManagers();
-    if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
+    if (std::exchange(_isWelcoming, false) && _machine->IsGoingBack()) {
+        Welcome();  // once more: the news of his upgrade came between
+    } else if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
         CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
         Hire();
     }
@@ -153,8 +155,7 @@ Promise<> BuildingManagersGameState::Hire() {
         co_await _purchases.Buy({.prices = {AutomationPrice(_building)},
                                  .give = [building = _building] { building.Set<world::Automation>(true); }});
     if (deal == economy::Deal::Done) {
-        co_await Welcome();
-        GoBack();
+        Welcome();
     } else {
         _view->SetAutomationButtonInteractability(_finance.IsEnough(AutomationPrice(_building)));
     }
@@ -162,6 +163,7 @@ Promise<> BuildingManagersGameState::Hire() {
 
 // His card first, then the farm that he runs from now on.
 Promise<> BuildingManagersGameState::Welcome() {
+    _isWelcoming = true;
     const Entity manager = GetManagerEntity(_game, _building.Get<world::AutomationManager>().id);
     _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "Automating")));
     if (_card) {
@@ -172,8 +174,10 @@ Promise<> BuildingManagersGameState::Welcome() {
     _view->SetAvailablePurchaseBtn(false);
     co_await _clock.Real(welcome - buttonStays);
     if (const auto* farm = _building.Try<world::BuildingViewRef>()) {
-        farm->buildingView->ManagerView().Celebrate();
+        farm->buildingView->ManagerView().WelcomeManager();
     }
+    _isWelcoming = false;
+    GoBack();
 }
 
 void BuildingManagersGameState::ShowOtherManagers() {

@@ -87,6 +87,7 @@ private:
     Clock& _clock;
     Entity _building;
     Ref<ShopManagerItemView> _card;  // of the one who lets it run by itself
+    bool _isWelcoming = false;
     bool _hiresAfterUpgrade = false;  // the player is away to bring the manager to the level he needs
 };
 

@@ -14,9 +14,7 @@ namespace {
 
 constexpr float windowsFade = .15f;  // in seconds
 
-Promise<> FadeIn(Object& object, float seconds = .3f) {
-    return Tween(FadeTo(object, 1, seconds)).Finished();
-}
+Promise<> FadeIn(Object& object, float seconds = .3f) { return Tween(FadeTo(object, 1, seconds)).Finished(); }
 
 void Write(const std::vector<Ref<Label>>& labels, float multiplier) {
     for (const Ref<Label>& label : labels) {

@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/device/DeviceClock.h"
 #include "persistence/IAuthController.h"
 #include "persistence/IGameController.h"
 #include "persistence/PlayerProfileService.h"
@@ -18,7 +17,6 @@ using enum SerializationScope;
 
 constexpr double leastWaitAtStart = 1;
 constexpr double leastWaitInGame = 2;
-constexpr double delayBetweenSaving = 60;
 constexpr int framesBetweenChecks = 100;
 constexpr int mostSecondsUnsaved = 8;  // with the next check and the way to the disk it is up to ten
 constexpr int mostFailedLoads = 3;
@@ -31,8 +29,7 @@ ProfileController::ProfileController(Lifetime& scopeLife, PlayerProfileService& 
                                      SerializationService& serializationService, ProfileSaver& profileSaver,
                                      IAuthController& authController, IGameController& gameController,
                                      Maybe<IReconnectWindow> reconnectWindow,
-                                     const shell::GameGlobalConfig& config, Clock& clock,
-                                     const IDeviceClock& deviceClock)
+                                     const shell::GameGlobalConfig& config, Clock& clock)
     : life(scopeLife),
       _profileService(profileService),
       _serializationService(serializationService),
@@ -41,9 +38,7 @@ ProfileController::ProfileController(Lifetime& scopeLife, PlayerProfileService& 
       _gameController(gameController),
       _reconnectWindow(reconnectWindow),
       _config(config),
-      _clock(clock),
-      _deviceClock(deviceClock),
-      _nextSavingTime(deviceClock.SinceBoot()) {}
+      _clock(clock) {}
 
 bool ProfileController::HasServer() const {
     return _config.IsGeneralBuild() && !_config.uris.authServerUriProd.empty();
@@ -145,11 +140,9 @@ Promise<> ProfileController::RunSavingScheduler() {
     LogInfo(">>> [ProfileController] Profile saving scheduler task was run");
     for (;;) {
         co_await _clock.Frames(framesBetweenChecks);
-        const Duration now = _deviceClock.SinceBoot();
-        if (now <= _nextSavingTime || !_profileSaver.NeedSave()) {
+        if (!_profileSaver.TakeTurn()) {
             continue;
         }
-        _nextSavingTime = now + Duration::Seconds(delayBetweenSaving);
         try {
             co_await SaveOnServer();
         } catch (const std::exception&) {
@@ -158,7 +151,7 @@ Promise<> ProfileController::RunSavingScheduler() {
     }
 }
 
-// What fails in another way than by the session is made up for a minute later.
+// What fails in another way than by the session is made up for at the next turn.
 Promise<> ProfileController::SaveOnServer() {
     if (co_await _profileSaver.SaveProfileAsync() != NetworkResult::InvalidSession) {
         co_return;
@@ -184,5 +177,5 @@ Type Describe<persistence::ProfileController>() {
     using namespace persistence;
     return Class<ProfileController>("Persistence.ProfileController")
         .Needs<Lifetime, PlayerProfileService, SerializationService, ProfileSaver, IAuthController,
-               IGameController, Maybe<IReconnectWindow>, shell::GameGlobalConfig, Clock, IDeviceClock>();
+               IGameController, Maybe<IReconnectWindow>, shell::GameGlobalConfig, Clock>();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
 #include "persistence/IReconnectWindow.h"
@@ -9,7 +8,6 @@
 #include <string>
 
 class Clock;
-class IDeviceClock;
 
 namespace shell {
 struct GameGlobalConfig;
@@ -24,15 +22,15 @@ class ProfileSaver;
 class SerializationService;
 
 // Brings the player's game into memory at the start: from this device or from the game server, whichever is
-// newer. From then on play is saved every few seconds, and the server's copy follows other saves, at most
-// once a minute. A build for a partner, and one that knows no server, keeps the game on the device alone.
+// newer. From then on play is saved every few seconds, and the server's copy follows other saves. A build for
+// a partner, and one that knows no server, keeps the game on the device alone.
 class ProfileController {
 public:
     ProfileController(Lifetime& scopeLife, PlayerProfileService& profileService,
                       SerializationService& serializationService, ProfileSaver& profileSaver,
                       IAuthController& authController, IGameController& gameController,
                       Maybe<IReconnectWindow> reconnectWindow, const shell::GameGlobalConfig& config,
-                      Clock& clock, const IDeviceClock& deviceClock);
+                      Clock& clock);
 
     // Everything from the sign-in to the restored game. As long as the server can't be reached it goes on
     // only when the player wants to try again.
@@ -66,8 +64,6 @@ private:
     Maybe<IReconnectWindow> _reconnectWindow;
     const shell::GameGlobalConfig& _config;
     Clock& _clock;
-    const IDeviceClock& _deviceClock;
-    Duration _nextSavingTime;  // since the device was started
     bool _isNewUser = false;
 };
 

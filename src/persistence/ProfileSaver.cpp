@@ -2,10 +2,29 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
+#include "engine/device/DeviceClock.h"
 #include "persistence/IGameController.h"
 #include "persistence/PlayerProfileService.h"
 
 namespace persistence {
+
+ProfileSaver::ProfileSaver(Lifetime& scopeLife, PlayerProfileService& profileService,
+                           IGameController& gameController, const IDeviceClock& clock)
+    : life(scopeLife),
+      _profileService(profileService),
+      _gameController(gameController),
+      _clock(clock),
+      _nextTurn(clock.SinceBoot()) {}
+
+bool ProfileSaver::TakeTurn() {
+    constexpr double secondsBetweenTurns = 60;
+    const Duration now = _clock.SinceBoot();
+    if (!_needSave || now <= _nextTurn) {
+        return false;
+    }
+    _nextTurn = now + Duration::Seconds(secondsBetweenTurns);
+    return true;
+}
 
 // The mark is taken away before the way, so that a save made meanwhile sets it again.
 Promise<NetworkResult> ProfileSaver::SaveProfileAsync() {
@@ -26,5 +45,5 @@ Promise<NetworkResult> ProfileSaver::SaveProfileAsync() {
 template<>
 Type Describe<persistence::ProfileSaver>() {
     return Class<persistence::ProfileSaver>("Persistence.ProfileSaver")
-        .Needs<Lifetime, persistence::PlayerProfileService, persistence::IGameController>();
+        .Needs<Lifetime, persistence::PlayerProfileService, persistence::IGameController, IDeviceClock>();
 }

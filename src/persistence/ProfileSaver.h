@@ -1,21 +1,24 @@
 #pragma once
 
+#include "engine/core/DateTime.h"
 #include "engine/core/Promise.h"
 #include "persistence/NetworkResult.h"
+
+class IDeviceClock;
 
 namespace persistence {
 
 class IGameController;
 class PlayerProfileService;
 
-// Knows whether the game server still lacks a save, and sends the profile there.
+// Knows whether the game server still lacks a save and when it gets one, and sends the profile there.
 class ProfileSaver {
 public:
-    ProfileSaver(Lifetime& scopeLife, PlayerProfileService& profileService, IGameController& gameController)
-        : life(scopeLife), _profileService(profileService), _gameController(gameController) {}
+    ProfileSaver(Lifetime& scopeLife, PlayerProfileService& profileService, IGameController& gameController,
+                 const IDeviceClock& clock);
 
-    bool NeedSave() const { return _needSave; }
     void MarkNeedSave() { _needSave = true; }
+    bool TakeTurn();  // true when it is time to send what the server lacks, at most once a minute
 
     // The profile as it is at the call.
     Promise<NetworkResult> SaveProfileAsync();
@@ -25,6 +28,8 @@ public:
 private:
     PlayerProfileService& _profileService;
     IGameController& _gameController;
+    const IDeviceClock& _clock;
+    Duration _nextTurn;  // since the device was started
     bool _needSave = false;
 };
 

@@ -64,7 +64,7 @@ void BuildingManagerView::Enabled() {
 // A button that is off lets the finger through, and so to what lies behind it.
 void BuildingManagerView::SetTappable(bool isTappable) { _button->SetOn(isTappable); }
 
-void BuildingManagerView::Celebrate() {
+void BuildingManagerView::WelcomeManager() {
     _hired->SetActive(false);
     _hired->SetActive(true);
     for (Object* face : {_enabledOnAutomation.Get(), _managerElsewhere.Get()}) {

@@ -25,8 +25,8 @@ public:
     void SetFlippedX(bool isFlipped);
     void SetAutomationView(bool isAutomated);
     void SetTappable(bool isTappable);
-    void Celebrate();     // who was just hired
-    void HideManager();  // for good: who looks after this farm stands in it
+    void WelcomeManager();
+    void HideManager();                             // for good: who looks after this farm stands in it
     void SetUpgradeMarkerPos(const Object& place);  // moves the sign of a possible promotion there
     void ShowNotifierAvailableMarkerView(bool isAuto, world::BuildingManagerUpgradeNotifierState state);
 

@@ -159,8 +159,7 @@ int GameHelperController::BuildingToBuy() const {
 }
 
 bool GameHelperController::CanBuy(Entity building) const {
-    const Button* price =
-        _guide.Find(building.Get<world::BuildingNumber>().value, BuildingButtonEnum::Build);
+    const Button* price = _guide.Find(building.Get<world::BuildingNumber>().value, BuildingButtonEnum::Build);
     return price && price->IsEnabled() && price->IsInteractable();
 }
 
@@ -220,17 +219,16 @@ Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNum
                BuildingToBuy() == buildingNumber;
     };
     co_await _guide.Wait(
-        hint,
-        {
-            .find = [this, buildingNumber, isBest]() -> Button* {
-                return isBest() ? _guide.Find(buildingNumber, BuildingButtonEnum::Build) : nullptr;
-            },
-            .isInValley = true,
-            .showArrow = true,
-            .lockScreen = false,
-            .unlockScreenAfter = false,
-            .patience = patience,
-        });
+        hint, {
+                  .find = [this, buildingNumber, isBest]() -> Button* {
+                      return isBest() ? _guide.Find(buildingNumber, BuildingButtonEnum::Build) : nullptr;
+                  },
+                  .isInValley = true,
+                  .showArrow = true,
+                  .lockScreen = false,
+                  .unlockScreenAfter = false,
+                  .patience = patience,
+              });
     co_return true;
 }
 

@@ -96,6 +96,19 @@ TEST_F(GameServerTest, ANewPlayerWaitsForTheServerAndIsKnownThereAtOnce) {
     EXPECT_TRUE(game.Get<ProfileController>().IsNewUser());
 }
 
+TEST_F(GameServerTest, GetsWhatItLacksAtMostOnceAMinute) {
+    OnlineGame game(folder, server->Address());
+    auto& saver = game.Get<ProfileSaver>();
+    game.clock.Pass(1);
+    EXPECT_FALSE(saver.TakeTurn());
+    saver.MarkNeedSave();
+    EXPECT_TRUE(saver.TakeTurn());
+    game.clock.Pass(59);
+    EXPECT_FALSE(saver.TakeTurn());
+    game.clock.Pass(2);
+    EXPECT_TRUE(saver.TakeTurn());
+}
+
 TEST_F(GameServerTest, ThePlayersCityIsBackAfterAReinstall) {
     Upload(40, "2");
     server->Script(load, 1, {.answer = server::Trouble::Answer::None});

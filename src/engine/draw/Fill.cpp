@@ -245,7 +245,8 @@ void Face::Fill(Bitmap& picture, const SDL_Rect& room) const {
 bool Face::CopyAll(Bitmap& picture, const SDL_Rect& room) const {
     const SDL_FPoint& from = _corners[0].position;
     const SDL_FPoint& to = _corners[2].position;
-    const float drift = std::abs(_u.across - 1) + std::abs(_u.down) + std::abs(_v.across) + std::abs(_v.down - 1);
+    const float drift =
+        std::abs(_u.across - 1) + std::abs(_u.down) + std::abs(_v.across) + std::abs(_v.down - 1);
     if (!_source || !_plain || drift * static_cast<float>(room.w + room.h) > 1 / 64.f || _edgeCount != 2 ||
         _edges[0].slope != 0 || _edges[1].slope != 0) {
         return false;

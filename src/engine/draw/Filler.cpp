@@ -63,7 +63,8 @@ SDL_Rect RoomOf(const Quad& quad, const SDL_Rect& screen) {
     return Common(Common(around, quad.clip), screen);
 }
 
-// The pixels that show nothing of what lies behind a quad.
+// The pixels that show nothing of what lies behind a quad. At the edge of what is opaque in a raster they mix
+// with their neighbours.
 SDL_Rect CoveredBy(const Quad& quad) {
     const SDL_Vertex& first = quad.corners[0];
     const SDL_Vertex& last = quad.corners[2];
@@ -73,7 +74,9 @@ SDL_Rect CoveredBy(const Quad& quad) {
                          quad.corners[3].position.y == last.position.y;
     const bool opaque =
         std::ranges::all_of(quad.corners, [](const SDL_Vertex& corner) { return corner.color.a == 255; });
-    if (!upright || !opaque) {
+    const SDL_Rect inner = quad.raster ? quad.raster->opaque : SDL_Rect{};
+    const bool flat = first.tex_coord.x == last.tex_coord.x || first.tex_coord.y == last.tex_coord.y;
+    if (!upright || !opaque || (quad.raster && (inner.w <= 2 || inner.h <= 2 || flat))) {
         return {};
     }
     const auto covered = [&](float from, float to, float fromPart, float toPart, int begin, int size) {
@@ -88,7 +91,6 @@ SDL_Rect CoveredBy(const Quad& quad) {
         }
         return std::pair(static_cast<int>(std::ceil(lower)), static_cast<int>(std::floor(upper)));
     };
-    const SDL_Rect inner = quad.raster ? quad.raster->opaque : SDL_Rect{};
     const auto [left, right] =
         covered(first.position.x, last.position.x, first.tex_coord.x, last.tex_coord.x, inner.x, inner.w);
     const auto [top, bottom] =
@@ -156,7 +158,8 @@ void Filler::Digest(const Quads& quads) {
         for (int row = room.y / tileSize; row <= (room.y + room.h - 1) / tileSize; ++row) {
             for (int column = room.x / tileSize; column <= (room.x + room.w - 1) / tileSize; ++column) {
                 std::vector<Mark>& marks = _tiles[static_cast<std::size_t>(row * _size.x + column)].now;
-                if (Contains(covered, Common({column * tileSize, row * tileSize, tileSize, tileSize}, screen))) {
+                const SDL_Rect tile{column * tileSize, row * tileSize, tileSize, tileSize};
+                if (Contains(covered, Common(tile, screen))) {
                     marks.clear();
                 }
                 marks.push_back({Mixed(marks.empty() ? 1 : marks.back().digest, digest), _traces.size() - 1});

@@ -155,8 +155,30 @@ TEST(FillerTest, FillsOnlyWhereSomethingHasChanged) {
     EXPECT_TRUE(filler.Fill({Square(0, coat), Square(80, coat)}).empty());
     const std::vector<SDL_Rect>& changed = filler.Fill({Square(0, coat), Square(81, coat)});
     ASSERT_EQ(changed.size(), 1u);
-    EXPECT_EQ(changed[0].x, 64);
-    EXPECT_EQ(changed[0].w, 32);
+    EXPECT_EQ(changed[0].x, 80);
+    EXPECT_EQ(changed[0].w, 11);
+}
+
+TEST(FillerTest, WhatMovesBehindAWindowChangesNothing) {
+    Bitmap window(40, 40);
+    std::ranges::fill(window.pixels, 0xFFFFFFFF);
+    Bitmap frame = window;
+    frame.At(20, 20) = 0;
+    Atlas atlas(nullptr, 10000);
+    const auto changes = [&atlas](const Bitmap& picture) {
+        const auto raster = atlas.Insert(picture);
+        Quad front = Square(0, {255, 255, 255, 255}, 40);
+        for (SDL_Vertex& corner : front.corners) {
+            corner.tex_coord = {corner.position.x + raster->left, corner.position.y + raster->top};
+        }
+        front.raster = raster.get();
+        Filler filler;
+        filler.Resize({32, 32});
+        filler.Fill({Square(1, {255, 0, 0, 255}), front});
+        return !filler.Fill({Square(2, {255, 0, 0, 255}), front}).empty();
+    };
+    EXPECT_FALSE(changes(window));
+    EXPECT_TRUE(changes(frame));
 }
 
 TEST(FillerTest, ShowsTheSameAsWithoutWhatItKeeps) {

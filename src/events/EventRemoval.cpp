@@ -1,4 +1,4 @@
-#include "events/EventEnding.h"
+#include "events/EventRemoval.h"
 
 #include "engine/core/Needs.h"
 #include "events/CurrentEvent.h"
@@ -13,7 +13,7 @@
 
 namespace events {
 
-void EventEnding::CompleteThematicEvent() {
+void EventRemoval::CompleteThematicEvent() {
     if (!_event.Is(world::ThematicEventStateType::Finished)) {
         return;
     }
@@ -24,7 +24,7 @@ void EventEnding::CompleteThematicEvent() {
     _saves.Serialize(false);
 }
 
-void EventEnding::TellStatistics() const {
+void EventRemoval::TellStatistics() const {
     const auto place = _prizes.PlaceNow();
     const auto* rank = _game.Try<world::ThematicEventsRank>();
     _news.finished.Raise({
@@ -38,9 +38,9 @@ void EventEnding::TellStatistics() const {
 }  // namespace events
 
 template<>
-Type Describe<events::EventEnding>() {
+Type Describe<events::EventRemoval>() {
     using namespace events;
-    return Class<EventEnding>("Events.EventEnding")
+    return Class<EventRemoval>("Events.EventRemoval")
         .Needs<world::GameWorld, CurrentEvent, EventPrizes, EventNews, EventCalendar,
                persistence::SerializationService>();
 }

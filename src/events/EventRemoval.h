@@ -14,14 +14,15 @@ class EventCalendar;
 class EventPrizes;
 struct EventNews;
 
-class EventEnding {
+// Clears up after an event that is over.
+class EventRemoval {
 public:
-    EventEnding(const world::GameWorld& game, const CurrentEvent& event, const EventPrizes& prizes,
-                EventNews& news, EventCalendar& calendar, persistence::SerializationService& saves)
+    EventRemoval(const world::GameWorld& game, const CurrentEvent& event, const EventPrizes& prizes,
+                 EventNews& news, EventCalendar& calendar, persistence::SerializationService& saves)
         : _game(game), _event(event), _prizes(prizes), _news(news), _calendar(calendar), _saves(saves) {}
 
-    // Makes room for the next event and removes the town of this one, in one write. It has to be over; its
-    // rewards are somebody else's matter.
+    // Makes room for the next event and removes the town of this one, in one write. Its rewards are somebody
+    // else's matter.
     void CompleteThematicEvent();
 
 private:
