@@ -12,6 +12,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/stage/Loop.h"
 #include "engine/stage/RtManager.h"
+#include "engine/stage/WindowView.h"
 #include "foundation/ObjectPool.h"
 #include "scene/Prefab.h"
 #include "shell/DefinitionsHolder.h"
@@ -118,14 +119,24 @@ void ChestOpenMediator::DisplayChest(const RewardList& rewards, std::string_view
 
 Promise<> ChestOpenMediator::Appear(Lifetime& opening, std::string viewId, bool showAdsText) {
     SetChest(viewId);
-    co_await _clock.Game(windowsGo);
-    if (_bgImageCache.empty()) {
-        _screenshots.MakeScreenShot(_bgImageCache);
+    if (!_bgImageCache.empty() || !FollowsWindow()) {
+        co_await _clock.Game(windowsGo);
+        if (_bgImageCache.empty()) {
+            _screenshots.MakeScreenShot(_bgImageCache);
+        }
     }
     _view->SetBgImage(_bgImageCache);
     co_await _view->ShowAsync(shell::UIShowFlags::BringToFront, showAdsText);
     co_await _clock.Frames(1);
-    _loop.cameras.world.on = false;  // the picture stands in for the valley
+    _loop.cameras.world.on = _bgImageCache.empty();  // else the picture stands in for the valley
+}
+
+// Then the farm stays dark from the one to the other, and there is no moment for a picture of it.
+bool ChestOpenMediator::FollowsWindow() const {
+    return std::ranges::any_of(_view->Owner().Parent()->Children(), [](const auto& one) {
+        const WindowView* window = one->template Find<WindowView>();
+        return window && window->modal && window->GetState() != WindowView::State::NotVisible;
+    });
 }
 
 void ChestOpenMediator::SetChest(std::string_view viewId) {

@@ -60,6 +60,7 @@ private:
     definitions::ManagerCardType TypeOfCard(const definitions::ManagersCardReward& cards) const;
 
     Promise<> Appear(Lifetime& opening, std::string viewId, bool showAdsText);
+    bool FollowsWindow() const;
     void SetChest(std::string_view viewId);
     Promise<> OpenChest(Lifetime& opening);
     Promise<> DisplayNextCards(Lifetime& opening);

@@ -33,6 +33,7 @@ namespace {
 constexpr int maxRank = 20;        // of those that bring something
 constexpr float rest = .5f;        // seconds, in which the tutorial may want the player
 constexpr float rankJumps = 1.3f;  // and he sees that before he reads what it brings
+constexpr float knowsTown = 180;   // seconds, in which a new town is enough news
 
 }  // namespace
 
@@ -71,6 +72,7 @@ void ThematicEventController::FarmLeft() { _visit.End(); }
 // One thing at a time, and only while nothing else is shown.
 void ThematicEventController::FarmUpdated() {
     _quietFor = IsQuiet() ? _quietFor + _step.seconds : 0;
+    _townIsNewFor = _tutorial.HasGreeting() ? knowsTown : _townIsNewFor - _step.seconds;
     if (_quietFor > 0 || !_isRankKnown) {
         UpdateRank();
     }
@@ -88,9 +90,10 @@ bool ThematicEventController::IsQuiet() const {
     return _farm->ShowsFarm() && !_tutorial.HasActiveStep() && !_notices.IsActive();
 }
 
-// Once in a run of the game. Where the shelter has just introduced itself, the event waits for the next time.
+// Once in a run of the game. Where the town or the shelter has just introduced itself, the event waits until
+// the player comes to the farm the next time.
 bool ThematicEventController::TryOpenEvent() {
-    if (_run.isShowThematicEventWelcomeWindow || std::exchange(_run.isOutMiniGameWelcomeWindow, false) ||
+    if (_townIsNewFor > 0 || _run.isShowThematicEventWelcomeWindow || std::exchange(_run.isOutMiniGameWelcomeWindow, false) ||
         !IsEventNew()) {
         return false;
     }

@@ -9,6 +9,7 @@ class CreateStarterPackOfferSystem;
 class DailyBonusController;
 class DailyBonusGameState;
 class DailyBonusItemView;
+class DailyBonusReminder;
 class DailyBonusView;
 class DisableAvailableOffersAfterLastCallSystem;
 class HeliBonusController;
@@ -44,8 +45,9 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusController, DailyBonusGameState, HeliBonusController, IncomeBoostGameState,
-             NoAdsOfferController, OfferToFaceController, OneTimeOfferController, OfferTurns>()
+        .Add<DailyBonusController, DailyBonusGameState, DailyBonusReminder, HeliBonusController,
+             IncomeBoostGameState, NoAdsOfferController, OfferToFaceController, OneTimeOfferController,
+             OfferTurns>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,

@@ -106,7 +106,7 @@ void OfferToFaceController::TryShowToFaceOffer(const IPrice& missing) {
 }
 
 // When the player has come to the farm, and when he has opened and celebrated its last building. Who has only
-// just learned the game plays for a while first, also when he comes back meanwhile.
+// just learned the game, or come to a new town, plays for a while first, also when he comes back meanwhile.
 class ShowLevelOfferToFaceSystem final : public System {
 public:
     ShowLevelOfferToFaceSystem(GameWorld& game, OfferToFaceController& offers, const FrameStep& step,
@@ -120,7 +120,8 @@ public:
           _closed(game.Select(All<BuildingConfig, Closed>())) {}
 
     void Execute() override {
-        _secondsToWait = _tutorial.IsPassed() ? _secondsToWait - _step.seconds : afterTutorial;
+        const bool plays = _tutorial.IsPassed() && !_tutorial.HasGreeting();
+        _secondsToWait = plays ? _secondsToWait - _step.seconds : afterTutorial;
         if (!_hasCome && _secondsToWait <= 0 && _screens.FarmShown().Done()) {
             _hasCome = true;
             _offers.ForceShowLevelOfferToFace(true);

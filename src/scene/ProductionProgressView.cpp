@@ -74,6 +74,9 @@ void ProductionProgressView::SetFill(float progress) const {
 void ProductionProgressView::SetReady(bool isReady) {
     _isReady = isReady;
     _button->SetInteractable(isReady);
+    if (Image* area = _button->Owner().Find<Image>()) {
+        area->SetSolid(isReady);  // a finger there drags the valley before
+    }
     for (const Ref<Object>& view : _readyViews) {
         Show(view, isReady);
     }

@@ -61,11 +61,13 @@ void AnyStateMachine::TellOfClosed() {
 }
 
 void AnyStateMachine::HideAllWindows() {
+    _hidesWindows = true;
     hidingWindows.Raise();
     _windows.CloseAll();
 }
 
 void AnyStateMachine::ShowCurrentWindows() {
+    _hidesWindows = false;
     if (_current) {
         _windows.Arrange(*_current, FullScreenState(), true);
         _windows.Show(*_current, true);

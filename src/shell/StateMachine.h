@@ -54,6 +54,7 @@ public:
     // Clears the view of the scene, and brings back what belongs there.
     void HideAllWindows();
     void ShowCurrentWindows();
+    bool HidesWindows() const { return _hidesWindows; }
     Signal<> hidingWindows;  // for those whose windows belong to no state
 
 protected:
@@ -84,6 +85,7 @@ private:
     IState* _current = nullptr;
     const Type* _currentType = nullptr;
     int _changes = 0;
+    bool _hidesWindows = false;
     std::vector<Waiting> _waiting;
 };
 

@@ -28,7 +28,8 @@ public:
     }
 
     bool ShowsFarm() const override {
-        return _screens.IsActive<CoreGameState>() && _pauses.IsActive<EmptyPauseOverlayGameState>();
+        return _screens.IsActive<CoreGameState>() && !_screens.HidesWindows() &&
+               _pauses.IsActive<EmptyPauseOverlayGameState>();
     }
     Promise<> FarmShown() const override { return _farmShown.Get(); }
     bool OpensChest() const override { return _screens.IsActive<chests::ChestRewardsGameState>(); }

@@ -2,6 +2,7 @@
 
 #include "definitions/Levels.h"
 #include "engine/core/Log.h"
+#include "engine/motion/Tween.h"
 #include "scene/BuildingsViewController.h"
 #include "shell/IAssetProvider.h"
 #include "towns/CampaignService.h"
@@ -45,7 +46,7 @@ void AvailableNextLevelCampaignGameState::OnEnter() {
         return;
     }
     _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
-    _view->goNextClicked.Subscribe(Visit(), [this] { _journey.SetOut(_view->Hide()); });
+    _view->goNextClicked.Subscribe(Visit(), [this] { SetOut(); });
     Fill(*next);
     _view->Show(shell::UIShowFlags::BringToFront);
 }
@@ -78,7 +79,19 @@ void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
     }
 }
 
-void AvailableNextLevelCampaignGameState::OnExit() { _view->Hide(); }
+// The window goes behind the chest that comes.
+void AvailableNextLevelCampaignGameState::SetOut() {
+    if (!_journey.IsUnderWay()) {
+        Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] { _view->Hide(); }).InRealTime();
+        _journey.SetOut();
+    }
+}
+
+void AvailableNextLevelCampaignGameState::OnExit() {
+    if (!_journey.IsUnderWay()) {
+        _view->Hide();
+    }
+}
 
 // Who has set out can't turn back.
 void AvailableNextLevelCampaignGameState::GoBack() {

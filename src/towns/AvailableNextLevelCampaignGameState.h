@@ -37,6 +37,7 @@ public:
     void GoBack() override;
 
 private:
+    void SetOut();
     void Fill(const definitions::LevelModel& next);
     void FillRewards(const definitions::LevelModel& next);
 

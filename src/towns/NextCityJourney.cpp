@@ -46,13 +46,12 @@ NextCityJourney::NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, co
       _clock(clock) {}
 
 // From now on the game doesn't pause: what is shown here has to come to its end.
-Promise<> NextCityJourney::SetOut(Promise<> windowHidden) {
+Promise<> NextCityJourney::SetOut() {
     if (_isUnderWay) {
         co_return;
     }
     _isUnderWay = true;
     _game.Set<world::SwitchingLevel>(true);
-    co_await Any(windowHidden);
     if (co_await GiveRewards()) {
         _screens->Enter<GotoNextLevelCampaignGameState>();
     } else {

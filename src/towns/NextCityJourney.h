@@ -46,8 +46,8 @@ public:
     // From the moment the player sets out. It ends with the level, or on the farm when something went wrong.
     bool IsUnderWay() const { return _isUnderWay; }
 
-    // Gives what the city still owes and goes on to the map, as soon as the window has gone that led here.
-    Promise<> SetOut(Promise<> windowHidden);
+    // Gives what the city still owes and goes on to the map.
+    Promise<> SetOut();
 
     // The rest of the way, once the map is there.
     Promise<> Travel();

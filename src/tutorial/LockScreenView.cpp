@@ -12,6 +12,14 @@
 
 namespace tutorial {
 
+bool IsInSight(const Object& target) {
+    float alpha = 1;
+    for (const Object* one = &target; one; one = one->Parent()) {
+        alpha *= one->alpha * one->pose.alpha;
+    }
+    return alpha > 0 && target.ActiveInHierarchy();
+}
+
 void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras) {
     Matrix toRoot = target.ToRoot();
     if (cameras) {

@@ -15,6 +15,8 @@ namespace tutorial {
 
 class TouchRelay;
 
+bool IsInSight(const Object& target);  // and not only about to fade in
+
 // Puts what stays bright around a target, with a rim. With cameras for a target in the valley.
 void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras);
 

@@ -63,6 +63,10 @@ public:
         if (target && target != _current.Get()) {
             _current = target;
             target->clicked.Subscribe(_listening.Begin(_step), [this] { Count(); });
+            _isShown = false;
+        }
+        if (target && !_isShown && !IsStillComing(target->Owner())) {
+            _isShown = true;
             Show(*target);
         }
     }
@@ -94,7 +98,13 @@ private:
     TapGuide& _guide;
     Lifetime& _step;
     const Taps& _taps;
+    // What a window celebrates before it offers its button stays bright.
+    static bool IsStillComing(const Object& target) {
+        return target.ActiveInHierarchy() && !IsInSight(target);
+    }
+
     Ref<Button> _current;
+    bool _isShown = false;
     Phase _listening;
     int _count = 0;
     float _gone = 0;  // for how long there is no button, in seconds

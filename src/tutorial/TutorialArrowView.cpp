@@ -3,6 +3,7 @@
 #include "definitions/TutorialActions.h"
 #include "engine/stage/Camera.h"
 #include "shell/UIWindow.h"
+#include "tutorial/LockScreenView.h"
 #include "ui/UIRootView.h"
 
 namespace tutorial {
@@ -99,7 +100,7 @@ void TutorialArrowView::Follow(const Object& target) {
     }
     const Rect area = Bounds(Owner().Parent()->ToRoot().Inverse() * toRoot, target.Bounds());
     Owner().place = {.position = area.At(PointingTo(_direction).tip)};
-    _image->SetActive(target.ActiveInHierarchy());
+    _image->SetActive(IsInSight(target));
 }
 
 }  // namespace tutorial

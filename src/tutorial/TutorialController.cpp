@@ -47,9 +47,9 @@ const TutorialActions& CompleteTutorialActions() {
     return actions;
 }
 
-bool IsAtEndOfLevel(const TutorialStepNode& step) {
+bool IsAt(LevelReadyPreset moment, const TutorialStepNode& step) {
     const auto* ready = dynamic_cast<const LevelReadyNode*>(step.enter.get());
-    return ready && ready->readyPreset == LevelReadyPreset::End;
+    return ready && ready->readyPreset == moment;
 }
 
 }  // namespace
@@ -108,7 +108,7 @@ void TutorialController::PassStepsOfOldSave() {
     }
     const int reached = _progress.HasPassedSteps() ? 0 : _levels.LevelId();
     EachStep([this, reached](const TutorialStepNode& step) {
-        if (step.tutorial || step.level < reached || (step.level == reached && !IsAtEndOfLevel(step))) {
+        if (step.tutorial || step.level < reached || (step.level == reached && !IsAt(LevelReadyPreset::End, step))) {
             _progress.PassStep(step.id);
         }
     });
@@ -253,6 +253,15 @@ void TutorialController::AllowSaving(bool isAllowed) {
 }
 
 bool TutorialController::IsPassed() const { return _progress.IsTutorialPassed(); }
+
+bool TutorialController::HasGreeting() const {
+    bool found = false;
+    EachStep([this, &found](const TutorialStepNode& step) {
+        found = found || (step.level == _levels.LevelId() && IsAt(LevelReadyPreset::Start, step) &&
+                          !_progress.IsStepPassed(step.id));
+    });
+    return found;
+}
 
 }  // namespace tutorial
 

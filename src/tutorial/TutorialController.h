@@ -51,6 +51,7 @@ public:
 
     bool IsPassed() const override;
     bool HasActiveStep() const override { return _activeStep; }
+    bool HasGreeting() const override;
     Promise<> StepsFinished() override;  // also at once when rewards are given
     void Skip() override;
 

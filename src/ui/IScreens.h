@@ -19,7 +19,7 @@ class IScreens {
 public:
     virtual ~IScreens() = default;
 
-    virtual bool ShowsFarm() const = 0;       // itself, with no other screen, window or pause over it
+    virtual bool ShowsFarm() const = 0;       // itself, with no other screen, window, scene or pause over it
     virtual Promise<> FarmShown() const = 0;  // done when it does so for the first time in this town
     virtual bool OpensChest() const = 0;
     virtual void OpenShop(std::string_view category) = 0;

@@ -90,7 +90,8 @@ void WelcomeBackGameState::OnExit() {
 
 void AfterWelcomeBackGameState::OnEnter() {
     states::ShowFarmAfterStart(*_screens);
-    if (_bonus && _bonus->IsReady()) {
+    const bool seesNewTown = _tutorial.HasGreeting();  // the present comes later then
+    if (_bonus && _bonus->IsReady() && !seesNewTown) {
         _machine->Enter<offers::DailyBonusGameState>();
     } else {
         _machine->Enter<states::EmptyPauseOverlayGameState>();

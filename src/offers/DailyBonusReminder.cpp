@@ -1,0 +1,62 @@
+#include "engine/core/Needs.h"
+#include "notices/RewardNoticeController.h"
+#include "offers/DailyBonusGameState.h"
+#include "states/IFarmGuest.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "tutorial/ITutorial.h"
+#include "ui/IScreens.h"
+#include "world/EcsRunner.h"
+
+namespace offers {
+
+// Who comes to a new town looks around and plays before he gets the present of the day.
+class DailyBonusReminder final : public states::IFarmGuest {
+public:
+    DailyBonusReminder(const tutorial::ITutorial& tutorial, const notices::RewardNoticeController& notices,
+                       const world::FrameStep& step, Later<ui::IScreens> screens,
+                       Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus)
+        : _tutorial(tutorial),
+          _notices(notices),
+          _step(step),
+          _screens(screens),
+          _machine(machine),
+          _bonus(bonus) {}
+
+    void FarmUpdated() override {
+        if (_tutorial.HasGreeting()) {
+            _secondsToWait = playsFirst;
+        } else if (_secondsToWait > 0 && (_secondsToWait -= _step.seconds) <= 0) {
+            Remind();
+        }
+    }
+
+private:
+    static constexpr float playsFirst = 90;  // seconds, as below
+    static constexpr float rest = 1;
+
+    void Remind() {
+        if (!_screens->ShowsFarm() || _tutorial.HasActiveStep() || _notices.IsActive()) {
+            _secondsToWait = rest;
+        } else if (_bonus && _bonus->IsReady()) {
+            _machine->Enter<DailyBonusGameState>();
+        }
+    }
+
+    const tutorial::ITutorial& _tutorial;
+    const notices::RewardNoticeController& _notices;
+    const world::FrameStep& _step;
+    Later<ui::IScreens> _screens;
+    Later<states::PauseOverlayGameStateMachine> _machine;
+    Maybe<IDailyBonus> _bonus;
+    float _secondsToWait = 0;
+};
+
+}  // namespace offers
+
+template<>
+Type Describe<offers::DailyBonusReminder>() {
+    return Class<offers::DailyBonusReminder>("Offers.DailyBonusReminder")
+        .Is<states::IFarmGuest>()
+        .Needs<tutorial::ITutorial, notices::RewardNoticeController, world::FrameStep, Later<ui::IScreens>,
+               Later<states::PauseOverlayGameStateMachine>, Maybe<offers::IDailyBonus>>();
+}
