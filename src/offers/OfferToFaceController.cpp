@@ -133,6 +133,7 @@ public:
 
 private:
     static constexpr float afterTutorial = 300;
+    static constexpr float afterWelcome = 2;  // the coins of an absence fly to their counter
     static constexpr float celebration = 6;  // it is built, and paper flies
 
     OfferToFaceController& _offers;
@@ -140,7 +141,7 @@ private:
     const ui::IScreens& _screens;
     const tutorial::ITutorial& _tutorial;
     Group& _closed;
-    float _secondsToWait = 0;
+    float _secondsToWait = afterWelcome;
     float _celebrates = 0;
     bool _hasCome = false;
     bool _hasClosed = false;
