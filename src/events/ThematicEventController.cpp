@@ -34,6 +34,7 @@ constexpr int maxRank = 20;        // of those that bring something
 constexpr float rest = .5f;        // seconds, in which the tutorial may want the player
 constexpr float rankJumps = 1.3f;  // and he sees that before he reads what it brings
 constexpr float knowsTown = 180;   // seconds, in which a new town is enough news
+constexpr float afterOther = 60;   // after something else has come forward
 
 }  // namespace
 
@@ -67,12 +68,18 @@ void ThematicEventController::FarmEntered() {
     _quietFor = 0;
 }
 
-void ThematicEventController::FarmLeft() { _visit.End(); }
+// An offer may have been faster.
+void ThematicEventController::FarmLeft() {
+    _visit.End();
+    if (_hasCome) {
+        _secondsToWait = std::max(_secondsToWait, afterOther);
+    }
+}
 
 // One thing at a time, and only while nothing else is shown.
 void ThematicEventController::FarmUpdated() {
     _quietFor = IsQuiet() ? _quietFor + _step.seconds : 0;
-    _townIsNewFor = _tutorial.HasGreeting() ? knowsTown : _townIsNewFor - _step.seconds;
+    _secondsToWait = _tutorial.HasGreeting() ? knowsTown : _secondsToWait - _step.seconds;
     if (_quietFor > 0 || !_isRankKnown) {
         UpdateRank();
     }
@@ -90,10 +97,10 @@ bool ThematicEventController::IsQuiet() const {
     return _farm->ShowsFarm() && !_tutorial.HasActiveStep() && !_notices.IsActive();
 }
 
-// Once in a run of the game. Where the town or the shelter has just introduced itself, the event waits until
-// the player comes to the farm the next time.
+// Once in a run of the game. Where something else has just introduced itself, the event waits until the player
+// comes to the farm another time.
 bool ThematicEventController::TryOpenEvent() {
-    if (_townIsNewFor > 0 || _run.isShowThematicEventWelcomeWindow || std::exchange(_run.isOutMiniGameWelcomeWindow, false) ||
+    if (_secondsToWait > 0 || _run.isShowThematicEventWelcomeWindow || std::exchange(_run.isOutMiniGameWelcomeWindow, false) ||
         !IsEventNew()) {
         return false;
     }

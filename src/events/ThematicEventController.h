@@ -79,7 +79,7 @@ private:
 
     Phase _visit;
     float _quietFor = 0;
-    float _townIsNewFor = 0;
+    float _secondsToWait = 0;
     bool _isRankKnown = false;
     bool _hasCome = false;  // and nothing else has let go of the player yet
 };

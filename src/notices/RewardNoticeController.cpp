@@ -73,7 +73,8 @@ bool RewardNoticeController::IsQueueEmpty() const {
 
 INoticeQueueController* RewardNoticeController::NextQueue() const {
     const auto next = std::ranges::find_if(_queues, [](const auto* queue) { return !queue->IsQueueEmpty(); });
-    return next == _queues.end() || _screens.OpensChest() ? nullptr : *next;
+    const bool isTime = _screens.FarmShown().Done() && !_screens.OpensChest();
+    return next != _queues.end() && isTime ? *next : nullptr;
 }
 
 Promise<> RewardNoticeController::DequeAll() {
@@ -87,6 +88,9 @@ Promise<> RewardNoticeController::DequeAll() {
 }
 
 Promise<> RewardNoticeController::ShowAll(Lifetime& chain) {
+    if (_tutorial.HasGreeting()) {
+        co_await _clock.Real(townIsSeen);
+    }
     while (NextQueue()) {
         if (_tutorial.HasActiveStep()) {
             _view->Hide();

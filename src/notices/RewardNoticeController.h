@@ -36,6 +36,7 @@ public:
 
     // Seconds in which the player watches a new farm, with nothing over it. Then it is news, too.
     static constexpr double farmIsBuiltIn = 3;
+    static constexpr double townIsSeen = 1.2;  // before the first news of a new town
 
     void AddToQueue(definitions::Reward reward);
     void AddToQueue(const definitions::BaseBuildingModel& building) override;

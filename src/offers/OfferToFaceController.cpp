@@ -116,7 +116,7 @@ public:
           _step(step),
           _screens(screens),
           _tutorial(tutorial),
-          _secondsToWait(afterTutorial - static_cast<float>(time.TotalTime())),
+          _secondsToWait(std::max(afterWelcome, afterTutorial - static_cast<float>(time.TotalTime()))),
           _closed(game.Select(All<BuildingConfig, Closed>())) {}
 
     void Execute() override {
@@ -136,6 +136,7 @@ public:
 
 private:
     static constexpr float afterTutorial = 300;
+    static constexpr float afterWelcome = 2;  // the coins of an absence fly to their counter
     static constexpr float celebration = 6;  // it is built, and paper flies
 
     OfferToFaceController& _offers;

@@ -19,6 +19,7 @@ struct Screen final : updates::IUpdateBonus, tutorial::ITutorial {
     void Start() override {}
     bool IsPassed() const override { return false; }
     bool HasActiveStep() const override { return false; }
+    bool HasGreeting() const override { return false; }
     Promise<> StepsFinished() override { return {}; }
     void Skip() override { seen.push_back("skipped"); }
 

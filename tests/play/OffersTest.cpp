@@ -42,7 +42,7 @@ TEST(Offers, ComeForwardOnceAndEndWithTheirTime) {
     play::Session run(machine);
     run.hasNewOffers = true;
     ASSERT_TRUE(run.ToFarm());
-    run.Play(.5);
+    run.Play(3);
     LeaveOffer(run);
     const Entity offer = run.Game().EntityOf<StarterPackAvailable>();
     EXPECT_GT(offer.Get<world::GlobalTimer>().current, 172000);

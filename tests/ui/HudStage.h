@@ -70,6 +70,7 @@ struct HudStage : TempFolder {
     struct Tutorial final : tutorial::ITutorial {
         bool IsPassed() const override { return passed; }
         bool HasActiveStep() const override { return step.Pending(); }
+        bool HasGreeting() const override { return false; }
         void Start() override {}
         void Skip() override {}
         Promise<> StepsFinished() override { return step; }
