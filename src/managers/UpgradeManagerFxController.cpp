@@ -91,10 +91,13 @@ Promise<> UpgradeManagerFxController::Finished() {
     }
 }
 
-// New animals lead the camera, too. Whatever fails, the player gets his screen back.
+// New animals lead the camera, too. Below another screen they only end with that one, which may wait for this
+// effect. Whatever fails, the player gets his screen back.
 Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     co_await Any(before);
-    co_await _machine.Closed<NewAnimalGameState>();
+    while (_machine.IsActive<NewAnimalGameState>()) {
+        co_await _clock.Frames(1);
+    }
     ++_shown;
     if (!effect.building.Alive()) {
         co_return;

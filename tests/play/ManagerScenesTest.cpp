@@ -139,6 +139,25 @@ TEST_F(ManagerScenes, LeaveTheCameraToEachOther) {
     EXPECT_TRUE(Is<managers::NewAnimalGameState>());
 }
 
+// A quick finger still finds a card in the window that goes.
+TEST_F(ManagerScenes, AreLeftByWhoUpgradesAManagerMeanwhile) {
+    const Entity rosa = Manager("Milk_Manager");
+    rosa.Replace<world::CountCards>(100);
+    town.Game().Replace<world::PieCurrency>(1000.);
+    ReachStep(cows);
+    town.Play(1.5);
+    ASSERT_TRUE(Is<managers::NewAnimalGameState>());
+    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+        {.manager = rosa, .enableUpgrade = true});
+    for (int level = 0; level < 2; ++level) {  // the first one adds nothing to be shown
+        town.Play(1);
+        Tap("ManagerDetailed/upgradeBtn");
+        Tap("NoticeReward/button");
+        town.Play(9);
+        ASSERT_TRUE(Is<managers::DetailedManagerGameState>());
+    }
+}
+
 TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     const Entity rosa = Manager("Milk_Manager");
     rosa.Replace<world::Manager>([&] {
