@@ -112,9 +112,8 @@ TypeList scene::Components() {
         .Add<BuildingView, RuinedBuildingView, BuildingAwaitingOpenView, BuildingUpgradeView,
              BuildingManagerView, ProductionProgressView, ProductionProgressFXView,
              ProductionAccumulateView>()
-        .Add<ConstructionEffectController, UpgradeToStepEffectController, FigureVfxPlayer,
-             ParticleVfxPlayer, MaterialVfxPlayer, MaterialAnimationVfxPlayer,
-             SkeletonMaterialAnimationVfxPlayer>()
+        .Add<ConstructionEffectController, UpgradeToStepEffectController, FigureVfxPlayer, ParticleVfxPlayer,
+             MaterialVfxPlayer, MaterialAnimationVfxPlayer, SkeletonMaterialAnimationVfxPlayer>()
         .Add<EcsSceneObject, FarmViewObject, FarmAnimator, FarmerViewObject, CargoProgressView,
              ManagerAnimatorViewObject>()
         .Add<FarmViewObjectTimeline, TimelineFarmAnimator, UnicornFarmCloudFloatingController>()

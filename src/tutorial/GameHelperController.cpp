@@ -193,10 +193,12 @@ Promise<> GameHelperController::PointAtButton(Lifetime& hint, TutorialButton but
                              });
 }
 
+// The camera moves only to what the player can't see.
 Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber) {
     FocusOnBuilding focus;
     focus.buildingNumber = buildingNumber;
-    const Promise<> seen = _actions.Execute(hint, focus);
+    const Button* gauge = _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
+    const Promise<> seen = gauge && _guide.IsInSight(*gauge) ? Promise<>() : _actions.Execute(hint, focus);
     const Promise<> tapped = _guide.Wait(
         hint,
         {

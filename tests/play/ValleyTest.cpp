@@ -1,12 +1,19 @@
 #include "Session.h"
+#include "Town.h"
 #include "Valley.h"
 
 #include "engine/motion/Animator.h"
 #include "engine/stage/Graphic.h"
+#include "engine/stage/Image.h"
 #include "scene/CameraBounds.h"
+#include "scene/ProductionProgressView.h"
 #include "scene/TimelineFarmAnimator.h"
 #include "scene/TrainViewController.h"
 #include "scene/VfxPlayers.h"
+#include "world/EcsWorlds.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+#include "world/Visuals.h"
 
 #include <gmock/gmock.h>
 
@@ -29,6 +36,21 @@ TEST_F(Valley, AFarmIsOpenedWithATap) {
     Play(1.5f);
     Tap("slot2/productionProgressView/button");
     EXPECT_EQ(Text("slot3/priceTextToPurchase"), "150");
+}
+
+TEST(ValleyOfATown, ATapOnAHouseMeansItsGauge) {
+    play::Town town;
+    town.Play(1);
+    const Entity barn = GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Barn);
+    scene::BuildingView& view = *barn.Get<world::BuildingViewRef>().buildingView;
+    int taps = 0;
+    Lifetime life;
+    view.ProgressView().clicked.Subscribe(life, [&taps] { ++taps; });
+    town.engine.loop.Layout();
+    const Vec2 house = view.MainBuildingView()->Owner().WorldPosition();
+    town.Get<world::InputWorld>().Replace<world::TapOnGame>(house + Vec2{0, 1});
+    town.Play(.1);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(Valley, AnAnimalLiesUntilItIsFed) {
@@ -74,8 +96,7 @@ TEST_F(Valley, ABuildingShinesForAMoment) {
 
 TEST_F(Valley, EndsAtTheCamerasLowerBound) {
     Start();
-    EXPECT_EQ(engine.loop.Find("end")->WorldPosition().y,
-              Get<scene::ValleyScene>().Document().camera.min.y);
+    EXPECT_EQ(engine.loop.Find("end")->WorldPosition().y, Get<scene::ValleyScene>().Document().camera.min.y);
 }
 
 TEST(CameraBounds, OnlyGrowUntilTheyAreReset) {

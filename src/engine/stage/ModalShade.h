@@ -7,8 +7,8 @@ class Fields;
 // Darkens everything behind the front-most modal window among its siblings, and keeps fingers from it. It
 // comes and goes with the window. Its object is a plain colour that covers the screen.
 //
-// While one window comes over another, leaves it or takes its place, the farm stays as dark as it is: a second
-// shade, behind the other window, adds what the first one lacks.
+// While one window comes over another, leaves it or takes its place, the farm stays as dark as it is: a
+// second shade, behind the other window, adds what the first one lacks.
 class ModalShade final : public Component {
 public:
     void Visit(Fields& f);
