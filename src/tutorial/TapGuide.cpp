@@ -58,7 +58,7 @@ public:
 
     void Look(float seconds) {
         Button* target = _taps.find();
-        const bool canBeTapped = target && target->IsEnabled() && target->IsInteractable();
+        const bool canBeTapped = target && target->CanBeTapped();
         _gone = canBeTapped || (target && _taps.lockScreen) ? 0 : _gone + seconds;
         if (target && target != _current.Get()) {
             _current = target;
