@@ -59,6 +59,16 @@ bool AnyOf(const Group& buildings, const Test& test) {
     return false;
 }
 
+// Beside which the player may do something else.
+TapGuide::Taps InValley(Callback<Button*()> find) {
+    return {.find = std::move(find),
+            .isInValley = true,
+            .showArrow = true,
+            .lockScreen = false,
+            .unlockScreenAfter = false,
+            .patience = patience};
+}
+
 }  // namespace
 
 GameHelperController::GameHelperController(Lifetime& level, TutorialController& tutorial,
@@ -160,7 +170,7 @@ int GameHelperController::BuildingToBuy() const {
 
 bool GameHelperController::CanBuy(Entity building) const {
     const Button* price = _guide.Find(building.Get<world::BuildingNumber>().value, BuildingButtonEnum::Build);
-    return price && price->IsEnabled() && price->IsInteractable();
+    return price && price->CanBeTapped();
 }
 
 // The dark also goes when the hint has to.
@@ -199,38 +209,22 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     focus.buildingNumber = buildingNumber;
     const Button* gauge = _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
     const Promise<> seen = gauge && _guide.IsInSight(*gauge) ? Promise<>() : _actions.Execute(hint, focus);
-    const Promise<> tapped = _guide.Wait(
-        hint,
-        {
-            .find = [this,
-                     buildingNumber] { return _guide.Find(buildingNumber, BuildingButtonEnum::Collect); },
-            .isInValley = true,
-            .showArrow = true,
-            .lockScreen = false,
-            .unlockScreenAfter = false,
-            .patience = patience,
-        });
+    const auto find = [this, buildingNumber] {
+        return _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
+    };
+    const Promise<> tapped = _guide.Wait(hint, InValley(find));
     co_await All(seen, tapped);
     co_return true;
 }
 
 // Until there is something better to do. The camera stays: the player may be looking at what he saves for.
 Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNumber) {
-    const auto isBest = [this, buildingNumber] {
-        return !_guide.Find(TutorialButton::QuestCompleted) && BuildingToCollect() < 0 &&
-               BuildingToBuy() == buildingNumber;
+    const auto findWhileBest = [this, buildingNumber] {
+        const bool isBest = !_guide.Find(TutorialButton::QuestCompleted) && BuildingToCollect() < 0 &&
+                            BuildingToBuy() == buildingNumber;
+        return isBest ? _guide.Find(buildingNumber, BuildingButtonEnum::Build) : nullptr;
     };
-    co_await _guide.Wait(
-        hint, {
-                  .find = [this, buildingNumber, isBest]() -> Button* {
-                      return isBest() ? _guide.Find(buildingNumber, BuildingButtonEnum::Build) : nullptr;
-                  },
-                  .isInValley = true,
-                  .showArrow = true,
-                  .lockScreen = false,
-                  .unlockScreenAfter = false,
-                  .patience = patience,
-              });
+    co_await _guide.Wait(hint, InValley(findWhileBest));
     co_return true;
 }
 

@@ -70,7 +70,7 @@ void LockScreenView::LateUpdate(float deltaTime) {
         return;
     }
     const Button* target = _eventTrigger->target.Get();
-    const bool canBeTapped = target && target->IsEnabled() && target->IsInteractable();
+    const bool canBeTapped = target && target->CanBeTapped();
     _untappable = canBeTapped ? 0 : _untappable + deltaTime;
     Follow();
     Refresh();

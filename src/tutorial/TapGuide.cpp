@@ -58,7 +58,7 @@ public:
 
     void Look(float seconds) {
         Button* target = _taps.find();
-        const bool canBeTapped = target && target->IsEnabled() && target->IsInteractable();
+        const bool canBeTapped = target && target->CanBeTapped();
         _gone = canBeTapped || (target && _taps.lockScreen) ? 0 : _gone + seconds;
         if (target && target != _current.Get()) {
             _current = target;
@@ -100,7 +100,7 @@ private:
     const Taps& _taps;
     // What a window celebrates before it offers its button stays bright.
     static bool IsStillComing(const Object& target) {
-        return target.ActiveInHierarchy() && !IsInSight(target);
+        return target.ActiveInHierarchy() && !tutorial::IsInSight(target);
     }
 
     Ref<Button> _current;

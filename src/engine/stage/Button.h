@@ -21,6 +21,7 @@ public:
     // One that can't be tapped shows its other picture and greyed texts.
     void SetInteractable(bool interactable);
     bool IsInteractable() const { return _interactable; }
+    bool CanBeTapped() const { return IsEnabled() && _interactable; }
 
     bool IsTouched() const { return _touched; }  // a finger rests on it, also after `held`
 

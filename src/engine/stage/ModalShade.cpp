@@ -43,7 +43,7 @@ void ModalShade::Refresh() {
         Owner().alpha = first;
         StandBehind(windows[0]);
     } else {
-        Owner().alpha = 1 - (1 - both) / (1 - first);
+        Owner().alpha = first < 1 ? 1 - (1 - both) / (1 - first) : 0;
         if (windows[1] >= 0) {
             StandBehind(windows[1]);
         }
