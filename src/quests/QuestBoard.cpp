@@ -148,6 +148,8 @@ void QuestBoard::ShowNextCity(bool canGoToNextCity, bool isBonusLevel) {
     _panel->SetNextCityAvailable(canGoToNextCity, isBonusLevel);
 }
 
+void QuestBoard::ShowEndOfCampaign() { _panel->SetCampaignCompleted(); }
+
 }  // namespace quests
 
 template<>

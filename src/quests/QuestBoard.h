@@ -49,6 +49,7 @@ public:
     void SetTimer(int questId, float seconds);
     void ShowProgress(int completed, int required);
     void ShowNextCity(bool canGoToNextCity, bool isBonusLevel);
+    void ShowEndOfCampaign();
 
 private:
     struct Place {

@@ -59,6 +59,11 @@ void QuestPanelView::SetNextCityAvailable(bool canGoToNextCity, bool isBonusLeve
     }
 }
 
+void QuestPanelView::SetCampaignCompleted() {
+    _isCampaignCompleted = true;
+    ShowTexts();
+}
+
 void QuestPanelView::ShowTexts() {
     const Localisation& texts = Owner().OnStage().looks->texts;
     _nextTownText->SetTerm(_isBonusLevel ? "Window/NextCity/Reward/BonusLevelCompleted"
@@ -72,6 +77,8 @@ void QuestPanelView::ShowTexts() {
                                  : _isBonusLevel
                                      ? texts.Translate("Window/QuestPanel/Status/BonusLevelCompleted")
                                      : isOpen);
+    } else if (_isCampaignCompleted) {
+        _progressStatus->SetText(texts.Translate("Notice/CampaignCompleted"));
     } else if (_required > 0) {
         _progressStatus->SetText(texts.Translate("Window/QuestPanel/Status/CountQuests") + " " +
                                  std::to_string(std::min(_completed, _required)) + "/" +

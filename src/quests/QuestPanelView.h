@@ -26,6 +26,7 @@ public:
     void SetCompletedQuestsCount(int completedQuests, int requiredCompletedQuests);
     void SetDividers(int count, Views& views);
     void SetNextCityAvailable(bool canGoToNextCity, bool isBonusLevel);
+    void SetCampaignCompleted();  // there is no next city
 
     Signal<> nextTownClicked;
 
@@ -49,6 +50,7 @@ private:
     int _required = 0;
     bool _canGoToNextCity = false;
     bool _isBonusLevel = false;
+    bool _isCampaignCompleted = false;
 };
 
 }  // namespace quests

@@ -1,9 +1,12 @@
 #include "quests/TownProgress.h"
 
+#include "definitions/Levels.h"
 #include "economy/ICampaign.h"
+#include "economy/INotices.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
+#include "engine/device/Localisation.h"
 #include "quests/QuestBoard.h"
 #include "quests/QuestRecord.h"
 #include "world/EcsWorlds.h"
@@ -26,6 +29,8 @@ void TownProgress::UpdateNextCityAvailability() {
         _game.Set<world::AvailableGoToNextCity>(canGo);
         if (LeadsOn()) {
             ShowNextCity();
+        } else if (canGo) {
+            CelebrateLastCity();
         }
     }
 }
@@ -34,6 +39,18 @@ void TownProgress::UpdateNextCityAvailability() {
 bool TownProgress::LeadsOn() const {
     return _levels.LevelType() != definitions::LevelType::Campaign ||
            _campaign.CampaignLevelIndex() + 1 < static_cast<int>(_campaign.CampaignLevels().size());
+}
+
+// Whoever comes back later only reads it on the bar.
+void TownProgress::CelebrateLastCity() {
+    _board.ShowEndOfCampaign();
+    if (_levels.LevelLoadCompleted()) {
+        _notices.AddToQueue(economy::CustomNoticeModel{
+            .imageName = _levels.Level()->cityMapIcon,
+            .title = _texts.Translate("Window/ChestRewards/Congratulations"),
+            .name = _texts.Translate("Notice/CampaignCompleted"),
+        });
+    }
 }
 
 Promise<> TownProgress::ShowNextCity() {
@@ -51,5 +68,5 @@ template<>
 Type Describe<quests::TownProgress>() {
     return Class<quests::TownProgress>("Quests.TownProgress")
         .Needs<Lifetime, quests::QuestRecord, quests::QuestBoard, world::GameWorld, economy::LevelsService,
-               economy::ICampaign, Clock>();
+               economy::ICampaign, economy::INotices, Localisation, Clock>();
 }

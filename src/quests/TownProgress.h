@@ -3,9 +3,11 @@
 #include "engine/core/Promise.h"
 
 class Clock;
+class Localisation;
 
 namespace economy {
 class ICampaign;
+class INotices;
 class LevelsService;
 }  // namespace economy
 
@@ -18,17 +20,21 @@ namespace quests {
 class QuestBoard;
 class QuestRecord;
 
-// Opens the way to the next city when enough quests were collected, and shows how many are missing.
+// Opens the way to the next city when enough quests were collected, and shows how many are missing. Behind the
+// last one it congratulates.
 class TownProgress {
 public:
     TownProgress(Lifetime& scopeLife, const QuestRecord& record, QuestBoard& board, world::GameWorld& game,
-                 const economy::LevelsService& levels, const economy::ICampaign& campaign, Clock& clock)
+                 const economy::LevelsService& levels, const economy::ICampaign& campaign,
+                 economy::INotices& notices, const Localisation& texts, Clock& clock)
         : life(scopeLife),
           _record(record),
           _board(board),
           _game(game),
           _levels(levels),
           _campaign(campaign),
+          _notices(notices),
+          _texts(texts),
           _clock(clock) {}
 
     void Show();
@@ -39,12 +45,15 @@ public:
 private:
     bool LeadsOn() const;
     Promise<> ShowNextCity();
+    void CelebrateLastCity();
 
     const QuestRecord& _record;
     QuestBoard& _board;
     world::GameWorld& _game;
     const economy::LevelsService& _levels;
     const economy::ICampaign& _campaign;
+    economy::INotices& _notices;
+    const Localisation& _texts;
     Clock& _clock;
 };
 

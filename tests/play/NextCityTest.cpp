@@ -1,9 +1,11 @@
+#include "Player.h"
 #include "Town.h"
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
 #include "persistence/SerializationService.h"
+#include "quests/TownProgress.h"
 #include "states/GameStateMachine.h"
 #include "towns/AvailableNextLevelCampaignGameState.h"
 #include "towns/CampaignService.h"
@@ -69,6 +71,18 @@ TEST(NextCity, IsReachedByTwoTapsOnItsButton) {
               std::vector<std::string>{"3"});
     EXPECT_FALSE(town.Game().Has<world::AvailableGoToNextCity>());
     EXPECT_FALSE(town.Game().Has<world::SwitchingLevel>());
+}
+
+TEST(NextCity, IsNotPromisedBehindTheLast) {
+    play::Town town(6);
+    play::Player player(town);
+    player.ReadNews();
+    town.Game().Replace<world::CompletedQuests>(std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+    town.Get<quests::TownProgress>().UpdateNextCityAvailability();
+    player.ReadNews();
+    EXPECT_THAT(player.news, testing::EndsWith("Every town is thriving!;"));
+    EXPECT_EQ(player.Read("progressStatus"), "Every town is thriving!");
+    EXPECT_FALSE(player.Sees("nextTownButton"));
 }
 
 // What the player reads on the map, and which cities he finds there.
