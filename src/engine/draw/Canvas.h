@@ -7,6 +7,7 @@
 
 #include <memory>
 
+class Batch;
 class Kit;
 class Letters;
 class Window;
@@ -47,7 +48,6 @@ public:
     Callback<void(Brush&)> drawOnTop;
 
 private:
-    class Batch;
     struct Output;
 
     std::unique_ptr<Output> _output;
