@@ -3,7 +3,7 @@
 #include "engine/device/Window.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Card.h"
-#include "engine/draw/Filler.h"
+#include "engine/draw/FrameFiller.h"
 
 #include <cstring>
 #include <optional>
@@ -20,7 +20,7 @@ bool Equal(const Quads& a, const Quads& b) {
 struct Canvas::Output {
     Window* window;
     std::optional<Card> card;
-    Filler filler;
+    FrameFiller filler;
     Vec2i pixels;
     bool lost = true;  // nothing of the last frame is on the screen
 };

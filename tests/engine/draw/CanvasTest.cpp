@@ -2,7 +2,7 @@
 #include "engine/device/Folder.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Filler.h"
+#include "engine/draw/FrameFiller.h"
 #include "engine/draw/Kit.h"
 #include "engine/draw/Letters.h"
 
@@ -147,9 +147,9 @@ Quad Square(float x, SDL_Color color, float size = 10) {
             0};
 }
 
-TEST(FillerTest, FillsOnlyWhereSomethingHasChanged) {
+TEST(FrameFillerTest, FillsOnlyWhereSomethingHasChanged) {
     constexpr SDL_Color coat{255, 0, 0, 255};
-    Filler filler;
+    FrameFiller filler;
     filler.Resize({100, 50});
     EXPECT_FALSE(filler.Fill({Square(0, coat), Square(80, coat)}).empty());
     EXPECT_TRUE(filler.Fill({Square(0, coat), Square(80, coat)}).empty());
@@ -159,7 +159,7 @@ TEST(FillerTest, FillsOnlyWhereSomethingHasChanged) {
     EXPECT_EQ(changed[0].w, 11);
 }
 
-TEST(FillerTest, WhatMovesBehindAWindowChangesNothing) {
+TEST(FrameFillerTest, WhatMovesBehindAWindowChangesNothing) {
     Bitmap window(40, 40);
     std::ranges::fill(window.pixels, 0xFFFFFFFF);
     Bitmap frame = window;
@@ -172,7 +172,7 @@ TEST(FillerTest, WhatMovesBehindAWindowChangesNothing) {
             corner.tex_coord = {corner.position.x + raster->left, corner.position.y + raster->top};
         }
         front.raster = raster.get();
-        Filler filler;
+        FrameFiller filler;
         filler.Resize({32, 32});
         filler.Fill({Square(1, {255, 0, 0, 255}), front});
         return !filler.Fill({Square(2, {255, 0, 0, 255}), front}).empty();
@@ -181,12 +181,12 @@ TEST(FillerTest, WhatMovesBehindAWindowChangesNothing) {
     EXPECT_TRUE(changes(frame));
 }
 
-TEST(FillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
+TEST(FrameFillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
     const Quad ground = Square(0, {0, 255, 0, 255}, 32);
     const Quad winter = Square(0, {255, 255, 255, 255}, 32);
     const Quad glass = Square(2, {0, 0, 128, 128});
     const auto animal = [](float x) { return Square(x, {128, 0, 0, 128}); };
-    Filler filler;
+    FrameFiller filler;
     filler.Resize({32, 32});
     const Quads frames[] = {{ground, animal(1), glass},
                             {ground, animal(2), glass},
@@ -198,7 +198,7 @@ TEST(FillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
                             {ground, animal(4), glass},
                             {ground}};
     for (const Quads& frame : frames) {
-        Filler fresh;
+        FrameFiller fresh;
         fresh.Resize({32, 32});
         fresh.Fill(frame);
         filler.Fill(frame);

@@ -1,6 +1,6 @@
-#include "engine/draw/Filler.h"
+#include "engine/draw/FrameFiller.h"
 
-#include "engine/draw/Fill.h"
+#include "engine/draw/FillQuad.h"
 
 #include <algorithm>
 #include <cmath>
@@ -68,10 +68,9 @@ SDL_Rect RoomOf(const Quad& quad, const SDL_Rect& screen) {
 SDL_Rect CoveredBy(const Quad& quad) {
     const SDL_Vertex& first = quad.corners[0];
     const SDL_Vertex& last = quad.corners[2];
-    const bool upright = quad.corners[1].position.x == last.position.x &&
-                         quad.corners[1].position.y == first.position.y &&
-                         quad.corners[3].position.x == first.position.x &&
-                         quad.corners[3].position.y == last.position.y;
+    const bool upright =
+        quad.corners[1].position.x == last.position.x && quad.corners[1].position.y == first.position.y &&
+        quad.corners[3].position.x == first.position.x && quad.corners[3].position.y == last.position.y;
     const bool opaque =
         std::ranges::all_of(quad.corners, [](const SDL_Vertex& corner) { return corner.color.a == 255; });
     const SDL_Rect inner = quad.raster ? quad.raster->opaque : SDL_Rect{};
@@ -107,13 +106,13 @@ void Copy(const Bitmap& from, Bitmap& to, const SDL_Rect& room) {
 
 }  // namespace
 
-void Filler::Resize(Vec2i pixels) {
+void FrameFiller::Resize(Vec2i pixels) {
     _picture = _behind = Bitmap(pixels.x, pixels.y);
     _size = {(pixels.x + tileSize - 1) / tileSize, (pixels.y + tileSize - 1) / tileSize};
     _tiles.assign(static_cast<std::size_t>(_size.x * _size.y), {});
 }
 
-const std::vector<SDL_Rect>& Filler::Fill(const Quads& quads) {
+const std::vector<SDL_Rect>& FrameFiller::Fill(const Quads& quads) {
     Digest(quads);
     _changed.clear();
     auto tile = _tiles.begin();
@@ -139,7 +138,7 @@ const std::vector<SDL_Rect>& Filler::Fill(const Quads& quads) {
 
 // Each quad leaves its mark on the tiles that it touches, in the order of drawing. Where it covers a whole
 // tile, nothing behind it matters.
-void Filler::Digest(const Quads& quads) {
+void FrameFiller::Digest(const Quads& quads) {
     for (Tile& tile : _tiles) {
         std::swap(tile.now, tile.last);  // both keep their memory
         tile.now.clear();
@@ -169,7 +168,7 @@ void Filler::Digest(const Quads& quads) {
 }
 
 // Around all quads that differ from those of the last frame. Those before and behind them are the same.
-SDL_Rect Filler::Changed(const Tile& tile) const {
+SDL_Rect FrameFiller::Changed(const Tile& tile) const {
     const auto now = [this](const Mark& mark) { return _traces[mark.quad].digest; };
     const auto before = [this](const Mark& mark) { return _last[mark.quad].digest; };
     const auto [first, firstLast] = std::ranges::mismatch(tile.now, tile.last, {}, now, before);
@@ -195,13 +194,13 @@ SDL_Rect Filler::Changed(const Tile& tile) const {
 }
 
 // Returns the part of the tile in which something has changed.
-SDL_Rect Filler::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads) {
+SDL_Rect FrameFiller::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads) {
     const std::vector<Mark>& marks = tile.now;
     const auto isSame = [](const Mark& a, const Mark& b) { return a.digest == b.digest; };
     const auto same =
         static_cast<std::size_t>(std::ranges::mismatch(marks, tile.last, isSame).in1 - marks.begin());
-    const bool hasKept = tile.countKept > 0 && tile.countKept <= marks.size() &&
-                         isSame(marks[tile.countKept - 1], tile.kept);
+    const bool hasKept =
+        tile.countKept > 0 && tile.countKept <= marks.size() && isSame(marks[tile.countKept - 1], tile.kept);
     std::size_t next = hasKept ? tile.countKept : 0;
     const bool keepsMore = next < same;
     const SDL_Rect part = keepsMore ? room : Common(Changed(tile), room);
@@ -210,7 +209,7 @@ SDL_Rect Filler::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads) {
             const std::size_t quad = marks[next].quad;
             const SDL_Rect common = Common(_traces[quad].room, part);
             if (!IsEmpty(common)) {
-                ::Fill(_picture, quads[quad], common);
+                FillQuad(_picture, quads[quad], common);
             }
         }
     };

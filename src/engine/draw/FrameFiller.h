@@ -4,7 +4,7 @@
 
 // Fills the pixels of a frame where no card does it, and only where the frame differs from the last one.
 // There it begins with the hindmost thing that has changed: what lies behind it is kept.
-class Filler {
+class FrameFiller {
 public:
     void Resize(Vec2i pixels);
 
