@@ -63,38 +63,51 @@ SDL_Rect RoomOf(const Quad& quad, const SDL_Rect& screen) {
     return Common(Common(around, quad.clip), screen);
 }
 
-// The pixels that show nothing of what lies behind a quad. At the edge of what is opaque in a raster they mix
-// with their neighbours.
+bool IsUpright(const Quad& quad) {
+    const SDL_FPoint& first = quad.corners[0].position;
+    const SDL_FPoint& last = quad.corners[2].position;
+    return quad.corners[1].position.x == last.x && quad.corners[1].position.y == first.y &&
+           quad.corners[3].position.x == first.x && quad.corners[3].position.y == last.y;
+}
+
+// The whole pixels between two opposite corners.
+SDL_Rect PixelsBetween(SDL_FPoint a, SDL_FPoint b) {
+    const int x = static_cast<int>(std::ceil(std::min(a.x, b.x)));
+    const int y = static_cast<int>(std::ceil(std::min(a.y, b.y)));
+    return {x, y, static_cast<int>(std::floor(std::max(a.x, b.x))) - x,
+            static_cast<int>(std::floor(std::max(a.y, b.y))) - y};
+}
+
+// Where an upright quad shows the inner part of its raster.
+SDL_Rect PlaceOf(const SDL_Rect& inner, const Quad& quad) {
+    const SDL_Vertex& first = quad.corners[0];
+    const SDL_Vertex& last = quad.corners[2];
+    const float across = (last.position.x - first.position.x) / (last.tex_coord.x - first.tex_coord.x);
+    const float down = (last.position.y - first.position.y) / (last.tex_coord.y - first.tex_coord.y);
+    const auto place = [&](int x, int y) {
+        return SDL_FPoint{first.position.x + (static_cast<float>(x) - first.tex_coord.x) * across,
+                          first.position.y + (static_cast<float>(y) - first.tex_coord.y) * down};
+    };
+    return PixelsBetween(place(inner.x, inner.y), place(inner.x + inner.w, inner.y + inner.h));
+}
+
+// The pixels that show nothing of what lies behind a quad; often none.
 SDL_Rect CoveredBy(const Quad& quad) {
     const SDL_Vertex& first = quad.corners[0];
     const SDL_Vertex& last = quad.corners[2];
-    const bool upright =
-        quad.corners[1].position.x == last.position.x && quad.corners[1].position.y == first.position.y &&
-        quad.corners[3].position.x == first.position.x && quad.corners[3].position.y == last.position.y;
-    const bool opaque =
-        std::ranges::all_of(quad.corners, [](const SDL_Vertex& corner) { return corner.color.a == 255; });
-    const SDL_Rect inner = quad.raster ? quad.raster->opaque : SDL_Rect{};
-    const bool flat = first.tex_coord.x == last.tex_coord.x || first.tex_coord.y == last.tex_coord.y;
-    if (!upright || !opaque || (quad.raster && (inner.w <= 2 || inner.h <= 2 || flat))) {
+    const auto isOpaque = [](const SDL_Vertex& corner) { return corner.color.a == 255; };
+    if (!IsUpright(quad) || !std::ranges::all_of(quad.corners, isOpaque)) {
         return {};
     }
-    const auto covered = [&](float from, float to, float fromPart, float toPart, int begin, int size) {
-        float lower = std::min(from, to);
-        float upper = std::max(from, to);
-        if (quad.raster) {
-            const float scale = (to - from) / (toPart - fromPart);
-            const float a = from + (static_cast<float>(begin + 1) - fromPart) * scale;
-            const float b = from + (static_cast<float>(begin + size - 1) - fromPart) * scale;
-            lower = std::max(lower, std::min(a, b));
-            upper = std::min(upper, std::max(a, b));
-        }
-        return std::pair(static_cast<int>(std::ceil(lower)), static_cast<int>(std::floor(upper)));
-    };
-    const auto [left, right] =
-        covered(first.position.x, last.position.x, first.tex_coord.x, last.tex_coord.x, inner.x, inner.w);
-    const auto [top, bottom] =
-        covered(first.position.y, last.position.y, first.tex_coord.y, last.tex_coord.y, inner.y, inner.h);
-    return {left, top, right - left, bottom - top};
+    const SDL_Rect all = PixelsBetween(first.position, last.position);
+    if (!quad.raster) {
+        return all;
+    }
+    // At the edge of what is opaque in a raster it mixes with its neighbours.
+    const SDL_Rect& opaque = quad.raster->opaque;
+    const SDL_Rect inner{opaque.x + 1, opaque.y + 1, opaque.w - 2, opaque.h - 2};
+    const bool flat = first.tex_coord.x == last.tex_coord.x || first.tex_coord.y == last.tex_coord.y;
+    return IsEmpty(inner) || flat ? SDL_Rect{} : Common(all, PlaceOf(inner, quad));
 }
 
 void Copy(const Bitmap& from, Bitmap& to, const SDL_Rect& room) {
@@ -136,92 +149,107 @@ const std::vector<SDL_Rect>& FrameFiller::Fill(const Quads& quads) {
     return _changed;
 }
 
-// Each quad leaves its mark on the tiles that it touches, in the order of drawing. Where it covers a whole
-// tile, nothing behind it matters.
+// What tells the quads of this frame from those of the last one, in all and for each tile.
 void FrameFiller::Digest(const Quads& quads) {
     for (Tile& tile : _tiles) {
         std::swap(tile.now, tile.last);  // both keep their memory
         tile.now.clear();
     }
-    const SDL_Rect screen{0, 0, _picture.width, _picture.height};
     std::swap(_traces, _last);
     _traces.clear();
+    const SDL_Rect screen{0, 0, _picture.width, _picture.height};
     for (const Quad& quad : quads) {
         const SDL_Rect room = RoomOf(quad, screen);
-        const std::uint64_t digest = IsEmpty(room) ? 0 : DigestOf(quad);
-        _traces.push_back({digest, room});
         if (IsEmpty(room)) {
-            continue;
-        }
-        const SDL_Rect covered = Common(CoveredBy(quad), room);
-        for (int row = room.y / tileSize; row <= (room.y + room.h - 1) / tileSize; ++row) {
-            for (int column = room.x / tileSize; column <= (room.x + room.w - 1) / tileSize; ++column) {
-                std::vector<Mark>& marks = _tiles[static_cast<std::size_t>(row * _size.x + column)].now;
-                const SDL_Rect tile{column * tileSize, row * tileSize, tileSize, tileSize};
-                if (Contains(covered, Common(tile, screen))) {
-                    marks.clear();
-                }
-                marks.push_back({Mixed(marks.empty() ? 1 : marks.back().digest, digest), _traces.size() - 1});
-            }
+            _traces.push_back({0, room});
+        } else {
+            _traces.push_back({DigestOf(quad), room});
+            MarkTiles(_traces.size() - 1, Common(CoveredBy(quad), room));
         }
     }
 }
 
-// Around all quads that differ from those of the last frame. Those before and behind them are the same.
+// Each quad leaves its mark on the tiles that it touches, in the order of drawing. Where it covers a whole
+// tile, nothing behind it matters.
+void FrameFiller::MarkTiles(std::size_t quad, const SDL_Rect& covered) {
+    const auto [digest, room] = _traces[quad];
+    const SDL_Rect screen{0, 0, _picture.width, _picture.height};
+    for (int row = room.y / tileSize; row <= (room.y + room.h - 1) / tileSize; ++row) {
+        for (int column = room.x / tileSize; column <= (room.x + room.w - 1) / tileSize; ++column) {
+            std::vector<Mark>& marks = _tiles[static_cast<std::size_t>(row * _size.x + column)].now;
+            const SDL_Rect tile{column * tileSize, row * tileSize, tileSize, tileSize};
+            if (Contains(covered, Common(tile, screen))) {
+                marks.clear();
+            }
+            marks.push_back({Mixed(marks.empty() ? 1 : marks.back().digest, digest), quad});
+        }
+    }
+}
+
+// Around all quads that differ from those of the last frame.
 SDL_Rect FrameFiller::Changed(const Tile& tile) const {
     const auto now = [this](const Mark& mark) { return _traces[mark.quad].digest; };
     const auto before = [this](const Mark& mark) { return _last[mark.quad].digest; };
-    const auto [first, firstLast] = std::ranges::mismatch(tile.now, tile.last, {}, now, before);
+    // Those at both ends are the same.
+    auto [first, firstLast] = std::ranges::mismatch(tile.now, tile.last, {}, now, before);
     auto end = tile.now.end();
     auto endLast = tile.last.end();
     while (end != first && endLast != firstLast && now(end[-1]) == before(endLast[-1])) {
         --end;
         --endLast;
     }
-    const bool pairs = end - first == endLast - firstLast;  // nothing has come or gone
     SDL_Rect changed{};
-    for (auto mark = first; mark != end; ++mark) {
-        if (!pairs || now(*mark) != before(firstLast[mark - first])) {
-            changed = Around(changed, _traces[mark->quad].room);
+    if (end - first == endLast - firstLast) {  // nothing has come or gone: each is compared with itself
+        for (; first != end; ++first, ++firstLast) {
+            if (now(*first) != before(*firstLast)) {
+                changed = Around(changed, Around(_traces[first->quad].room, _last[firstLast->quad].room));
+            }
         }
+        return changed;
     }
-    for (auto mark = firstLast; mark != endLast; ++mark) {
-        if (!pairs || before(*mark) != now(first[mark - firstLast])) {
-            changed = Around(changed, _last[mark->quad].room);
-        }
+    for (; first != end; ++first) {
+        changed = Around(changed, _traces[first->quad].room);
+    }
+    for (; firstLast != endLast; ++firstLast) {
+        changed = Around(changed, _last[firstLast->quad].room);
     }
     return changed;
 }
 
 // Returns the part of the tile in which something has changed.
 SDL_Rect FrameFiller::Fill(Tile& tile, const SDL_Rect& room, const Quads& quads) {
-    const std::vector<Mark>& marks = tile.now;
+    const std::span<const Mark> marks = tile.now;
     const auto isSame = [](const Mark& a, const Mark& b) { return a.digest == b.digest; };
     const auto same =
         static_cast<std::size_t>(std::ranges::mismatch(marks, tile.last, isSame).in1 - marks.begin());
     const bool hasKept =
         tile.countKept > 0 && tile.countKept <= marks.size() && isSame(marks[tile.countKept - 1], tile.kept);
-    std::size_t next = hasKept ? tile.countKept : 0;
-    const bool keepsMore = next < same;
-    const SDL_Rect part = keepsMore ? room : Common(Changed(tile), room);
-    const auto fillUpTo = [&](std::size_t end) {
-        for (; next < end; ++next) {
-            const std::size_t quad = marks[next].quad;
-            const SDL_Rect common = Common(_traces[quad].room, part);
-            if (!IsEmpty(common)) {
-                FillQuad(_picture, quads[quad], common);
-            }
+    const std::size_t kept = hasKept ? tile.countKept : 0;
+    if (kept >= same) {
+        const SDL_Rect part = Common(Changed(tile), room);
+        if (hasKept) {
+            Copy(_behind, _picture, part);
         }
-    };
+        FillQuads(marks.subspan(kept), part, quads);
+        return part;
+    }
+    // What has not changed since the last frame will hardly do so in the next one: from now on it is kept.
     if (hasKept) {
-        Copy(_behind, _picture, part);
+        Copy(_behind, _picture, room);
     }
-    if (keepsMore) {
-        fillUpTo(same);
-        Copy(_picture, _behind, room);
-        tile.countKept = same;
-        tile.kept = marks[same - 1];
+    FillQuads(marks.subspan(kept, same - kept), room, quads);
+    Copy(_picture, _behind, room);
+    tile.countKept = same;
+    tile.kept = marks[same - 1];
+    FillQuads(marks.subspan(same), room, quads);
+    return room;
+}
+
+void FrameFiller::FillQuads(std::span<const Mark> marks, const SDL_Rect& part, const Quads& quads) {
+    for (const Mark& mark : marks) {
+        const SDL_Rect common = Common(_traces[mark.quad].room, part);
+        if (!IsEmpty(common)) {
+            FillQuad(_picture, quads[mark.quad], common);
+        }
     }
-    fillUpTo(marks.size());
-    return part;
 }
