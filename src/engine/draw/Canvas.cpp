@@ -50,13 +50,19 @@ Matrix Canvas::FromPixels() const { return _batch->screen.Inverse(); }
 
 void Canvas::Lost() { _output->lost = true; }
 
-bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
+void Canvas::FrameAside(Color background, const Callback<void(Brush&)>& draw) {
     _batch->Begin(background);
     draw(*_batch);
     if (drawOnTop) {
         drawOnTop(*_batch);
     }
-    const bool lost = std::exchange(_output->lost, false);
+    Lost();
+}
+
+bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
+    const bool lost = _output->lost;
+    FrameAside(background, draw);
+    _output->lost = false;
     if (!lost && Equal(_batch->quads, _batch->last)) {
         return false;
     }

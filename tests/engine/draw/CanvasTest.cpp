@@ -1,11 +1,13 @@
 #include "../device/TempFolder.h"
 #include "engine/device/Folder.h"
+#include "engine/device/Window.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/FrameFiller.h"
 #include "engine/draw/Kit.h"
 #include "engine/draw/Letters.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -124,6 +126,23 @@ TEST_F(CanvasTest, WhatIsScaledToNothingIsNotDrawn) {
         brush.Text("a", {0, 0}, 20, {});
     });
     EXPECT_EQ(canvas.Picture().At(0, 955), 0xFF000000);
+}
+
+TEST_F(CanvasTest, AFrameAsideLeavesTheWindowAsItIs) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
+    ASSERT_TRUE(window);
+    Canvas shown(window.get(), kit, letters);
+    shown.Resize(window->Pixels(), 1);
+    const SDL_Surface* surface = SDL_GetWindowSurface(SDL_GetWindowFromID(1));
+    const auto pixel = [surface] { return *static_cast<std::uint32_t*>(surface->pixels) | 0xFF000000; };
+    const auto nothing = [](Canvas::Brush&) {};
+    shown.Frame({1, 0, 0}, nothing);
+    shown.FrameAside({0, 0, 0}, nothing);
+    EXPECT_EQ(shown.Picture().At(0, 0), 0xFF000000);
+    EXPECT_EQ(pixel(), red);
+    shown.Frame({0, 0, 0}, nothing);  // the same once more, but nobody has seen it
+    EXPECT_EQ(pixel(), 0xFF000000);
 }
 
 TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {
