@@ -126,6 +126,18 @@ std::string_view FirstCharacters(std::string_view text, std::size_t count) {
     return text.substr(0, end);
 }
 
+char32_t TakeCharacter(std::string_view& text) {
+    const std::string_view bytes = FirstCharacters(text, 1);
+    text.remove_prefix(bytes.size());
+    const std::size_t count = std::min<std::size_t>(bytes.size(), 4);  // more only in broken texts
+    // The first of several bytes begins with as many ones as there are bytes, each other one with 10.
+    char32_t character = static_cast<unsigned char>(bytes[0]) & (count == 1 ? 0xFFu : 0x7Fu >> count);
+    for (const char next : bytes.substr(1, count - 1)) {
+        character = character << 6 | (static_cast<unsigned char>(next) & 63);
+    }
+    return character;
+}
+
 std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values) {
     std::string filled;
     while (!pattern.empty()) {

@@ -32,6 +32,7 @@ std::string SplitCamelCase(std::string_view name);  // "fooBar" as "Foo Bar"
 // Texts are UTF-8, where a character may be several bytes long.
 std::size_t CountCharacters(std::string_view text);
 std::string_view FirstCharacters(std::string_view text, std::size_t count);
+char32_t TakeCharacter(std::string_view& text);  // cuts the first one off and tells its number
 
 // Puts the values into the places {0}, {1} and so on. A place without a value stays as it is.
 std::string Fill(std::string_view pattern, std::initializer_list<std::string_view> values);

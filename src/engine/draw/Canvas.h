@@ -7,6 +7,7 @@
 
 #include <memory>
 
+class Batch;
 class Kit;
 class Letters;
 class Window;
@@ -38,6 +39,9 @@ public:
     // Nothing reaches the screen when the frame equals the last one. Returns whether it did.
     bool Frame(Color background, const Callback<void(Brush&)>& draw);
 
+    // Only Picture shows this one; the window keeps what it has until the next frame.
+    void FrameAside(Color background, const Callback<void(Brush&)>& draw);
+
     // Nothing of it is shown, but its art is ready then.
     void Rehearse(const Callback<void(Brush&)>& draw);
 
@@ -47,7 +51,6 @@ public:
     Callback<void(Brush&)> drawOnTop;
 
 private:
-    class Batch;
     struct Output;
 
     std::unique_ptr<Output> _output;

@@ -1,6 +1,7 @@
 #include "engine/draw/Letters.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 
 #include <cairo-ft.h>
@@ -26,22 +27,6 @@ struct Glyph {
     bool fallback;
     float width;  // of a letter of size 1
 };
-
-// Cuts the first character off.
-char32_t TakeCharacter(std::string_view& text) {
-    const auto lead = static_cast<unsigned char>(text[0]);
-    const std::size_t length = std::min<std::size_t>(lead < 0x80   ? 1
-                                                     : lead < 0xE0 ? 2
-                                                     : lead < 0xF0 ? 3
-                                                                   : 4,
-                                                     text.size());
-    char32_t character = lead < 0x80 ? lead : lead & (0xFFu >> (length + 1));
-    for (const char next : text.substr(1, length - 1)) {
-        character = character << 6 | (static_cast<unsigned char>(next) & 63);
-    }
-    text.remove_prefix(length);
-    return character;
-}
 
 }  // namespace
 

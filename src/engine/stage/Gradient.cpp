@@ -1,6 +1,7 @@
 #include "engine/stage/Gradient.h"
 
 #include "engine/core/Text.h"
+#include "engine/draw/NineParts.h"
 #include "engine/draw/PaintFilter.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Looks.h"
@@ -29,17 +30,8 @@ public:
             Picture(name, room, look, color, 0);
             return;
         }
-        const Insets& edge = piece->borders;
-        const Vec2 own = piece->box.Size();
-        const float x[] = {room.x, room.x + edge.left, room.Right() - edge.right, room.Right()};
-        const float y[] = {room.y, room.y + edge.bottom, room.Top() - edge.top, room.Top()};
-        const float u[] = {0, edge.left / own.x, 1 - edge.right / own.x, 1};
-        const float v[] = {0, edge.bottom / own.y, 1 - edge.top / own.y, 1};
-        for (int row = 0; row < 3; ++row) {
-            for (int column = 0; column < 3; ++column) {
-                Add(Rect::Between({x[column], y[row]}, {x[column + 1], y[row + 1]}),
-                    Rect::Between({u[column], v[row]}, {u[column + 1], v[row + 1]}), color, room);
-            }
+        for (const NinePart& one : NinePartsOf(*piece, RoomForBorders(*piece, room))) {
+            Add(one.room, one.part, color, room);
         }
         Send(name, look);
     }

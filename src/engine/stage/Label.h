@@ -2,6 +2,7 @@
 
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Looks.h"
+#include "engine/stage/Typesetter.h"
 
 #include <string>
 #include <vector>
@@ -50,23 +51,9 @@ public:
     void Draw(Painter& painter, Rect room) override;
 
 private:
-    struct Run {
-        std::string text;    // or
-        std::string sprite;  // an icon
-        std::string link;
-        Color color;
-        bool colored = false;
-        float size = 1;       // of that of the label ...
-        float ownSize = 0;    // ... or this instead
-        float raised = 0;     // in units
-        float raisedEms = 0;  // in sizes of the letters
-    };
-
-    using Line = std::vector<Run>;
-
     // Where the text lies in its room.
     struct Block {
-        const std::vector<Line>& lines;
+        const std::vector<TextLine>& lines;
         Rect room;
         float size;
         float baseline;  // of the first line
@@ -75,24 +62,23 @@ private:
     void Created() override;
     void Translate();
     void Changed();
-    bool Apply(std::string_view tag, Run& run);
-    float SizeOf(const Run& run, float size) const;
-    float Width(const Line& line, float size) const;
-    float Width(float size) const;  // of the longest line
-    float RunWidth(const Run& run, float size) const;
-    const std::vector<Line>& Lines(float room);
-    std::vector<Line> Balanced(float room) const;
-    std::vector<Line> Broken(float room) const;
-    void Break(const Line& line, float room, std::vector<Line>& lines) const;
+    Typesetter Setter() const { return {_looks.art, style.size}; }
+    const std::vector<TextLine>& Lines(float room);
     Block Arranged(Rect room);
-    Line Written(Line line, std::size_t& letters) const;
-    void DrawLine(Painter& painter, const Line& line, Vec2 start, float size) const;
+    static TextLine Written(TextLine line, std::size_t& letters);
+
+    std::string_view OutlineColor() const;
+    std::string_view FillColor() const;
+    Color Shown(Color own) const;
+    template<class F>
+    Vec2 ForRuns(const TextLine& line, Vec2 start, float size, const F& draw) const;
+    void DrawLine(Painter& painter, const TextLine& line, Vec2 start, float size) const;
 
     const Looks& _looks;
     std::string _text;
     std::string _term;
     bool _hasLinks = false;
-    std::vector<Line> _written;  // between its own line breaks
-    std::vector<Line> _lines;    // as they were broken last ...
-    Vec2 _brokenFor;             // ... for this room and size
+    std::vector<TextLine> _written;  // between its own line breaks
+    std::vector<TextLine> _lines;    // as they were broken last ...
+    Vec2 _brokenFor;                 // ... for this room and size
 };

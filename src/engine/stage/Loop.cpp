@@ -46,6 +46,21 @@ Rect ClipOf(const Seen& seen, const Graphic& graphic) {
     return clip;
 }
 
+void DrawAll(const Sight& sight, Canvas::Brush& brush) {
+    const std::vector<Seen>& all = sight.All();
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        const Seen& seen = all[i];
+        Graphic& graphic = *seen.object->GetGraphic();
+        // Everything is drawn once, so that its art is ready when the camera comes there.
+        if (std::exchange(graphic.drawn, true) && !graphic.Roams() && BesideScreen(seen)) {
+            continue;
+        }
+        const bool ui = i >= sight.UiBegins();
+        brush.Place(seen.toScreen, ui ? ClipOf(seen, graphic) : seen.clip, seen.alpha, seen.grey, ui);
+        graphic.Show(brush, seen.object->Bounds());
+    }
+}
+
 }  // namespace
 
 Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
@@ -214,20 +229,7 @@ void Loop::Layout() {
 
 void Loop::Draw() {
     Layout();
-    const bool changed = _canvas.Frame(background, [this](Canvas::Brush& brush) {
-        const std::vector<Seen>& all = _sight.All();
-        for (std::size_t i = 0; i < all.size(); ++i) {
-            const Seen& seen = all[i];
-            Graphic& graphic = *seen.object->GetGraphic();
-            // Everything is drawn once, so that its art is ready when the camera comes there.
-            if (std::exchange(graphic.drawn, true) && !graphic.Roams() && BesideScreen(seen)) {
-                continue;
-            }
-            const bool ui = i >= _sight.UiBegins();
-            brush.Place(seen.toScreen, ui ? ClipOf(seen, graphic) : seen.clip, seen.alpha, seen.grey, ui);
-            graphic.Show(brush, seen.object->Bounds());
-        }
-    });
+    const bool changed = _canvas.Frame(background, [this](Canvas::Brush& brush) { DrawAll(_sight, brush); });
     _still = changed ? 0 : _still + 1;
 }
 
@@ -280,7 +282,9 @@ void Loop::TapAt(Vec2 place) {
     Step(1 / 60.f);
 }
 
+// The window doesn't show it: somebody may have turned a camera off for the picture.
 Bitmap Loop::Picture() {
-    Draw();
+    Layout();
+    _canvas.FrameAside(background, [this](Canvas::Brush& brush) { DrawAll(_sight, brush); });
     return _canvas.Picture();
 }

@@ -37,4 +37,13 @@ TEST(TextTest, FillsPlaces) {
     EXPECT_EQ(Fill("{{0}}", {"a"}), "{a}");
 }
 
+TEST(TextTest, TakesCharactersOfAnyLength) {
+    std::string_view text = "aé中😀\xE4";
+    for (const char32_t character : {U'a', U'é', U'中', U'😀'}) {
+        EXPECT_EQ(TakeCharacter(text), character);
+    }
+    TakeCharacter(text);  // half a character is no reason to go on for ever
+    EXPECT_EQ(text, "");
+}
+
 }  // namespace

@@ -1,11 +1,13 @@
 #include "../device/TempFolder.h"
 #include "engine/device/Folder.h"
+#include "engine/device/Window.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Filler.h"
+#include "engine/draw/FrameFiller.h"
 #include "engine/draw/Kit.h"
 #include "engine/draw/Letters.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -126,6 +128,23 @@ TEST_F(CanvasTest, WhatIsScaledToNothingIsNotDrawn) {
     EXPECT_EQ(canvas.Picture().At(0, 955), 0xFF000000);
 }
 
+TEST_F(CanvasTest, AFrameAsideLeavesTheWindowAsItIs) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
+    ASSERT_TRUE(window);
+    Canvas shown(window.get(), kit, letters);
+    shown.Resize(window->Pixels(), 1);
+    const SDL_Surface* surface = SDL_GetWindowSurface(SDL_GetWindowFromID(1));
+    const auto pixel = [surface] { return *static_cast<std::uint32_t*>(surface->pixels) | 0xFF000000; };
+    const auto nothing = [](Canvas::Brush&) {};
+    shown.Frame({1, 0, 0}, nothing);
+    shown.FrameAside({0, 0, 0}, nothing);
+    EXPECT_EQ(shown.Picture().At(0, 0), 0xFF000000);
+    EXPECT_EQ(pixel(), red);
+    shown.Frame({0, 0, 0}, nothing);  // the same once more, but nobody has seen it
+    EXPECT_EQ(pixel(), 0xFF000000);
+}
+
 TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {
     Atlas atlas(nullptr, 250);
     const auto insert = [&atlas] { return atlas.Insert(Bitmap(10, 10)); };
@@ -147,9 +166,9 @@ Quad Square(float x, SDL_Color color, float size = 10) {
             0};
 }
 
-TEST(FillerTest, FillsOnlyWhereSomethingHasChanged) {
+TEST(FrameFillerTest, FillsOnlyWhereSomethingHasChanged) {
     constexpr SDL_Color coat{255, 0, 0, 255};
-    Filler filler;
+    FrameFiller filler;
     filler.Resize({100, 50});
     EXPECT_FALSE(filler.Fill({Square(0, coat), Square(80, coat)}).empty());
     EXPECT_TRUE(filler.Fill({Square(0, coat), Square(80, coat)}).empty());
@@ -159,7 +178,7 @@ TEST(FillerTest, FillsOnlyWhereSomethingHasChanged) {
     EXPECT_EQ(changed[0].w, 11);
 }
 
-TEST(FillerTest, WhatMovesBehindAWindowChangesNothing) {
+TEST(FrameFillerTest, WhatMovesBehindAWindowChangesNothing) {
     Bitmap window(40, 40);
     std::ranges::fill(window.pixels, 0xFFFFFFFF);
     Bitmap frame = window;
@@ -172,7 +191,7 @@ TEST(FillerTest, WhatMovesBehindAWindowChangesNothing) {
             corner.tex_coord = {corner.position.x + raster->left, corner.position.y + raster->top};
         }
         front.raster = raster.get();
-        Filler filler;
+        FrameFiller filler;
         filler.Resize({32, 32});
         filler.Fill({Square(1, {255, 0, 0, 255}), front});
         return !filler.Fill({Square(2, {255, 0, 0, 255}), front}).empty();
@@ -181,12 +200,12 @@ TEST(FillerTest, WhatMovesBehindAWindowChangesNothing) {
     EXPECT_TRUE(changes(frame));
 }
 
-TEST(FillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
+TEST(FrameFillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
     const Quad ground = Square(0, {0, 255, 0, 255}, 32);
     const Quad winter = Square(0, {255, 255, 255, 255}, 32);
     const Quad glass = Square(2, {0, 0, 128, 128});
     const auto animal = [](float x) { return Square(x, {128, 0, 0, 128}); };
-    Filler filler;
+    FrameFiller filler;
     filler.Resize({32, 32});
     const Quads frames[] = {{ground, animal(1), glass},
                             {ground, animal(2), glass},
@@ -198,7 +217,7 @@ TEST(FillerTest, ShowsTheSameAsWithoutWhatItKeeps) {
                             {ground, animal(4), glass},
                             {ground}};
     for (const Quads& frame : frames) {
-        Filler fresh;
+        FrameFiller fresh;
         fresh.Resize({32, 32});
         fresh.Fill(frame);
         filler.Fill(frame);

@@ -2,9 +2,11 @@
 
 #include "engine/draw/Quad.h"
 
+#include <span>
+
 // Fills the pixels of a frame where no card does it, and only where the frame differs from the last one.
 // There it begins with the hindmost thing that has changed: what lies behind it is kept.
-class Filler {
+class FrameFiller {
 public:
     void Resize(Vec2i pixels);
 
@@ -32,8 +34,10 @@ private:
     };
 
     void Digest(const Quads& quads);
+    void MarkTiles(std::size_t quad, const SDL_Rect& covered);
     SDL_Rect Changed(const Tile& tile) const;
     SDL_Rect Fill(Tile& tile, const SDL_Rect& room, const Quads& quads);
+    void FillQuads(std::span<const Mark> marks, const SDL_Rect& part, const Quads& quads);
 
     Bitmap _picture;
     Bitmap _behind;

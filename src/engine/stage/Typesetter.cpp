@@ -1,0 +1,94 @@
+#include "engine/stage/Typesetter.h"
+
+#include "engine/core/Text.h"
+#include "engine/draw/Art.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr float iconWidth = 1.3f;          // of the letters' size
+constexpr char32_t firstChinese = 0x3000;  // with Japanese and Korean
+
+// A word takes the blanks behind it along; Chinese may break after every character.
+std::string_view FirstWord(std::string_view text) {
+    std::string_view behind = text;
+    if (TakeCharacter(behind) >= firstChinese) {
+        return text.substr(0, text.size() - behind.size());
+    }
+    return text.substr(0, text.find_first_not_of(' ', std::min(text.find(' '), text.size())));
+}
+
+}  // namespace
+
+float Typesetter::SizeOf(const TextRun& run, float size) const {
+    return run.ownSize > 0 ? run.ownSize * size / _styleSize : run.size * size;
+}
+
+float Typesetter::Width(const TextRun& run, float size) const {
+    const float own = SizeOf(run, size);
+    return run.sprite.empty() ? _art.Width(run.text, own) : own * iconWidth;
+}
+
+float Typesetter::Width(const TextLine& line, float size) const {
+    float width = 0;
+    for (const TextRun& run : line) {
+        width += Width(run, size);
+    }
+    return width;
+}
+
+float Typesetter::Width(const std::vector<TextLine>& lines, float size) const {
+    float width = 0;
+    for (const TextLine& line : lines) {
+        width = std::max(width, Width(line, size));
+    }
+    return width;
+}
+
+std::vector<TextLine> Typesetter::Broken(const std::vector<TextLine>& lines, float room) const {
+    std::vector<TextLine> broken;
+    for (const TextLine& line : lines) {
+        Break(line, room, broken);
+    }
+    return broken;
+}
+
+void Typesetter::Break(const TextLine& line, float room, std::vector<TextLine>& lines) const {
+    lines.emplace_back();
+    float used = 0;
+    for (const TextRun& run : line) {
+        if (!run.sprite.empty()) {
+            lines.back().push_back(run);
+            used += Width(run, _styleSize);
+            continue;
+        }
+        const float size = SizeOf(run, _styleSize);
+        for (std::string_view rest = run.text; !rest.empty();) {
+            TextRun word = run;
+            word.text = FirstWord(rest);
+            rest.remove_prefix(word.text.size());
+            if (used > 0 && used + _art.Width(Trim(word.text), size) > room) {
+                lines.emplace_back();
+                used = 0;
+            }
+            used += _art.Width(word.text, size);
+            lines.back().push_back(std::move(word));
+        }
+    }
+}
+
+// Lines of about the same length: the room is made narrower as long as their number stays the same.
+std::vector<TextLine> Typesetter::Balanced(const std::vector<TextLine>& lines, float room) const {
+    std::vector<TextLine> balanced = Broken(lines, room);
+    while (balanced.size() > 1 && room > 60) {
+        std::vector<TextLine> narrower = Broken(lines, room - 6);
+        if (narrower.size() > balanced.size()) {
+            break;
+        }
+        balanced = std::move(narrower);
+        room -= 6;
+    }
+    return balanced;
+}
