@@ -51,6 +51,7 @@ private:
     bool CanPlay() const;
     Promise<> Play();
     Promise<> LookAtAnimals();
+    Promise<> Watch(double seconds);
     void ReleaseAnimals();
 
     world::GameWorld& _game;
@@ -65,6 +66,7 @@ private:
     Clock& _clock;
     Entity _building;
     Entity _manager;
+    bool _isSkipped = false;
     bool _isNear = false;
 };
 

@@ -94,17 +94,20 @@ Promise<> UpgradeManagerFxController::Finished() {
 // New animals lead the camera, too. Whatever fails, the player gets his screen back.
 Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     co_await Any(before);
-    co_await _machine.Closed<NewAnimalGameState>();
     ++_shown;
+    Lifetime played(life);
+    if (_notice->btnSkip) {
+        _notice->btnSkip->clicked.Subscribe(played, [this] { OnSkip(); });
+    }
+    co_await _machine.Closed<NewAnimalGameState>();
     if (!effect.building.Alive()) {
         co_return;
     }
     if (effect.beforeShow) {
         effect.beforeShow();
     }
-    Lifetime played(life);
-    if (_notice->btnSkip) {
-        _notice->btnSkip->clicked.Subscribe(played, [this] { OnSkip(); });
+    if (_skipped == _shown) {
+        co_return;  // with the animals
     }
     const Ref<scene::BuildingView> farm = effect.building.Get<world::BuildingViewRef>().buildingView;
     const float height = farm->Owner().WorldPosition().y;
