@@ -6,6 +6,8 @@
 #include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 
+#include <utility>
+
 class Clock;
 struct Cameras;
 
@@ -29,7 +31,7 @@ class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
 // Goes near to a farm to see its animals change. Entered with the farm, or with the animal's card that
-// brought the change. It always leaves by itself, and nothing in it can be skipped.
+// brought the change. It always leaves by itself; the player can only do so sooner.
 class NewAnimalGameState final : public states::IGameState, public shell::IPayloadedState<Entity> {
 public:
     static constexpr Traits traits = FullScreenWindow | DisablePause | IgnoreInHistory;
@@ -43,6 +45,9 @@ public:
     // Forced: whether or not the tutorial has come to it.
     bool CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const;
     bool CheckIsAvailableEnterForManager(Entity manager, bool isForcedAnimation) const;
+
+    // Whether the player has left the last scene before its end. Tells it once.
+    bool TakeSkip() { return std::exchange(_isSkipped, false); }
 
     void OnEnter(Entity buildingOrManager) override;
     void OnExit() override;

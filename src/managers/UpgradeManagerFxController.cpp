@@ -94,20 +94,17 @@ Promise<> UpgradeManagerFxController::Finished() {
 // New animals lead the camera, too. Whatever fails, the player gets his screen back.
 Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     co_await Any(before);
-    ++_shown;
-    Lifetime played(life);
-    if (_notice->btnSkip) {
-        _notice->btnSkip->clicked.Subscribe(played, [this] { OnSkip(); });
-    }
     co_await _machine.Closed<NewAnimalGameState>();
+    ++_shown;
     if (!effect.building.Alive()) {
         co_return;
     }
     if (effect.beforeShow) {
         effect.beforeShow();
     }
-    if (_skipped == _shown) {
-        co_return;  // with the animals
+    Lifetime played(life);
+    if (_notice->btnSkip) {
+        _notice->btnSkip->clicked.Subscribe(played, [this] { OnSkip(); });
     }
     const Ref<scene::BuildingView> farm = effect.building.Get<world::BuildingViewRef>().buildingView;
     const float height = farm->Owner().WorldPosition().y;

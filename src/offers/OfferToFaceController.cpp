@@ -134,7 +134,7 @@ public:
 private:
     static constexpr float afterTutorial = 300;
     static constexpr float afterWelcome = 2;  // the coins of an absence fly to their counter
-    static constexpr float celebration = 6;  // it is built, and paper flies
+    static constexpr float celebration = 6;   // it is built, and paper flies
 
     OfferToFaceController& _offers;
     const FrameStep& _step;
