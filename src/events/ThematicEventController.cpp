@@ -97,11 +97,11 @@ bool ThematicEventController::IsQuiet() const {
     return _farm->ShowsFarm() && !_tutorial.HasActiveStep() && !_notices.IsActive();
 }
 
-// Once in a run of the game. Where something else has just introduced itself, the event waits until the player
-// comes to the farm another time.
+// Once in a run of the game. Where something else has just introduced itself, the event waits until the
+// player comes to the farm another time.
 bool ThematicEventController::TryOpenEvent() {
-    if (_secondsToWait > 0 || _run.isShowThematicEventWelcomeWindow || std::exchange(_run.isOutMiniGameWelcomeWindow, false) ||
-        !IsEventNew()) {
+    if (_secondsToWait > 0 || _run.isShowThematicEventWelcomeWindow ||
+        std::exchange(_run.isOutMiniGameWelcomeWindow, false) || !IsEventNew()) {
         return false;
     }
     _run.isShowThematicEventWelcomeWindow = true;

@@ -35,7 +35,10 @@ public:
     bool CanMeetAnimal(Entity manager) const override {
         return _newAnimal.CheckIsAvailableEnterForManager(manager, true);
     }
-    Promise<> MeetAnimal(Entity manager) override { return LookAt(manager); }
+    Promise<> MeetAnimal(Entity manager) override {
+        co_await LookAt(manager);
+        _newAnimal.TakeSkip();
+    }
     Promise<> ShowMultiplier(Entity manager, float from, float to) override {
         return _effects.ShowManagerUpgradeFarmFx(manager, from, to);
     }
@@ -68,6 +71,9 @@ private:
 
     Promise<> ShowFactor(Promise<> met, Entity building, int level) {
         co_await met;
+        if (_newAnimal.TakeSkip()) {
+            co_return;  // he has seen enough of this step
+        }
         const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
         const auto managers = GetManagerEntities(_game, model.resourceType, _levels.LevelType());
         const definitions::BuildingStepSpec* step =
@@ -95,6 +101,6 @@ Type Describe<managers::ManagerScenes>() {
     return Class<managers::ManagerScenes>("Managers.ManagerScenes")
         .Is<managers::IManagerScenes>()
         .Needs<Lifetime, world::GameWorld, economy::LevelsService, shell::DefinitionsHolder,
-               states::GameStateMachine, managers::NewAnimalGameState,
-               managers::UpgradeManagerFxController, Later<notices::RewardNoticeController>, Clock>();
+               states::GameStateMachine, managers::NewAnimalGameState, managers::UpgradeManagerFxController,
+               Later<notices::RewardNoticeController>, Clock>();
 }

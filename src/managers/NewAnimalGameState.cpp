@@ -22,6 +22,8 @@
 #include "world/ViewState.h"
 #include "world/Visuals.h"
 
+#include <algorithm>
+
 namespace managers {
 
 using definitions::ManagerCardType;
@@ -106,27 +108,37 @@ Promise<> NewAnimalGameState::Play() {
 }
 
 Promise<> NewAnimalGameState::LookAtAnimals() {
+    _isSkipped = false;
     if (_notice->btnSkip) {
-        _notice->btnSkip->Owner().SetActive(false);
+        _notice->btnSkip->Owner().SetActive(true);
+        _notice->btnSkip->clicked.Subscribe(Visit(), [this] { _isSkipped = true; });
     }
     _notice->HideAllMultipliers();
     const Vec2 farm = _building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
     co_await All(_zoom.SetTargetZoom(nearZoom, travel), _move.TargetByPosition(farm, travel),
                  _notice->Show(shell::UIShowFlags::BringToFront));
-    co_await _clock.Real(beforeChange);
+    co_await Watch(beforeChange);
     ReleaseAnimals();
     if (IsAnimal(_manager)) {
         _notice->ShowAnimal(_cameras, _cards.PictureOf(*_manager.Get<world::ManagerModel>().model), farm);
     } else if (_building.Alive()) {
         _building.Get<world::BuildingViewRef>().buildingView->Rejoice();
     }
-    co_await _clock.Real(callsAfter);
+    co_await Watch(callsAfter);
     if (_building.Alive()) {
         _sounds.Play(_building.Get<world::BuildingModel>().model->soundName);
     }
-    co_await _clock.Real(afterCall);
+    co_await Watch(afterCall);
     _isNear = false;
     co_await _zoom.SetDefaultZoom(travel);
+}
+
+// Whoever has seen enough goes on.
+Promise<> NewAnimalGameState::Watch(double seconds) {
+    constexpr double step = .1;
+    for (double left = seconds; left > 0 && !_isSkipped; left -= step) {
+        co_await _clock.Real(std::min(left, step));
+    }
 }
 
 void NewAnimalGameState::ReleaseAnimals() {

@@ -6,6 +6,8 @@
 #include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 
+#include <utility>
+
 class Clock;
 struct Cameras;
 
@@ -29,7 +31,7 @@ class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
 // Goes near to a farm to see its animals change. Entered with the farm, or with the animal's card that
-// brought the change. It always leaves by itself, and nothing in it can be skipped.
+// brought the change. It always leaves by itself; the player can only do so sooner.
 class NewAnimalGameState final : public states::IGameState, public shell::IPayloadedState<Entity> {
 public:
     static constexpr Traits traits = FullScreenWindow | DisablePause | IgnoreInHistory;
@@ -44,6 +46,9 @@ public:
     bool CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const;
     bool CheckIsAvailableEnterForManager(Entity manager, bool isForcedAnimation) const;
 
+    // Whether the player has left the last scene before its end. Tells it once.
+    bool TakeSkip() { return std::exchange(_isSkipped, false); }
+
     void OnEnter(Entity buildingOrManager) override;
     void OnExit() override;
 
@@ -51,6 +56,7 @@ private:
     bool CanPlay() const;
     Promise<> Play();
     Promise<> LookAtAnimals();
+    Promise<> Watch(double seconds);
     void ReleaseAnimals();
 
     world::GameWorld& _game;
@@ -65,6 +71,7 @@ private:
     Clock& _clock;
     Entity _building;
     Entity _manager;
+    bool _isSkipped = false;
     bool _isNear = false;
 };
 

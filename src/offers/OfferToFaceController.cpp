@@ -122,7 +122,11 @@ public:
     void Execute() override {
         const bool plays = _tutorial.IsPassed() && !_tutorial.HasGreeting();
         _secondsToWait = plays ? _secondsToWait - _step.seconds : afterTutorial;
-        if (!_hasCome && _secondsToWait <= 0 && _screens.FarmShown().Done()) {
+        const bool isOnFarm = _screens.FarmShown().Done();
+        if (isOnFarm && !_screens.ShowsFarm()) {
+            _secondsToWait = std::max(_secondsToWait, afterOther);
+        }
+        if (!_hasCome && _secondsToWait <= 0 && isOnFarm) {
             _hasCome = true;
             _offers.ForceShowLevelOfferToFace(true);
         }
@@ -137,7 +141,8 @@ public:
 private:
     static constexpr float afterTutorial = 300;
     static constexpr float afterWelcome = 2;  // the coins of an absence fly to their counter
-    static constexpr float celebration = 6;  // it is built, and paper flies
+    static constexpr float afterOther = 60;   // such as an event, which was faster
+    static constexpr float celebration = 6;   // it is built, and paper flies
 
     OfferToFaceController& _offers;
     const FrameStep& _step;

@@ -13,7 +13,7 @@ public:
 
     virtual bool IsPassed() const = 0;
     virtual bool HasActiveStep() const = 0;
-    virtual bool HasGreeting() const = 0;  // somebody still has to welcome the player to this town
+    virtual bool HasGreeting() const = 0;   // somebody still has to welcome the player to this town
     virtual Promise<> StepsFinished() = 0;  // at once when there is none
     virtual void Skip() = 0;                // as if the player had been through it
 };

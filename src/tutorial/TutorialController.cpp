@@ -108,7 +108,8 @@ void TutorialController::PassStepsOfOldSave() {
     }
     const int reached = _progress.HasPassedSteps() ? 0 : _levels.LevelId();
     EachStep([this, reached](const TutorialStepNode& step) {
-        if (step.tutorial || step.level < reached || (step.level == reached && !IsAt(LevelReadyPreset::End, step))) {
+        if (step.tutorial || step.level < reached ||
+            (step.level == reached && !IsAt(LevelReadyPreset::End, step))) {
             _progress.PassStep(step.id);
         }
     });

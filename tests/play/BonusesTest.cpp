@@ -1,7 +1,9 @@
 #include "Town.h"
 #include "offers/HeliBonusController.h"
 #include "offers/IDailyBonus.h"
+#include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
+#include "tutorial/ITutorial.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
@@ -96,6 +98,25 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
         run.Play(20);
         EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), Sees(run, "DailyBonus") ? 0 : 15);
     }
+}
+
+TEST(DailyBonus, LetsThePlayerSeeANewTownFirst) {
+    Machine machine;
+    Session run(machine);
+    run.hasDailyBonus = run.hasNewOffers = run.hasNewEvent = true;
+    ASSERT_TRUE(run.ToTutorial());
+    run.Get<tutorial::ITutorial>().Skip();
+    run.LeaveFor(2);
+    run.Play(10);
+    for (int taps = 0; taps < 8 && Sees(run, "tutorial/bubble"); ++taps) {
+        Tap(run, "tutorial/bubble");
+        run.Play(.5);
+    }
+    run.Play(80);
+    EXPECT_TRUE(run.IsOnFarm());
+    EXPECT_TRUE(run.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
+    run.Play(20);
+    EXPECT_TRUE(Sees(run, "DailyBonus"));
 }
 
 TEST(DailyBonus, TheNextIsReadyAtMidnight) {

@@ -81,6 +81,16 @@ TEST_F(ManagerScenes, ShowAFarmAtItsNextStepBeforeItsFactor) {
     EXPECT_TRUE(IsVisible("managersBtn"));
 }
 
+TEST_F(ManagerScenes, AreLeftWithOneTap) {
+    ReachStep(cows);
+    town.Play(.8);
+    ASSERT_TRUE(Is<managers::NewAnimalGameState>());
+    Tap("UpgradeManagerNotice/btnSkip");
+    EXPECT_TRUE(Is<states::CoreGameState>());
+    EXPECT_EQ(View().halfWidth, 8);
+    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
+}
+
 TEST_F(ManagerScenes, WaitUntilTheGiftThatBroughtTheStepIsRead) {
     ReachStep(cows);
     town.Get<notices::RewardNoticeController>().AddToQueue(
@@ -127,8 +137,8 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
 
 // A player who taps quickly reaches a step while a factor is still to be seen.
 TEST_F(ManagerScenes, LeaveTheCameraToEachOther) {
-    const Promise<> factor =
-        town.Get<managers::UpgradeManagerFxController>().ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
+    const Promise<> factor = town.Get<managers::UpgradeManagerFxController>().ShowManagerUpgradeFarmFx(
+        Manager("Milk_Manager"), 1, 2);
     ReachStep(cows);
     town.Play(1);
     EXPECT_TRUE(Is<states::CoreGameState>());
