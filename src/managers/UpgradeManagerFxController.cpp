@@ -114,20 +114,31 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     std::exception_ptr failure;
     _machine.HideAllWindows();
     try {
-        co_await PlayOn(*farm, effect);
+        co_await PlayOn(played, *farm, effect);
     } catch (...) {
         failure = std::current_exception();
     }
+    played.End();
     _notice->Hide();  // with all that it shows
     _machine.ShowCurrentWindows();
-    co_await _camera.TargetByPosition({0, height}, travel);
+    if (!std::exchange(_isLeft, false)) {
+        co_await _camera.TargetByPosition({0, height}, travel);
+    }
     _notice->HideAllMultipliers();
     if (failure) {
         std::rethrow_exception(failure);
     }
 }
 
-Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, const Effect& effect) {
+// The farm in the light doesn't move with the valley.
+void UpgradeManagerFxController::Leave() {
+    _isLeft = true;
+    OnSkip();
+    _notice->Hide();
+}
+
+Promise<> UpgradeManagerFxController::PlayOn(Lifetime& played, const scene::BuildingView& farm,
+                                             const Effect& effect) {
     _notice->HideAllMultipliers();
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
@@ -138,6 +149,11 @@ Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, co
         _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
     }
     co_await _camera.TargetByPosition(farm.Owner().WorldPosition(), travel);
+    _camera.changeMoveState.Subscribe(played, [this](bool isMoving) {
+        if (isMoving) {
+            Leave();
+        }
+    });
     if (const Image* const picture = farm.MainBuildingView()) {
         const Matrix place = picture->Owner().ToRoot();
         _notice->SetImage(picture->Picture());

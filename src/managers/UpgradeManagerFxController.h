@@ -70,7 +70,8 @@ private:
     Entity FindBuilding(Entity manager) const;  // none where nothing may be shown
     Promise<> Show(Effect effect);
     Promise<> Play(Promise<> before, Effect effect);
-    Promise<> PlayOn(const scene::BuildingView& farm, const Effect& effect);
+    Promise<> PlayOn(Lifetime& played, const scene::BuildingView& farm, const Effect& effect);
+    void Leave();
     Promise<> ShowFactors(const Effect& effect);
     Promise<> Wait(int halfSeconds);
     bool IsSkipped() const { return _skipped >= _shown || _shown < _asked; }
@@ -88,6 +89,7 @@ private:
     int _asked = 0;
     int _shown = 0;
     int _skipped = 0;
+    bool _isLeft = false;  // the player moves on in the valley
     Promise<> _last;
 };
 

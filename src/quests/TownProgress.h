@@ -20,8 +20,8 @@ namespace quests {
 class QuestBoard;
 class QuestRecord;
 
-// Opens the way to the next city when enough quests were collected, and shows how many are missing. Behind the
-// last one it congratulates.
+// Opens the way to the next city when enough quests were collected, and shows how many are missing. Behind
+// the last one it congratulates.
 class TownProgress {
 public:
     TownProgress(Lifetime& scopeLife, const QuestRecord& record, QuestBoard& board, world::GameWorld& game,

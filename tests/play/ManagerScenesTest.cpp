@@ -91,6 +91,27 @@ TEST_F(ManagerScenes, AreLeftWithOneTap) {
     EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
 }
 
+TEST_F(ManagerScenes, EndWhenThePlayerMovesOn) {
+    ReachStep(cows);
+    town.Play(5);
+    ASSERT_TRUE(IsVisible("UpgradeManagerNotice"));
+    const Vec2 middle{270, 300};
+    Touch& touch = town.engine.loop.touch;
+    town.engine.loop.Layout();
+    touch.Down(1, middle, town.engine.loop.InSight());
+    for (int i = 1; i <= 10; ++i) {
+        touch.Move(1, middle + Vec2{0, 20.f * static_cast<float>(i)});
+        town.engine.loop.Step(.05f);
+    }
+    touch.Up(1, town.engine.loop.InSight());
+    town.Play(.3);
+    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
+    const float place = View().position.y;
+    town.Play(2);
+    EXPECT_NEAR(View().position.y, place, 1) << "it isn't taken back";
+    EXPECT_TRUE(IsVisible("managersBtn"));
+}
+
 TEST_F(ManagerScenes, WaitUntilTheGiftThatBroughtTheStepIsRead) {
     ReachStep(cows);
     town.Get<notices::RewardNoticeController>().AddToQueue(
