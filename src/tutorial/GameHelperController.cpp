@@ -208,7 +208,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     FocusOnBuilding focus;
     focus.buildingNumber = buildingNumber;
     const Button* gauge = _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
-    const Promise<> seen = gauge && _guide.IsInSight(*gauge) ? Promise<>() : _actions.Execute(hint, focus);
+    const Promise<> seen = gauge && _guide.IsWellInView(*gauge) ? Promise<>() : _actions.Execute(hint, focus);
     const auto find = [this, buildingNumber] {
         return _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
     };

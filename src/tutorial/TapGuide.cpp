@@ -78,6 +78,11 @@ public:
     }
 
 private:
+    // What a window celebrates before it offers its button stays bright.
+    static bool IsStillComing(const Object& target) {
+        return target.ActiveInHierarchy() && !IsInSight(target);
+    }
+
     void Show(Button& target) {
         if (_taps.lockScreen && _taps.isInValley) {
             _guide._lockScreen->LockByWorldButton(target, BrightPart(target), _guide._cameras);
@@ -98,11 +103,6 @@ private:
     TapGuide& _guide;
     Lifetime& _step;
     const Taps& _taps;
-    // What a window celebrates before it offers its button stays bright.
-    static bool IsStillComing(const Object& target) {
-        return target.ActiveInHierarchy() && !tutorial::IsInSight(target);
-    }
-
     Ref<Button> _current;
     bool _isShown = false;
     Phase _listening;
@@ -125,7 +125,7 @@ Button* TapGuide::Find(definitions::TutorialButton id, int levelId) const {
     return _buttons.GetButton(id, levelId);
 }
 
-bool TapGuide::IsInSight(const Button& button) const {
+bool TapGuide::IsWellInView(const Button& button) const {
     constexpr float lowest = -.7f;  // of half the screen, from its middle
     constexpr float highest = .4f;
     const float height = button.Owner().WorldPosition().y - _cameras.world.position.y;

@@ -31,7 +31,7 @@ public:
     Button* Find(int buildingNumber, definitions::BuildingButtonEnum button) const;  // throws then
 
     // In the valley, and clear of the controls above and below.
-    bool IsInSight(const Button& button) const;
+    bool IsWellInView(const Button& button) const;
 
     void Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley = false,
                bool ignoreUISorting = false);
