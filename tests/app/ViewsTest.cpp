@@ -1,6 +1,7 @@
 #include "app/Engine.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
+#include "engine/device/Document.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 
@@ -33,6 +34,12 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
     }
     EXPECT_THAT(engine.views.GetMistakes().All(), testing::IsEmpty());
     EXPECT_THAT(tooLong, testing::IsEmpty());
+}
+
+TEST_F(ViewsTest, TheFontsHaveEachLetterOfTheTexts) {
+    LogCapture log;
+    engine.letters.Width(ReadText(engine.assetFolder, "texts/texts.csv"), 1);
+    EXPECT_THAT(log.Take(), testing::IsEmpty()) << "Run tools/fonts/subset.sh";
 }
 
 TEST_F(ViewsTest, ButtonsSoundWheneverTheyWereMade) {
