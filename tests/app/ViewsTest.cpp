@@ -1,6 +1,8 @@
 #include "app/Engine.h"
+#include "engine/core/Csv.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
+#include "engine/device/Document.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 
@@ -8,9 +10,64 @@
 
 namespace {
 
+// What the game itself writes into its views, each with the longest value it may be filled with.
+struct Shown {
+    const char* label;
+    const char* terms;  // the beginning and the end of their names
+    const char* end = "";
+    const char* value = "Buildings/Candies";
+};
+constexpr Shown places[] = {
+    {"ShopManagerItem/nameText", "Managers/"},
+    {"ManagerDetailed/titleText", "Managers/"},
+    {"ManagerDetailed/farmText", "Buildings/"},
+    {"BuildingManagers/titleText", "Buildings/"},
+    {"BuildingManagers/automationTypeText", "Window/BuildingManagerView/Automation/"},
+    {"BuildingManagers/automationManagerRequiredText", "Window/BuildingManagerView/UpgradeToHire/"},
+    {"CollectionItem/nameText", "Collections/Card/"},
+    {"CollectionItem/nameText", "Collections/", "/Name"},
+    {"CollectionList/lbTitleLoc", "Collections/", "/Name"},
+    {"CollectionItemShop/descTxt", "Window/CollectionItemShop/Info/", "", "Levels/4/Name"},
+    {"CollectionItemShop/txtWarning", "Window/CollectionItemShop/ReachLevel", "", "Levels/4/Name"},
+    {"ChestInfo/titleText", "Chests/"},
+    {"ShopChestItem/titleLabel", "Chests/"},
+    {"OfferChestItem/titleLabel", "Chests/"},
+    {"ShopCurrencyItem/titleLabel", "Shop/Size/"},
+    {"ShopPackItem/titleLabel", "Shop/Items/City"},
+    {"Quest/questText", "Quests/Level100/Title"},
+    {"Quest/questText", "Quests/Hire/Title"},
+    {"QuestInfo/titleText", "Quests/Hire/Title"},
+    {"QuestInfo/requirements", "Quests/", "/Text"},
+    {"TutorialBubble/bubbleText", "Tutorial/"},
+    {"TutorialBubble/npcNameLeftLcl", "Window/Tutorial/Npc/"},
+    {"MonetizationEvent/textDescription", "Window/MonetizationEvent/Des"},
+    {"BonusLevelCard/name", "Levels/", "/Name"},
+    {"BonusLevelCard/npc", "Levels/", "/Npc"},
+    {"DetailedBonusLevels/description", "Levels/", "/Desc"},
+    {"NoticeReward/titleText", "Window/", "/Title"},
+    {"NoticeReward/itemName", "Window/", "/Term", "Managers/MV_Train_Animal"},
+    {"UnitUi/name", "Shelter/Units/"},
+};
+
 class ViewsTest : public testing::Test {
 protected:
+    std::vector<std::string> TextsFor(const Shown& place) {
+        std::vector<std::string> found;
+        for (const std::string& language : engine.texts.Languages()) {
+            engine.texts.Choose(language);
+            const std::string value = engine.texts.Translate(place.value);
+            std::vector<std::string> row;
+            for (CsvReader reader(sheet); reader.Next(row);) {
+                if (row[0].starts_with(place.terms) && row[0].ends_with(place.end)) {
+                    found.push_back(engine.texts.Translate(row[0], {value, "30", "30"}));
+                }
+            }
+        }
+        return found;
+    }
+
     app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-views")};
+    const std::string sheet = ReadText(engine.assetFolder, "texts/texts.csv");
 };
 
 // Every view file is built, in every language; labels have to hold their texts.
@@ -33,6 +90,35 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
     }
     EXPECT_THAT(engine.views.GetMistakes().All(), testing::IsEmpty());
     EXPECT_THAT(tooLong, testing::IsEmpty());
+}
+
+TEST_F(ViewsTest, TextsOfTheDataFitWhereTheyAreShown) {
+    Scene& scene = engine.stage.OpenScene("Check", Stage::Load::Alone);
+    std::vector<std::string> tooLong;
+    for (const Shown& place : places) {
+        const std::string_view path = place.label;
+        Object& view = engine.views.Instantiate(path.substr(0, path.find('/')), scene.ui);
+        Object& owner = *view.FindObject(path.substr(path.find('/') + 1));
+        for (Object* object = &owner; object != &scene.ui; object = object->Parent()) {
+            object->SetActive(true);
+        }
+        engine.loop.Step(0);
+        Label& label = owner.Require<Label>();
+        for (const std::string& text : TextsFor(place)) {
+            label.SetText(text);
+            if (!label.Fits()) {
+                tooLong.push_back(std::string(path) + ": " + text);
+            }
+        }
+        Destroy(view);
+    }
+    EXPECT_THAT(tooLong, testing::IsEmpty());
+}
+
+TEST_F(ViewsTest, TheFontsHaveEachLetterOfTheTexts) {
+    LogCapture log;
+    engine.letters.Width(sheet, 1);
+    EXPECT_THAT(log.Take(), testing::IsEmpty()) << "Run tools/fonts/subset.sh";
 }
 
 TEST_F(ViewsTest, ButtonsSoundWheneverTheyWereMade) {

@@ -54,6 +54,10 @@ struct Letters::Fonts {
             const unsigned own = latin.face ? FT_Get_Char_Index(latin.face, character) : 0;
             const Font& font = own != 0 || !chinese.face ? latin : chinese;
             const unsigned index = own != 0 || !font.face ? own : FT_Get_Char_Index(font.face, character);
+            if (index == 0 && character >= U' ') {
+                LogWarning("No font has a letter for the character " +
+                           std::to_string(static_cast<unsigned>(character)));
+            }
             place->second = {index, &font == &chinese, 0};
             if (font.face && FT_Load_Glyph(font.face, index, FT_LOAD_NO_SCALE) == 0) {
                 place->second.width = static_cast<float>(font.face->glyph->metrics.horiAdvance) * font.size /

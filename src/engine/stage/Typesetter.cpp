@@ -10,14 +10,33 @@ namespace {
 
 constexpr float iconWidth = 1.3f;          // of the letters' size
 constexpr char32_t firstChinese = 0x3000;  // with Japanese and Korean
+constexpr std::u32string_view neverFirst = U"、。〉》」』】〕！％），．：；？｝…”";  // in a line
+constexpr std::u32string_view neverLast = U"〈《「『【〔（￥｛“";
 
-// A word takes the blanks behind it along; Chinese may break after every character.
-std::string_view FirstWord(std::string_view text) {
-    std::string_view behind = text;
-    if (TakeCharacter(behind) >= firstChinese) {
-        return text.substr(0, text.size() - behind.size());
+// Between words, or beside any Chinese character. A number keeps what it counts.
+bool MayBreak(char32_t before, char32_t after) {
+    if (before == U' ' || after == U' ') {
+        return after != U' ';
     }
-    return text.substr(0, text.find_first_not_of(' ', std::min(text.find(' '), text.size())));
+    const bool counts = before >= U'0' && before <= U'9';
+    return (after >= firstChinese || before >= firstChinese) && !counts &&
+           neverFirst.find(after) == neverFirst.npos && neverLast.find(before) == neverLast.npos;
+}
+
+// With all that may not stand in another line, such as the blanks behind it.
+std::string_view FirstWord(std::string_view text) {
+    std::string_view rest = text;
+    char32_t last = TakeCharacter(rest);
+    while (!rest.empty()) {
+        std::string_view behind = rest;
+        const char32_t next = TakeCharacter(behind);
+        if (MayBreak(last, next)) {
+            break;
+        }
+        last = next;
+        rest = behind;
+    }
+    return text.substr(0, text.size() - rest.size());
 }
 
 }  // namespace

@@ -109,6 +109,22 @@ TEST_F(LabelTest, LineBreaksTakeRoom) {
     EXPECT_EQ(Written(label), "aaaa @0,52/60 bbbb@0,-22/60 cc @0,-97/60 dd@90,-97/60 ");
 }
 
+TEST_F(LabelTest, ChineseBreaksBesideAnyCharacterThatMayBeginALine) {
+    const std::pair<const char*, std::vector<std::string>> cases[] = {
+        {"Two  words", {"Two  ", "words"}},
+        {"升到10级！点它", {"升", "到", "10级！", "点", "它"}},
+        {"x2，持续30秒", {"x2，", "持", "续", "30秒"}},
+        {"看《农场》", {"看", "《农", "场》"}},
+    };
+    for (const auto& [text, words] : cases) {
+        std::vector<std::string> lines;
+        for (const TextLine& line : Typesetter(art, 20).Broken(ReadTags(text, looks), 1)) {
+            lines.push_back(line.front().text);
+        }
+        EXPECT_EQ(lines, words);
+    }
+}
+
 TEST_F(LabelTest, FindsTheLinkUnderAFinger) {
     Label& label = Show("a <link=\"https://barnroad.games/terms\">terms</link>\n<link=b>b</link>");
     const std::pair<Vec2, const char*> cases[] = {
