@@ -79,6 +79,20 @@ TEST(ProcessAggregator, EndsAllItHasStarted) {
     EXPECT_EQ(seconds, 1);
 }
 
+TEST(ProcessAggregator, CanBeEndedByWhatItHasStarted) {
+    Clock clock;
+    ProcessAggregator processes(clock);
+    int fired = 0;
+    processes.FireOnNextFrame([&] {
+        ++fired;
+        processes.Uninit();
+    });
+    processes.FireOnNextFrame([&] { ++fired; });
+    clock.Step(1);
+    clock.Step(1);
+    EXPECT_EQ(fired, 1);
+}
+
 TEST(RequestTracker, WaitsForThoseThatCameMeanwhile) {
     RequestTracker requests;
     int resolved = 0;
