@@ -6,7 +6,6 @@
 #include "ui/UIScreen.h"
 
 #include <optional>
-#include <string>
 
 class IDeviceClock;
 class Views;

@@ -23,7 +23,6 @@ class IShopCatalogue;
 }
 namespace world {
 class EcsWorlds;
-class GameWorld;
 struct CurrentThematicEvent;
 }  // namespace world
 

@@ -4,7 +4,6 @@
 #include "sdk/IAnalyticsReporter.h"
 
 #include <string>
-#include <string_view>
 
 namespace analytics {
 

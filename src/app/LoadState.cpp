@@ -21,7 +21,6 @@
 #include "shell/GameGlobalConfig.h"
 #include "shell/GameModulesService.h"
 #include "shell/LoaderController.h"
-#include "shell/ReskinTypeInfo.h"
 #include "shell/StartSteps.h"
 #include "towns/CampaignService.h"
 
@@ -120,12 +119,10 @@ void SaveNewUser(shell::LoaderController& loader, const persistence::ProfileCont
     }
 }
 
-// In the zombies' look a new player begins in the shelter.
+// Where there is a shelter, a new player begins in it.
 void EnterScene(Later<GlobalStateMachine> machine, const shell::GameGlobalConfig& config,
                 const persistence::GameDataStorage& storage) {
-    const bool hasShelter =
-        shell::ReskinTypeInfo::Get(config.applicationId) == shell::ReskinTypeInfoList::Zombie;
-    if (hasShelter && storage.miniGameRequirePresentation) {
+    if (config.HasShelter() && storage.miniGameRequirePresentation) {
         machine->Enter<LoadSceneForMiniGameState>();
     } else {
         machine->Enter<LoadSceneState>();

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "foundation/Collections.h"
 #include "foundation/Picks.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Collections.h"
@@ -120,9 +121,9 @@ std::vector<const CollectionModel*> CollectionsFor(const CollectionCardRule& rul
     return found;
 }
 
-void AddOnce(std::vector<int>& items, const std::shared_ptr<const CollectionItemPrice>& item) {
-    if (item && std::ranges::count(items, item->itemId) == 0) {
-        items.push_back(item->itemId);
+void AddItem(std::vector<int>& items, const std::shared_ptr<const CollectionItemPrice>& item) {
+    if (item) {
+        foundation::AddOnce(items, item->itemId);
     }
 }
 
@@ -144,7 +145,7 @@ RewardList Draw(const CollectionItemChestConditional& rule, const ChestCondition
     return DrawItems(rule, ctx, [&rule](const CollectionModel& collection, std::vector<int>& items) {
         if (collection.type == rule.collectionType) {
             for (const auto& item : collection.items) {
-                AddOnce(items, item);
+                AddItem(items, item);
             }
         }
     });
@@ -152,7 +153,7 @@ RewardList Draw(const CollectionItemChestConditional& rule, const ChestCondition
 
 RewardList Draw(const ActivatorItemChestConditional& rule, const ChestConditionalCtx& ctx) {
     return DrawItems(rule, ctx, [](const CollectionModel& collection, std::vector<int>& items) {
-        AddOnce(items, collection.activator);
+        AddItem(items, collection.activator);
     });
 }
 

@@ -42,11 +42,10 @@ void RewardItemView::SetCardCountVisibility(bool isVisible) {
 void RewardItemView::SetCardCount(int count) { _cardCount->SetText("x" + std::to_string(count)); }
 
 void RewardItemView::OnDespawn() {
-    if (!_itemView) {
-        return;
+    if (_itemView) {
+        _pool->Recycle(_itemView.Get());
+        _itemView = nullptr;
     }
-    _pool->Recycle(_itemView.Get());
-    _itemView = nullptr;
     if (_spawnedParticlePrefab) {
         Destroy(*_spawnedParticlePrefab);
     }

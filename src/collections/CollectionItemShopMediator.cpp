@@ -16,8 +16,6 @@
 #include "world/Levels.h"
 #include "world/Queries.h"
 
-#include <algorithm>
-
 using namespace definitions;
 
 namespace collections {

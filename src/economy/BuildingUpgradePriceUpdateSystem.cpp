@@ -31,14 +31,27 @@ void BuildingUpgradePriceUpdateSystem::Execute() {
         }
         const StepInfo step =
             BuildingParamController::GetCurrentBuildingStep(*building.Get<BuildingModel>().model, level);
-        int levels = mode == definitions::UpgradeMode::Single ? 1 : step.nextStepLevel - level;
-        definitions::Price price = GetUpgradePrice(building, levels);
-        while (levels > 1 && !_finance.IsEnough(price)) {
-            price = GetUpgradePrice(building, --levels);
-        }
-        building.Replace<BuildingUpgradePrice>(price, level, level + levels, mode, step);
+        const int levels =
+            mode == definitions::UpgradeMode::Single ? 1 : Affordable(building, step.nextStepLevel - level);
+        building.Replace<BuildingUpgradePrice>(GetUpgradePrice(building, levels), level, level + levels, mode,
+                                               step);
     }
     _game.Set<BuildingUpgradePriceRequiredUpgrade>(false);
+}
+
+// It is asked with each change of the player's money, so it halves what is left instead of trying each
+// number.
+int BuildingUpgradePriceUpdateSystem::Affordable(Entity building, int most) const {
+    int least = 1;
+    while (least < most) {
+        const int middle = (least + most + 1) / 2;
+        if (_finance.IsEnough(GetUpgradePrice(building, middle))) {
+            least = middle;
+        } else {
+            most = middle - 1;
+        }
+    }
+    return most;
 }
 
 definitions::Price BuildingUpgradePriceUpdateSystem::GetUpgradePrice(Entity building,

@@ -20,6 +20,7 @@ public:
     void Execute() override;  // also directly after an upgrade
 
 private:
+    int Affordable(Entity building, int most) const;  // levels at once, but one in any case
     definitions::Price GetUpgradePrice(Entity building, int extraUpgrades) const;
 
     world::GameWorld& _game;

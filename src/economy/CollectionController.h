@@ -8,7 +8,6 @@
 class Group;
 
 namespace definitions {
-struct CollectionItemModel;
 struct CollectionModel;
 struct CollectionResultItemModel;
 enum class CollectionType;

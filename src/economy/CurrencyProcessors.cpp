@@ -241,10 +241,6 @@ private:
 using namespace economy;
 
 template<>
-Type Describe<FinanceNews>() {
-    return Class<FinanceNews>("Economy.FinanceNews");
-}
-template<>
 Type Describe<SoftCurrencyFinanceProcessor>() {
     return Class<SoftCurrencyFinanceProcessor>("Economy.SoftCurrencyFinanceProcessor").Needs<EcsWorlds>();
 }

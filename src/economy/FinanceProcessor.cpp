@@ -79,16 +79,16 @@ TypedProcessor* FinanceProcessor::Find(const std::type_info& exact) const {
 }
 
 Promise<> FinanceProcessor::AfterLevelLoaded() {
-    _level.emplace(life);
+    Lifetime& level = _level.Begin(life);
     std::vector<Promise<>> attached;
     for (TypedProcessor* processor : _processors) {
-        attached.push_back(processor->AfterLevelLoaded(*_level));
+        attached.push_back(processor->AfterLevelLoaded(level));
     }
     return All(attached);
 }
 
 void FinanceProcessor::BeforeLevelUnloaded() {
-    _level.reset();
+    _level.End();
     for (TypedProcessor* processor : _processors) {
         processor->ForgetAll();
     }

@@ -2,8 +2,8 @@
 
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Needs.h"
+#include "engine/core/Phase.h"
 
-#include <optional>
 #include <span>
 #include <typeindex>
 #include <vector>
@@ -53,7 +53,7 @@ public:
     Promise<> Give(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
     Promise<> ShowNotices();
 
-    Lifetime& Town() { return _level ? *_level : life; }  // ends when the level does
+    Lifetime& Town() { return _level.Running() ? _level.Life() : life; }  // ends when the level does
 
     // False for what nobody knows, for what belongs to something that isn't in this town, and for chests
     // while no screen opens them.
@@ -89,7 +89,7 @@ private:
     Maybe<IFinanceScreens> _screens;
     std::vector<Handled> _handled;             // in the order of the table
     std::vector<TypedProcessor*> _processors;  // each once
-    std::optional<Lifetime> _level;
+    Phase _level;
     int _running = 0;  // payments and grants
 };
 

@@ -8,6 +8,7 @@
 #include "economy/TypedProcessor.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/Phase.h"
 #include "engine/core/Text.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
@@ -79,7 +80,7 @@ public:
         for (auto& [_, payment] : _payments) {
             payment.isOfThisTown = false;
         }
-        _town.emplace(level);
+        _town.Begin(level);
         if (_store) {
             OpenFor(level);  // which the level doesn't wait for: the store may never answer
         }
@@ -128,13 +129,12 @@ private:
         if (_screens) {
             co_await _screens->FarmShown();
         }
-        _open.emplace(level);
+        _open.Begin(level);
         DeliverBought();
     }
-    static bool Runs(const std::optional<Lifetime>& time) { return time && !time->Ended(); }
     bool IsTimeFor(const ResultPurchase& result) const {
         const auto payment = _payments.find(ProductOf(result));
-        return Runs(_open) || (payment != _payments.end() && payment->second.isOfThisTown);
+        return _open.Running() || (payment != _payments.end() && payment->second.isOfThisTown);
     }
 
     void OnResultPurchase(const ResultPurchase& result) {
@@ -161,7 +161,7 @@ private:
     // Each leaves the list before anybody hears of it. What has no place in this town waits for another.
     void DeliverBought() {
         std::deque<ResultPurchase> waiting;
-        while (Runs(_town) && !_bought.empty()) {
+        while (_town.Running() && !_bought.empty()) {
             const ResultPurchase result = std::move(_bought.front());
             _bought.pop_front();
             if (!IsTimeFor(result) || !Deliver(result)) {
@@ -254,8 +254,8 @@ private:
     Maybe<IInappGoods> _goods;
     std::map<std::string, Payment> _payments;  // by their products
     std::deque<ResultPurchase> _bought;        // what the player doesn't have yet
-    std::optional<Lifetime> _town;             // both end with the level
-    std::optional<Lifetime> _open;             // from the moment when the player has come to the farm
+    Phase _town;                               // both end with the level
+    Phase _open;                               // from the moment when the player has come to the farm
 };
 
 }  // namespace economy

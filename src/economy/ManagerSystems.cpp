@@ -1,9 +1,9 @@
 #include "definitions/GlobalConstants.h"
 #include "economy/LevelsService.h"
-#include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
+#include "engine/entity/System.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
@@ -181,37 +181,6 @@ private:
     Group& _managers;
 };
 
-ManagerAutoPriceInitializeSystem::ManagerAutoPriceInitializeSystem(GameWorld& game)
-    : _buildings(game.Select(All<ManagerMultiplierIncome, BuildingModel>())) {
-    changes.Watch(_buildings);
-}
-
-void ManagerAutoPriceInitializeSystem::InitializeAfterSystemsUpdated() {
-    _started = true;
-    for (const Entity building : _buildings) {
-        SetPrice(building);
-    }
-}
-
-bool ManagerAutoPriceInitializeSystem::Filter(Entity building) const {
-    return _started && building.Has<ManagerMultiplierIncome>() && building.Has<BuildingModel>();
-}
-
-void ManagerAutoPriceInitializeSystem::React(std::span<const Entity> buildings) {
-    for (const Entity building : buildings) {
-        SetPrice(building);
-    }
-}
-
-void ManagerAutoPriceInitializeSystem::SetPrice(Entity building) {
-    const auto* price = building.Try<ManagerAutomationLevelPrice>();
-    if (!price || price->value <= 0) {
-        const definitions::BaseBuildingModel& model = *building.Get<BuildingModel>().model;
-        building.Replace<ManagerAutomationLevelPrice>(model.levelMultiplier * model.startPriceAutoManager *
-                                                      building.Get<ManagerMultiplierIncome>().currentValue);
-    }
-}
-
 }  // namespace economy
 
 using namespace economy;
@@ -239,9 +208,4 @@ template<>
 Type Describe<ManagerPriceDiscountSystem>() {
     return Class<ManagerPriceDiscountSystem>("Economy.ManagerPriceDiscountSystem")
         .Needs<GameWorld, shell::DefinitionsHolder>();
-}
-template<>
-Type Describe<ManagerAutoPriceInitializeSystem>() {
-    return Class<ManagerAutoPriceInitializeSystem>("Economy.ManagerAutoPriceInitializeSystem")
-        .Needs<GameWorld>();
 }

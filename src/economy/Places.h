@@ -3,7 +3,6 @@
 #include "engine/core/Geometry.h"
 
 #include <optional>
-#include <vector>
 
 namespace definitions {
 struct Valley;

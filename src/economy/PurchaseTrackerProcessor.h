@@ -2,8 +2,6 @@
 
 #include "economy/IPurchaseTracker.h"
 
-#include <memory>
-
 namespace world {
 class EcsWorlds;
 }

@@ -26,8 +26,6 @@ namespace {
 
 constexpr int barnNumber = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
 
-BigInt StockOf(Entity building) { return ValueOf<AccumulatedProduct>(building); }
-
 }  // namespace
 
 class BarnBuildingRequireGetSystem final : public System {

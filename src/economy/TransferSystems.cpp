@@ -15,12 +15,6 @@ namespace economy {
 
 using namespace world;
 
-namespace {
-
-BigInt StockOf(Entity holder) { return ValueOf<AccumulatedProduct>(holder); }
-
-}  // namespace
-
 class TransferAccumulatedResourcesSystem final : public System {
 public:
     explicit TransferAccumulatedResourcesSystem(GameWorld& game)

@@ -18,8 +18,6 @@ using namespace world;
 
 namespace {
 
-BigInt LoadOf(Entity holder) { return ValueOf<AccumulatedProduct>(holder); }
-
 void BeginTransfer(Entity wagon, Entity from, Entity to, float seconds, const BigInt& limit,
                    double collected) {
     wagon.Replace<Timer>(seconds, seconds);
@@ -51,7 +49,7 @@ public:
                 wagon.Set<EndMoving>(false);
             } else if (number == wagon.Get<WagonAttachedBuilding>().buildingNumber) {
                 Unload(wagon, building);
-            } else if (!building.Has<Unique>() && LoadOf(building) > 0) {
+            } else if (!building.Has<Unique>() && StockOf(building) > 0) {
                 Load(wagon, building);
             } else {
                 wagon.Set<WagonRequireNextBuilding>(true);
@@ -64,12 +62,12 @@ private:
         const Wagon cart = wagon.Get<Wagon>();
         wagon.Set<LoadWagonInProgress>(true);
         BeginTransfer(wagon, farm, wagon, std::max(cart.durationLoad, 0.f), cart.resourcesLimit,
-                      LoadOf(wagon).ToDouble());
+                      StockOf(wagon).ToDouble());
     }
 
     static void Unload(Entity wagon, Entity barn) {
         wagon.Set<UnloadWagonInProgress>(true);
-        if (const BigInt load = LoadOf(wagon); load != 0) {
+        if (const BigInt load = StockOf(wagon); load != 0) {
             const Wagon cart = wagon.Get<Wagon>();
             BeginTransfer(wagon, wagon, barn, cart.durationUnload, std::max(cart.resourcesLimit, load), 0);
         }
@@ -125,7 +123,7 @@ private:
     // promised.
     static void UnloadRest(Entity wagon, Entity barn) {
         Increase<DeltaAccumulatedProduct>(barn, ValueOf<DeltaAccumulatedProduct>(wagon));
-        Increase<AccumulatedProduct>(barn, LoadOf(wagon));
+        Increase<AccumulatedProduct>(barn, StockOf(wagon));
         wagon.Replace<DeltaAccumulatedProduct>(0.);
     }
 

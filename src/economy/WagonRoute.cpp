@@ -15,9 +15,7 @@ using namespace world;
 
 namespace {
 
-bool HasGoods(Entity building) {
-    return ValueOf<AccumulatedProduct>(building) > 0 && !building.Has<Unique>();
-}
+bool HasGoods(Entity building) { return StockOf(building) > 0 && !building.Has<Unique>(); }
 
 int NumberOf(Entity building) { return building.Get<BuildingNumber>().value; }
 
@@ -59,7 +57,7 @@ TripEstimate economy::GetMaxTime(GameWorld& game, Entity wagon) {
     BigInt load;
     for (auto farm = farms.begin(); farm != farms.end() && (count == 0 || load < cart.resourcesLimit);
          ++farm) {
-        load += ValueOf<AccumulatedProduct>(*farm);
+        load += StockOf(*farm);
         ++count;
     }
     const double way = Quotient(count * secondsPerStop * 2, cart.speed);

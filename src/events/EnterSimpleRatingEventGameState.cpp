@@ -105,7 +105,7 @@ void EnterSimpleRatingEventGameState::FillRewards() {
             place.Init(rank.rankId, static_cast<int>(AmountOf(*rank.reward)), rank.reward);
             place.SetRewardIcon(_assets.Picture(PictureNameOf(*rank.reward)));
             place.SetCompletion(false, false);
-            place.onClickBtnInfoChest = [this, reward = rank.reward](const IReward&) {
+            place.onClickBtnInfoChest = [this](const Reward& reward) {
                 _screens->Enter<chests::ChestInfoGameState>(
                     std::dynamic_pointer_cast<const ChestReward>(reward));
             };

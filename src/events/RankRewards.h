@@ -3,7 +3,6 @@
 #include "definitions/Rewards.h"
 
 #include <span>
-#include <string>
 #include <vector>
 
 namespace definitions {

@@ -78,7 +78,7 @@ void RankSimpleRatingEventController::AddRanks() {
         row.Init(rank->rankId, static_cast<int>(AmountOf(*rank->reward)), rank->reward);
         row.SetRewardIcon(PictureOf(rank->reward));
         row.SetCompletion(reached-- > 0, true);
-        row.onClickBtnInfoChest = [this, reward = rank->reward](const IReward&) { LookInto(reward); };
+        row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };
     }
 }
 

@@ -9,11 +9,6 @@ class Preferences;
 namespace tutorial {
 class TutorialArrowView;
 }
-namespace ui {
-class HardCurrencyView;
-class PieCurrencyView;
-class SoftCurrencyView;
-}  // namespace ui
 namespace world {
 class GameWorld;
 }

@@ -16,7 +16,7 @@ void SimpleEventRewardItemView::Visit(Fields& f) {
 
 void SimpleEventRewardItemView::Created() {
     if (_infoButton) {
-        _infoButton->clicked.Subscribe(life, [this] { onClickBtnInfoChest(*_reward); });
+        _infoButton->clicked.Subscribe(life, [this] { onClickBtnInfoChest(_reward); });
     }
 }
 

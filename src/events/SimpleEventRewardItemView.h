@@ -28,7 +28,7 @@ public:
     // Grey when it has been taken; its tick or its lock shows only if the state does.
     void SetCompletion(bool isCollected, bool isStateEnabled);
 
-    Callback<void(const definitions::IReward&)> onClickBtnInfoChest;  // only chests can be looked into
+    Callback<void(const definitions::Reward&)> onClickBtnInfoChest;  // only chests can be looked into
 
 private:
     void Created() override;

@@ -1,6 +1,5 @@
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
-#include "gameevents/GameEventNews.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
@@ -50,10 +49,6 @@ class ConcreteBuildingIncreaseProductionCleanupSystem final
 
 using namespace gameevents;
 
-template<>
-Type Describe<GameEventNews>() {
-    return Class<GameEventNews>("GameEvents.GameEventNews");
-}
 template<>
 Type Describe<BuildingDurationConstCleanupSystem>() {
     return Class<BuildingDurationConstCleanupSystem>("GameEvents.BuildingDurationConstCleanupSystem")

@@ -15,8 +15,6 @@
 #include "world/Player.h"
 #include "world/Production.h"
 
-#include <cmath>
-
 namespace gameevents {
 
 using namespace definitions;

@@ -4,7 +4,6 @@
 #include "engine/entity/Entity.h"
 
 #include <optional>
-#include <span>
 
 class Group;
 class IRandom;

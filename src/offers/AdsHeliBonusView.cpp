@@ -1,7 +1,7 @@
 #include "offers/AdsHeliBonusView.h"
 
 #include "engine/stage/Button.h"
-#include "engine/stage/Stage.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "ui/StroberAdsView.h"
 
 namespace offers {
@@ -18,9 +18,7 @@ void AdsHeliBonusView::Created() {
 }
 
 void AdsHeliBonusView::ResetRewardPrefabs() {
-    while (!_contentRewards->Children().empty()) {
-        Destroy(*_contentRewards->Children().back());
-    }
+    DestroyAllChildren(*_contentRewards);
 }
 
 void AdsHeliBonusView::SetAvailableAds(bool isAvailable) { _adsBtn->SetAdsView(isAvailable); }

@@ -6,7 +6,6 @@
 #include <string_view>
 #include <vector>
 
-class Button;
 class Label;
 
 namespace shell {

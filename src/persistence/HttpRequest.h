@@ -6,7 +6,6 @@
 #include "persistence/NetworkResult.h"
 
 #include <string>
-#include <string_view>
 
 namespace persistence {
 

@@ -11,18 +11,6 @@
 
 namespace persistence {
 
-void InAppPurchaseData::Visit(Fields& fields) { VisitVersion(fields)("Id", id)("Price", price); }
-
-void LocationSeasonData::Visit(Fields& fields) {
-    VisitVersion(fields)("LocationId", locationId)("Season", season);
-}
-
-void SystemData::Visit(Fields& fields) {
-    VisitVersion(fields)("CreationTimeTicks", creationTimeTicks)("AutoEcsSerialization",
-                                                                 autoEcsSerialization);
-    fields("VersionRewardShown", versionRewardShown)("InAppPurchases", inAppPurchases)("Seasons", seasons);
-}
-
 bool PlayerGlobalsService::IsLoadedFromSave() const { return _profiles.IsLoadedFromSave(); }
 
 std::string PlayerGlobalsService::GetRawSaveFilePath() const { return _profiles.SaveFilePath(); }
@@ -77,10 +65,6 @@ private:
 
 using namespace persistence;
 
-template<>
-Type Describe<SystemData>() {
-    return Class<SystemData>("Persistence.Data.SystemData").Is<IProfileSegmentData>();
-}
 template<>
 Type Describe<PlayerGlobalsService>() {
     return Class<PlayerGlobalsService>("Persistence.PlayerGlobalsService").Needs<PlayerProfileService>();

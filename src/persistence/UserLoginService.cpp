@@ -2,7 +2,6 @@
 
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 
 namespace persistence {
 
@@ -11,20 +10,6 @@ namespace {
 void Log(std::string_view text) { LogInfo("[UserLoginService] " + std::string(text)); }
 
 }  // namespace
-
-void RemoteUserId::Visit(Fields& f) { f("Platform", platform)("LoginType", loginType)("Login", login); }
-
-std::string RemoteUserId::ToText() const {
-    return Fill("[{0}: {1}/{2}]", {NameOf(platform), NameOf(loginType), login});
-}
-
-void CloudSaveSettings::Visit(Fields& f) {
-    f("_maxSaveSizeBytes", maxSaveSizeBytes)("_readOperationTimeoutSec", readOperationTimeoutSec);
-    f("_writeOperationTimeoutSec", writeOperationTimeoutSec);
-    f("_otherOperationTimeoutSec", otherOperationTimeoutSec)("_storageUrl", storageUrl);
-    f("_fileName", fileName)("_uploadIntervalSec", uploadIntervalSec);
-    f("_minimalIntervalSec", minimalIntervalSec);
-}
 
 UserLoginService::UserLoginService(Lifetime& scopeLife, Preferences& preferences,
                                    Every<IUserLoginProvider> providers,

@@ -6,6 +6,7 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "events/CurrentEvent.h"
+#include "foundation/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Queries.h"
@@ -27,9 +28,7 @@ bool Holds(const GameWorld& game, int id) {
 template<class List>
 void AddOnce(GameWorld& game, int id) {
     std::vector<int> ids = ValueOf<List>(game);
-    if (std::ranges::count(ids, id) == 0) {
-        ids.push_back(id);
-    }
+    foundation::AddOnce(ids, id);
     game.Replace<List>(std::move(ids));
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 namespace definitions {
 struct Quest;
 }

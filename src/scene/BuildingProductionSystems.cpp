@@ -123,7 +123,7 @@ private:
     void React(std::span<const Entity> changed) override {
         const bool hidesZero = _definitions.Get<definitions::GlobalConstants>().hideZeroResourceValue;
         for (const Entity holder : changed) {
-            const auto amount = ValueOf<AccumulatedProduct>(holder);
+            const BigInt amount = StockOf(holder);
             holder.Get<AccumulateProductView>().view->SetAccumulatedResources(
                 amount <= BigInt() && hidesZero ? "" : foundation::ToShortString(amount));
         }

@@ -29,13 +29,12 @@
 
 using namespace definitions;
 using world::BuildingRef;
+using world::StockOf;
 using world::WagonRef;
 
 namespace scene {
 
 namespace {
-
-double AmountOf(Entity entity) { return world::ValueOf<world::AccumulatedProduct>(entity).ToDouble(); }
 
 double RoomOf(Entity building) {
     if (const world::BarnBuilding* barn = building.Try<world::BarnBuilding>()) {
@@ -119,7 +118,7 @@ void BuildingsViewController::OnVisualBuildingSpawned(Entity building) {
     view.AccumulatedResources().SetUniqueMode(isUnique);
     UpdateResourceView(building);
     if (FarmViewObject* farm = view.Farm()) {
-        farm->SetResourceBoxFilled(AmountOf(building) > 0, false);
+        farm->SetResourceBoxFilled(StockOf(building) > 0, false);
     }
 }
 
@@ -186,7 +185,7 @@ void BuildingsViewController::UpdateUpgradeLevelView(Entity building) {
 }
 
 void BuildingsViewController::UpdateAccumulatedView(Entity building) {
-    const double fullness = Fullness(AmountOf(building), RoomOf(building));
+    const double fullness = Fullness(StockOf(building).ToDouble(), RoomOf(building));
     TellActive<world::AccumulatedView>(
         SelectForBuilding(_accumulatedViews, building),
         [fullness](const auto& part) { part.view->UpdateAccumulatedView(fullness); });
@@ -194,7 +193,8 @@ void BuildingsViewController::UpdateAccumulatedView(Entity building) {
 
 void BuildingsViewController::UpdateWagonAccumulatedView(Entity wagon) {
     const world::Wagon* limits = wagon.Try<world::Wagon>();
-    const double fullness = Fullness(AmountOf(wagon), limits ? limits->resourcesLimit.ToDouble() : 0);
+    const double fullness =
+        Fullness(StockOf(wagon).ToDouble(), limits ? limits->resourcesLimit.ToDouble() : 0);
     TellActive<world::AccumulatedView>(
         _wagonAccumulateViews, [fullness](const auto& part) { part.view->UpdateAccumulatedView(fullness); });
 }

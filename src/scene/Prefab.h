@@ -2,8 +2,6 @@
 
 #include "engine/stage/Views.h"
 
-#include <string_view>
-
 class Assets;
 class Folder;
 

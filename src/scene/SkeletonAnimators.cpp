@@ -15,7 +15,8 @@ constexpr Vec2 room{4, 4};  // around the place where it stands, in units of the
 
 bool IsInSight(const Object& object) {
     const Cameras* cameras = object.OnStage().cameras;
-    return !cameras || !Intersection(cameras->world.Visible(), Rect::Around(object.WorldPosition(), room)).Empty();
+    return !cameras ||
+           !Intersection(cameras->world.Visible(), Rect::Around(object.WorldPosition(), room)).Empty();
 }
 
 }  // namespace

@@ -2,9 +2,6 @@
 
 #include "engine/core/Promise.h"
 
-#include <string>
-#include <string_view>
-
 namespace sdk {
 
 class Config;

@@ -36,10 +36,7 @@ const std::vector<std::string>& NetworkManager::PlatformUris() const {
     return _knowledge.host.config.endpoints.platformUris;
 }
 
-Promise<> NetworkManager::Initialize() {
-    _run.emplace(life);
-    return Initialize(*_run);
-}
+Promise<> NetworkManager::Initialize() { return Initialize(_run.Begin(life)); }
 
 Promise<> NetworkManager::Initialize(Lifetime& run) {
     if (HasPlatform()) {
@@ -154,7 +151,7 @@ void NetworkManager::Start(Callback<void()> heartbeat) {
 }
 
 void NetworkManager::Stop() {
-    _run.reset();
+    _run.End();
     _heartbeatWorker.reset();
     _sendWorker.reset();
     _sender.reset();

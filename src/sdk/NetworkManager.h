@@ -2,6 +2,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 #include "sdk/ConfigLoader.h"
@@ -73,7 +74,7 @@ private:
     std::unique_ptr<ISender> _sender;
     std::unique_ptr<SendWorker> _sendWorker;
     std::unique_ptr<HeartbeatWorker> _heartbeatWorker;
-    std::optional<Lifetime> _run;
+    Phase _run;
     Duration _sessionStartTime;
     bool _isInitialized = false;
 

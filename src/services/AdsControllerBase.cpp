@@ -7,8 +7,6 @@
 #include "sdk/IPlatformSDK.h"
 #include "world/EcsWorlds.h"
 
-#include <algorithm>
-
 namespace services {
 
 namespace {

@@ -5,12 +5,13 @@
 #include "engine/draw/Kit.h"
 #include "engine/stage/Assets.h"
 
-#include <algorithm>
-
 namespace shell {
 
 AssetProvider::AssetProvider(Assets& assets, const Folder& folder, const Kit& kit)
-    : _assets(assets), _kit(kit), _pictures(ReadWordTable(ReadText(folder, "art/sprites.txt"))) {
+    : _assets(assets), _kit(kit) {
+    for (auto& [sprite, picture] : ReadWordTable(ReadText(folder, "art/sprites.txt"))) {
+        _pictures.emplace(ToLower(sprite), picture);
+    }
     assets.Register<Sprite>([](std::string_view picture) {
         return std::make_shared<const Sprite>(Sprite{std::string(picture)});
     });
@@ -35,8 +36,7 @@ std::vector<std::string> AssetProvider::KeysOf(std::string_view label) const {
 
 // The data doesn't care for the case of letters. What the table doesn't know is a picture by itself.
 std::string_view AssetProvider::PictureOf(std::string_view sprite) const {
-    const auto known = std::ranges::find_if(
-        _pictures, [sprite](const auto& line) { return EqualIgnoreCase(line.first, sprite); });
+    const auto known = _pictures.find(ToLower(sprite));
     return known == _pictures.end() ? sprite : known->second;
 }
 

@@ -8,11 +8,10 @@ DelayedButtonHandler::DelayedButtonHandler(Clock& clock, Callback<void(bool clic
     : _clock(clock), _enable(std::move(enable)) {}
 
 void DelayedButtonHandler::Start(bool immediate) {
-    _delay.emplace();
-    _clock.Real(immediate ? 0 : backBtnDelay).Then(*_delay, [this] { _enable(true); });
+    _clock.Real(immediate ? 0 : backBtnDelay).Then(_delay.Begin(_life), [this] { _enable(true); });
     _enable(false);
 }
 
-void DelayedButtonHandler::Stop() { _delay.reset(); }
+void DelayedButtonHandler::Stop() { _delay.End(); }
 
 }  // namespace shell

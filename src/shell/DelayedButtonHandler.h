@@ -1,9 +1,7 @@
 #pragma once
 
 #include "engine/core/Callback.h"
-#include "engine/core/Lifetime.h"
-
-#include <optional>
+#include "engine/core/Phase.h"
 
 class Clock;
 
@@ -24,7 +22,8 @@ public:
 private:
     Clock& _clock;
     Callback<void(bool)> _enable;
-    std::optional<Lifetime> _delay;
+    Lifetime _life;
+    Phase _delay;
 };
 
 }  // namespace shell

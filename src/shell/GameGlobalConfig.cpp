@@ -5,6 +5,7 @@
 #include "engine/device/Document.h"
 #include "engine/device/Folder.h"
 #include "engine/device/Uri.h"
+#include "shell/ReskinTypeInfo.h"
 
 #include <cstdlib>
 
@@ -64,6 +65,10 @@ void PlatformSDKSettings::Visit(Fields& f) {
 void NetworkEndpoints::Visit(Fields& f) {
     f("PlatformUris", platformUris)("ConfigUris", configUris);
     f("MediationUris", mediationUris)("ValidationUris", validationUris);
+}
+
+bool GameGlobalConfig::HasShelter() const {
+    return ReskinTypeInfo::Get(applicationId) == ReskinTypeInfoList::Zombie;
 }
 
 void GameGlobalConfig::Visit(Fields& f) {

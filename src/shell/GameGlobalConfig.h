@@ -86,6 +86,7 @@ struct GameGlobalConfig {
     static GameGlobalConfig Load(const Folder& settings);
 
     bool IsGeneralBuild() const { return buildType == BuildType::General; }
+    bool HasShelter() const;  // a game of its own, in the look with the zombies
     void Visit(Fields& f);
 
     BuildType buildType = BuildType::General;

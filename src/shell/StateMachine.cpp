@@ -3,7 +3,6 @@
 #include "engine/core/Scope.h"
 
 #include <algorithm>
-#include <iterator>
 
 namespace shell {
 

@@ -2,7 +2,6 @@
 #include "engine/stage/Button.h"
 #include "persistence/GameDataStorage.h"
 #include "shell/GameGlobalConfig.h"
-#include "shell/ReskinTypeInfo.h"
 #include "shell/ViewContainer.h"
 #include "states/IFarmGuest.h"
 #include "ui/BadgeController.h"
@@ -18,10 +17,7 @@ public:
         : _config(config), _storage(storage), _bar(bar) {}
 
     void FarmEntered() override {
-        using shell::ReskinTypeInfo;
-        const bool hasShelter =
-            ReskinTypeInfo::Get(_config.applicationId) == shell::ReskinTypeInfoList::Zombie;
-        _bar->miniGameButton->Owner().SetActive(hasShelter);
+        _bar->miniGameButton->Owner().SetActive(_config.HasShelter());
         _bar->miniGameBadge->SetState(!_storage.hasVisitedMiniGame);
     }
 

@@ -4,7 +4,6 @@
 #include "engine/core/Turns.h"
 #include "engine/stage/Ref.h"
 
-class Object;
 class Views;
 
 namespace economy {

@@ -7,7 +7,6 @@
 #include "foundation/ObjectPool.h"
 #include "shelter/ShelterView.h"
 
-#include <algorithm>
 #include <numbers>
 
 namespace shelter {

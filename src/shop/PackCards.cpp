@@ -45,13 +45,12 @@ const std::vector<Ref<IShopBaseItemView>>& PackCards::Spawn(const RewardList& re
             ShopItemModel{.price = std::make_shared<RewardPrice>(), .reward = rewards[i]}));
         const IReward& reward = *rewards[i];
         IShopBaseItemView* view = _items.SpawnShopItem(*model, *places.CardPoints()[i], LookOf(reward));
-        if (!view) {
-            continue;
-        }
-        view->Root().name = Fill("#{0} - {1}", {std::to_string(i), ShortNameOf(typeid(reward))});
-        view->onClickBuy = {};
-        view->SetEnabledButton(false);
         _views.emplace_back(view);
+        if (view) {
+            view->Root().name = Fill("#{0} - {1}", {std::to_string(i), ShortNameOf(typeid(reward))});
+            view->onClickBuy = {};
+            view->SetEnabledButton(false);
+        }
     }
     return _views;
 }

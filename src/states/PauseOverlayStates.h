@@ -1,12 +1,7 @@
 #pragma once
 
 #include "engine/core/Needs.h"
-#include "engine/core/Promise.h"
-#include "offers/IDailyBonus.h"
 #include "states/IGameState.h"
-#include "welcome/IWelcomeBack.h"
-
-class Clock;
 
 namespace foundation {
 class IDependentRandom;
@@ -20,18 +15,9 @@ namespace persistence {
 class SerializationService;
 }
 
-namespace shell {
-class LoaderController;
-}
-
-namespace tutorial {
-class ITutorial;
-}
-
 namespace world {
 class EcsRunner;
-class EcsWorlds;
-}  // namespace world
+}
 
 namespace states {
 

@@ -64,13 +64,14 @@ std::vector<const LevelModel*> BonusLevelsMediator::LevelsInOrder() const {
 }
 
 BonusLevelsMediator::BonusLevelCard& BonusLevelsMediator::CardOf(const LevelModel& level) {
+    const Entity attempt = _levels.GetAttempt(level.id);
+    if (!attempt.Alive()) {
+        throw std::logic_error(
+            Fill("Missing BonusLevelAttempt Component with level id:'{0}'!", {std::to_string(level.id)}));
+    }
     BonusLevelCard& card = _cards[level.id];
     if (!card.view) {
-        card.attempt = _levels.GetAttempt(level.id);
-        if (!card.attempt.Alive()) {
-            throw std::logic_error(
-                Fill("Missing BonusLevelAttempt Component with level id:'{0}'!", {std::to_string(level.id)}));
-        }
+        card.attempt = attempt;
         card.level = &level;
         card.rewards = _views.GetRewardViews(level);
         card.view = _pool.Spawn<BonusLevelCardView>("BonusLevelCard", _window->BonusCardsContainer());

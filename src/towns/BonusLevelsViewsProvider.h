@@ -10,9 +10,8 @@
 class IRandom;
 
 namespace definitions {
-enum class SeasonType;
 struct LevelModel;
-}  // namespace definitions
+}
 
 namespace scene {
 class BuildingResourceController;

@@ -30,13 +30,13 @@ constexpr int maxHelperableLevelIndex = 2;
 constexpr double manyLoads = 2;  // that wait for the next in line
 constexpr float patience = .5f;  // with a button that can't be tapped any more, in seconds
 
-bool HasGoods(Entity building) { return world::ValueOf<world::AccumulatedProduct>(building) > BigInt(0); }
+bool HasGoods(Entity building) { return world::StockOf(building) > 0; }
 bool HasNone(Entity building) { return !HasGoods(building); }
 
 double StockOf(const Group& buildings) {
     double stock = 0;
     for (const Entity building : buildings) {
-        stock += world::ValueOf<world::AccumulatedProduct>(building).ToDouble();
+        stock += world::StockOf(building).ToDouble();
     }
     return stock;
 }

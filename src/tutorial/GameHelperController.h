@@ -6,7 +6,6 @@
 #include "shell/ViewContainer.h"
 #include "tutorial/IHints.h"
 
-class Button;
 class Group;
 class Preferences;
 

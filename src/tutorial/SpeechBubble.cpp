@@ -3,8 +3,6 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 
-#include <algorithm>
-
 namespace tutorial {
 
 namespace {

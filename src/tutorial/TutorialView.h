@@ -6,8 +6,6 @@
 
 namespace tutorial {
 
-class NpcView;
-
 // The large bubble of a figure, with its name above the text.
 class TutorialBubbleView final : public SpeechBubble {
 public:

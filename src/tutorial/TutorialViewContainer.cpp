@@ -2,8 +2,17 @@
 
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
+#include "events/RankMainSimpleRatingEventItem.h"
+#include "managers/BuildingManagersView.h"
+#include "managers/ManagerDetailedView.h"
+#include "notices/NoticeRewardView.h"
+#include "quests/QuestInfoView.h"
+#include "quests/QuestPanelView.h"
 #include "shell/UIWindowContainer.h"
+#include "towns/CompleteCampaignView.h"
+#include "towns/DetailedBonusLevelsView.h"
 #include "towns/IBonusLevels.h"
+#include "ui/BottomMainScreenView.h"
 
 #include <algorithm>
 
@@ -15,29 +24,30 @@ using definitions::TutorialButton;
 
 struct Place {
     TutorialButton id;
-    std::string_view window;  // its class
+    const std::type_info& window;  // its class
     std::string_view object;
 };
-constexpr Place places[] = {
-    {TutorialButton::Quest, "QuestPanelView", "quest1/completedBtn"},
-    {TutorialButton::QuestView2, "QuestPanelView", "quest2/completedBtn"},
-    {TutorialButton::QuestView3, "QuestPanelView", "quest3/completedBtn"},
-    {TutorialButton::NextTownSmallIconButtonOnQuest, "QuestPanelView", "nextTownButton"},
-    {TutorialButton::GetQuestReward, "QuestInfoView", "collectButton"},
-    {TutorialButton::GoNextTownOnWindow, "CompleteCampaignView", "nextCityBtn"},
-    {TutorialButton::HireAutomationManager, "BuildingManagersView", "purchaseAutomationManagerBtn"},
-    {TutorialButton::UpgradeManager, "ManagerDetailedView", "upgradeBtn"},
-    {TutorialButton::CollectManagerCardReward, "NoticeRewardView", "button"},
-    {TutorialButton::OpenBonusLevelsWindow, "BottomMainScreenView", "bonusLevelsBtn"},
-    {TutorialButton::StartBonusLevel, "DetailedBonusLevelsView", "button"},
-    {TutorialButton::RankButton, "RankMainSimpleRatingEventItem", ""},
+const Place places[] = {
+    {TutorialButton::Quest, typeid(quests::QuestPanelView), "quest1/completedBtn"},
+    {TutorialButton::QuestView2, typeid(quests::QuestPanelView), "quest2/completedBtn"},
+    {TutorialButton::QuestView3, typeid(quests::QuestPanelView), "quest3/completedBtn"},
+    {TutorialButton::NextTownSmallIconButtonOnQuest, typeid(quests::QuestPanelView), "nextTownButton"},
+    {TutorialButton::GetQuestReward, typeid(quests::QuestInfoView), "collectButton"},
+    {TutorialButton::GoNextTownOnWindow, typeid(towns::CompleteCampaignView), "nextCityBtn"},
+    {TutorialButton::HireAutomationManager, typeid(managers::BuildingManagersView),
+     "purchaseAutomationManagerBtn"},
+    {TutorialButton::UpgradeManager, typeid(managers::ManagerDetailedView), "upgradeBtn"},
+    {TutorialButton::CollectManagerCardReward, typeid(notices::NoticeRewardView), "button"},
+    {TutorialButton::OpenBonusLevelsWindow, typeid(ui::BottomMainScreenView), "bonusLevelsBtn"},
+    {TutorialButton::StartBonusLevel, typeid(towns::DetailedBonusLevelsView), "button"},
+    {TutorialButton::RankButton, typeid(events::RankMainSimpleRatingEventItem), ""},
 };
 
 }  // namespace
 
-const Object* TutorialViewContainer::Find(std::string_view windowClass, std::string_view object) const {
+const Object* TutorialViewContainer::Find(const std::type_info& windowClass, std::string_view object) const {
     for (const shell::UIWindow* window : _windows.AllWindows()) {
-        if (ShortNameOf(typeid(*window)) == windowClass) {
+        if (typeid(*window) == windowClass) {
             return object.empty() ? &window->Owner() : window->Owner().FindObject(object);
         }
     }
@@ -59,9 +69,9 @@ Button* TutorialViewContainer::GetButton(TutorialButton id, int levelId) const {
 // The first one on the panel that waits for a tap.
 Button* TutorialViewContainer::CompletedQuest() const {
     for (const std::string quest : {"quest1", "quest2", "quest3"}) {
-        const Object* mark = Find("QuestPanelView", quest + "/completed");
+        const Object* mark = Find(typeid(quests::QuestPanelView), quest + "/completed");
         if (mark && mark->ActiveInHierarchy()) {
-            return FindButton(*Find("QuestPanelView", quest + "/completedBtn"));
+            return FindButton(*Find(typeid(quests::QuestPanelView), quest + "/completedBtn"));
         }
     }
     return nullptr;

@@ -4,6 +4,7 @@
 #include "engine/core/Needs.h"
 
 #include <string_view>
+#include <typeinfo>
 
 class Button;
 class Object;
@@ -28,7 +29,7 @@ public:
     Button* GetButton(definitions::TutorialButton id, int levelId = 0) const;
 
 private:
-    const Object* Find(std::string_view windowClass, std::string_view object) const;
+    const Object* Find(const std::type_info& windowClass, std::string_view object) const;
     Button* CompletedQuest() const;
 
     const shell::UIWindowContainer& _windows;

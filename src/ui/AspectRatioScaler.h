@@ -2,7 +2,6 @@
 
 #include "engine/stage/Component.h"
 
-class CanvasScaler;
 class Fields;
 
 namespace ui {

@@ -19,8 +19,7 @@ void BadgeController::Created() { _badgeIcon->scale = {}; }
 void BadgeController::SetCount(int count) {
     const bool grows = std::exchange(_countBadges, count) < count;
     SetState(count > 0);
-    IClipPlayer* moves = grows ? Owner().Find<IClipPlayer>() : nullptr;
-    if (moves && moves->HasClip("pop")) {
+    if (IClipPlayer* moves = grows ? FindPlayer(Owner(), "pop") : nullptr) {
         KillTweens(*_badgeIcon);
         _badgeIcon->scale = {1, 1};
         moves->PlayClip("pop");

@@ -14,8 +14,6 @@
 #include "world/Offers.h"
 #include "world/Queries.h"
 
-#include <algorithm>
-
 namespace ui {
 
 using shell::ViewContainer;

@@ -91,8 +91,7 @@ void CurrencyView::LateUpdate(float deltaTime) {
 }
 
 void CurrencyView::Play(std::string_view clip) const {
-    IClipPlayer* moves = Owner().Find<IClipPlayer>();
-    if (moves && moves->HasClip(clip)) {
+    if (IClipPlayer* moves = FindPlayer(Owner(), clip)) {
         moves->PlayClip(clip);
     }
 }

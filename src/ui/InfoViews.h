@@ -4,8 +4,6 @@
 #include "engine/motion/Tween.h"
 #include "shell/UIWindow.h"
 
-#include <string_view>
-
 class Button;
 class Fields;
 class Graphic;

@@ -15,8 +15,7 @@ void OnOffToggle::SetInitialToggleState(bool isToggleOn) {
     const bool turns = _isSeen && _isOn == !isToggleOn;
     _isOn = isToggleOn;
     const std::string_view clip = isToggleOn ? "on" : "off";
-    IClipPlayer* moves = turns ? Owner().Find<IClipPlayer>() : nullptr;
-    if (moves && moves->HasClip(clip)) {
+    if (IClipPlayer* moves = turns ? FindPlayer(Owner(), clip) : nullptr) {
         moves->PlayClip(clip);
     }
 }

@@ -1,8 +1,8 @@
 #include "ui/PanningUI.h"
 
-#include <algorithm>
+#include "ui/UIVectorGraphics.h"
+
 #include <cmath>
-#include <vector>
 
 namespace ui {
 
@@ -34,19 +34,15 @@ void PanningUI::Draw(Painter& painter, Rect room) {
         return;
     }
     const Rect shown{offset.x, offset.y, repeatCount.x, repeatCount.y};
-    std::vector<Painter::Corner> corners;
+    const auto inRoom = [&](Vec2 at) {
+        return room.At({(at.x - shown.x) / shown.width, (at.y - shown.y) / shown.height});
+    };
+    UIVectorGraphics::Corners corners;
     for (float y = std::floor(shown.y); y < shown.Top(); ++y) {
         for (float x = std::floor(shown.x); x < shown.Right(); ++x) {
-            const Vec2 lower = Max(shown.Lower(), Vec2{x, y});
-            const Vec2 upper = Min(shown.Upper(), Vec2{x + 1, y + 1});
-            const auto add = [&](Vec2 at) {
-                const Vec2 side{(at.x - shown.x) / shown.width, (at.y - shown.y) / shown.height};
-                corners.push_back({room.At(side), at - Vec2{x, y}, color});
-            };
-            for (const Vec2 at :
-                 {lower, Vec2{lower.x, upper.y}, upper, lower, upper, Vec2{upper.x, lower.y}}) {
-                add(at);
-            }
+            const Rect part = Intersection(shown, {x, y, 1, 1});
+            UIVectorGraphics::AddQuad(corners, Rect::Between(inRoom(part.Lower()), inRoom(part.Upper())),
+                                      part + Vec2{-x, -y}, color);
         }
     }
     painter.Shape(_texName, corners, look);

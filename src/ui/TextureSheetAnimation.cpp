@@ -4,7 +4,6 @@
 #include "engine/core/Fields.h"
 #include "ui/UIVectorGraphics.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace ui {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Painter.h"
+#include "engine/draw/Look.h"
 #include "engine/stage/Component.h"
 
 #include <vector>

@@ -3,9 +3,6 @@
 #include "engine/core/Promise.h"
 #include "shell/ViewContainer.h"
 
-#include <optional>
-#include <string_view>
-
 class Localisation;
 
 namespace updates {

@@ -2,10 +2,6 @@
 
 #include <memory>
 
-namespace definitions {
-struct GlobalConstants;
-}
-
 namespace foundation {
 class TimeCheatPrevention;
 }

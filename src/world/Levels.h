@@ -4,7 +4,6 @@
 #include "engine/core/DateTime.h"
 #include "world/Unlocking.h"
 
-#include <cstdint>
 #include <map>
 #include <string>
 #include <vector>

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "definitions/Managers.h"
-#include "engine/core/BigInt.h"
 
 #include <string>
 #include <vector>

@@ -8,6 +8,7 @@
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Player.h"
+#include "world/Production.h"
 #include "world/ViewState.h"
 
 #include <algorithm>
@@ -121,6 +122,8 @@ int world::GetCountBuildings(GameWorld& game, BuildingTypeEnum type) {
 int world::GetMaxOpenedNumberBuilding(GameWorld& game) {
     return GetHighestNumber(game.Select(All<BuildingNumber, Opened>()));
 }
+
+BigInt world::StockOf(Entity holder) { return ValueOf<AccumulatedProduct>(holder); }
 
 ContentFilterType world::GetCurrentLocationType(LevelType levelType, std::string_view eventId,
                                                 std::span<const ContentFilterType> contentFilterTypes) {

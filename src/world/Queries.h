@@ -10,6 +10,8 @@
 #include <string_view>
 #include <vector>
 
+class BigInt;
+
 // Questions that many ask of the game. An entity that isn't there has nothing.
 namespace world {
 
@@ -43,6 +45,8 @@ Entity FindBy(const Group& group, Member T::*member, const Value& value) {
     }
     return {};
 }
+
+BigInt StockOf(Entity holder);  // the goods that lie in a building or the cart
 
 // The kind of place the player is in, as far as it is among those that something belongs to.
 definitions::ContentFilterType GetCurrentLocationType(

@@ -5,7 +5,6 @@
 #include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 // Holds the objects of one part of the program and brings them together: the whole run, a level, a level's

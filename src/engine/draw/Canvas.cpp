@@ -7,7 +7,6 @@
 
 #include <cstring>
 #include <optional>
-#include <utility>
 
 namespace {
 

@@ -6,10 +6,8 @@
 
 #include <cairo-ft.h>
 
-#include <algorithm>
 #include <cmath>
 #include <unordered_map>
-#include <vector>
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Geometry.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/Painter.h"
+#include "engine/draw/Look.h"
 
 #include <map>
 #include <string>

@@ -3,7 +3,6 @@
 #include "engine/core/Geometry.h"
 
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>

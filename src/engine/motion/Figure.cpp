@@ -1,7 +1,5 @@
 #include "engine/motion/Figure.h"
 
-#include <utility>
-
 void Figure::Play(std::string_view name, bool loop, float fade) {
     _queue.clear();
     Begin(name, loop, fade);

@@ -3,7 +3,6 @@
 #include "engine/stage/Graphic.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

@@ -6,7 +6,6 @@
 #include <cstdint>
 #include <vector>
 
-class Graphic;
 class Object;
 class Stage;
 struct Cameras;

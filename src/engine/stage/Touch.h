@@ -6,7 +6,6 @@
 
 #include <vector>
 
-class Graphic;
 class Object;
 class Sight;
 

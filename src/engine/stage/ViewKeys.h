@@ -3,8 +3,6 @@
 #include "engine/core/Geometry.h"
 #include "engine/stage/ViewText.h"
 
-#include <optional>
-
 class Object;
 struct Place;
 

@@ -6,7 +6,6 @@
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 
