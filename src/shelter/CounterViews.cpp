@@ -3,6 +3,7 @@
 #include "engine/core/Expect.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
+#include "engine/motion/Animator.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
@@ -15,6 +16,14 @@ namespace shelter {
 using persistence::ShopBuyMode;
 
 void EconomyView::Visit(Fields& f) { f("money", _money)("coin", _coin); }
+
+void EconomyView::Created() {
+    Owner().OnStage().refused.Subscribe(life, [this](std::string_view why) {
+        if (why == "not_enough_money") {
+            Owner().Require<Animator>().PlayClip("lack");
+        }
+    });
+}
 
 void EconomyView::Show(double money) { _money->SetText(foundation::ToShortString(money)); }
 

@@ -25,6 +25,8 @@ public:
     void Receive();                          // one has arrived
 
 private:
+    void Created() override;
+
     Ref<Label> _money;
     Ref<Object> _coin;
 };

@@ -56,6 +56,9 @@ void ShelterScreen::ShowWave() {
 
 void ShelterScreen::OnTick(float) {
     _view.economy->Show(_economy.Money());
+    for (EconomyView* beforeWindow : _view.windows->FindAllInChildren<EconomyView>()) {
+        beforeWindow->Show(_economy.Money());
+    }
     _view.damage->Show(_units);
     _view.hitPoints->Show(_waves);
     for (const Ref<UnitUiView>& row : _view.units->Rows()) {

@@ -64,7 +64,9 @@ void BuyButtonView::Show(const Unit& unit, const UnitShopController& shop) {
     _damageBlock->Owner().SetActive(unit.IsBought() && !unit.IsMaxed());
     _price->Owner().SetActive(!unit.IsMaxed());
     _maxBlock->SetActive(unit.IsMaxed());
-    if (!unit.IsMaxed()) {
+    if (unit.IsMaxed()) {
+        _button->refusal.clear();
+    } else {
         ShowPurchase(unit, std::max(1, shop.CountUnitAvailableLevels(unit)));
     }
 }

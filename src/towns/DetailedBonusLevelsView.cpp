@@ -8,6 +8,8 @@
 #include "shell/TitleView.h"
 #include "ui/OnOffToggle.h"
 
+#include <utility>
+
 namespace towns {
 
 namespace {
@@ -16,6 +18,8 @@ constexpr float warningRoom = 56;
 constexpr float atEdge = .1f;     // of the way that the list can go
 constexpr float arrowStep = 224;  // two rewards
 constexpr float arrowTime = .25f;
+constexpr float seesEnd = .6f;  // while the window arrives
+constexpr float glideTime = .9f;
 
 void SetArrow(Button& arrow, bool leadsOn) {
     arrow.SetInteractable(leadsOn);
@@ -54,11 +58,23 @@ void DetailedBonusLevelsView::ResetScroll() {
     _startsAtEnd = true;
 }
 
+// All that there is passes by, and the best of it stays. A finger may take the list on its way.
+void DetailedBonusLevelsView::GlideFromEnd(float range) {
+    _scrollView->ScrollTo({range, 0});
+    const auto glide = [this, last = _scrollView->Scrolled().x](float x) mutable {
+        if (_scrollView->Scrolled().x == last) {
+            _scrollView->ScrollTo({x, 0});
+            last = _scrollView->Scrolled().x;
+        }
+    };
+    Object& list = _scrollView->Owner();
+    Tween::Sequence(list).Wait(seesEnd).Then(ChangeValue(list, range, 0, glideTime, glide, Ease::InOutSine));
+}
+
 void DetailedBonusLevelsView::Update(float) {
     const float range = _scrollView->Range().x;
-    if (_startsAtEnd && range > 0) {
-        _scrollView->ScrollTo({range, 0});
-        _startsAtEnd = false;
+    if (range > 0 && std::exchange(_startsAtEnd, false)) {
+        GlideFromEnd(range);
     }
     const float part = range > 0 ? _scrollView->Scrolled().x / range : 0;
     SetArrow(*_leftArrow, range > 0 && part > atEdge);

@@ -43,6 +43,7 @@ private:
     void Created() override;
     void Update(float deltaTime) override;
     void ScrollTo(float target);
+    void GlideFromEnd(float range);
 
     Ref<shell::CloseableView> _closeableView;
     Ref<shell::TitleView> _titleView;
