@@ -5,11 +5,13 @@
 #include "states/PauseOverlayGameStateMachine.h"
 #include "tutorial/ITutorial.h"
 #include "ui/IScreens.h"
+#include "welcome/WelcomeBackStates.h"
 #include "world/EcsRunner.h"
 
 namespace offers {
 
-// Who comes to a new town looks around and plays before he gets the present of the day.
+// Brings the present of the day when it couldn't be offered at once to who has come back: he celebrates what
+// he has earned first, or has opened something. Who comes to a new town looks around and plays before.
 class DailyBonusReminder final : public states::IFarmGuest {
 public:
     DailyBonusReminder(const tutorial::ITutorial& tutorial, const notices::RewardNoticeController& notices,
@@ -23,6 +25,9 @@ public:
           _bonus(bonus) {}
 
     void FarmUpdated() override {
+        if (_machine->IsActive<welcome::WelcomeBackGameState>()) {
+            _secondsToWait = rest;
+        }
         if (_tutorial.HasGreeting()) {
             _secondsToWait = playsFirst;
         } else if (_secondsToWait > 0 && (_secondsToWait -= _step.seconds) <= 0) {
@@ -32,7 +37,7 @@ public:
 
 private:
     static constexpr float playsFirst = 90;  // seconds, as below
-    static constexpr float rest = 1;
+    static constexpr float rest = .3f;       // less than offers and events wait
 
     void Remind() {
         if (!_screens->ShowsFarm() || _tutorial.HasActiveStep() || _notices.IsActive()) {
@@ -48,7 +53,7 @@ private:
     Later<ui::IScreens> _screens;
     Later<states::PauseOverlayGameStateMachine> _machine;
     Maybe<IDailyBonus> _bonus;
-    float _secondsToWait = 0;
+    float _secondsToWait = rest;
 };
 
 }  // namespace offers
