@@ -28,7 +28,7 @@ constexpr persistence::SerializationTag allowedByWelcomeBack("AllowedByWelcomeBa
                                                              {SerializationScope::Global,
                                                               SerializationScope::Location});
 
-constexpr double coinsFly = 1.2;  // seconds, into their counter
+constexpr double coinsFly = 1.5;  // seconds, into their counter
 
 }  // namespace
 
