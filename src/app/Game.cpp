@@ -20,6 +20,7 @@ Game::Game(Engine& engine, const Platform& platform) : _engine(engine), _platfor
     _engine.loop.paused.Subscribe(_life, [this](bool) {
         _engine.Save();  // the device may end a program that nobody sees
     });
+    _engine.loop.slept.Subscribe(_life, [this](double seconds) { WakeUp(seconds); });
     _engine.loop.closing.Subscribe(_life, [this] {
         Pause(true);
         _engine.Save();
@@ -61,6 +62,15 @@ void Game::Pause(bool paused) {
     if (state) {
         state->OnApplicationPause(paused);
     }
+}
+
+// Nobody said that the device would sleep, so the player left when it did.
+void Game::WakeUp(double slept) {
+    auto& time = _services->Get<foundation::TimeCheatPrevention>();
+    time.lag = Duration::Seconds(slept);
+    Pause(true);
+    time.lag = {};
+    Pause(false);
 }
 
 }  // namespace app

@@ -27,6 +27,7 @@ public:
 private:
     void Start();
     void Pause(bool paused);
+    void WakeUp(double slept);
 
     Engine& _engine;
     const Platform _platform;

@@ -82,7 +82,7 @@ void EventCalendar::LookForNext(DateTime now) {
     const auto* current = _game.Try<CurrentThematicEvent>();
     if (next->start <= now) {
         Begin(*next, State::Started);
-    } else if (!current || current->state != State::Available) {
+    } else if (!current || current->state != State::Available || current->startDate != next->start) {
         Begin(*next, State::Available);
     }
 }

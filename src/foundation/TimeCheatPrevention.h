@@ -24,7 +24,7 @@ public:
     TimeCheatPrevention(const IDeviceClock& deviceClock, Preferences& preferences, const IDevice& device,
                         Web& web, Clock& clock);
 
-    DateTime GetDateTimeUTC() const { return _timeStamp + (_deviceClock.SinceBoot() - _upTime); }
+    DateTime GetDateTimeUTC() const { return _timeStamp + (_deviceClock.SinceBoot() - _upTime) - lag; }
 
     // Negative for a time in the future. Only a cap above 0 counts.
     double GetSecondsSinceTimeUTC(DateTime timeStampDateUTC, int capToMaxTime = -1) const;
@@ -51,6 +51,7 @@ public:
 
     // The server has answered, or nobody should wait for it any longer. Again after each refresh.
     Signal<> onCheatFreeTimeAvailable;
+    Duration lag;              // while the game is told of something that was so long ago
     bool debugOutput = false;  // says what it hears from the server
 
 private:

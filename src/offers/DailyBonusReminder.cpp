@@ -5,22 +5,36 @@
 #include "states/PauseOverlayGameStateMachine.h"
 #include "tutorial/ITutorial.h"
 #include "ui/IScreens.h"
+#include "welcome/WelcomeBackStates.h"
 #include "world/EcsRunner.h"
+
+#include <utility>
 
 namespace offers {
 
-// Who comes to a new town looks around and plays before he gets the present of the day.
+// Brings the present of the day when it couldn't be offered at once to who has come back: he celebrates what
+// he has earned first, or has opened something. Who comes to a new town looks around and plays before.
 class DailyBonusReminder final : public states::IFarmGuest {
 public:
-    DailyBonusReminder(const tutorial::ITutorial& tutorial, const notices::RewardNoticeController& notices,
-                       const world::FrameStep& step, Later<ui::IScreens> screens,
-                       Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus)
-        : _tutorial(tutorial),
+    DailyBonusReminder(Lifetime& scopeLife, const tutorial::ITutorial& tutorial,
+                       const notices::RewardNoticeController& notices, const world::FrameStep& step,
+                       Later<ui::IScreens> screens, Later<states::PauseOverlayGameStateMachine> machine,
+                       Maybe<IDailyBonus> bonus)
+        : life(scopeLife),
+          _tutorial(tutorial),
           _notices(notices),
           _step(step),
           _screens(screens),
           _machine(machine),
           _bonus(bonus) {}
+
+    Lifetime& life;
+
+    void FarmEntered() override {
+        if (!std::exchange(_looksForReturns, true)) {
+            _screens->pauseChanged.Subscribe(life, [this] { LookForReturn(); });
+        }
+    }
 
     void FarmUpdated() override {
         if (_tutorial.HasGreeting()) {
@@ -32,7 +46,14 @@ public:
 
 private:
     static constexpr float playsFirst = 90;  // seconds, as below
-    static constexpr float rest = 1;
+    static constexpr float rest = .3f;       // less than offers and events wait
+
+    // Maybe to another screen, which he leaves first.
+    void LookForReturn() {
+        if (_machine->IsActive<welcome::WelcomeBackGameState>()) {
+            _secondsToWait = rest;
+        }
+    }
 
     void Remind() {
         if (!_screens->ShowsFarm() || _tutorial.HasActiveStep() || _notices.IsActive()) {
@@ -48,7 +69,8 @@ private:
     Later<ui::IScreens> _screens;
     Later<states::PauseOverlayGameStateMachine> _machine;
     Maybe<IDailyBonus> _bonus;
-    float _secondsToWait = 0;
+    float _secondsToWait = rest;
+    bool _looksForReturns = false;
 };
 
 }  // namespace offers
@@ -57,6 +79,7 @@ template<>
 Type Describe<offers::DailyBonusReminder>() {
     return Class<offers::DailyBonusReminder>("Offers.DailyBonusReminder")
         .Is<states::IFarmGuest>()
-        .Needs<tutorial::ITutorial, notices::RewardNoticeController, world::FrameStep, Later<ui::IScreens>,
-               Later<states::PauseOverlayGameStateMachine>, Maybe<offers::IDailyBonus>>();
+        .Needs<Lifetime, tutorial::ITutorial, notices::RewardNoticeController, world::FrameStep,
+               Later<ui::IScreens>, Later<states::PauseOverlayGameStateMachine>,
+               Maybe<offers::IDailyBonus>>();
 }

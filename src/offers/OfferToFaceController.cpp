@@ -174,7 +174,9 @@ public:
     Lifetime& life;
 
     void Execute() override {
-        _quietFor = IsQuiet() ? _quietFor + _step.seconds : 0;
+        _quietFor = _notices.IsActive() ? -afterNotice
+                    : IsQuiet()         ? _quietFor + _step.seconds
+                                        : std::min(_quietFor, 0.f);
         if (_waiting.Empty() || _quietFor < rest) {
             return;
         }
@@ -185,7 +187,8 @@ public:
     }
 
 private:
-    static constexpr float rest = .5f;  // seconds, in which the tutorial may want the player
+    static constexpr float rest = .5f;          // seconds, in which the tutorial may want the player
+    static constexpr float afterNotice = 1.5f;  // more, in which the reward flies into its counter
 
     void Open(Entity offer) const {
         const auto* icon = offer.Alive() ? offer.Try<OfferView>() : nullptr;

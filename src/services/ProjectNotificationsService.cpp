@@ -38,8 +38,9 @@ std::string ProjectNotificationsService::SetComeBackNotification(int hours) {
         {"ComeBackNotification", "default", "PushNotification/ComeBack" + std::to_string(hours)},
         Duration{hours * hour.ticks});
 }
+// It says the same as the next one, and takes its place where both would wait for the same morning.
 std::string ProjectNotificationsService::SetBoosterNotification(Duration after) {
-    return SetNotification({"BoosterNotification", "game_events", "PushNotification/WelcomeBack"}, after);
+    return SetNotification({"WelcomeBackNotification", "game_events", "PushNotification/WelcomeBack"}, after);
 }
 std::string ProjectNotificationsService::SetWelcomeBackNotification(Duration after) {
     return SetNotification({"WelcomeBackNotification", "default", "PushNotification/WelcomeBack"}, after);

@@ -3,9 +3,11 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
+#include "notices/RewardNoticeController.h"
 #include "offers/DailyBonusGameState.h"
 #include "persistence/SerializationService.h"
 #include "shell/LoaderController.h"
+#include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -25,6 +27,8 @@ using persistence::SerializationScope;
 constexpr persistence::SerializationTag allowedByWelcomeBack("AllowedByWelcomeBack",
                                                              {SerializationScope::Global,
                                                               SerializationScope::Location});
+
+constexpr double coinsFly = 1.5;  // seconds, into their counter
 
 }  // namespace
 
@@ -90,8 +94,19 @@ void WelcomeBackGameState::OnExit() {
 
 void AfterWelcomeBackGameState::OnEnter() {
     states::ShowFarmAfterStart(*_screens);
-    const bool seesNewTown = _tutorial.HasGreeting();  // the present comes later then
-    if (_bonus && _bonus->IsReady() && !seesNewTown) {
+    const bool celebrates = _notices.IsActive() || !_notices.IsQueueEmpty();
+    const bool isLater = celebrates || _tutorial.HasGreeting();  // who sees a new town plays first
+    if (_bonus && _bonus->IsReady() && !isLater) {
+        OfferBonus(Visit());
+    } else {
+        _machine->Enter<states::EmptyPauseOverlayGameState>();
+    }
+}
+
+// Whoever was faster and has opened something gets it when he is back on the farm.
+Promise<> AfterWelcomeBackGameState::OfferBonus(Lifetime&) {
+    co_await _clock.Real(coinsFly);
+    if (_screens->IsActive<states::CoreGameState>()) {
         _machine->Enter<offers::DailyBonusGameState>();
     } else {
         _machine->Enter<states::EmptyPauseOverlayGameState>();
@@ -116,5 +131,5 @@ template<>
 Type Describe<AfterWelcomeBackGameState>() {
     return Class<AfterWelcomeBackGameState>("Welcome.AfterWelcomeBackGameState")
         .Needs<Later<states::PauseOverlayGameStateMachine>, Later<states::GameStateMachine>,
-               tutorial::ITutorial, Maybe<offers::IDailyBonus>>();
+               tutorial::ITutorial, notices::RewardNoticeController, Maybe<offers::IDailyBonus>, Clock>();
 }

@@ -8,6 +8,10 @@
 
 class Clock;
 
+namespace notices {
+class RewardNoticeController;
+}
+
 namespace persistence {
 class SerializationService;
 }
@@ -63,21 +67,33 @@ private:
     Clock& _clock;
 };
 
+// The present of the day follows when the coins of the absence have flown. Where they are celebrated first,
+// it comes after that.
 class AfterWelcomeBackGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     AfterWelcomeBackGameState(Later<states::PauseOverlayGameStateMachine> machine,
                               Later<states::GameStateMachine> screens, tutorial::ITutorial& tutorial,
-                              Maybe<offers::IDailyBonus> bonus)
-        : _machine(machine), _screens(screens), _tutorial(tutorial), _bonus(bonus) {}
+                              const notices::RewardNoticeController& notices,
+                              Maybe<offers::IDailyBonus> bonus, Clock& clock)
+        : _machine(machine),
+          _screens(screens),
+          _tutorial(tutorial),
+          _notices(notices),
+          _bonus(bonus),
+          _clock(clock) {}
 
     void OnEnter() override;
     void OnExit() override;
 
 private:
+    Promise<> OfferBonus(Lifetime&);
+
     Later<states::PauseOverlayGameStateMachine> _machine;
     Later<states::GameStateMachine> _screens;
     tutorial::ITutorial& _tutorial;
+    const notices::RewardNoticeController& _notices;
     Maybe<offers::IDailyBonus> _bonus;
+    Clock& _clock;
 };
 
 }  // namespace welcome

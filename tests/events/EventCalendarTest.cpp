@@ -61,6 +61,10 @@ TEST(EventCalendar, LeadsFromEventToEvent) {
     EXPECT_EQ(game.Get<world::RequiredLevelThematicEvent>().value, 3);
     events.Clear();
     expect({"2026-02-01T09:00:00Z", State::None, "", false});
+
+    expect({"2026-01-08T09:00:00Z", State::Available, "Mistvale", true});
+    expect({"2026-01-14T09:00:00Z", State::Available, "Mistvale", true});  // the player missed two
+    EXPECT_EQ(game.Get<world::CurrentThematicEvent>().startDate, *DateTime::Parse("2026-01-20T09:00:00Z"));
 }
 
 }  // namespace

@@ -74,6 +74,23 @@ TEST(Away, AShortAbsenceOnlyLetsTimersPass) {
     }
 }
 
+TEST(Away, ADeviceThatSleepsIsLeftAlone) {
+    play::Machine machine;
+    Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    OpenFarm(run);
+    run.Play(5);
+    EXPECT_TRUE(run.engine.loop.Tap("NoticeReward/button").hit);  // it is new
+    run.Play(1);
+    machine.clock.Pass(3600);
+    run.engine.loop.slept.Raise(3600);
+    ASSERT_TRUE(IsWelcomed(run));
+    const BigInt coins = Coins(run) + Earned(run, 3600);
+    EXPECT_TRUE(run.engine.loop.Tap(take).hit);
+    run.Play(1);
+    EXPECT_GE(Coins(run), coins);
+}
+
 TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
     play::Town town;
     OpenFarm(town);

@@ -119,6 +119,25 @@ TEST(DailyBonus, LetsThePlayerSeeANewTownFirst) {
     EXPECT_TRUE(Sees(run, "DailyBonus"));
 }
 
+TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
+    play::Town town(2);
+    world::GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
+    town.Game().Replace<world::HardCurrency>(100.);
+    town.Play(5);
+    Tap(town, "NoticeReward/button");  // of the new farm
+    town.Play(1);
+    town.hasDailyBonus = true;
+    town.Game().Remove<DailyBonusProgress>();
+    town.Minimise(3600);
+    town.Play(1);
+    Tap(town, "WelcomeBack/button");  // five times as much, which is celebrated
+    town.Play(3);
+    EXPECT_FALSE(Sees(town, "DailyBonus"));
+    Tap(town, "NoticeReward/button");
+    town.Play(4);
+    EXPECT_TRUE(Sees(town, "DailyBonus"));
+}
+
 TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     Machine machine;
     Session run(machine);
@@ -128,7 +147,7 @@ TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     machine.clock.Pass(86400 - 60 - (machine.clock.Now() - today).TotalSeconds());
     run.Game().Replace<DailyBonusProgress>(6, today);
     run.Minimise(1);
-    run.Play(1);
+    run.Play(3);
     Tap(run, "DailyBonus/claimButton");
     run.Play(5);
     const auto& bonus = run.Get<offers::IDailyBonus>();

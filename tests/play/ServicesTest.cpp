@@ -15,6 +15,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 using namespace play;
 
 namespace {
@@ -55,6 +57,13 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
     run.Play(3);
     run.engine.loop.paused.Raise(true);
     EXPECT_EQ(Reminders(machine).size(), 7u);
+
+    run.engine.loop.paused.Raise(false);
+    machine.clock.now = *DateTime::Parse("2199-01-09T22:45:00Z");
+    run.Play(3);
+    run.engine.loop.paused.Raise(true);
+    const Notes late = Reminders(machine);
+    EXPECT_EQ(std::ranges::count(late, "10T09:00 Your farm needs you"), 1);
 }
 
 TEST(Services, AskOnceForARating) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Frame.h"
+#include "engine/device/DeviceClock.h"
 #include "engine/device/DisplayLoss.h"
 #include "engine/device/Window.h"
 #include "engine/draw/Canvas.h"
@@ -26,6 +27,7 @@ constexpr int slowMilliseconds = 40;  // as a cartoon on film; when nothing has 
 constexpr int stillAfter = 30;
 constexpr float watchedFor = 3;  // seconds after a touch; later, without a graphics card, it is slow as well
 constexpr int hiddenMilliseconds = 1000;
+constexpr double longestStall = 30;  // seconds between two frames; after more, the device must have slept
 
 bool BesideScreen(const Seen& seen) {
     constexpr float reach = 100;  // letters stand out of their room, and what turns does, too
@@ -86,6 +88,8 @@ void Loop::Run() {
     using Time = std::chrono::steady_clock;
     _running = true;
     OnDisplayLoss([this] { closing.Raise(); });
+    const DeviceClock device;
+    Duration lastOfDevice = device.SinceBoot();
     Time::time_point last = Time::now();
     int wait = 0;
     float untouched = 0;
@@ -99,10 +103,15 @@ void Loop::Run() {
         const Time::time_point now = Time::now();
         const float seconds = std::chrono::duration<float>(now - last).count();
         last = now;
+        const Duration nowOfDevice = device.SinceBoot();
+        const double stall = (nowOfDevice - std::exchange(lastOfDevice, nowOfDevice)).TotalSeconds();
         if (_window->IsHidden()) {
             EndFrame();  // answers still arrive, and saves are finished
             wait = hiddenMilliseconds;
             continue;
+        }
+        if (stall > longestStall) {
+            slept.Raise(stall);
         }
         Step(seconds);
         const auto spent = [now] {
