@@ -77,7 +77,7 @@ void OneTimeManagerOfferModel::Visit(Fields& f) {
 
 void DailyBonusDef::Visit(Fields& f) {
     f("Day", day)("ViewName", viewName)("RewardType", rewardType)("RewardLabel", rewardLabel);
-    f("Reward", reward);
+    f("RewardTerm", rewardTerm)("Reward", reward);
 }
 
 void DailyBonusesDef::Visit(Fields& f) { f("Items", items); }

@@ -100,7 +100,8 @@ struct DailyBonusDef {
     int day = 0;
     std::string viewName;
     std::string rewardType;
-    std::string rewardLabel;
+    std::string rewardLabel;  // as it stands
+    std::string rewardTerm;   // or a text in the player's language
     Reward reward;
 };
 

@@ -7,8 +7,6 @@ namespace definitions {
 
 namespace {
 
-constexpr EnumName gameStatesNames[] = {{"Core", 0}, {"AvailableNextCity", 1}};
-constexpr EnumName levelReadyPresetNames[] = {{"Start", 0}, {"End", 1}};
 constexpr EnumName npcTypeNames[] = {{"All", -1},           {"Jenny", 0},       {"TrainStationManager", 1},
                                      {"CowFarmManager", 2}, {"Ellis", 3},       {"Bill", 4},
                                      {"Coachman", 5},       {"JennyNeutral", 6}};
@@ -42,8 +40,6 @@ constexpr EnumName viewAvailableShowTypeNames[] = {{"Bottom", 0},
 
 }  // namespace
 
-std::span<const EnumName> NamesOf(GameStatesEnum) { return gameStatesNames; }
-std::span<const EnumName> NamesOf(LevelReadyPreset) { return levelReadyPresetNames; }
 std::span<const EnumName> NamesOf(NpcType) { return npcTypeNames; }
 std::span<const EnumName> NamesOf(NpcAnimationType) { return npcAnimationTypeNames; }
 std::span<const EnumName> NamesOf(WomanAnimation) { return womanAnimationNames; }
@@ -52,15 +48,6 @@ std::span<const EnumName> NamesOf(BuildingButtonEnum) { return buildingButtonNam
 std::span<const EnumName> NamesOf(TutorialButton) { return tutorialButtonNames; }
 std::span<const EnumName> NamesOf(ViewAvailableShowType) { return viewAvailableShowTypeNames; }
 
-void CurrentLevelNode::Visit(Fields& f) { f("_levelId", levelId); }
-void GameStateActiveNode::Visit(Fields& f) { f("_targetState", targetState); }
-void LevelReadyNode::Visit(Fields& f) { f("id", id)("_readyPreset", readyPreset); }
-void QuestCompletedNode::Visit(Fields& f) { f("id", id); }
-void StepCompletedNode::Visit(Fields& f) { f("id", id); }
-void QuestTutorialTriggerNode::Visit(Fields& f) { f("trigger", trigger); }
-void AllNode::Visit(Fields& f) { f("conditions", conditions); }
-void AnyOfNode::Visit(Fields& f) { f("conditions", conditions); }
-void SequenceNode::Visit(Fields& f) { f("conditions", conditions); }
 void AllowSerialization::Visit(Fields& f) { f("_allowGame", allowGame); }
 void AnalyticsEvent::Visit(Fields& f) { f("_step", step); }
 void AnyOfActions::Visit(Fields& f) { f("actions", actions); }
@@ -105,46 +92,6 @@ void LockScreen::Visit(Fields& f) { f("_lock", lock); }
 
 using namespace definitions;
 
-template<>
-Type Describe<GameStartNode>() {
-    return Class<GameStartNode>("Tutorial.GameStartNode");
-}
-template<>
-Type Describe<CurrentLevelNode>() {
-    return Class<CurrentLevelNode>("Tutorial.CurrentLevelNode");
-}
-template<>
-Type Describe<GameStateActiveNode>() {
-    return Class<GameStateActiveNode>("Tutorial.GameStateActiveNode");
-}
-template<>
-Type Describe<LevelReadyNode>() {
-    return Class<LevelReadyNode>("Tutorial.LevelReadyNode");
-}
-template<>
-Type Describe<QuestCompletedNode>() {
-    return Class<QuestCompletedNode>("Tutorial.QuestCompletedNode");
-}
-template<>
-Type Describe<StepCompletedNode>() {
-    return Class<StepCompletedNode>("Tutorial.StepCompletedNode");
-}
-template<>
-Type Describe<QuestTutorialTriggerNode>() {
-    return Class<QuestTutorialTriggerNode>("Tutorial.QuestTutorialTriggerNode");
-}
-template<>
-Type Describe<AllNode>() {
-    return Class<AllNode>("Tutorial.AllNode");
-}
-template<>
-Type Describe<AnyOfNode>() {
-    return Class<AnyOfNode>("Tutorial.AnyOfNode");
-}
-template<>
-Type Describe<SequenceNode>() {
-    return Class<SequenceNode>("Tutorial.SequenceNode");
-}
 template<>
 Type Describe<AllowSerialization>() {
     return Class<AllowSerialization>("Tutorial.AllowSerialization");

@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Localisation.h"
+#include "foundation/Collections.h"
 #include "world/EcsWorlds.h"
 
 #include <algorithm>
@@ -66,7 +67,9 @@ FinanceProcessor::FinanceProcessor(Scope& application, const world::EcsWorlds& w
                                    const Localisation& texts, ISaver& saver, Maybe<IFinanceScreens> screens)
     : life(application.life), _worlds(worlds), _texts(texts), _saver(saver), _screens(screens) {
     for (const FinanceLine& line : FinanceTable()) {
-        _handled.emplace_back(*line.handled.info, &application.Get<TypedProcessor>(line.processor));
+        TypedProcessor* processor = &application.Get<TypedProcessor>(line.processor);
+        _handled.emplace_back(*line.handled.info, processor);
+        foundation::AddOnce(_processors, processor);
     }
 }
 
@@ -78,16 +81,16 @@ TypedProcessor* FinanceProcessor::Find(const std::type_info& exact) const {
 Promise<> FinanceProcessor::AfterLevelLoaded() {
     _level.emplace(life);
     std::vector<Promise<>> attached;
-    for (const Handled& handled : _handled) {
-        attached.push_back(handled.processor->AfterLevelLoaded(*_level));
+    for (TypedProcessor* processor : _processors) {
+        attached.push_back(processor->AfterLevelLoaded(*_level));
     }
     return All(attached);
 }
 
 void FinanceProcessor::BeforeLevelUnloaded() {
     _level.reset();
-    for (const Handled& handled : _handled) {
-        handled.processor->ForgetAll();
+    for (TypedProcessor* processor : _processors) {
+        processor->ForgetAll();
     }
 }
 

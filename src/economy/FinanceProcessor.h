@@ -87,7 +87,8 @@ private:
     const Localisation& _texts;
     ISaver& _saver;
     Maybe<IFinanceScreens> _screens;
-    std::vector<Handled> _handled;  // in the order of the table
+    std::vector<Handled> _handled;             // in the order of the table
+    std::vector<TypedProcessor*> _processors;  // each once
     std::optional<Lifetime> _level;
     int _running = 0;  // payments and grants
 };

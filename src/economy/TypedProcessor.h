@@ -35,7 +35,6 @@ public:
     // Until this ends, the payment keeps the player busy.
     virtual Promise<> BusyWith(Promise<> payment) { return payment; }
 
-    // Called once for each class that it handles: a change that is heard twice does no harm.
     virtual Promise<> AfterLevelLoaded(Lifetime&) { return {}; }
 
     void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,

@@ -148,8 +148,9 @@ Promise<economy::Deal> DetailedManagerGameState::TryUpgradeManager() {
     const auto cards = std::make_shared<ManagersCardPrice>(needed);
     const Price price = UpgradePrice(manager);
     if (!_finance.IsEnough(cards)) {
-        OfferCards(_town, needed);
-        return _purchases.Buy({.prices = {cards}});
+        const Promise<economy::Deal> refusal = _purchases.Buy({.prices = {cards}});
+        OfferCards(_town, refusal, needed);
+        return refusal;
     }
     const Promise<economy::Deal> deal = _purchases.Buy(
         {.prices = {cards, price}, .give = [this, manager, price] { RaiseLevel(manager, price); }});
@@ -161,9 +162,14 @@ Promise<economy::Deal> DetailedManagerGameState::TryUpgradeManager() {
     return deal;
 }
 
-Promise<> DetailedManagerGameState::OfferCards(Lifetime&, ManagersCardPrice missing) {
+// For real money only after he has seen what they cost in gems.
+Promise<> DetailedManagerGameState::OfferCards(Lifetime&, Promise<economy::Deal> refusal,
+                                               ManagersCardPrice missing) {
+    co_await refusal;
     co_await _clock.Frames(1);
-    _offers.TryGenerateOneTimeOffer(missing);
+    if (_machine->IsActive<DetailedManagerGameState>()) {
+        _offers.TryGenerateOneTimeOffer(missing);
+    }
 }
 
 void DetailedManagerGameState::RaiseLevel(Entity manager, const Price& price) {

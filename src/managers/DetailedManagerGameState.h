@@ -76,7 +76,8 @@ private:
     void SetView();
     void SetUpgrade(const definitions::Price& price, int level);
     Promise<economy::Deal> TryUpgradeManager();
-    Promise<> OfferCards(Lifetime& town, definitions::ManagersCardPrice missing);
+    Promise<> OfferCards(Lifetime& town, Promise<economy::Deal> refusal,
+                         definitions::ManagersCardPrice missing);
     void RaiseLevel(Entity manager, const definitions::Price& price);
     void ShowUpgrade(Entity manager);
 

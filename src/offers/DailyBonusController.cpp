@@ -92,7 +92,11 @@ void DailyBonusController::OpenWindow() {
     for (int day = 0; day < DailyBonusesCount(); ++day) {
         DailyBonusItemView& card = *_view->DailyBonusItemViews()[day];
         card.SetDay(day + 1);
-        card.SetText(BonusOf(day).rewardLabel);
+        if (const std::string& term = BonusOf(day).rewardTerm; !term.empty()) {
+            card.SetTerm(term);
+        } else {
+            card.SetText(BonusOf(day).rewardLabel);
+        }
         if (const auto icon = _assets.Load<shell::Sprite>(BonusOf(day).viewName)) {
             card.SetIcon(icon->picture);
         }

@@ -18,10 +18,8 @@ void DailyBonusItemView::SetDay(int number) {
     const Localisation& texts = Owner().OnStage().looks->texts;
     _dayText->SetText(texts.Translate("Window/DailyBonus/Day", {std::to_string(number)}));
 }
-void DailyBonusItemView::SetText(std::string_view text) {
-    const bool isTerm = text.find('/') != text.npos;  // the name of a chest, else an amount
-    isTerm ? _itemValueText->SetTerm(text) : _itemValueText->SetText(text);
-}
+void DailyBonusItemView::SetText(std::string_view text) { _itemValueText->SetText(text); }
+void DailyBonusItemView::SetTerm(std::string_view term) { _itemValueText->SetTerm(term); }
 void DailyBonusItemView::SetIcon(std::string_view picture) { _itemIcon->SetPicture(picture); }
 
 void DailyBonusItemView::SetState(State state) {

@@ -23,6 +23,7 @@ public:
 
     void SetDay(int number);  // from 1
     void SetText(std::string_view text);
+    void SetTerm(std::string_view term);
     void SetIcon(std::string_view picture);
     void SetState(State state);
 

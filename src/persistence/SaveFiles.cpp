@@ -27,32 +27,41 @@ std::string SaveFiles::Read(const std::string& wanted, const Check& check) {
     if (newest.empty() && old.empty()) {
         LogInfo("file not exists: " + name);
     }
-    std::string contents = ReadBest(name, newest, check);
-    return contents.empty() ? ReadBest(name, old, check) : contents;
+    const bool isOwn = name == wanted;
+    std::string contents = ReadBest(name, newest, check, isOwn);
+    return contents.empty() ? ReadBest(name, old, check, isOwn) : contents;
 }
 
-// What isn't taken is set aside, so that the next write doesn't put it in the place of a better one.
+// What isn't taken is set aside, so that the next write doesn't put it in the place of a better one. The files
+// of somebody else stay as they are.
 std::string SaveFiles::ReadBest(const std::string& name, const std::vector<std::string>& files,
-                                const Check& check) {
-    const auto setAside = [this](const std::string& file, const char* ending) {
-        _options.savesDirectory.Rename(file, FreeName(file + ending));
+                                const Check& check, bool isOwn) {
+    const auto setAside = [this, isOwn](const std::string& file, const char* ending) {
+        if (isOwn) {
+            _options.savesDirectory.Rename(file, FreeName(file + ending));
+        }
     };
     std::string best;
+    AsRead source;
     for (const std::string& file : files) {
         auto [contents, quality] = Look(name, file, check);
         if (quality == Quality::Whole) {
             if (!best.empty()) {
-                setAside(_asRead[name].file, ".incomplete");
+                setAside(source.file, ".incomplete");
             }
-            _asRead[name] = {file};
-            return contents;
+            source = {file};
+            best = std::move(contents);
+            break;
         }
         if (quality == Quality::Damaged && best.empty()) {
-            _asRead[name] = {file, true};
+            source = {file, true};
             best = std::move(contents);
         } else {
             setAside(file, quality == Quality::Damaged ? ".incomplete" : ".unreadable");
         }
+    }
+    if (isOwn && !best.empty()) {
+        _asRead[name] = source;
     }
     return best;
 }

@@ -27,7 +27,7 @@ public:
 
     // The contents of the first whole file, or of the first damaged one when none is whole; none when there
     // is nothing to use. Old versions count only when there is no newer file of any use. Where another name
-    // has no file, that of "Profile" stands in for it.
+    // has no file, that of "Profile" stands in for it, and stays as it is.
     std::string Read(const std::string& name, const Check& check);
 
     // Logs why it returns false. The last write is then still there.
@@ -64,7 +64,8 @@ private:
     std::string FileOfVersion(const std::string& name, int version) const;
     bool IsOldVersion(std::string_view file, const std::string& name) const;
     std::string FreeName(const std::string& file) const;
-    std::string ReadBest(const std::string& name, const std::vector<std::string>& files, const Check& check);
+    std::string ReadBest(const std::string& name, const std::vector<std::string>& files, const Check& check,
+                         bool isOwn);
     std::pair<std::string, Quality> Look(const std::string& name, const std::string& file,
                                          const Check& check) const;
     void LogTrouble(const std::string& name, const std::string& file, std::string_view trouble) const;

@@ -2,13 +2,15 @@
 
 #include "definitions/Levels.h"
 #include "economy/ICampaign.h"
-#include "economy/INotices.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
+#include "notices/RewardNoticeController.h"
 #include "quests/QuestBoard.h"
 #include "quests/QuestRecord.h"
+#include "towns/CityRewards.h"
+#include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 
@@ -41,8 +43,8 @@ bool TownProgress::LeadsOn() const {
            _campaign.CampaignLevelIndex() + 1 < static_cast<int>(_campaign.CampaignLevels().size());
 }
 
-// Whoever comes back later only reads it on the bar.
-void TownProgress::CelebrateLastCity() {
+// Whoever comes back later only reads it on the bar, and gets what he hasn't got yet.
+Promise<> TownProgress::CelebrateLastCity() {
     _board.ShowEndOfCampaign();
     if (_levels.LevelLoadCompleted()) {
         _notices.AddToQueue(economy::CustomNoticeModel{
@@ -51,6 +53,9 @@ void TownProgress::CelebrateLastCity() {
             .name = _texts.Translate("Notice/CampaignCompleted"),
         });
     }
+    co_await _screens.FarmShown();
+    co_await _notices.DequeAll();
+    co_await _rewards.Give();
 }
 
 Promise<> TownProgress::ShowNextCity() {
@@ -68,5 +73,6 @@ template<>
 Type Describe<quests::TownProgress>() {
     return Class<quests::TownProgress>("Quests.TownProgress")
         .Needs<Lifetime, quests::QuestRecord, quests::QuestBoard, world::GameWorld, economy::LevelsService,
-               economy::ICampaign, economy::INotices, Localisation, Clock>();
+               economy::ICampaign, notices::RewardNoticeController, ui::IScreens, towns::CityRewards,
+               Localisation, Clock>();
 }

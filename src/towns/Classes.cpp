@@ -22,6 +22,7 @@ class BonusLevelsView;
 class BonusLevelsViewsProvider;
 class CampaignService;
 class ChangeLevelController;
+class CityRewards;
 class CollectionCard;
 class CompleteCampaignView;
 class DetailedBonusLevelsGameState;
@@ -42,7 +43,7 @@ class NextCityJourney;
 
 TypeList towns::Classes() {
     return TypeList()
-        .Add<CampaignService, ChangeLevelController, MapViewMediator, NextCityJourney>()
+        .Add<CampaignService, ChangeLevelController, CityRewards, MapViewMediator, NextCityJourney>()
         .Add<MapGameState, AvailableNextLevelCampaignGameState, GotoNextLevelCampaignGameState>()
         .Add<BonusLevelsController, BonusLevelsViewsProvider, BonusLevelsMediator,
              DetailedBonusLevelsMediator, BonusLevelCompleteMediator>()

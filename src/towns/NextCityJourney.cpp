@@ -9,6 +9,7 @@
 #include "states/GameStateMachine.h"
 #include "towns/CampaignService.h"
 #include "towns/ChangeLevelController.h"
+#include "towns/CityRewards.h"
 #include "towns/GotoNextLevelCampaignGameState.h"
 #include "towns/MapViewMediator.h"
 #include "tutorial/LockScreenView.h"
@@ -28,15 +29,14 @@ constexpr double beforeJourney = 1;
 }  // namespace
 
 NextCityJourney::NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
-                                 economy::IPurchaseTracker& purchases,
-                                 Later<states::GameStateMachine> screens,
+                                 CityRewards& rewards, Later<states::GameStateMachine> screens,
                                  notices::RewardNoticeController& notices,
                                  tutorial::LockScreenView& lockScreen, MapViewMediator& map,
                                  shell::LoaderController& loader, ChangeLevelController& ways, Clock& clock)
     : life(scopeLife),
       _game(game),
       _campaign(campaign),
-      _purchases(purchases),
+      _rewards(rewards),
       _screens(screens),
       _notices(notices),
       _lockScreen(lockScreen),
@@ -52,25 +52,11 @@ Promise<> NextCityJourney::SetOut() {
     }
     _isUnderWay = true;
     _game.Set<world::SwitchingLevel>(true);
-    if (co_await GiveRewards()) {
+    if (co_await _rewards.Give()) {
         _screens->Enter<GotoNextLevelCampaignGameState>();
     } else {
         TurnBack();
     }
-}
-
-// Each is counted in the same save that brings it. After a failure the next journey begins behind it.
-Promise<bool> NextCityJourney::GiveRewards() {
-    const definitions::RewardList& rewards = _campaign.CampaignLevel().GetCompleteRewards(false);
-    using Shown = world::NextLvlRewardsShownCount;
-    for (auto next = static_cast<std::size_t>(world::ValueOf<Shown>(_game)); next < rewards.size(); ++next) {
-        const economy::Deal deal = co_await _purchases.Grant(
-            {.reward = rewards[next], .mark = [&game = _game] { world::Increase<Shown>(game, 1); }});
-        if (deal != economy::Deal::Done) {
-            co_return false;
-        }
-    }
-    co_return true;
 }
 
 Promise<> NextCityJourney::Travel() {
@@ -117,7 +103,7 @@ void NextCityJourney::TurnBack() {
 template<>
 Type Describe<towns::NextCityJourney>() {
     return Class<towns::NextCityJourney>("Towns.NextCityJourney")
-        .Needs<Lifetime, world::GameWorld, towns::CampaignService, economy::IPurchaseTracker,
+        .Needs<Lifetime, world::GameWorld, towns::CampaignService, towns::CityRewards,
                Later<states::GameStateMachine>, notices::RewardNoticeController, tutorial::LockScreenView,
                towns::MapViewMediator, shell::LoaderController, towns::ChangeLevelController, Clock>();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "economy/IPurchaseTracker.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
 #include "engine/stage/Ref.h"
@@ -31,6 +30,7 @@ namespace towns {
 
 class CampaignService;
 class ChangeLevelController;
+class CityRewards;
 class MapViewMediator;
 
 // Takes the player from a finished city to the next: its rewards, the way over the map, the change of level.
@@ -38,7 +38,7 @@ class MapViewMediator;
 class NextCityJourney {
 public:
     NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
-                    economy::IPurchaseTracker& purchases, Later<states::GameStateMachine> screens,
+                    CityRewards& rewards, Later<states::GameStateMachine> screens,
                     notices::RewardNoticeController& notices, tutorial::LockScreenView& lockScreen,
                     MapViewMediator& map, shell::LoaderController& loader, ChangeLevelController& ways,
                     Clock& clock);
@@ -55,13 +55,12 @@ public:
     Lifetime& life;
 
 private:
-    Promise<bool> GiveRewards();  // false when one of them failed
     Promise<> ArriveInNextCity();
     void TurnBack();
 
     world::GameWorld& _game;
     const CampaignService& _campaign;
-    economy::IPurchaseTracker& _purchases;
+    CityRewards& _rewards;
     Later<states::GameStateMachine> _screens;
     notices::RewardNoticeController& _notices;
     Ref<tutorial::LockScreenView> _lockScreen;

@@ -6,6 +6,9 @@
 #include "tutorial/LockScreenView.h"
 #include "ui/UIRootView.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace tutorial {
 
 namespace {
@@ -49,7 +52,6 @@ Promise<> TutorialArrowView::Show(Object& target, TutorialArrowDirection directi
     }
     hand.SetLast();
     hand.rotation = PointingTo(direction).rotation;
-    hand.scale = options.valley ? Vec2{sizeInValley, sizeInValley} : Vec2{1, 1};
     Follow(target);
     _bounce.Kill();
     _image->place.position = {};
@@ -100,7 +102,24 @@ void TutorialArrowView::Follow(const Object& target) {
     }
     const Rect area = Bounds(Owner().Parent()->ToRoot().Inverse() * toRoot, target.Bounds());
     Owner().place = {.position = area.At(PointingTo(_direction).tip)};
+    StayOnScreen();
     _image->SetActive(IsInSight(target));
+}
+
+// Near an edge the other hand points, whose thumb is on that side. What is still cut off moves inwards.
+void TutorialArrowView::StayOnScreen() {
+    Object& hand = Owner();
+    const Rect screen = Bounds(hand.Parent()->ToRoot().Inverse() * _home->ToRoot(), _home->Bounds());
+    const float size = _options.valley ? sizeInValley : 1;
+    const auto wayInwards = [&](float side) {
+        hand.scale = {side * size, size};
+        const Rect area = Bounds(hand.ToParent() * Matrix::Scale(_image->scale), _image->Bounds());
+        return std::max(screen.x - area.x, 0.f) + std::min(screen.Right() - area.Right(), 0.f);
+    };
+    if (const float right = wayInwards(1); right != 0) {
+        const float left = wayInwards(-1);
+        hand.place.position.x += std::abs(left) < std::abs(right) ? left : wayInwards(1);
+    }
 }
 
 }  // namespace tutorial

@@ -36,6 +36,7 @@ private:
     void LateUpdate(float deltaTime) override;
     Object& LayerOf(const Object& target, Options options) const;
     void Follow(const Object& target);
+    void StayOnScreen();
 
     Ref<Object> _image;
     Ref<Object> _home;

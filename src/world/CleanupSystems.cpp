@@ -1,7 +1,6 @@
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "world/EcsWorlds.h"
-#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Visuals.h"
 
@@ -65,24 +64,6 @@ private:
     Group& _objects;
 };
 
-class GameSerializationEcsSystem final : public System {
-public:
-    GameSerializationEcsSystem(GameWorld& game, ISaveGate& saving) : _game(game), _saving(saving) {}
-
-    void Initialise() override { Execute(); }
-    void Execute() override {
-        const bool allowed = _saving.AutoEcsSerialization();
-        if (allowed != _game.Has<AllowSerialization>()) {
-            _game.Set<AllowSerialization>(allowed);
-            _saving.AllowWriting(allowed);
-        }
-    }
-
-private:
-    GameWorld& _game;
-    ISaveGate& _saving;
-};
-
 }  // namespace world
 
 using namespace world;
@@ -106,9 +87,4 @@ Type Describe<VisualsCleanupSystem>() {
 template<>
 Type Describe<SceneObjectCleanupSystem>() {
     return Class<SceneObjectCleanupSystem>("World.SceneObjectCleanupSystem").Needs<VisualsWorld>();
-}
-template<>
-Type Describe<GameSerializationEcsSystem>() {
-    return Class<GameSerializationEcsSystem>("World.GameSerializationEcsSystem")
-        .Needs<GameWorld, ISaveGate>();
 }

@@ -79,6 +79,20 @@ TEST(ProcessAggregator, EndsAllItHasStarted) {
     EXPECT_EQ(seconds, 1);
 }
 
+TEST(ProcessAggregator, CanBeEndedByWhatItHasStarted) {
+    Clock clock;
+    ProcessAggregator processes(clock);
+    int fired = 0;
+    processes.FireOnNextFrame([&] {
+        ++fired;
+        processes.Uninit();
+    });
+    processes.FireOnNextFrame([&] { ++fired; });
+    clock.Step(1);
+    clock.Step(1);
+    EXPECT_EQ(fired, 1);
+}
+
 TEST(RequestTracker, WaitsForThoseThatCameMeanwhile) {
     RequestTracker requests;
     int resolved = 0;
@@ -108,6 +122,12 @@ TEST(BaseManager, StartsAndStopsInTheOrderOfRegistration) {
     struct Other : Named {
         using Named::Named;
     };
+    struct Guest : Named {
+        using Named::Named;
+    };
+    struct Latecomer : Named {
+        using Named::Named;
+    };
     std::string said;
     Other first(said, 'a');
     Named second(said, 'b');
@@ -117,10 +137,15 @@ TEST(BaseManager, StartsAndStopsInTheOrderOfRegistration) {
     managers.ClearManagers();
     managers.RegisterManager<Named>(second);
     managers.RegisterManager<Other>(first);
+    Lifetime life;
+    Guest guest(said, 'c');
+    second.onInitCompleted.Subscribe(life, [&] { managers.RegisterManager<Guest>(guest); });
     managers.StartInit();
     EXPECT_THROW(managers.StartInit(), Fault);
+    Latecomer latecomer(said, 'd');
+    managers.RegisterManager<Latecomer>(latecomer);
     managers.StartUninit();
-    EXPECT_EQ(said, "baBA");
+    EXPECT_EQ(said, "bacBAC");
     EXPECT_FALSE(first.IsInited());
 }
 

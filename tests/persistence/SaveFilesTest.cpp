@@ -81,6 +81,18 @@ TEST_F(SaveFilesTest, TakesADamagedFileOnlyWhenNoneIsWhole) {
                                            "Profile.save.incomplete-2", "Profile.save.previous.incomplete"));
 }
 
+TEST_F(SaveFilesTest, LeavesTheFilesOfTheUsualPlayerToHim) {
+    folder.Write("Profile.save", "bad");
+    folder.Write("Profile.save.previous", "half");
+    folder.Write("Profile-017.save", "17");
+    const std::vector<std::string> files = folder.List();
+    EXPECT_EQ(Read("Other"), "half");
+    EXPECT_EQ(folder.List(), files);
+    saves.Write("Other", "1");
+    EXPECT_EQ(Read(), "half");
+    EXPECT_EQ(folder.Read("Profile.save.unreadable"), "bad");
+}
+
 TEST_F(SaveFilesTest, KeepsTheLastWriteWhenTheNextFails) {
     saves.Write("Profile", "1");
     {

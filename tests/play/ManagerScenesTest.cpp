@@ -203,7 +203,9 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     town.Play(1);
     EXPECT_EQ(town.engine.loop.Text("ManagerDetailed/upgradeBtnPriceText"), "Upgrade <sprite name=pie> 20");
     Tap("ManagerDetailed/upgradeBtn");
-    EXPECT_TRUE(Is<shop::ShopPackGameState>());  // the first time with a pack of them
+    EXPECT_TRUE(IsVisible("NoticeDontEnoughCards")) << "gems first";
+    Tap("NoticeDontEnoughCards/close");
+    EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "then, once, a pack of them";
     town.Get<states::GameStateMachine>().GoBack();
     town.Play(1);
     Tap("ManagerDetailed/upgradeBtn");

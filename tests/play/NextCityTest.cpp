@@ -37,6 +37,17 @@ void OpenCityComplete(play::Session& run) {
 
 bool SetOut(play::Session& run) { return run.engine.loop.Tap("CompleteCampaign/nextCityBtn").hit; }
 
+bool TapGifts(play::Session& run) {
+    bool hit = false;
+    for (const char* button : {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
+        const Object* object = run.engine.loop.Find(button);
+        if (object && object->ActiveInHierarchy()) {
+            hit |= run.engine.loop.Tap(button).hit;
+        }
+    }
+    return hit;
+}
+
 // Taps whatever is handed over until the next city has come.
 bool Arrive(play::Session& run, int city) {
     for (int i = 0; i < 120; ++i) {
@@ -44,12 +55,7 @@ bool Arrive(play::Session& run, int city) {
             return true;
         }
         run.Play(.5);
-        for (const char* button : {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
-            const Object* object = run.engine.loop.Find(button);
-            if (object && object->ActiveInHierarchy()) {
-                run.engine.loop.Tap(button);
-            }
-        }
+        TapGifts(run);
     }
     return false;
 }
@@ -83,6 +89,34 @@ TEST(NextCity, IsNotPromisedBehindTheLast) {
     EXPECT_THAT(player.news, testing::EndsWith("Every town is thriving!;"));
     EXPECT_EQ(player.Read("progressStatus"), "Every town is thriving!");
     EXPECT_FALSE(player.Sees("nextTownButton"));
+}
+
+// Nobody sets out from there, so its rewards come by themselves. The game is killed between them.
+TEST(NextCity, IsMissingBehindTheLastButItsRewardsAreNot) {
+    play::Machine machine;
+    const auto takeGifts = [](play::Session& run, int last) {
+        const auto given = [&run] { return world::ValueOf<world::NextLvlRewardsShownCount>(run.Game()); };
+        for (int i = 0; i < 240 && given() < last; ++i) {
+            run.Play(.5);
+            TapGifts(run);
+        }
+        return given();
+    };
+    double before = 0;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(6);
+        ASSERT_TRUE(run.ToFarm());
+        before = Gems(run);
+        run.Game().Replace<world::CompletedQuests>(std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+        run.Get<quests::TownProgress>().UpdateNextCityAvailability();
+        EXPECT_EQ(takeGifts(run, 1), 1);
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(takeGifts(run, 3), 3);
+    EXPECT_EQ(Gems(run), before + 50);
 }
 
 // What the player reads on the map, and which cities he finds there.

@@ -76,6 +76,33 @@ TEST_F(NightTest, CarriesABlowIntoTheNextWaves) {
     EXPECT_NEAR(waves.HitPoints(), waves.MaxHitPoints() - 100, 1e-9);
 }
 
+// With the defenders' prices and blows as they stand in the data, and without a video.
+TEST_F(NightTest, AlwaysHasTheNextMachineInSight) {
+    Night& night = Visit();
+    std::deque<Unit>& units = night.Get<UnitsController>().Units();
+    double longestWait = 0;
+    double waited = 0;
+    for (int second = 0; second < 1800; second += 2) {
+        night.Play(2, 10);
+        Unit* best = nullptr;  // that pays back soonest
+        const auto gain = [](const Unit& unit) {
+            return (unit.CalculateDamage(unit.Level() + 1) - unit.Damage()) / unit.LevelPrice();
+        };
+        for (Unit& unit : units) {
+            const bool sells = !unit.IsMaxed() && unit.LevelPrice() <= night.Money();
+            best = sells && (!best || gain(unit) > gain(*best)) ? &unit : best;
+        }
+        waited = best ? 0 : waited + 2;
+        longestWait = std::max(longestWait, waited);
+        if (best) {
+            night.Get<UnitShopController>().BuyUnitLevels(*best, 1);
+        }
+    }
+    EXPECT_LE(longestWait, 30);
+    EXPECT_GE(std::ranges::count_if(units, &Unit::IsBought), 5);
+    EXPECT_GE(night.Get<WavesController>().Index(), 18);
+}
+
 TEST_F(NightTest, PassesAnHourInASecond) {
 #ifdef NDEBUG
     constexpr int secondsAllowed = 1;

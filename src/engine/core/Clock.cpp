@@ -24,6 +24,9 @@ Clock::Clock(Clock& outer) { outer._inner.Add(*this); }
 
 Clock::~Clock() {
     _delays.Each([](Delay& delay) { Abandon(OutcomeRef(delay)); });
+    if (_destroyed) {
+        *_destroyed = true;
+    }
 }
 
 Promise<> Clock::Frames(int count) { return count > 0 ? Wait(_frames, count) : Promise<>(); }
@@ -57,18 +60,26 @@ void Clock::Step(double realSeconds, double timeScale) {
         }
     });
     std::ranges::stable_sort(due, {}, &Due::moment);
+    bool destroyed = false;
+    _destroyed = &destroyed;
     for (const Due& one : due) {
         one.delay->End(Outcome::State::Done);
+    }
+    if (destroyed) {
+        return;
     }
 
     LinkedList<Clock> inner;  // one of them may destroy others
     inner.TakeAll(_inner);
-    while (!inner.Empty()) {
+    while (!destroyed && !inner.Empty()) {
         Clock& clock = inner.TakeFirst();
         _inner.Add(clock);
         if (!clock.paused) {
             clock.Step(realSeconds, timeScale);
         }
+    }
+    if (!destroyed) {
+        _destroyed = nullptr;
     }
 }
 

@@ -39,4 +39,5 @@ private:
     Axis _real;
     LinkedList<Delay> _delays;  // the oldest first
     LinkedList<Clock> _inner;
+    bool* _destroyed = nullptr;  // set during a step: somebody who waits may own this clock
 };

@@ -2,14 +2,6 @@
 
 #include "engine/core/Geometry.h"
 
-Rotation Rotation::Normalized() const {
-    const auto normalized = [](float angle) {
-        const float rest = std::fmod(angle, 360.f);
-        return rest < 0 ? rest + 360 : rest;
-    };
-    return {normalized(x), normalized(y), normalized(z)};
-}
-
 namespace detail {
 
 void VisitVector(Fields& fields, Vec2& value) { fields.Parts(value.x, value.y); }

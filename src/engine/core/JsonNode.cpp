@@ -1,6 +1,7 @@
 #include "engine/core/JsonNode.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/Text.h"
 
 #include <algorithm>
 #include <charconv>
@@ -62,9 +63,7 @@ public:
     explicit Parser(std::string_view text) : _rest(text) {}
 
     JsonNode Document() {
-        if (_rest.starts_with("\xEF\xBB\xBF")) {
-            _rest.remove_prefix(3);
-        }
+        _rest = WithoutStart(_rest, "\uFEFF");
         while (_rest.ends_with('\0')) {
             _rest.remove_suffix(1);
         }

@@ -82,5 +82,5 @@ void Animator::Enter(const std::string& state, float fade) {
 
 template<>
 Type Describe<Animator>() {
-    return Class<Animator>("Engine.Animator").Is<Component, IClipPlayer>();
+    return Class<Animator>("Engine.Animator").Is<IClipPlayer>();
 }

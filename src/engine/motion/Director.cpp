@@ -48,5 +48,5 @@ void Director::Stepped() {
 
 template<>
 Type Describe<Director>() {
-    return Class<Director>("Engine.Director").Is<Component>();
+    return Class<Director>("Engine.Director");
 }

@@ -69,5 +69,5 @@ void Figure::Stepped() {
 
 template<>
 Type Describe<Figure>() {
-    return Class<Figure>("Engine.Figure").Is<Component, IClipPlayer>();
+    return Class<Figure>("Engine.Figure").Is<IClipPlayer>();
 }

@@ -8,11 +8,3 @@ void DrawFilter::Set(const DrawFilter* filter) const {
         graphic->_filter = filter;
     }
 }
-
-void Graphic::Show(Painter& painter, Rect room) {
-    if (_filter) {
-        _filter->Show(*this, painter, room);
-    } else {
-        Draw(painter, room);
-    }
-}

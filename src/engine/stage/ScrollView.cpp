@@ -7,10 +7,22 @@
 
 namespace {
 
-constexpr float friction = 3.2f;     // a throw loses most of its speed in a third of a second
-constexpr float pullsBack = 14;      // from beyond the end
-constexpr float beyondTheEnd = .4f;  // of what the finger moves
+constexpr float friction = 2.2f;     // a throw loses most of its speed in half a second
+constexpr float brakes = 13;         // beyond the end
+constexpr float pullsBack = 14;      // from there
+constexpr float beyondTheEnd = .5f;  // of what the finger moves, and less the further it gets
 constexpr float wheelStep = 60;
+constexpr float remembers = .025f;  // the finger's speed, in seconds
+constexpr float slow = 100;         // per second; whoever taps then means what lies under his finger
+
+// Never as far as the view is long.
+float Stretched(float pull, float length) {
+    return pull * beyondTheEnd / (1 + std::abs(pull) * beyondTheEnd / length);
+}
+float PullFor(float stretched, float length) {
+    const float left = std::max(1 - std::abs(stretched) / length, .01f);
+    return stretched / (beyondTheEnd * left);
+}
 
 }  // namespace
 
@@ -38,6 +50,9 @@ void ScrollView::ScrollTo(const Object& child, Vec2 point) {
 }
 
 bool ScrollView::Wheeled(float steps) {
+    if (_range.y <= 0) {
+        return false;
+    }
     _speed = {};
     Set(Inside(Scrolled() - Vec2{0, steps * wheelStep}));
     return true;
@@ -59,8 +74,9 @@ Rect ScrollView::Content() const {
 void ScrollView::LayoutDone() {
     const Rect view = Owner().Bounds();
     const Rect content = Content();
+    const Vec2 before = _range;
     _range = content.Empty() ? Vec2{} : Max({}, {content.Right() - view.Right(), view.y - content.y});
-    if (!_held) {
+    if (!_held && _range != before) {
         Set(Inside(Scrolled()));
     }
 }
@@ -70,21 +86,28 @@ bool ScrollView::TakesOver(const Finger& finger) const {
     return std::abs(way.x) > std::abs(way.y) ? _range.x > 0 : _range.y > 0;
 }
 
+bool ScrollView::Catches() const { return _speed.Length() > slow; }
+
 void ScrollView::Pressed(const Finger& finger) {
     _held = true;
     _last = finger.position;
     _speed = _pushed = {};
+    const Vec2 end = Inside(Scrolled());
+    const Vec2 beyond = Scrolled() - end;
+    const Vec2 length = Owner().Bounds().Size();
+    _pulled = end + Vec2{PullFor(beyond.x, length.x), PullFor(beyond.y, length.y)};
 }
 
 void ScrollView::Dragged(const Finger& finger) {
     const Vec2 moved = finger.position - _last;
     _last = finger.position;
-    Vec2 push{_range.x > 0 ? -moved.x : 0, _range.y > 0 ? moved.y : 0};
-    if (Inside(Scrolled()) != Scrolled()) {
-        push *= beyondTheEnd;
-    }
-    _pushed += push;
-    Set(Scrolled() + push);
+    _pulled += Vec2{_range.x > 0 ? -moved.x : 0, _range.y > 0 ? moved.y : 0};
+    const Vec2 end = Inside(_pulled);
+    const Vec2 beyond = _pulled - end;
+    const Vec2 length = Owner().Bounds().Size();
+    const Vec2 next = end + Vec2{Stretched(beyond.x, length.x), Stretched(beyond.y, length.y)};
+    _pushed += next - Scrolled();
+    Set(next);
 }
 
 void ScrollView::Released(const Finger&, bool) { _held = false; }
@@ -93,17 +116,22 @@ void ScrollView::Update(float deltaTime) {
     if (deltaTime <= 0) {
         return;
     }
-    if (_held) {
-        // The speed at which the finger lets go is that of its last frames.
-        _speed = _speed * .4f + std::exchange(_pushed, {}) / deltaTime * .6f;
-        return;
+    if (_held || _pushed != Vec2{}) {
+        const float old = std::exp(-deltaTime / remembers);
+        _speed = _speed * old + std::exchange(_pushed, {}) / deltaTime * (1 - old);
     }
+    if (!_held) {
+        Fly(deltaTime);
+    }
+}
+
+void ScrollView::Fly(float deltaTime) {
     const Vec2 end = Inside(Scrolled());
-    if (_speed == Vec2{} && end == Scrolled()) {
+    const Vec2 beyond = Scrolled() - end;
+    if (_speed == Vec2{} && beyond == Vec2{}) {
         return;
     }
-    const Vec2 beyond = Scrolled() - end;
-    _speed *= std::exp(-(beyond == Vec2{} ? friction : 4 * friction) * deltaTime);
+    _speed *= std::exp(-(beyond == Vec2{} ? friction : brakes) * deltaTime);
     Vec2 next = Scrolled() + _speed * deltaTime - beyond * (1 - std::exp(-pullsBack * deltaTime));
     if (_speed.Length() < 8) {
         _speed = {};

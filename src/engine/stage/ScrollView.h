@@ -22,6 +22,7 @@ public:
 private:
     bool TakesTouch() const override { return true; }
     bool TakesOver(const Finger& finger) const override;
+    bool Catches() const override;
     void Pressed(const Finger& finger) override;
     void Dragged(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;
@@ -33,9 +34,11 @@ private:
     Rect Content() const;
     Vec2 Inside(Vec2 scrolled) const;
     void Set(Vec2 scrolled);
+    void Fly(float deltaTime);
 
     Vec2 _range;
     Vec2 _last;    // of the finger
+    Vec2 _pulled;  // how far it would have scrolled if there were no end
     Vec2 _pushed;  // since the last frame
     Vec2 _speed;
     bool _held = false;

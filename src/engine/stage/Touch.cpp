@@ -28,6 +28,11 @@ Component* FindTouchable(Object* object, const F& agrees) {
     return nullptr;
 }
 
+Component* FindTaker(Object* hit) {
+    Component* catcher = FindTouchable(hit, [](const ITouchable& one) { return one.Catches(); });
+    return catcher ? catcher : FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
+}
+
 // Whoever listened to such a window is busy with something else already.
 bool IsInClosingWindow(const Object* object) {
     for (; object; object = object->Parent()) {
@@ -72,9 +77,7 @@ void Touch::Down(int id, Vec2 position, const Sight& sight) {
     }
     Finger finger{id, position, position, position, 0, false, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
-    Component* taker = IsInClosingWindow(hit)
-                           ? nullptr
-                           : FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
+    Component* taker = IsInClosingWindow(hit) ? nullptr : FindTaker(hit);
     finger.overUi |= taker != nullptr;
     _fingers.push_back(finger);
     if (taker) {
@@ -88,23 +91,33 @@ void Touch::Move(int id, Vec2 position) {
     if (!finger || finger->position == position) {
         return;
     }
+    const Vec2 way = position - finger->start;
+    const Vec2 from = finger->drags ? finger->position : finger->start + way * (dragsFrom / way.Length());
     finger->position = position;
-    finger->drags |= (position - finger->start).Length() > dragsFrom;
+    finger->drags |= way.Length() > dragsFrom;
     Hold* hold = Held(id);
     if (hold && hold->component && finger->drags) {
-        TakeOver(*hold, *finger);
+        TakeOver(*hold, *finger, from);
         hold->touchable->Dragged(Finger(*finger));
     }
 }
 
-void Touch::TakeOver(Hold& hold, const Finger& finger) {
-    Component* taker = FindTouchable(hold.component->Owner().Parent(),
-                                     [&](const ITouchable& one) { return one.TakesOver(finger); });
-    if (taker && !hold.touchable->TakesOver(finger)) {
+void Touch::TakeOver(Hold& hold, const Finger& finger, Vec2 from) {
+    Component* taker =
+        hold.isDrag ? nullptr : FindTouchable(&hold.component->Owner(), [&](const ITouchable& one) {
+            return one.TakesOver(finger);
+        });
+    if (!taker) {
+        return;
+    }
+    if (taker != hold.component.Get()) {
         std::exchange(hold.touchable, dynamic_cast<ITouchable*>(taker))->TouchLost();
         hold.component = *taker;
-        hold.touchable->Pressed(finger);
     }
+    hold.isDrag = true;
+    Finger start = finger;
+    start.position = from;
+    hold.touchable->Pressed(start);
 }
 
 void Touch::Up(int id, const Sight& sight) {

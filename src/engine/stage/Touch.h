@@ -35,8 +35,11 @@ public:
     virtual void TouchLost() {}  // another one took the finger over, or the object went away
 
     // Once the finger has moved far enough, this may take it from what it holds: a scroll view from a button
-    // in it.
+    // in it. It is pressed where the drag begins, and keeps the finger wherever that goes.
     virtual bool TakesOver(const Finger&) const { return false; }
+
+    // Takes the finger before all that lies in it: a list that still flies is only stopped.
+    virtual bool Catches() const { return false; }
 
     // Whether the steps of the wheel, up is positive, were for it.
     virtual bool Wheeled(float) { return false; }
@@ -68,11 +71,12 @@ private:
         Ref<Object> object;  // the one that was hit
         Ref<Component> component;
         ITouchable* touchable;
+        bool isDrag = false;  // and stays with this one
     };
 
     Finger* Find(int id);
     Hold* Held(int id);
-    void TakeOver(Hold& hold, const Finger& finger);
+    void TakeOver(Hold& hold, const Finger& finger, Vec2 from);
 
     std::vector<Finger> _fingers;
     std::vector<Hold> _holds;

@@ -88,7 +88,7 @@ void ViewFiller::Item(std::size_t index) {
 
 void ViewFiller::Bool(bool& value) {
     if (const std::string* text = Given()) {
-        value = !text->empty() && *text != "false" && *text != "0";
+        value = ViewLine::IsOn(*text);
     }
 }
 

@@ -91,7 +91,7 @@ std::string_view ViewKeys::Text(std::string_view name) const {
 
 bool ViewKeys::On(std::string_view name, bool otherwise) const {
     const std::string* value = Find(name);
-    return value ? !value->empty() && *value != "false" && *value != "0" : otherwise;
+    return value ? ViewLine::IsOn(*value) : otherwise;
 }
 
 float ViewKeys::Number(std::string_view name, float otherwise) const {

@@ -127,6 +127,8 @@ private:
 
 }  // namespace
 
+bool ViewLine::IsOn(std::string_view value) { return !value.empty() && value != "false" && value != "0"; }
+
 const std::string* ViewLine::Find(const std::vector<Key>& keys, std::string_view name) {
     for (const Key& one : keys) {
         if (one.name == name) {

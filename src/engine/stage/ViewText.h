@@ -13,6 +13,7 @@ struct ViewLine {
         std::string value;  // "true" when the line gives none
     };
 
+    static bool IsOn(std::string_view value);  // anything but "", "0" and "false"
     // The value; null when no key has that name.
     static const std::string* Find(const std::vector<Key>& keys, std::string_view name);
     const std::string* Find(std::string_view key) const { return Find(keys, key); }

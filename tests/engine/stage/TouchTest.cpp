@@ -125,7 +125,7 @@ TEST_F(TouchTest, DraggingAButtonInAScrollViewScrolls) {
     scroll.ScrollTo(Vec2{});
     Frame();
     touch.Down(0, {270, 400}, sight);
-    for (const float y : {500, 400}) {
+    for (const float y : {500.f, 400 + Touch::dragsFrom}) {
         touch.Move(0, {270, y});
     }
     EXPECT_EQ(scroll.Scrolled().y, 0) << "it follows all the way back";
@@ -137,6 +137,63 @@ TEST_F(TouchTest, DraggingAButtonInAScrollViewScrolls) {
     Tap({270, 340});
     EXPECT_EQ(clicks, 1);
     Tap({270, 320});  // below the view nothing of it can be touched
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TouchTest, ADragStaysWithTheListInWhoseDirectionItBegan) {
+    Object& view = scene.ui.AddChild("view");
+    view.place.size = {200, 300};
+    const ScrollView& outer = view.Add<ScrollView>();
+    Object& inner = view.AddChild("row");
+    inner.place.size = {200, 600};
+    const ScrollView& row = inner.Add<ScrollView>();
+    Add(inner, {}, {400, 100}, &clicks);
+    Frame();
+    Frame();
+    const auto drag = [&](std::initializer_list<Vec2> way) {
+        touch.Down(0, {270, 480}, sight);
+        for (const Vec2 by : way) {
+            touch.Move(0, Vec2{270, 480} + by);
+        }
+    };
+    const Vec2 start = outer.Scrolled();
+    drag({{0, 20}, {0, 100}, {90, 100}});
+    EXPECT_EQ(outer.Scrolled(), start + Vec2(0, 100 - Touch::dragsFrom));
+    EXPECT_EQ(row.Scrolled(), Vec2());
+    touch.Move(0, {270, 480 + Touch::dragsFrom});
+    EXPECT_EQ(outer.Scrolled(), start) << "it goes back with the finger";
+    touch.Up(0, sight);
+    Frame();
+    drag({{-20, 0}, {-80, 0}, {-80, 200}});
+    EXPECT_EQ(outer.Scrolled(), start);
+    EXPECT_EQ(row.Scrolled(), Vec2(80 - Touch::dragsFrom, 0));
+    touch.Up(0, sight);
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(TouchTest, ATapOnAFlyingListOnlyStopsIt) {
+    Object& view = scene.ui.AddChild("view");
+    view.place.size = {200, 300};
+    const ScrollView& scroll = view.Add<ScrollView>();
+    Add(view, {0, -1000}, {200, 2300}, &clicks);
+    Frame();
+    Frame();
+    touch.Down(0, {270, 400}, sight);
+    for (float y = 420; y < 500; y += 20) {
+        touch.Move(0, {270, y});
+        Frame();
+    }
+    touch.Up(0, sight);
+    Frame();
+    const float thrown = scroll.Scrolled().y;
+    Frame();
+    EXPECT_GT(scroll.Scrolled().y, thrown);
+    Tap({270, 480});
+    const Vec2 stopped = scroll.Scrolled();
+    Frame();
+    EXPECT_EQ(scroll.Scrolled(), stopped);
+    EXPECT_EQ(clicks, 0);
+    Tap({270, 480});
     EXPECT_EQ(clicks, 1);
 }
 

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "economy/IPurchaseTracker.h"
+
+namespace world {
+class GameWorld;
+}
+
+namespace towns {
+
+class CampaignService;
+
+// What the player gets for a finished city of the campaign: on his way to the next, or at once in the last.
+class CityRewards {
+public:
+    CityRewards(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
+                economy::IPurchaseTracker& purchases)
+        : life(scopeLife), _game(game), _campaign(campaign), _purchases(purchases) {}
+
+    // One after another, without those that he has got already. False when one of them failed.
+    Promise<bool> Give();
+
+    Lifetime& life;
+
+private:
+    world::GameWorld& _game;
+    const CampaignService& _campaign;
+    economy::IPurchaseTracker& _purchases;
+};
+
+}  // namespace towns
