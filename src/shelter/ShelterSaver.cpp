@@ -122,6 +122,5 @@ Type Describe<shelter::ShelterSaver>() {
     using namespace shelter;
     return Class<ShelterSaver>("Shelter.ShelterSaver")
         .Needs<Lifetime, Scope, persistence::SerializationService, persistence::GameDataStorage,
-               ShelterRunner, WavesController, economy::ICampaign, RewardedVideo,
-               Maybe<IShelterAnalytics>>();
+               ShelterRunner, WavesController, economy::ICampaign, RewardedVideo, Maybe<IShelterAnalytics>>();
 }
