@@ -32,8 +32,8 @@ std::string SaveFiles::Read(const std::string& wanted, const Check& check) {
     return contents.empty() ? ReadBest(name, old, check, isOwn) : contents;
 }
 
-// What isn't taken is set aside, so that the next write doesn't put it in the place of a better one. The files
-// of somebody else stay as they are.
+// What isn't taken is set aside, so that the next write doesn't put it in the place of a better one. The
+// files of somebody else stay as they are.
 std::string SaveFiles::ReadBest(const std::string& name, const std::vector<std::string>& files,
                                 const Check& check, bool isOwn) {
     const auto setAside = [this, isOwn](const std::string& file, const char* ending) {

@@ -31,6 +31,9 @@ Promise<bool> RewardedVideo::Watch(std::string placement) {
     if (_analytics) {
         _analytics->TrackingFinishAds(placement, isEarned ? "1" : "0");
     }
+    if (isEarned) {
+        earned.Raise();
+    }
     co_return isEarned;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Promise.h"
 #include "engine/core/Scope.h"
+#include "engine/core/Signal.h"
 
 #include <string>
 
@@ -26,6 +27,8 @@ public:
 
     // Whether he has earned it. Who has bought the game without advertisements needn't watch any.
     Promise<bool> Watch(std::string placement);
+
+    Signal<> earned;  // what it was for comes in the same frame
 
     Lifetime& life;
 

@@ -7,6 +7,7 @@
 #include "persistence/SerializationService.h"
 #include "persistence/ShelterMiniGameState.h"
 #include "shelter/IShelterAnalytics.h"
+#include "shelter/RewardedVideo.h"
 #include "shelter/ShelterController.h"
 #include "shelter/ShelterRunner.h"
 #include "shelter/WavesController.h"
@@ -40,22 +41,25 @@ private:
     ShelterController& _shelter;
 };
 
-ShelterSaver::ShelterSaver(Scope& scope, persistence::SerializationService& saves,
+ShelterSaver::ShelterSaver(Lifetime& scopeLife, Scope& scope, persistence::SerializationService& saves,
                            persistence::GameDataStorage& storage, ShelterRunner& runner,
                            const WavesController& waves, const economy::ICampaign& campaign,
-                           Maybe<IShelterAnalytics> analytics)
-    : _scope(scope),
+                           RewardedVideo& video, Maybe<IShelterAnalytics> analytics)
+    : life(scopeLife),
+      _scope(scope),
       _saves(saves),
       _storage(storage),
       _runner(runner),
       _waves(waves),
       _campaign(campaign),
+      _video(video),
       _analytics(analytics) {}
 
 // Nothing may be written over the record before it was read.
 void ShelterSaver::OnInitialise() {
     _saves.EnableTag(SerializationTag::MiniGame, Operation::Write, false);
     _saves.Resolve(_scope);
+    _video.earned.Subscribe(life, [this] { _sinceSave = secondsBetweenSaves; });
     if (!_storage.miniGameRequirePresentation) {
         Load();
     }
@@ -117,6 +121,6 @@ template<>
 Type Describe<shelter::ShelterSaver>() {
     using namespace shelter;
     return Class<ShelterSaver>("Shelter.ShelterSaver")
-        .Needs<Scope, persistence::SerializationService, persistence::GameDataStorage, ShelterRunner,
-               WavesController, economy::ICampaign, Maybe<IShelterAnalytics>>();
+        .Needs<Lifetime, Scope, persistence::SerializationService, persistence::GameDataStorage,
+               ShelterRunner, WavesController, economy::ICampaign, RewardedVideo, Maybe<IShelterAnalytics>>();
 }

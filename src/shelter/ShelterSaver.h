@@ -13,16 +13,18 @@ class SerializationService;
 namespace shelter {
 
 class IShelterAnalytics;
+class RewardedVideo;
 class ShelterRunner;
 class WavesController;
 
-// Restores the shelter when the player comes, lets it begin, and saves it again and again. The first night is
-// neither restored nor saved.
+// Restores the shelter when the player comes, lets it begin, and saves it again and again, also when
+// a video has brought him something. The first night is neither restored nor saved.
 class ShelterSaver final : public IInitialise, public ITick, public IDispose {
 public:
-    ShelterSaver(Scope& scope, persistence::SerializationService& saves,
+    ShelterSaver(Lifetime& scopeLife, Scope& scope, persistence::SerializationService& saves,
                  persistence::GameDataStorage& storage, ShelterRunner& runner, const WavesController& waves,
-                 const economy::ICampaign& campaign, Maybe<IShelterAnalytics> analytics);
+                 const economy::ICampaign& campaign, RewardedVideo& video,
+                 Maybe<IShelterAnalytics> analytics);
 
     void OnInitialise() override;
     void OnTick(float seconds) override;
@@ -30,6 +32,8 @@ public:
     void OnDispose() override;
 
     void Save();
+
+    Lifetime& life;
 
 private:
     void Load();
@@ -41,6 +45,7 @@ private:
     ShelterRunner& _runner;
     const WavesController& _waves;
     const economy::ICampaign& _campaign;
+    RewardedVideo& _video;
     Maybe<IShelterAnalytics> _analytics;
     float _sinceSave = 0;
 };

@@ -2,17 +2,23 @@
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
+#include "economy/BuildingsUpgradeController.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
+#include "economy/IncomeBoostController.h"
+#include "managers/BuildingManagersGameState.h"
 #include "outside/LocalStore.h"
 #include "shell/IGameInitializer.h"
 #include "shop/IShopCatalogue.h"
 #include "states/GameStateMachine.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
+#include "world/Managers.h"
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -73,6 +79,57 @@ TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
         ASSERT_TRUE(run.ToFarm());
         run.Play(1);
         EXPECT_EQ(Gems(run), before + 70 * isPaid);
+    }
+}
+
+// The coins, and what they can buy on the farm. A video pays for the boost.
+std::string FarmOf(play::Session& run) {
+    const Entity cows = world::GetBuildingEntity(run.Game(), 2);
+    const Entity hens = world::GetBuildingEntity(run.Game(), 3);
+    return "coins " + run.Game().Get<world::SoftCurrency>().value.ToText() + ", boosts " +
+           std::to_string(run.Get<economy::IncomeBoostController>().AdBoostViewCount()) + ", level " +
+           std::to_string(cows.Get<world::BuildingConfig>().upgradeCount) +
+           (hens.Has<world::Opened>() ? ", hens" : "") + (cows.Has<world::Automation>() ? ", hired" : "");
+}
+
+TEST(Purchase, OnTheFarmIsWorthItsCoinsWheneverTheGameIsKilled) {
+    play::Machine machine;
+    std::vector<std::string> states;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        const Entity cows = world::GetBuildingEntity(run.Game(), 2);
+        cows.Set<world::Opened>(true);
+        world::GetManagerEntity(run.Game(), "Milk_Manager").Replace<world::CountCards>(1);
+        run.Game().Replace<world::SoftCurrency>(10000);
+        run.Play(1);
+        run.Minimise(1);
+        states = {FarmOf(run)};
+        machine.remembers = true;
+        auto& upgrades = run.Get<economy::BuildingsUpgradeController>();
+        const Callback<void()> purchases[] = {
+            [&] { run.Get<economy::IncomeBoostController>().ShowIncomeBoosterAd(), run.Play(7); },
+            [&] { upgrades.BuyUpgrade(cows); },
+            [&] { upgrades.OpenBuilding(world::GetBuildingEntity(run.Game(), 3)); },
+            [&] {
+                run.Get<states::GameStateMachine>().Enter<managers::BuildingManagersGameState>(cows);
+                run.Play(1);
+                run.engine.loop.Tap("BuildingManagers/purchaseAutomationManagerBtn");
+            },
+        };
+        for (const auto& buy : purchases) {
+            buy();
+            run.Play(.1);
+            EXPECT_NE(FarmOf(run), states.back());
+            states.push_back(FarmOf(run));
+        }
+    }
+    ASSERT_GE(machine.PastProfiles().size(), states.size() - 1);
+    for (const play::Past* past : machine.PastProfiles()) {
+        play::Machine later(*past);
+        play::Session run(later);
+        ASSERT_TRUE(run.ToFarm());
+        EXPECT_THAT(states, testing::Contains(FarmOf(run)));
     }
 }
 

@@ -91,6 +91,18 @@ TEST_F(ReturnTest, OffersWhatWasEarnedUntilItIsTaken) {
     EXPECT_EQ(Visit().Get<ShelterOfflineIncome>().SecondsOffered(), 0);
 }
 
+TEST_F(ReturnTest, KeepsWhatAVideoHasBrought) {
+    Night& killed = Visit();
+    killed.LookAway(clock, 1000);
+    killed.Get<ShelterOfflineIncome>().ReceiveCachedRewardWithAd();
+    killed.ads.video.Complete();
+    killed.Play(.1);
+    killed.Saved();
+    Night& night = Visit();
+    EXPECT_GE(night.Money(), 6000);
+    EXPECT_EQ(night.Get<ShelterOfflineIncome>().SecondsOffered(), 0);
+}
+
 TEST_F(ReturnTest, PaysOneOfferOnceButEachAbsence) {
     Night& night = Visit();
     auto& income = night.Get<ShelterOfflineIncome>();
