@@ -18,8 +18,8 @@ void BaseManager::StartUninit() {
 
 void BaseManagersContainer::Init() {
     PreInit();
-    for (BaseManager* manager : std::vector(_managers)) {  // one of them may register others
-        manager->StartInit();
+    for (size_t next = 0; next < _managers.size(); ++next) {  // one of them may register others
+        _managers[next]->StartInit();
     }
     PostInit();
 }
@@ -27,7 +27,9 @@ void BaseManagersContainer::Init() {
 void BaseManagersContainer::Uninit() {
     PreUninit();
     for (BaseManager* manager : std::vector(_managers)) {
-        manager->StartUninit();
+        if (manager->IsInited()) {  // not one that came after the start
+            manager->StartUninit();
+        }
     }
     PostUninit();
 }

@@ -11,7 +11,8 @@ namespace notices {
 void NoticeRewardView::Visit(Fields& f) {
     f("title", _title)("titleText", _titleText)("itemName", _itemName)("itemDescription", _itemDescription);
     f("rewardRoot", _rewardRoot)("spriteImage", _spriteImage)("placeholderImageGo", _placeholderImageGo);
-    f("button", _button)("collectionAssembledNotice", _collectionAssembledNotice)("feast", _feast);
+    f("cards", _cards)("button", _button)("collectionAssembledNotice", _collectionAssembledNotice)("feast",
+                                                                                                   _feast);
 }
 
 void NoticeRewardView::Created() {
@@ -21,7 +22,7 @@ void NoticeRewardView::Created() {
 void NoticeRewardView::Clear() {
     for (Object* part :
          {_title.Get(), &_itemName->Owner(), &_itemDescription->Owner(), &_spriteImage->Owner(),
-          _placeholderImageGo.Get(), &_collectionAssembledNotice->Owner()}) {
+          _placeholderImageGo.Get(), _cards.Get(), &_collectionAssembledNotice->Owner()}) {
         part->SetActive(false);
     }
 }
@@ -44,6 +45,8 @@ void NoticeRewardView::SetSprite(std::string_view picture) {
 }
 
 void NoticeRewardView::ShowPlaceholder() { _placeholderImageGo->SetActive(true); }
+
+void NoticeRewardView::SetCardsVisible(bool isVisible) { _cards->SetActive(isVisible); }
 
 collections::CollectionAssembledNoticeView& NoticeRewardView::ShowCollectionAssembledNotice() {
     _collectionAssembledNotice->Owner().SetActive(true);

@@ -30,6 +30,7 @@ public:
     void SetItemName(std::string_view itemName, std::string_view itemDescription);
     void SetSprite(std::string_view picture);
     void ShowPlaceholder();                              // a gift in place of a picture
+    void SetCardsVisible(bool isVisible);                // cards in place of a picture
     Object& RewardRoot() const { return *_rewardRoot; }  // for cards and effects that stand there instead
     collections::CollectionAssembledNoticeView& ShowCollectionAssembledNotice();
 
@@ -46,6 +47,7 @@ private:
     Ref<Object> _rewardRoot;
     Ref<Graphic> _spriteImage;
     Ref<Object> _placeholderImageGo;
+    Ref<Object> _cards;
     Ref<Button> _button;  // the whole screen
     Ref<collections::CollectionAssembledNoticeView> _collectionAssembledNotice;
     Ref<ui::Feast> _feast;

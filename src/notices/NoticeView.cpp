@@ -45,6 +45,16 @@ void NoticeView::InteractableAcceptButton(bool isInteractable) {
     }
 }
 
+void NoticeDontEnoughPie::Visit(Fields& f) {
+    NoticeView::Visit(f);
+    f("price", _price);
+}
+
+void NoticeDontEnoughPie::SetPrice(std::string_view text) {
+    _price->Owner().SetActive(true);
+    _price->SetText(text);
+}
+
 void NoticeDontEnoughCards::Visit(Fields& f) {
     NoticeView::Visit(f);
     f("managerContent", _managerContent)("priceLabel", _priceLabel);

@@ -44,7 +44,16 @@ private:
 };
 
 class NoticeDontEnoughHard final : public NoticeView {};
-class NoticeDontEnoughPie final : public NoticeView {};
+
+class NoticeDontEnoughPie final : public NoticeView {
+public:
+    void Visit(Fields& f);
+
+    void SetPrice(std::string_view text);  // of the pies that are missing; the button has none before
+
+private:
+    Ref<Label> _price;
+};
 
 class NoticeDontEnoughCards final : public NoticeView {
 public:

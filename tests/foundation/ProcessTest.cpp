@@ -108,6 +108,12 @@ TEST(BaseManager, StartsAndStopsInTheOrderOfRegistration) {
     struct Other : Named {
         using Named::Named;
     };
+    struct Guest : Named {
+        using Named::Named;
+    };
+    struct Latecomer : Named {
+        using Named::Named;
+    };
     std::string said;
     Other first(said, 'a');
     Named second(said, 'b');
@@ -117,10 +123,15 @@ TEST(BaseManager, StartsAndStopsInTheOrderOfRegistration) {
     managers.ClearManagers();
     managers.RegisterManager<Named>(second);
     managers.RegisterManager<Other>(first);
+    Lifetime life;
+    Guest guest(said, 'c');
+    second.onInitCompleted.Subscribe(life, [&] { managers.RegisterManager<Guest>(guest); });
     managers.StartInit();
     EXPECT_THROW(managers.StartInit(), Fault);
+    Latecomer latecomer(said, 'd');
+    managers.RegisterManager<Latecomer>(latecomer);
     managers.StartUninit();
-    EXPECT_EQ(said, "baBA");
+    EXPECT_EQ(said, "bacBAC");
     EXPECT_FALSE(first.IsInited());
 }
 
