@@ -143,7 +143,7 @@ Promise<> UpgradeManagerFxController::PlayOn(Lifetime& played, const scene::Buil
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
     }
-    _notice->SetPictures(_cards.PictureOf(*effect.manager), _cards.PictureOfGoods(*effect.manager));
+    _notice->SetPictures(_cards.PictureOf(*effect.manager), PictureOfBuilding(*effect.manager, farm));
     _notice->Show(shell::UIShowFlags::BringToFront | shell::UIShowFlags::Instant);
     if (effect.prevMultiplier) {
         _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
@@ -160,6 +160,15 @@ Promise<> UpgradeManagerFxController::PlayOn(Lifetime& played, const scene::Buil
         _notice->SetImagePos(_cameras, Bounds(place, picture->Owner().Bounds()), place.right.x < 0);
     }
     co_await ShowFactors(effect);
+}
+
+// It is known by its goods. Those of the station are coins, which each plate shows already.
+std::string UpgradeManagerFxController::PictureOfBuilding(const definitions::ManagerModel& manager,
+                                                          const scene::BuildingView& farm) const {
+    const Image* const house = farm.MainBuildingView();
+    return house && manager.resourceType == definitions::BuildingResourceType::Train
+               ? std::string(house->Picture())
+               : _cards.PictureOfGoods(manager);
 }
 
 Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {

@@ -7,6 +7,7 @@
 #include "shell/ViewContainer.h"
 
 #include <optional>
+#include <string>
 
 class Clock;
 struct Cameras;
@@ -72,6 +73,8 @@ private:
     Promise<> Play(Promise<> before, Effect effect);
     Promise<> PlayOn(Lifetime& played, const scene::BuildingView& farm, const Effect& effect);
     void Leave();
+    std::string PictureOfBuilding(const definitions::ManagerModel& manager,
+                                  const scene::BuildingView& farm) const;
     Promise<> ShowFactors(const Effect& effect);
     Promise<> Wait(int halfSeconds);
     bool IsSkipped() const { return _skipped >= _shown || _shown < _asked; }

@@ -102,12 +102,13 @@ void TutorialArrowView::Follow(const Object& target) {
     }
     const Rect area = Bounds(Owner().Parent()->ToRoot().Inverse() * toRoot, target.Bounds());
     Owner().place = {.position = area.At(PointingTo(_direction).tip)};
-    StayOnScreen();
+    StayOnScreen(area.width / 2);
     _image->SetActive(IsInSight(target));
 }
 
-// Near an edge the other hand points, whose thumb is on that side. What is still cut off moves inwards.
-void TutorialArrowView::StayOnScreen() {
+// Near an edge the other hand points, whose thumb is on that side. If that is cut off, too, it moves inwards
+// on its target.
+void TutorialArrowView::StayOnScreen(float mostWay) {
     Object& hand = Owner();
     const Rect screen = Bounds(hand.Parent()->ToRoot().Inverse() * _home->ToRoot(), _home->Bounds());
     const float size = _options.valley ? sizeInValley : 1;
@@ -116,9 +117,10 @@ void TutorialArrowView::StayOnScreen() {
         const Rect area = Bounds(hand.ToParent() * Matrix::Scale(_image->scale), _image->Bounds());
         return std::max(screen.x - area.x, 0.f) + std::min(screen.Right() - area.Right(), 0.f);
     };
-    if (const float right = wayInwards(1); right != 0) {
-        const float left = wayInwards(-1);
-        hand.place.position.x += std::abs(left) < std::abs(right) ? left : wayInwards(1);
+    if (const float own = wayInwards(1); own != 0) {
+        const float mirrored = wayInwards(-1);
+        const float way = std::abs(mirrored) < std::abs(own) ? mirrored : wayInwards(1);
+        hand.place.position.x += std::clamp(way, -mostWay, mostWay);
     }
 }
 

@@ -36,7 +36,7 @@ private:
     void LateUpdate(float deltaTime) override;
     Object& LayerOf(const Object& target, Options options) const;
     void Follow(const Object& target);
-    void StayOnScreen();
+    void StayOnScreen(float mostWay);
 
     Ref<Object> _image;
     Ref<Object> _home;

@@ -34,7 +34,8 @@ Vec2 ScrollView::Inside(Vec2 scrolled) const { return Max({}, Min(scrolled, _ran
 
 void ScrollView::ScrollTo(Vec2 scrolled) {
     _speed = {};
-    Set(Inside(scrolled));
+    _pulled = Inside(scrolled);
+    Set(_pulled);
 }
 
 void ScrollView::ScrollTo(const Object& child, Vec2 point) {
@@ -53,8 +54,7 @@ bool ScrollView::Wheeled(float steps) {
     if (_range.y <= 0) {
         return false;
     }
-    _speed = {};
-    Set(Inside(Scrolled() - Vec2{0, steps * wheelStep}));
+    ScrollTo(Scrolled() - Vec2{0, steps * wheelStep});
     return true;
 }
 

@@ -128,7 +128,8 @@ void WindowView::Pose() const {
     if (_progress >= 1) {
         return;
     }
-    pose.alpha = std::min(1.f, Soft(_progress) * 1.2f);
+    // It goes evenly, as the clips do: what is shown with another window leaves with it, too.
+    pose.alpha = _state == State::Hiding ? _progress : std::min(1.f, Soft(_progress) * 1.2f);
     if (style == Style::Pop) {
         pose.scale =
             Vec2{1, 1} * (.72f + .28f * (_state == State::Hiding ? Soft(_progress) : Springy(_progress)));
