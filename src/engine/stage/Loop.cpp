@@ -27,7 +27,20 @@ constexpr int slowMilliseconds = 40;  // as a cartoon on film; when nothing has 
 constexpr int stillAfter = 30;
 constexpr float watchedFor = 3;  // seconds after a touch; later, without a graphics card, it is slow as well
 constexpr int hiddenMilliseconds = 1000;
-constexpr double longestStall = 30;  // seconds between two frames; after more, the device must have slept
+
+class SleepWatch {
+public:
+    double Seconds() {  // that the device slept since the last call
+        const Duration now = _clock.SinceBoot();
+        const double passed = (now - std::exchange(_last, now)).TotalSeconds();
+        constexpr double longestStall = 30;  // no frame takes that long
+        return passed > longestStall ? passed : 0;
+    }
+
+private:
+    DeviceClock _clock;
+    Duration _last = _clock.SinceBoot();
+};
 
 bool BesideScreen(const Seen& seen) {
     constexpr float reach = 100;  // letters stand out of their room, and what turns does, too
@@ -88,13 +101,13 @@ void Loop::Run() {
     using Time = std::chrono::steady_clock;
     _running = true;
     OnDisplayLoss([this] { closing.Raise(); });
-    const DeviceClock device;
-    Duration lastOfDevice = device.SinceBoot();
+    SleepWatch sleep;
     Time::time_point last = Time::now();
     int wait = 0;
     float untouched = 0;
     std::deque<WindowEvent> events;
     while (_running) {
+        const bool wasInSight = !_window->IsHidden();  // else the game was told that it was left
         for (const WindowEvent& event : _window->Wait(events.empty() ? wait : 0)) {
             events.push_back(event);
         }
@@ -103,15 +116,14 @@ void Loop::Run() {
         const Time::time_point now = Time::now();
         const float seconds = std::chrono::duration<float>(now - last).count();
         last = now;
-        const Duration nowOfDevice = device.SinceBoot();
-        const double stall = (nowOfDevice - std::exchange(lastOfDevice, nowOfDevice)).TotalSeconds();
+        const double slumber = sleep.Seconds();
         if (_window->IsHidden()) {
             EndFrame();  // answers still arrive, and saves are finished
             wait = hiddenMilliseconds;
             continue;
         }
-        if (stall > longestStall) {
-            slept.Raise(stall);
+        if (wasInSight && slumber > 0) {
+            slept.Raise(slumber);
         }
         Step(seconds);
         const auto spent = [now] {
