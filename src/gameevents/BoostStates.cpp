@@ -108,7 +108,9 @@ class BuildingProductionIncreaseEventGameState final
                                BuildingProductionIncreaseEvent> {
     using BuildingTypeState::BuildingTypeState;
     std::string TermGroup() const override { return "ProductionIncrease"; }
-    std::string AnalyticsName(const OfferedEvent&) const override { return "BuildingProductionIncreaseEvent"; }
+    std::string AnalyticsName(const OfferedEvent&) const override {
+        return "BuildingProductionIncreaseEvent";
+    }
 };
 
 class FarmBuildingProductionIncreaseEventGameState final : public GameEventState {
