@@ -182,9 +182,7 @@ Number Goal::StartValue(const Number& now) {
     return now;
 }
 
-bool IsReached(const IQuestTrigger& model, GameWorld& game) {
-    return Goal(model, game).IsReached();
-}
+bool IsReached(const IQuestTrigger& model, GameWorld& game) { return Goal(model, game).IsReached(); }
 
 std::string GetTranslation(const IQuestTrigger& model, std::string_view term, GameWorld& game,
                            const Localisation& texts) {

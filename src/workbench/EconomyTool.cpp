@@ -52,9 +52,8 @@ public:
         _worlds.GiveTo(_scope);
         _scope.Give(_worlds).Give(definitions).Give(_texts).Give<IRandom>(_chance);
         _scope.Give(_clock).Give(_preferences);
-        _scope.Give<economy::ILocations>(_profile)
-            .Give<economy::ISaver>(_profile)
-            .Give<world::ISaveGate>(_profile);
+        _scope.Give<economy::ILocations>(_profile).Give<economy::ISaver>(_profile);
+        _scope.Give<world::ISaveGate>(_profile);
         const LogCapture whatIsLeftOut;
         app::Install(_scope, TypeList()
                                  .Add(world::Classes())
