@@ -30,7 +30,7 @@ public:
     void SetItemName(std::string_view itemName, std::string_view itemDescription);
     void SetSprite(std::string_view picture);
     void ShowPlaceholder();                              // a gift in place of a picture
-    void SetCardsVisible(bool isVisible);                // cards in place of a picture
+    void SetCardsVisible(bool isVisible);                // behind a whole collection
     Object& RewardRoot() const { return *_rewardRoot; }  // for cards and effects that stand there instead
     collections::CollectionAssembledNoticeView& ShowCollectionAssembledNotice();
 

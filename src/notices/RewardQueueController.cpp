@@ -134,6 +134,7 @@ private:
         const std::string building = _definitions.Get<BuildingModelList>()[model->resourceType]->nameTerm;
         view.SetTitle(_texts.Translate("Window/Reward/Collection/Title"));
         view.SetItemName(_texts.Translate("Notice/Improved", {_texts.Translate(building)}), "");
+        view.SetCardsVisible(true);
         collections::CollectionAssembledNoticeView& effect = view.ShowCollectionAssembledNotice();
         const auto [before, now] =
             economy::GetFromToEffectValues(*model, std::max(CollectedCount(model->id) - 1, 0));

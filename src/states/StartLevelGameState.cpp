@@ -137,11 +137,13 @@ void ShowStageNumber(const economy::LevelsService& levels, const shell::UIWindow
     }
 }
 
+// What they find out is on the signs before the loading screen goes.
 void RunFirstPasses(world::EcsRunner& runner, economy::ManagerAutoPriceInitializeSystem& managerPrices) {
     for (int i = 0; i < firstPasses; ++i) {
         runner.GetSystems("Logic")->Run();
     }
     managerPrices.InitializeAfterSystemsUpdated();
+    runner.GetSystems("Render")->Run();
 }
 
 Promise<> OpenFinance(Maybe<economy::IFinanceProcessor> finance) {

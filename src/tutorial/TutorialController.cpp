@@ -233,6 +233,7 @@ void TutorialController::CompleteAllTutorial() {
     });
     RunCompletion();
     _canExecuteActions = true;
+    _screens->backButtonEnabled = IsPassed();
 }
 
 void TutorialController::Skip() {

@@ -31,6 +31,19 @@ TEST(Start, ANewPlayerComesToTheFirstCityAndOnToTheNext) {
     EXPECT_EQ(run.engine.loop.Text("stageNumber/txtNumber"), "2");
 }
 
+TEST(Start, TheSignsSayTheirNumbersBeforeTheLoadingScreenGoes) {
+    Machine machine;
+    Session run(machine);
+    const auto isLoading = [&run] {
+        const Object* loader = run.engine.loop.Find("LoaderCanvas/loaderView");
+        return !loader || loader->pose.alpha == 1;
+    };
+    while (isLoading() && run.Seconds() < 10) {
+        run.Play(.02, .02f);
+    }
+    EXPECT_EQ(run.engine.loop.Text("slot0/countUpgradeText"), "1+1");
+}
+
 void PlayToSecondCity(Machine& machine) {
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());

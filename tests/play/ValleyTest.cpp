@@ -9,6 +9,7 @@
 #include "scene/ProductionProgressView.h"
 #include "scene/TimelineFarmAnimator.h"
 #include "scene/TrainViewController.h"
+#include "scene/UpgradeViewObject.h"
 #include "scene/VfxPlayers.h"
 #include "world/EcsWorlds.h"
 #include "world/Queries.h"
@@ -66,6 +67,21 @@ TEST_F(Valley, AnAnimalLiesUntilItIsFed) {
     cow.SetBool("eating", false);
     Play(3);
     EXPECT_EQ(cow.State(), "lying");
+}
+
+TEST_F(Valley, AnAnimalIsGoldenForAWhileAndThenWearsWhatItHasEarned) {
+    Object& animal = engine.views.Instantiate("Animal", engine.stage.FindScene("Valley")->world);
+    auto& view = animal.Require<scene::UpgradeViewObject>();
+    const Graphic& face = *animal.FindObject("figure/face")->GetGraphic();
+    const Object& earned = *animal.FindObject("figure/look");
+    view.SetUpgraded(true, false);
+    EXPECT_TRUE(earned.ActiveSelf());
+    view.SetGoldenView();
+    EXPECT_EQ(face.Picture(), "animal-cow@golden#face");
+    EXPECT_FALSE(earned.ActiveSelf());
+    view.SetUpgraded(true, true);
+    EXPECT_EQ(face.Picture(), "animal-cow#face");
+    EXPECT_TRUE(earned.ActiveSelf());
 }
 
 TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {

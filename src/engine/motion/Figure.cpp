@@ -34,16 +34,6 @@ float Figure::DurationOf(std::string_view clip) const {
     return found ? found->duration : 0;
 }
 
-std::vector<std::string_view> Figure::Skins() const {
-    std::vector<std::string_view> names;
-    if (const ClipFile* clips = GetPuppet().Clips()) {
-        for (const ClipSkin& skin : clips->skins) {
-            names.push_back(skin.name);
-        }
-    }
-    return names;
-}
-
 void Figure::Begin(std::string_view name, bool loop, float fade) {
     const Clip* clip = GetPuppet().Find(name);
     GetPuppet().Start(clip, fade);

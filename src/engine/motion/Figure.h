@@ -10,8 +10,6 @@ public:
     void Play(std::string_view name, bool loop, float fade = .1f);  // forgets what was queued
     void Queue(std::string_view name, bool loop);  // begins when the clip before it, or its round, has ended
     void FadeToRest(float seconds);
-    void SetSkin(std::string_view name) { GetPuppet().SetSkin(name); }
-    std::vector<std::string_view> Skins() const;  // without the plain one, which has no name
     void PlayClip(std::string_view name) override;
     bool HasClip(std::string_view name) const override { return GetPuppet().Find(name); }
 

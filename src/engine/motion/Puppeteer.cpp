@@ -20,6 +20,16 @@ void Puppeteer::SetClips(std::shared_ptr<const ClipFile> clips) {
     ClipsChanged();
 }
 
+std::vector<std::string_view> Puppeteer::Skins() const {
+    std::vector<std::string_view> names;
+    if (const ClipFile* clips = _puppet.Clips()) {
+        for (const ClipSkin& skin : clips->skins) {
+            names.push_back(skin.name);
+        }
+    }
+    return names;
+}
+
 void Puppeteer::Enabled() { Join(Owner().OnStage().animators); }
 void Puppeteer::Disabled() { Leave(); }
 

@@ -11,6 +11,9 @@ public:
     void SetClips(std::shared_ptr<const ClipFile> clips);
     bool HasClips() const { return _puppet.Clips() != nullptr; }
 
+    void SetSkin(std::string_view name) { _puppet.SetSkin(name); }
+    std::vector<std::string_view> Skins() const;  // without the plain one, which has no name
+
     void Visit(Fields& f);
 
     float timeScale = 1;
