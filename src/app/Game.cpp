@@ -68,9 +68,9 @@ void Game::Pause(bool paused) {
 void Game::WakeUp(double slept) {
     auto& time = _services->Get<foundation::TimeCheatPrevention>();
     time.lag = Duration::Seconds(slept);
-    Pause(true);
+    _engine.loop.paused.Raise(true);
     time.lag = {};
-    Pause(false);
+    _engine.loop.paused.Raise(false);
 }
 
 }  // namespace app

@@ -127,7 +127,7 @@ void AddCanvas(Scope& level, Engine& engine) {
     for (const LevelWindow& one : levelWindows) {
         Object& object = engine.views.Instantiate(one.view, root.WindowsRoot(), one.parameters);
         auto& window = object.Require<shell::UIWindow>();
-        object.name = one.parameters.empty() ? std::string(one.view) : ShortNameOf(typeid(window));
+        object.name = one.parameters.empty() ? one.view : engine.components.Find(typeid(window))->ShortName();
         object.tag = shell::UIWindow::rootTag;  // the last one shown lies over the others
         window.Hide(true);
         windows.RegisterWindow(window, one.key);

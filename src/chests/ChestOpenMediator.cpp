@@ -4,6 +4,7 @@
 #include "chests/RewardItemView.h"
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Managers.h"
+#include "definitions/Types.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
@@ -99,8 +100,7 @@ RewardList ChestOpenMediator::InOrder(const RewardList& rewards) const {
     std::ranges::copy_if(rewards, std::back_inserter(shown),
                          [this](const Reward& reward) { return _cards.HasCard(*reward); });
     std::ranges::stable_sort(shown, {}, [this](const Reward& reward) {
-        const IReward& exact = *reward;
-        return std::pair(OrderOf(exact), ShortNameOf(typeid(exact)));
+        return std::pair(OrderOf(*reward), ClassNameOf(*reward));
     });
     return shown;
 }

@@ -28,15 +28,6 @@ constexpr EnumName tutorialButtonNames[] = {{"Quest", 0},
                                             {"QuestCompleted", 11},
                                             {"QuestView2", 12},
                                             {"QuestView3", 13}};
-constexpr EnumName viewAvailableShowTypeNames[] = {{"Bottom", 0},
-                                                   {"Offers", 1},
-                                                   {"Quests", 2},
-                                                   {"Settings", 3},
-                                                   {"ManagerOnBuildings", 4},
-                                                   {"BottomX2Animation", 5},
-                                                   {"NewAnimalAnimation", 6},
-                                                   {"NewAnimalSkinAnimation", 7},
-                                                   {"IncreaseFarmMultiplierAnim", 8}};
 
 }  // namespace
 
@@ -46,7 +37,6 @@ std::span<const EnumName> NamesOf(WomanAnimation) { return womanAnimationNames; 
 std::span<const EnumName> NamesOf(TutorialArrowDirection) { return tutorialArrowDirectionNames; }
 std::span<const EnumName> NamesOf(BuildingButtonEnum) { return buildingButtonNames; }
 std::span<const EnumName> NamesOf(TutorialButton) { return tutorialButtonNames; }
-std::span<const EnumName> NamesOf(ViewAvailableShowType) { return viewAvailableShowTypeNames; }
 
 void AllowSerialization::Visit(Fields& f) { f("_allowGame", allowGame); }
 void AnalyticsEvent::Visit(Fields& f) { f("_step", step); }

@@ -205,3 +205,8 @@ std::string definitions::FullNameOf(const std::type_info& exact) {
     const Type* type = DataTypes().Find(exact);
     return type ? std::string(type->name) : ShortNameOf(exact);
 }
+
+std::string definitions::ClassNameOf(const std::type_info& exact) {
+    const Type* type = DataTypes().Find(exact);
+    return type ? std::string(type->ShortName()) : ShortNameOf(exact);
+}

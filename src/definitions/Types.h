@@ -18,4 +18,12 @@ std::string FullNameOf(const T& object) {
     return FullNameOf(typeid(object));
 }
 
+// The last part of it, by which tables, texts and statistics call a class.
+std::string ClassNameOf(const std::type_info& exact);
+
+template<class T>
+std::string ClassNameOf(const T& object) {
+    return ClassNameOf(typeid(object));
+}
+
 }  // namespace definitions

@@ -13,6 +13,15 @@ using namespace economy;
 using namespace world;
 using definitions::SoftCurrencyPrice;
 
+namespace {
+
+bool Offers(const BuildingUpgradePrice& offer, int targetLevel, double amount) {
+    return offer.targetLevel == targetLevel &&
+           dynamic_cast<const SoftCurrencyPrice&>(*offer.price).amount == amount;
+}
+
+}  // namespace
+
 BuildingUpgradePriceUpdateSystem::BuildingUpgradePriceUpdateSystem(GameWorld& game,
                                                                    IFinanceProcessor& finance)
     : _game(game),
@@ -24,19 +33,29 @@ void BuildingUpgradePriceUpdateSystem::Execute() {
     const auto mode = chosen ? chosen->mode : definitions::UpgradeMode::Single;
     const bool all = _game.Has<BuildingUpgradePriceRequiredUpgrade>();
     for (const Entity building : _open) {
-        const int level = building.Get<BuildingConfig>().upgradeCount;
         const auto* offer = building.Try<BuildingUpgradePrice>();
-        if (!all && offer && offer->currentLevel == level && offer->upgradeMode == mode) {
-            continue;
+        const bool isNew = !offer || offer->currentLevel != building.Get<BuildingConfig>().upgradeCount ||
+                           offer->upgradeMode != mode;
+        if (all || isNew) {
+            Renew(building, mode, isNew ? nullptr : offer);
         }
-        const StepInfo step =
-            BuildingParamController::GetCurrentBuildingStep(*building.Get<BuildingModel>().model, level);
-        const int levels =
-            mode == definitions::UpgradeMode::Single ? 1 : Affordable(building, step.nextStepLevel - level);
-        building.Replace<BuildingUpgradePrice>(GetUpgradePrice(building, levels), level, level + levels, mode,
-                                               step);
     }
     _game.Set<BuildingUpgradePriceRequiredUpgrade>(false);
+}
+
+// Mostly the player has other money, but the price is the same: then nobody has to hear of it.
+void BuildingUpgradePriceUpdateSystem::Renew(Entity building, definitions::UpgradeMode mode,
+                                             const BuildingUpgradePrice* before) const {
+    const int level = building.Get<BuildingConfig>().upgradeCount;
+    const StepInfo step =
+        BuildingParamController::GetCurrentBuildingStep(*building.Get<BuildingModel>().model, level);
+    const int levels =
+        mode == definitions::UpgradeMode::Single ? 1 : Affordable(building, step.nextStepLevel - level);
+    const double amount = GetUpgradePrice(building, levels);
+    if (!before || !Offers(*before, level + levels, amount)) {
+        building.Replace<BuildingUpgradePrice>(std::make_shared<SoftCurrencyPrice>(amount), level,
+                                               level + levels, mode, step);
+    }
 }
 
 // It is asked with each change of the player's money, so it halves what is left instead of trying each
@@ -45,7 +64,7 @@ int BuildingUpgradePriceUpdateSystem::Affordable(Entity building, int most) cons
     int least = 1;
     while (least < most) {
         const int middle = (least + most + 1) / 2;
-        if (_finance.IsEnough(GetUpgradePrice(building, middle))) {
+        if (_finance.IsEnough(std::make_shared<SoftCurrencyPrice>(GetUpgradePrice(building, middle)))) {
             least = middle;
         } else {
             most = middle - 1;
@@ -54,12 +73,10 @@ int BuildingUpgradePriceUpdateSystem::Affordable(Entity building, int most) cons
     return most;
 }
 
-definitions::Price BuildingUpgradePriceUpdateSystem::GetUpgradePrice(Entity building,
-                                                                     int extraUpgrades) const {
+double BuildingUpgradePriceUpdateSystem::GetUpgradePrice(Entity building, int extraUpgrades) const {
     const double price = BuildingParamController::GetBuildingUpgradePrice(
         *building.Get<BuildingModel>().model, building.Get<BuildingConfig>().upgradeCount, extraUpgrades);
-    return std::make_shared<SoftCurrencyPrice>(
-        Finite(ValueOf<BuildingCollectionPriceDiscount>(building, 1) * price));
+    return Finite(ValueOf<BuildingCollectionPriceDiscount>(building, 1) * price);
 }
 
 template<>

@@ -1,11 +1,14 @@
 #pragma once
 
-#include "definitions/Prices.h"
 #include "engine/entity/System.h"
 
+namespace definitions {
+enum class UpgradeMode;
+}
 namespace world {
 class GameWorld;
-}
+struct BuildingUpgradePrice;
+}  // namespace world
 
 namespace economy {
 
@@ -20,8 +23,10 @@ public:
     void Execute() override;  // also directly after an upgrade
 
 private:
+    void Renew(Entity building, definitions::UpgradeMode mode,
+               const world::BuildingUpgradePrice* before) const;
     int Affordable(Entity building, int most) const;  // levels at once, but one in any case
-    definitions::Price GetUpgradePrice(Entity building, int extraUpgrades) const;
+    double GetUpgradePrice(Entity building, int extraUpgrades) const;
 
     world::GameWorld& _game;
     IFinanceProcessor& _finance;

@@ -25,6 +25,7 @@ using definitions::TrainBuildingModel;
 namespace {
 
 constexpr int barnNumber = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
+constexpr float leastLoading = 1;  // seconds
 
 }  // namespace
 
@@ -73,7 +74,7 @@ public:
           _asked(
               game.Select(All<RequireGetProduct, BuildingConfig, TrainBuilding>().None<ProductionConfig>())) {
         game.Select(All<TransferAccumulatedResources, Timer>())
-            .removed.Subscribe(life, [this](const Change& change) { TransferChanged(change.entity); });
+            .removed.Subscribe(life, [this](const Change& change) { TransferChanged(change); });
     }
 
     void Execute() override {
@@ -117,14 +118,17 @@ private:
         train.Set<TrainStartAnimation>(false);
     }
 
-    // When the train is loaded it leaves, and pays out on its way.
-    void TransferChanged(Entity carrier) {
-        const auto* transfer = carrier.Try<TransferAccumulatedResources>();
+    // When the train is loaded it leaves, and pays out on its way. It stands for a moment even if there was
+    // next to nothing to load.
+    void TransferChanged(const Change& change) {
+        const auto* transfer = change.entity.Try<TransferAccumulatedResources>();
         const Entity train = transfer ? transfer->toEntity : Entity();
-        if (carrier.Has<Timer>() || !train.Has<TrainBuilding>()) {
+        const auto* loading = change.Before<Timer>();
+        if (change.entity.Has<Timer>() || !loading || !train.Has<TrainBuilding>()) {
             return;
         }
-        After(0, [train] { train.Set<TrainStartAnimation>(true); });
+        After(leastLoading - (loading->max - loading->current),
+              [train] { train.Set<TrainStartAnimation>(true); });
         After(TripTime(train) / 14 * 1.5f + 2.5f,
               [train] { train.Set<RequireCollectAccumulatedToUser>(true); });
     }

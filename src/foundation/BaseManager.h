@@ -29,8 +29,8 @@ private:
 
 // Starts several, one after another in the order of their registration, and stops them in the same order. One
 // that fails keeps those behind it from their turn. One that joins during the start is started, too; later it
-// is up to whoever registers it. What a scope makes needs none of this: it has its order
-// from the scope's table.
+// is up to whoever registers it. What a scope makes needs none of this: it has its order from the scope's
+// table.
 class BaseManagersContainer : public BaseManager {
 public:
     // None that is a T may be there already, so that GetManager<T> has one answer.

@@ -85,7 +85,8 @@ private:
         } else if constexpr (std::is_enum_v<T>) {
             const std::string text = _preferences.Text(_key, std::string(NameOf(_otherwise)));
             const std::optional<T> value = ToEnum<T>(text);
-            return value ? *value : Unreadable("Unknown enum value: '" + text + "'");
+            return value ? *value
+                         : Unreadable("Unknown enum (" + ShortNameOf(typeid(T)) + ") value: '" + text + "'");
         } else {
             T value = _otherwise;
             const std::string text = _preferences.Text(_key);

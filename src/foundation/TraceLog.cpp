@@ -1,5 +1,6 @@
 #include "foundation/TraceLog.h"
 
+#include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Object.h"
 
@@ -30,6 +31,7 @@ struct Watch {
 };
 
 std::map<std::string, Watch> watches;
+std::string tracks;  // of this frame
 
 // "Shop.Load" out of "void shop::Shop::Load(int, std::string)".
 std::string ShortName(std::string_view function) {
@@ -68,6 +70,15 @@ void TraceLog::Print(std::initializer_list<Argument> arguments, std::source_loca
         }
         LogInfo(fmt::format("{}({}{})", ShortName(from.function_name()), list, list.empty() ? "" : " "),
                 from);
+    }
+}
+
+void TraceLog::Track(std::string_view message) {
+    if (works) {
+        if (tracks.empty()) {
+            AtFrameEnd([] { LogError(std::exchange(tracks, {})); });
+        }
+        tracks += fmt::format("{}{} {}", tracks.empty() ? "" : "\n", FrameNumber(), message);
     }
 }
 

@@ -36,6 +36,10 @@ public:
     static void Print(std::initializer_list<Argument> arguments = {},
                       std::source_location from = std::source_location::current());
 
+    // All that one frame has to tell, as a single line of the log. Each message stands behind the frame's
+    // number.
+    static void Track(std::string_view message);
+
     // A watch by its name. One that was paused goes on; the stop says how long it ran and forgets it.
     static void Start(const std::string& name);
     static void Pause(const std::string& name);

@@ -82,6 +82,7 @@ class BuildingDurationConstEventGameState final
                                BuildingDurationConstEvent> {
     using BuildingTypeState::BuildingTypeState;
     std::string TermGroup() const override { return "DurationConst"; }
+    std::string AnalyticsName(const OfferedEvent&) const override { return "BuildingDurationConstEvent"; }
     std::string FactorText(float seconds) const override {
         return foundation::SecondsToLocalizedTime(seconds, tools.texts);
     }
@@ -93,6 +94,9 @@ class BuildingDurationMultiplierEventGameState final
                                BuildingDurationMultiplierEvent> {
     using BuildingTypeState::BuildingTypeState;
     std::string TermGroup() const override { return "DurationMultiplier"; }
+    std::string AnalyticsName(const OfferedEvent&) const override {
+        return "BuildingDurationMultiplierEvent";
+    }
     std::string FactorText(float part) const override {
         return std::to_string(static_cast<int>(std::lround((part - 1) * 100))) + "%";
     }
@@ -104,6 +108,9 @@ class BuildingProductionIncreaseEventGameState final
                                BuildingProductionIncreaseEvent> {
     using BuildingTypeState::BuildingTypeState;
     std::string TermGroup() const override { return "ProductionIncrease"; }
+    std::string AnalyticsName(const OfferedEvent&) const override {
+        return "BuildingProductionIncreaseEvent";
+    }
 };
 
 class FarmBuildingProductionIncreaseEventGameState final : public GameEventState {
@@ -151,6 +158,10 @@ private:
         Hurry(GetBuildingEntity(tools.game, event.buildingNumber), seconds);
         tools.TellRewardGet(boost);
         return seconds;
+    }
+
+    std::string AnalyticsName(const OfferedEvent&) const override {
+        return "FarmBuildingProductionIncreaseEvent";
     }
 
     // A cycle that would outlast the boost ends within it, so that the next one still gains from it.

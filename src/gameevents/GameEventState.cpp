@@ -3,7 +3,6 @@
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
 #include "engine/core/OneAtATime.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "gameevents/EventRewards.h"
 #include "gameevents/GameEventNews.h"
@@ -70,10 +69,6 @@ void GameEventState::GoBack() {
 }
 
 std::string GameEventState::AdsId() const { return _event.model ? GetOfferAdsId(*_event.model) : ""; }
-
-std::string GameEventState::AnalyticsName(const OfferedEvent&) const {
-    return std::string(WithoutEnd(ShortNameOf(typeid(*this)), "GameState"));
-}
 
 bool GameEventState::IsOnOffer(const OfferedEvent& event) {
     const auto* active = event.channel.Try<ActiveEvent>();

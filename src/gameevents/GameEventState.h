@@ -91,7 +91,7 @@ protected:
     // lasts.
     virtual float Apply(const OfferedEvent& event) = 0;
     virtual definitions::Reward Bought(const OfferedEvent&) const { return nullptr; }
-    virtual std::string AnalyticsName(const OfferedEvent& event) const;
+    virtual std::string AnalyticsName(const OfferedEvent& event) const = 0;
 
     EventTools& tools;
 

@@ -1,5 +1,6 @@
 #include "gameevents/GameEventsController.h"
 
+#include "definitions/Types.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Needs.h"
@@ -206,9 +207,9 @@ std::string GetOfferAdsId(const definitions::GameEventModel& event) {
     }
     if (dynamic_cast<const RewardEventModel*>(&event)) {
         const IReward* first = event.rewards.empty() ? nullptr : event.rewards.front().get();
-        return "RewardEvent" + (first ? ShortNameOf(typeid(*first)) : "Unknown");
+        return "RewardEvent" + (first ? ClassNameOf(*first) : "Unknown");
     }
-    return std::string(WithoutEnd(ShortNameOf(typeid(event)), "Model"));
+    return std::string(WithoutEnd(ClassNameOf(event), "Model"));
 }
 
 }  // namespace gameevents

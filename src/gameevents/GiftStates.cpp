@@ -43,11 +43,6 @@ const T* As(const Reward& reward) {
     return dynamic_cast<const T*>(reward.get());
 }
 
-std::string ClassOf(const Reward& reward) {
-    const IReward& exact = *reward;
-    return ShortNameOf(typeid(exact));
-}
-
 // What a step of the window says. Empty for what can't be said in a number.
 std::string StepText(const Reward& reward) {
     const auto amount = [](const auto* money) { return "+" + foundation::ToShortString(money->Amount()); };
@@ -129,6 +124,10 @@ private:
         return 0;
     }
 
+    std::string AnalyticsName(const OfferedEvent&) const override {
+        return "IncreaseBuildingLevelToStepEvent";
+    }
+
     static int NewLevel(Entity farm, const IncreaseBuildingLevelToStepReward& gift) {
         return std::min(farm.Get<BuildingConfig>().upgradeCount + gift.rewardedLevels,
                         farm.Get<BuildingMaxLevel>().value);
@@ -192,6 +191,7 @@ private:
 
     Reward Bought(const OfferedEvent& event) const override { return event.reward; }
     float Apply(const OfferedEvent&) override { return 0; }
+    std::string AnalyticsName(const OfferedEvent&) const override { return "ManagerCardEvent"; }
 
     shell::ViewContainer<ManagerRewardMonetizationEventView> _view;
     foundation::ObjectPool& _pool;
@@ -220,7 +220,7 @@ private:
             view = ShowMoney(event);
         }
         if (view) {
-            view->SetText(tools.texts.Translate(std::string(terms) + "Reward/" + ClassOf(event.reward)));
+            view->SetText(tools.texts.Translate(std::string(terms) + "Reward/" + ClassNameOf(*event.reward)));
         }
         return view;
     }
@@ -241,7 +241,7 @@ private:
     }
 
     std::string AnalyticsName(const OfferedEvent& event) const override {
-        return "MonetizationEvent_" + ClassOf(event.reward);
+        return "MonetizationEvent_" + ClassNameOf(*event.reward);
     }
     Reward Bought(const OfferedEvent& event) const override { return event.reward; }
 
@@ -258,7 +258,7 @@ private:
     void TellCoins(const Reward& reward) const {
         const auto tell = [this, &reward](const BigInt& coins) {
             tools.news.softCurrencyReward.Raise(coins, ValueOf<SoftCurrency>(tools.game) + coins,
-                                                ClassOf(reward));
+                                                ClassNameOf(*reward));
         };
         if (const auto* some = As<SoftCurrencyReward>(reward)) {
             tell(BigInt(some->Amount()));

@@ -86,7 +86,7 @@ void DetailedManagerGameState::OnEnter(ManagerDetails details) {
     _game.Select<world::Manager>().updated.Subscribe(Visit(), refresh);
     _game.Select<world::Manager>().updated.Subscribe(Visit(), [this](const Change& change) {
         if (change.entity == _shown.manager && !_isRaising && HasRequiredLevel(_shown)) {
-            ReturnAfterNews(Visit());
+            ReturnAfterNews();
         }
     });
     _game.Select<world::CountCards>().updated.Subscribe(Visit(), refresh);
@@ -95,7 +95,7 @@ void DetailedManagerGameState::OnEnter(ManagerDetails details) {
 }
 
 // A card that was bought or given is celebrated first.
-Promise<> DetailedManagerGameState::ReturnAfterNews(Lifetime&) {
+Promise<> DetailedManagerGameState::ReturnAfterNews() {
     co_await _clock.Frames(1);
     co_await _notices->DequeAll();
     GoBack();
@@ -149,7 +149,7 @@ Promise<economy::Deal> DetailedManagerGameState::TryUpgradeManager() {
     const Price price = UpgradePrice(manager);
     if (!_finance.IsEnough(cards)) {
         const Promise<economy::Deal> refusal = _purchases.Buy({.prices = {cards}});
-        OfferCards(_town, refusal, needed);
+        OfferCards(refusal, needed);
         return refusal;
     }
     const Promise<economy::Deal> deal = _purchases.Buy(
@@ -163,13 +163,10 @@ Promise<economy::Deal> DetailedManagerGameState::TryUpgradeManager() {
 }
 
 // For real money only after he has seen what they cost in gems.
-Promise<> DetailedManagerGameState::OfferCards(Lifetime&, Promise<economy::Deal> refusal,
-                                               ManagersCardPrice missing) {
+Promise<> DetailedManagerGameState::OfferCards(Promise<economy::Deal> refusal, ManagersCardPrice missing) {
     co_await refusal;
     co_await _clock.Frames(1);
-    if (_machine->IsActive<DetailedManagerGameState>()) {
-        _offers.TryGenerateOneTimeOffer(missing);
-    }
+    _offers.TryGenerateOneTimeOffer(missing);
 }
 
 void DetailedManagerGameState::RaiseLevel(Entity manager, const Price& price) {

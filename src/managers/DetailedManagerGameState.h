@@ -72,12 +72,11 @@ public:
     void GoBack() override;
 
 private:
-    Promise<> ReturnAfterNews(Lifetime& visit);
+    Promise<> ReturnAfterNews();
     void SetView();
     void SetUpgrade(const definitions::Price& price, int level);
     Promise<economy::Deal> TryUpgradeManager();
-    Promise<> OfferCards(Lifetime& town, Promise<economy::Deal> refusal,
-                         definitions::ManagersCardPrice missing);
+    Promise<> OfferCards(Promise<economy::Deal> refusal, definitions::ManagersCardPrice missing);
     void RaiseLevel(Entity manager, const definitions::Price& price);
     void ShowUpgrade(Entity manager);
 

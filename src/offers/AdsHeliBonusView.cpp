@@ -17,9 +17,7 @@ void AdsHeliBonusView::Created() {
     _adsBtn->AdButton().clicked.Subscribe(life, [this] { clickAds.Raise(); });
 }
 
-void AdsHeliBonusView::ResetRewardPrefabs() {
-    DestroyAllChildren(*_contentRewards);
-}
+void AdsHeliBonusView::ResetRewardPrefabs() { DestroyAllChildren(*_contentRewards); }
 
 void AdsHeliBonusView::SetAvailableAds(bool isAvailable) { _adsBtn->SetAdsView(isAvailable); }
 

@@ -90,14 +90,15 @@ void DailyBonusController::OpenWindow() {
     using State = DailyBonusItemView::State;
     const int today = Today();
     for (int day = 0; day < DailyBonusesCount(); ++day) {
+        const definitions::DailyBonusDef& bonus = BonusOf(day);
         DailyBonusItemView& card = *_view->DailyBonusItemViews()[day];
         card.SetDay(day + 1);
-        if (const std::string& term = BonusOf(day).rewardTerm; !term.empty()) {
-            card.SetTerm(term);
+        if (bonus.rewardTerm.empty()) {
+            card.SetText(bonus.rewardLabel);
         } else {
-            card.SetText(BonusOf(day).rewardLabel);
+            card.SetTerm(bonus.rewardTerm);
         }
-        if (const auto icon = _assets.Load<shell::Sprite>(BonusOf(day).viewName)) {
+        if (const auto icon = _assets.Load<shell::Sprite>(bonus.viewName)) {
             card.SetIcon(icon->picture);
         }
         card.SetState(day == today ? State::Today : day < today ? State::Collected : State::Locked);

@@ -1,4 +1,5 @@
 #include "engine/core/Needs.h"
+#include "engine/core/Turns.h"
 #include "notices/RewardNoticeController.h"
 #include "offers/DailyBonusGameState.h"
 #include "states/IFarmGuest.h"
@@ -8,13 +9,11 @@
 #include "welcome/WelcomeBackStates.h"
 #include "world/EcsRunner.h"
 
-#include <utility>
-
 namespace offers {
 
 // Brings the present of the day when it couldn't be offered at once to who has come back: he celebrates what
 // he has earned first, or has opened something. Who comes to a new town looks around and plays before.
-class DailyBonusReminder final : public states::IFarmGuest {
+class DailyBonusReminder final : public IInitialise, public states::IFarmGuest {
 public:
     DailyBonusReminder(Lifetime& scopeLife, const tutorial::ITutorial& tutorial,
                        const notices::RewardNoticeController& notices, const world::FrameStep& step,
@@ -30,10 +29,8 @@ public:
 
     Lifetime& life;
 
-    void FarmEntered() override {
-        if (!std::exchange(_looksForReturns, true)) {
-            _screens->pauseChanged.Subscribe(life, [this] { LookForReturn(); });
-        }
+    void OnInitialise() override {
+        _screens->pauseChanged.Subscribe(life, [this] { LookForReturn(); });
     }
 
     void FarmUpdated() override {
@@ -70,7 +67,6 @@ private:
     Later<states::PauseOverlayGameStateMachine> _machine;
     Maybe<IDailyBonus> _bonus;
     float _secondsToWait = rest;
-    bool _looksForReturns = false;
 };
 
 }  // namespace offers

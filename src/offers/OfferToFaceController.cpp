@@ -174,10 +174,8 @@ public:
     Lifetime& life;
 
     void Execute() override {
-        _quietFor = _notices.IsActive() ? -afterNotice
-                    : IsQuiet()         ? _quietFor + _step.seconds
-                                        : std::min(_quietFor, 0.f);
-        if (_waiting.Empty() || _quietFor < rest) {
+        WaitForQuiet();
+        if (_waiting.Empty() || _secondsToWait > 0) {
             return;
         }
         const Entity offer = _waiting.First();
@@ -187,8 +185,18 @@ public:
     }
 
 private:
-    static constexpr float rest = .5f;          // seconds, in which the tutorial may want the player
-    static constexpr float afterNotice = 1.5f;  // more, in which the reward flies into its counter
+    static constexpr float rest = .5f;       // seconds, in which the tutorial may want the player
+    static constexpr float afterNotice = 2;  // its reward flies into its counter
+
+    void WaitForQuiet() {
+        if (_notices.IsActive()) {
+            _secondsToWait = afterNotice;
+        } else if (IsQuiet()) {
+            _secondsToWait -= _step.seconds;
+        } else {
+            _secondsToWait = std::max(_secondsToWait, rest);
+        }
+    }
 
     void Open(Entity offer) const {
         const auto* icon = offer.Alive() ? offer.Try<OfferView>() : nullptr;
@@ -215,7 +223,7 @@ private:
     const chests::ChestOpener& _chests;
     const economy::LevelsService& _levels;
     Group& _waiting;
-    float _quietFor = 0;
+    float _secondsToWait = rest;
 };
 
 }  // namespace offers

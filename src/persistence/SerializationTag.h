@@ -1,12 +1,18 @@
 #pragma once
 
+#include "engine/core/EnumName.h"
+
 #include <initializer_list>
+#include <string>
 #include <string_view>
 
 namespace persistence {
 
 // Where in the profile a segment stands, in the order in which scopes are written and read.
 enum class SerializationScope { System, Global, GameDataStorage, Location, MiniGame };
+constexpr EnumName serializationScopeNames[] = {
+    {"System", 0}, {"Global", 1}, {"GameDataStorage", 2}, {"Location", 3}, {"MiniGame", 4}};
+constexpr std::span<const EnumName> NamesOf(SerializationScope) { return serializationScopeNames; }
 
 enum class Operation { Read = 1, Write = 2, All = 3 };
 
@@ -20,16 +26,22 @@ public:
     static const SerializationTag MiniGame;
     static const SerializationTag GameDataStorage;
 
-    // The label has to outlive the tag.
-    constexpr SerializationTag(std::string_view label, std::initializer_list<SerializationScope> scopes)
+    // The label has to outlive the tag. Without scopes it blocks the player's farms and all he has.
+    constexpr explicit SerializationTag(std::string_view label,
+                                        std::initializer_list<SerializationScope> scopes = {})
         : _label(label) {
+        using enum SerializationScope;
         for (const SerializationScope scope : scopes) {
             _scopes |= Bit(scope);
+        }
+        if (_scopes == 0) {
+            _scopes = Bit(System) | Bit(Global) | Bit(Location);
         }
     }
 
     constexpr bool Blocks(SerializationScope scope) const { return _scopes & Bit(scope); }
     bool operator==(const SerializationTag&) const = default;
+    std::string ToText() const;  // [System,Global,Location/Global.GameLoading]
 
 private:
     static constexpr unsigned Bit(SerializationScope scope) { return 1u << static_cast<int>(scope); }
@@ -38,12 +50,8 @@ private:
     unsigned _scopes = 0;
 };
 
-inline constexpr SerializationTag SerializationTag::DisableByGameLoading{
-    "Global.GameLoading",
-    {SerializationScope::System, SerializationScope::Global, SerializationScope::Location}};
-inline constexpr SerializationTag SerializationTag::DisableByGameplay{
-    "Global.Tutorial",
-    {SerializationScope::System, SerializationScope::Global, SerializationScope::Location}};
+inline constexpr SerializationTag SerializationTag::DisableByGameLoading{"Global.GameLoading"};
+inline constexpr SerializationTag SerializationTag::DisableByGameplay{"Global.Tutorial"};
 inline constexpr SerializationTag SerializationTag::DisableLocation{"Global.Location",
                                                                     {SerializationScope::Location}};
 inline constexpr SerializationTag SerializationTag::MiniGame{"Global.MiniGame",

@@ -106,16 +106,31 @@ Goal::Goal(const IQuestTrigger& model, GameWorld& game)
       _game(game),
       _isOfThisVisit(dynamic_cast<const TargetViewedAdsTrigger*>(&model)) {}
 
-void Goal::Start() {
+std::optional<std::string> Goal::Begin() {
     if (_isOfThisVisit) {
         _visitStart = world::ValueOf<world::QuestAdViewsCount>(_game);
     }
     try {
         ExpectKind(_model);
-        Watch(_life, _game, QuantityOf(_model), [this](const Amount& amount) { Report(amount); });
+        return QuantityOf(_model);
     } catch (const std::invalid_argument& mistake) {
         LogOnce(LogLevel::Error, std::string("A goal that can't be reached: ") + mistake.what());
+        return {};
     }
+}
+
+void Goal::Start() {
+    if (const std::optional<std::string> quantity = Begin()) {
+        Watch(_life, _game, *quantity, [this](const Amount& amount) { Report(amount); });
+    }
+}
+
+bool Goal::IsReached() {
+    const std::optional<std::string> quantity = Begin();
+    const Amounts amounts = quantity ? Read(_game, *quantity) : Amounts();
+    return std::ranges::any_of(amounts, [this](const Amount& amount) {
+        return std::visit([this](const auto& now) { return Count(now).IsMet(); }, amount);
+    });
 }
 
 // Nobody has to watch the videos that he has paid to be rid of.
@@ -125,20 +140,24 @@ bool Goal::IsPaidFor() const {
 }
 
 void Goal::Report(const Amount& amount) {
-    std::visit([this](const auto& now) { Count(now); }, amount);
+    std::visit([this](const auto& now) { Report(Count(now)); }, amount);
 }
 
 template<class Number>
-void Goal::Count(const Number& now) {
+void Goal::Report(const Measure<Number>& measure) const {
     using As = Form<Number>;
-    const Number target = As::Target(_model.target);
-    const Number counted = IsPaidFor() ? target : Number(now - StartValue(now));
-    const bool isReached = counted >= target;
-    const double part = isReached ? 1 : std::clamp(As::Part(counted, target), 0., 1.);
+    const auto& [counted, target] = measure;
+    const double part = measure.IsMet() ? 1 : std::clamp(As::Part(counted, target), 0., 1.);
     progressed.Raise({As::Shown(counted), As::Shown(target), static_cast<float>(part)});
-    if (isReached) {
+    if (measure.IsMet()) {
         reached.Raise();
     }
+}
+
+template<class Number>
+Goal::Measure<Number> Goal::Count(const Number& now) {
+    const Number target = Form<Number>::Target(_model.target);
+    return {IsPaidFor() ? target : Number(now - StartValue(now)), target};
 }
 
 template<class Number>
@@ -163,14 +182,7 @@ Number Goal::StartValue(const Number& now) {
     return now;
 }
 
-bool IsReached(const IQuestTrigger& model, GameWorld& game) {
-    bool isReached = false;
-    Lifetime question;
-    Goal goal(model, game);
-    goal.reached.Subscribe(question, [&isReached] { isReached = true; });
-    goal.Start();
-    return isReached;
-}
+bool IsReached(const IQuestTrigger& model, GameWorld& game) { return Goal(model, game).IsReached(); }
 
 std::string GetTranslation(const IQuestTrigger& model, std::string_view term, GameWorld& game,
                            const Localisation& texts) {

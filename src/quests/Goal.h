@@ -6,6 +6,7 @@
 #include "quests/Quest.h"
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 class Localisation;
@@ -22,15 +23,27 @@ class Goal {
 public:
     Goal(const definitions::IQuestTrigger& model, world::GameWorld& game);
 
-    void Start();  // tells at once how far it is
+    void Start();      // tells at once how far it is
+    bool IsReached();  // at this moment; follows nothing
 
     Signal<const QuestProgress&> progressed;
     Signal<> reached;  // again with each report, as long as the target is met
 
 private:
+    template<class Number>
+    struct Measure {
+        Number counted;
+        Number target;
+
+        bool IsMet() const { return counted >= target; }
+    };
+
+    std::optional<std::string> Begin();  // the quantity to count, if the goal can be reached at all
     void Report(const Amount& amount);
     template<class Number>
-    void Count(const Number& now);
+    void Report(const Measure<Number>& measure) const;
+    template<class Number>
+    Measure<Number> Count(const Number& now);
     template<class Number>
     Number StartValue(const Number& now);
     bool IsPaidFor() const;

@@ -23,8 +23,6 @@ using namespace world;
 
 namespace {
 
-using Amounts = std::vector<Amount>;
-
 // Of what a quantity is read.
 struct Source {
     GameWorld& game;
@@ -254,6 +252,11 @@ std::string_view ParameterOf(std::string_view quantity) {
 }
 
 std::size_t KindOf(std::string_view quantity) { return Find(quantity).kind; }
+
+Amounts Read(GameWorld& game, std::string_view quantity) {
+    const Quantity& found = Find(quantity);
+    return found.read({game, game.Select(found.watched()), ParameterOf(quantity)});
+}
 
 void Watch(Lifetime& life, GameWorld& game, std::string_view quantity, Callback<void(const Amount&)> tell) {
     Listener::Begin(life,

@@ -6,6 +6,7 @@
 #include <cstddef>
 #include <string_view>
 #include <variant>
+#include <vector>
 
 class Lifetime;
 
@@ -19,11 +20,13 @@ class GameWorld;
 namespace quests {
 
 using Amount = std::variant<int, double, BigInt>;
+using Amounts = std::vector<Amount>;
 
 // Tells the amount of this moment and then each new one, inside the change that makes it. Fails for a name
 // that nobody knows.
 void Watch(Lifetime& life, world::GameWorld& game, std::string_view quantity,
            Callback<void(const Amount&)> tell);
+Amounts Read(world::GameWorld& game, std::string_view quantity);  // only what `Watch` tells first
 
 std::string_view NameOf(std::string_view quantity);       // without the part in parentheses
 std::string_view ParameterOf(std::string_view quantity);  // that part; empty when there is none

@@ -58,13 +58,14 @@ private:
         for (const Entity building : changed) {
             BuildingUpgradeView& view = *building.Get<world::BuildingUpgradeViewRef>().view;
             const definitions::Price price = building.Get<BuildingPurchasePrice>().price;
+            Lifetime& shown = view.shownPurchase.Begin(view.life);
             view.SetVisibleProgressBar(false);
             view.UpdateAvailablePurchase(_finance.IsEnough(price));
             if (dynamic_cast<const definitions::FreePrice*>(price.get())) {
                 view.SetPriceLabel("");
                 continue;
             }
-            _finance.SubscribeEnoughChanged(view.life, price, [building, &view](bool isEnough) {
+            _finance.SubscribeEnoughChanged(shown, price, [building, &view](bool isEnough) {
                 if (building.Alive() && !building.Has<Opened>()) {
                     view.UpdateAvailablePurchase(isEnough);
                 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/NewestAnswer.h"
+#include "engine/core/Phase.h"
 #include "engine/core/Signal.h"
 #include "engine/stage/ViewFiller.h"
 
@@ -23,6 +24,7 @@ public:
     void Visit(Fields& f);
 
     Signal<> upgradeClicked;
+    Phase shownPurchase;  // until another price for opening the building is shown
 
     void SetPriceLabel(std::string_view priceLabel);  // an empty one is free
     void AwaitPriceLabel(const Promise<std::string>& priceLabel);

@@ -46,14 +46,7 @@ void AppKnowledge::MoveLegacyPlayerId() {
     }
 }
 
-std::string AppKnowledge::AttributionId() const {
-    const std::string& known = host.phone.attributionId;
-    if (known.empty()) {
-        return host.preferences.Text(attributionIdKey);
-    }
-    Keep(attributionIdKey, known);
-    return known;
-}
+std::string AppKnowledge::AttributionId() const { return host.preferences.Text(attributionIdKey); }
 
 std::string AppKnowledge::PlayerId() const { return host.preferences.Text(playerIdKey); }
 
@@ -71,6 +64,8 @@ bool AppKnowledge::IsExternalStorage() const {
     Logger::LogVerbose("dataPath: " + host.folder.Path());
     return false;
 }
+
+void AppKnowledge::SetAttributionId(std::string_view id) { Keep(attributionIdKey, id); }
 
 void AppKnowledge::NotifyInstallTracked() { Keep(trackInstallKey, 1); }
 

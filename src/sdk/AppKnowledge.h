@@ -6,6 +6,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 
 namespace sdk {
 
@@ -27,6 +28,7 @@ public:
     bool NeedToTrackUniquePurchase() const;
     bool IsExternalStorage() const;  // a memory card, which no device of ours has
 
+    void SetAttributionId(std::string_view id);  // for whoever runs the attribution service
     void NotifyInstallTracked();
     void NotifyUniquePuTracked();
     void SetPlayerAndSessionIds(const std::string& player, const std::string& node,

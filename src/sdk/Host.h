@@ -28,7 +28,6 @@ struct PhoneFacts {
         std::string version;
     };
 
-    std::string attributionId;
     std::string attributionVersion;
     std::string mediationVersion;
     std::vector<AdapterInfo> mediationAdapters;

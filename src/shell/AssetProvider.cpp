@@ -9,7 +9,7 @@ namespace shell {
 
 AssetProvider::AssetProvider(Assets& assets, const Folder& folder, const Kit& kit)
     : _assets(assets), _kit(kit) {
-    for (auto& [sprite, picture] : ReadWordTable(ReadText(folder, "art/sprites.txt"))) {
+    for (const auto& [sprite, picture] : ReadWordTable(ReadText(folder, "art/sprites.txt"))) {
         _pictures.emplace(ToLower(sprite), picture);
     }
     assets.Register<Sprite>([](std::string_view picture) {

@@ -6,11 +6,16 @@
 
 namespace shelter {
 
+void EconomyController::SetMoney(double money) {
+    _money = money;
+    changed.Raise();
+}
+
 bool EconomyController::TryDeposit(double volume) {
     if (!std::isfinite(_money + volume)) {
         return false;
     }
-    _money += volume;
+    SetMoney(_money + volume);
     return true;
 }
 
@@ -24,7 +29,7 @@ bool EconomyController::TryWithdraw(double volume) {
     if (volume > _money) {
         return false;
     }
-    _money -= volume;
+    SetMoney(_money - volume);
     return true;
 }
 

@@ -8,7 +8,7 @@ namespace shelter {
 class EconomyController {
 public:
     double Money() const { return _money; }
-    void SetMoney(double money) { _money = money; }
+    void SetMoney(double money);
 
     // False, and nothing has changed, for what no purse can hold or what isn't there.
     bool TryDeposit(double volume);
@@ -16,6 +16,7 @@ public:
 
     void Gift(double volume);  // what no wave has paid
     Signal<> gifted;
+    Signal<> changed;
 
 private:
     double _money = 0;

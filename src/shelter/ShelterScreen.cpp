@@ -20,6 +20,8 @@
 #include "shelter/WaveViews.h"
 #include "shelter/WavesController.h"
 
+#include <utility>
+
 namespace shelter {
 
 void ShelterScreen::OnInitialise() {
@@ -30,6 +32,9 @@ void ShelterScreen::OnInitialise() {
     mode.Show(_shop.BuyMode());
     _waves.indexChanged.Subscribe(life, [this] { ShowWave(); });
     ShowWave();
+    _economy.changed.Subscribe(life, [this] { _areUnitsOutdated = true; });
+    _shop.buyModeChanged.Subscribe(life, [this] { _areUnitsOutdated = true; });
+    _units.unitsDamageChanged.Subscribe(life, [this] { _areUnitsOutdated = true; });
     OnTick(0);
 }
 
@@ -61,6 +66,12 @@ void ShelterScreen::OnTick(float) {
     }
     _view.damage->Show(_units);
     _view.hitPoints->Show(_waves);
+    if (std::exchange(_areUnitsOutdated, false)) {
+        ShowUnits();
+    }
+}
+
+void ShelterScreen::ShowUnits() {
     for (const Ref<UnitUiView>& row : _view.units->Rows()) {
         row->Show(_shop);
     }

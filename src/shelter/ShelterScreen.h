@@ -32,7 +32,7 @@ class WavesController;
 class ShelterScreen final : public IInitialise, public ITick {
 public:
     ShelterScreen(Lifetime& scopeLife, ShelterView& view, Views& views, UnitsController& units,
-                  WavesController& waves, const EconomyController& economy, UnitShopController& shop)
+                  WavesController& waves, EconomyController& economy, UnitShopController& shop)
         : life(scopeLife),
           _view(view),
           _views(views),
@@ -50,13 +50,15 @@ private:
     void BindRows();
     void Buy(Unit& unit);
     void ShowWave();
+    void ShowUnits();
 
     ShelterView& _view;
     Views& _views;
     UnitsController& _units;
     WavesController& _waves;
-    const EconomyController& _economy;
+    EconomyController& _economy;
     UnitShopController& _shop;
+    bool _areUnitsOutdated = true;  // with the money, the levels, their damage or what one purchase brings
 };
 
 // Opens the window about an absence for as long as something is offered for it.

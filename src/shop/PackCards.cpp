@@ -2,6 +2,7 @@
 
 #include "definitions/Prices.h"
 #include "definitions/Shop.h"
+#include "definitions/Types.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/Text.h"
 #include "foundation/ObjectPool.h"
@@ -47,7 +48,7 @@ const std::vector<Ref<IShopBaseItemView>>& PackCards::Spawn(const RewardList& re
         IShopBaseItemView* view = _items.SpawnShopItem(*model, *places.CardPoints()[i], LookOf(reward));
         _views.emplace_back(view);
         if (view) {
-            view->Root().name = Fill("#{0} - {1}", {std::to_string(i), ShortNameOf(typeid(reward))});
+            view->Root().name = Fill("#{0} - {1}", {std::to_string(i), ClassNameOf(reward)});
             view->onClickBuy = {};
             view->SetEnabledButton(false);
         }

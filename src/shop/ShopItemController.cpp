@@ -4,6 +4,7 @@
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Collections.h"
 #include "definitions/Shop.h"
+#include "definitions/Types.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/IsAny.h"
@@ -129,7 +130,7 @@ IShopBaseItemView* ShopItemController::Spawn(const IReward& reward, Object& pare
     if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&reward)) {
         return _managers.GetManagerView(world::GetManagerEntity(_game, cards->managerId), parent, false);
     }
-    const std::string ownClass = ShortNameOf(typeid(reward));
+    const std::string ownClass = ClassNameOf(reward);
     const auto* tagged = dynamic_cast<const IRewardWithViewTag*>(&reward);
     const bool isOwn = rewardClass.empty();
     const std::string_view tag = isOwn && tagged ? std::string_view(tagged->ViewTag()) : "";
@@ -273,7 +274,7 @@ void ShopItemController::SetPackList(DynamicShopPackListView& view, const Item& 
 
 DynamicShopPackItemView* ShopItemController::SpawnPackItem(const Reward& one, Object& parent) {
     const IReward& reward = *one;
-    const ShopViewItemModel* model = FindView(ShortNameOf(typeid(reward)), packItemTag);
+    const ShopViewItemModel* model = FindView(ClassNameOf(reward), packItemTag);
     model = model ? model : FindView("PackReward", packItemTag);
     if (!model) {
         LogError("Cannot find view model for PackReward tag=" + std::string(packItemTag));

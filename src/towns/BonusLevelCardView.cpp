@@ -8,6 +8,7 @@
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "foundation/FormattingUtils.h"
+#include "towns/BonusLevelSignsView.h"
 #include "ui/UIMaterialReplace.h"
 
 #include <stdexcept>
@@ -46,8 +47,8 @@ void BonusLevelCardView::Visit(Fields& f) {
     f("level", _level)("requiredLevel", _requiredLevel)("startText", _startText)("resetText", _resetText);
     f("resetTime", _resetTime)("npcName", _npcName)("newTag", _newTag)("unlocked", _unlocked);
     f("locked", _locked)("resetTimer", _resetTimer)("startButton", _startButton);
-    f("resetButton", _resetButton)("detailsButton", _detailsButton)("seasonStamp", _seasonStamp);
-    f("resourceIcon", _resourceIcon)("glow", _glow)("face", _face);
+    f("resetButton", _resetButton)("detailsButton", _detailsButton)("signs", _signs);
+    f("glow", _glow)("face", _face);
 }
 
 void BonusLevelCardView::Created() {
@@ -70,17 +71,11 @@ void BonusLevelCardView::SetLevel(int number) {
     _requiredLevel->SetText(texts.Translate("Window/BonusLevelsView/lvl") + std::to_string(number));
 }
 
-void BonusLevelCardView::SetSeason(std::string_view stamp, definitions::SeasonType season) {
+void BonusLevelCardView::SetSeason(definitions::SeasonType season) {
     const auto index = static_cast<std::size_t>(season);
-    _seasonStamp->SetPicture(stamp);
     if (index < std::size(seasons)) {
         _glow->color = seasons[index];
     }
-}
-
-void BonusLevelCardView::SetResourceIcon(std::string_view picture) {
-    _resourceIcon->SetPicture(picture);
-    _resourceIcon->Owner().Parent()->SetActive(!picture.empty());
 }
 
 void BonusLevelCardView::SetReward(std::size_t index, std::string_view background, std::string_view picture,

@@ -21,6 +21,8 @@ class UIMaterialReplace;
 
 namespace towns {
 
+class BonusLevelSignsView;
+
 // The place of one reward on a card.
 class CollectionCard final : public Component {
 public:
@@ -55,12 +57,12 @@ public:
     Signal<std::size_t> rewardInfoClicked;
 
     Button& StartButton() const { return *_startButton; }
+    BonusLevelSignsView& Signs() const { return *_signs; }
 
     void SetLevelName(std::string_view term);
     void SetNpcSender(std::string_view term);
     void SetLevel(int number);  // of the city that opens it, as players count
-    void SetSeason(std::string_view stamp, definitions::SeasonType season);
-    void SetResourceIcon(std::string_view picture);  // none hides it
+    void SetSeason(definitions::SeasonType season);
     void SetReward(std::size_t index, std::string_view background, std::string_view picture, bool hasInfo,
                    bool isCollectionCard);
 
@@ -89,8 +91,7 @@ private:
     Ref<Button> _startButton;
     Ref<Button> _resetButton;
     Ref<Button> _detailsButton;
-    Ref<Graphic> _seasonStamp;
-    Ref<Graphic> _resourceIcon;
+    Ref<BonusLevelSignsView> _signs;
     Ref<Graphic> _glow;
     Ref<ui::UIMaterialReplace> _face;
 };

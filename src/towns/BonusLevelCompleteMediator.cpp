@@ -6,6 +6,7 @@
 #include "quests/Quest.h"
 #include "towns/BonusLevelChestRewardView.h"
 #include "towns/BonusLevelCompleteView.h"
+#include "towns/BonusLevelSignsView.h"
 #include "towns/BonusLevelsController.h"
 #include "towns/BonusLevelsViewsProvider.h"
 #include "towns/ChangeLevelController.h"
@@ -40,8 +41,7 @@ void BonusLevelCompleteMediator::Open(int levelId) {
     }
     const LevelModel& level = _levels.GetLevel(levelId);
     _view->SetBannerImage(_views.GetBanner(level));
-    _view->SetStampImage(_views.GetSeasonStamp(level));
-    _view->SetResourceIcon(_views.GetResourceIcon(level));
+    _view->Signs().Show(_views.GetSeasonStamp(level), _views.GetResourceIcon(level));
     ShowReward(level);
     _view->claimClicked.Subscribe(_open.Begin(life), [this, &level] { Claim(level); });
 }

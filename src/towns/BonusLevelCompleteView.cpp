@@ -3,11 +3,12 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "shell/CloseableView.h"
+#include "towns/BonusLevelSignsView.h"
 
 namespace towns {
 
 void BonusLevelCompleteView::Visit(Fields& f) {
-    f("closeableView", _closeableView)("seasonStamp", _seasonStamp)("resourceIcon", _resourceIcon);
+    f("closeableView", _closeableView)("signs", _signs);
     f("character", _character)("claimButton", _claimButton)("rewardsContainer", _rewardsContainer);
 }
 
@@ -16,13 +17,7 @@ void BonusLevelCompleteView::Created() {
     _claimButton->clicked.Subscribe(life, [this] { claimClicked.Raise(); });
 }
 
-void BonusLevelCompleteView::SetStampImage(std::string_view picture) { _seasonStamp->SetPicture(picture); }
 void BonusLevelCompleteView::SetBannerImage(std::string_view picture) { _character->SetPicture(picture); }
-
-void BonusLevelCompleteView::SetResourceIcon(std::string_view picture) {
-    _resourceIcon->SetPicture(picture);
-    _resourceIcon->Owner().Parent()->SetActive(!picture.empty());
-}
 
 void BonusLevelCompleteView::SetClaimable(bool isClaimable) {
     _claimButton->SetInteractable(isClaimable);

@@ -15,6 +15,8 @@ class CloseableView;
 
 namespace towns {
 
+class BonusLevelSignsView;
+
 // The help was enough: thanks, and something for the way home.
 class BonusLevelCompleteView final : public shell::UIWindow {
 public:
@@ -25,9 +27,8 @@ public:
     Signal<> closeClicked;
 
     Object& RewardsContainer() const { return *_rewardsContainer; }
+    BonusLevelSignsView& Signs() const { return *_signs; }
 
-    void SetStampImage(std::string_view picture);
-    void SetResourceIcon(std::string_view picture);  // none hides it
     void SetBannerImage(std::string_view picture);
     void SetClaimable(bool isClaimable);  // else the window also stays
 
@@ -35,8 +36,7 @@ private:
     void Created() override;
 
     Ref<shell::CloseableView> _closeableView;
-    Ref<Graphic> _seasonStamp;
-    Ref<Graphic> _resourceIcon;
+    Ref<BonusLevelSignsView> _signs;
     Ref<Graphic> _character;
     Ref<Button> _claimButton;
     Ref<Object> _rewardsContainer;

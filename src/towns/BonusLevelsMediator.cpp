@@ -10,6 +10,7 @@
 #include "foundation/TimeFormat.h"
 #include "states/GameStateMachine.h"
 #include "towns/BonusLevelCardView.h"
+#include "towns/BonusLevelSignsView.h"
 #include "towns/BonusLevelsController.h"
 #include "towns/BonusLevelsView.h"
 #include "towns/DetailedBonusLevelsGameState.h"
@@ -96,8 +97,8 @@ void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     view.SetLevelName(level.levelNameTerm);
     view.SetNpcSender(level.npcNameTerm);
     view.SetLevel(level.requiredLevels.empty() ? 1 : level.requiredLevels.back() + 1);
-    view.SetSeason(_views.GetSeasonStamp(level), level.seasonImage);
-    view.SetResourceIcon(_views.GetResourceIcon(level));
+    view.SetSeason(level.seasonImage);
+    view.Signs().Show(_views.GetSeasonStamp(level), _views.GetResourceIcon(level));
     view.SetUnlocked(isOpened);
     view.SetNewTag(isOpened && card.attempt.Has<world::New>() && !card.attempt.Has<world::GlobalTimer>());
     if (isOpened) {

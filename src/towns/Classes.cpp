@@ -12,6 +12,7 @@ class BonusLevelCompleteGameState;
 class BonusLevelCompleteMediator;
 class BonusLevelCompleteView;
 class BonusLevelRewardCardView;
+class BonusLevelSignsView;
 class BonusLevelsController;
 class BonusLevelsGameState;
 class BonusLevelsInitializeSystem;
@@ -56,6 +57,7 @@ TypeList towns::Components() {
     return TypeList()
         .Add<CompleteCampaignView>()
         .Add<BonusLevelsView, BonusLevelCardView, CollectionCard, DetailedBonusLevelsView,
-             BonusLevelRewardCardView, BonusLevelCompleteView, BonusLevelChestRewardView>()
+             BonusLevelRewardCardView, BonusLevelCompleteView, BonusLevelChestRewardView,
+             BonusLevelSignsView>()
         .Add<LevelProps, MapCloudsView, MapLevelView, MapTrainPathView, MapUIView, MapView>();
 }

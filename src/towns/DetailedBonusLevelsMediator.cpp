@@ -6,6 +6,7 @@
 #include "foundation/ObjectPool.h"
 #include "states/GameStateMachine.h"
 #include "towns/BonusLevelRewardCardView.h"
+#include "towns/BonusLevelSignsView.h"
 #include "towns/BonusLevelsController.h"
 #include "towns/BonusLevelsViewsProvider.h"
 #include "towns/ChangeLevelController.h"
@@ -50,8 +51,7 @@ void DetailedBonusLevelsMediator::Open(int levelId) {
     _view->SetTitleTerm(level.levelNameTerm);
     _view->SetDescriptionTerm(level.bonusLvlDescTerm);
     _view->SetBannerImage(_views.GetBanner(level));
-    _view->SetStampImage(_views.GetSeasonStamp(level));
-    _view->SetResourceIcon(_views.GetResourceIcon(level));
+    _view->Signs().Show(_views.GetSeasonStamp(level), _views.GetResourceIcon(level));
     FillRewards(level);
 }
 

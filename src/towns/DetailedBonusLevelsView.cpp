@@ -6,6 +6,7 @@
 #include "engine/stage/ScrollView.h"
 #include "shell/CloseableView.h"
 #include "shell/TitleView.h"
+#include "towns/BonusLevelSignsView.h"
 #include "ui/OnOffToggle.h"
 
 #include <utility>
@@ -30,7 +31,7 @@ void SetArrow(Button& arrow, bool leadsOn) {
 
 void DetailedBonusLevelsView::Visit(Fields& f) {
     f("closeableView", _closeableView)("titleView", _titleView)("description", _description);
-    f("buttonText", _buttonText)("seasonStamp", _seasonStamp)("resourceIcon", _resourceIcon);
+    f("buttonText", _buttonText)("signs", _signs);
     f("character", _character)("button", _button)("activeLevelWarning", _activeLevelWarning);
     f("rewardsContainer", _rewardsContainer)("scrollView", _scrollView);
     f("leftArrow", _leftArrow)("rightArrow", _rightArrow);
@@ -84,12 +85,6 @@ void DetailedBonusLevelsView::Update(float) {
 void DetailedBonusLevelsView::SetTitleTerm(std::string_view term) { _titleView->SetTerm(term); }
 void DetailedBonusLevelsView::SetDescriptionTerm(std::string_view term) { _description->SetTerm(term); }
 void DetailedBonusLevelsView::SetBannerImage(std::string_view picture) { _character->SetPicture(picture); }
-void DetailedBonusLevelsView::SetStampImage(std::string_view picture) { _seasonStamp->SetPicture(picture); }
-
-void DetailedBonusLevelsView::SetResourceIcon(std::string_view picture) {
-    _resourceIcon->SetPicture(picture);
-    _resourceIcon->Owner().Parent()->SetActive(!picture.empty());
-}
 
 void DetailedBonusLevelsView::SetButtonState(bool isStarting) {
     _buttonText->SetTerm(isStarting ? "Window/BonusLevelsView/StartTask"

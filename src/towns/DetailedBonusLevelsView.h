@@ -18,6 +18,8 @@ class TitleView;
 
 namespace towns {
 
+class BonusLevelSignsView;
+
 // One bonus level: its story, all that it can bring, and the way there.
 class DetailedBonusLevelsView final : public shell::UIWindow {
 public:
@@ -28,13 +30,12 @@ public:
     Signal<> closeClicked;
 
     Object& RewardsContainer() const { return *_rewardsContainer; }
+    BonusLevelSignsView& Signs() const { return *_signs; }
     void ResetScroll();
 
     void SetTitleTerm(std::string_view term);
     void SetDescriptionTerm(std::string_view term);
     void SetBannerImage(std::string_view picture);
-    void SetStampImage(std::string_view picture);
-    void SetResourceIcon(std::string_view picture);  // none hides it
 
     void SetButtonState(bool isStarting);    // or going on
     void SetStartAvailable(bool isEnabled);  // while no other one is active
@@ -49,8 +50,7 @@ private:
     Ref<shell::TitleView> _titleView;
     Ref<Label> _description;
     Ref<Label> _buttonText;
-    Ref<Graphic> _seasonStamp;
-    Ref<Graphic> _resourceIcon;
+    Ref<BonusLevelSignsView> _signs;
     Ref<Graphic> _character;
     Ref<Button> _button;
     Ref<Object> _activeLevelWarning;

@@ -110,18 +110,27 @@ void TutorialArrowView::Follow(const Object& target) {
 // on its target.
 void TutorialArrowView::StayOnScreen(float mostWay) {
     Object& hand = Owner();
-    const Rect screen = Bounds(hand.Parent()->ToRoot().Inverse() * _home->ToRoot(), _home->Bounds());
     const float size = _options.valley ? sizeInValley : 1;
-    const auto wayInwards = [&](float side) {
-        hand.scale = {side * size, size};
-        const Rect area = Bounds(hand.ToParent() * Matrix::Scale(_image->scale), _image->Bounds());
-        return std::max(screen.x - area.x, 0.f) + std::min(screen.Right() - area.Right(), 0.f);
-    };
-    if (const float own = wayInwards(1); own != 0) {
-        const float mirrored = wayInwards(-1);
-        const float way = std::abs(mirrored) < std::abs(own) ? mirrored : wayInwards(1);
-        hand.place.position.x += std::clamp(way, -mostWay, mostWay);
+    hand.scale = {size, size};
+    float way = WayInwards();
+    if (way == 0) {
+        return;
     }
+    hand.scale.x = -size;
+    if (const float mirrored = WayInwards(); std::abs(mirrored) < std::abs(way)) {
+        way = mirrored;
+    } else {
+        hand.scale.x = size;
+    }
+    hand.place.position.x += std::clamp(way, -mostWay, mostWay);
+}
+
+// How far it would have to go to be seen whole.
+float TutorialArrowView::WayInwards() const {
+    const Object& hand = Owner();
+    const Rect screen = Bounds(hand.Parent()->ToRoot().Inverse() * _home->ToRoot(), _home->Bounds());
+    const Rect area = Bounds(hand.ToParent() * Matrix::Scale(_image->scale), _image->Bounds());
+    return std::max(screen.x - area.x, 0.f) + std::min(screen.Right() - area.Right(), 0.f);
 }
 
 }  // namespace tutorial

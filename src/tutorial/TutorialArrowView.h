@@ -37,6 +37,7 @@ private:
     Object& LayerOf(const Object& target, Options options) const;
     void Follow(const Object& target);
     void StayOnScreen(float mostWay);
+    float WayInwards() const;
 
     Ref<Object> _image;
     Ref<Object> _home;

@@ -97,14 +97,14 @@ void AfterWelcomeBackGameState::OnEnter() {
     const bool celebrates = _notices.IsActive() || !_notices.IsQueueEmpty();
     const bool isLater = celebrates || _tutorial.HasGreeting();  // who sees a new town plays first
     if (_bonus && _bonus->IsReady() && !isLater) {
-        OfferBonus(Visit());
+        OfferBonus();
     } else {
         _machine->Enter<states::EmptyPauseOverlayGameState>();
     }
 }
 
 // Whoever was faster and has opened something gets it when he is back on the farm.
-Promise<> AfterWelcomeBackGameState::OfferBonus(Lifetime&) {
+Promise<> AfterWelcomeBackGameState::OfferBonus() {
     co_await _clock.Real(coinsFly);
     if (_screens->IsActive<states::CoreGameState>()) {
         _machine->Enter<offers::DailyBonusGameState>();

@@ -86,7 +86,7 @@ public:
     void OnExit() override;
 
 private:
-    Promise<> OfferBonus(Lifetime&);
+    Promise<> OfferBonus();
 
     Later<states::PauseOverlayGameStateMachine> _machine;
     Later<states::GameStateMachine> _screens;

@@ -6,9 +6,9 @@
 #include "economy/Classes.h"
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceProcessor.h"
-#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
+#include "economy/NoProfile.h"
 #include "economy/PurchaseTrackerProcessor.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -24,7 +24,6 @@
 #include "world/Classes.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
-#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -35,7 +34,6 @@
 #include <algorithm>
 #include <cstdio>
 #include <limits>
-#include <optional>
 
 namespace workbench {
 
@@ -45,38 +43,17 @@ using foundation::ToShortString;
 
 constexpr float step = 1 / 60.f;
 
-// A player who was never here and of whom nothing is kept.
-class Passenger final : public economy::ILocations, public economy::ISaver, public world::ISaveGate {
-public:
-    explicit Passenger(int city) : _city(std::to_string(city)) {}
-
-    std::string LocationToLoad() const override { return _city; }
-    std::string MiniGameToLoad() const override { return ""; }
-    std::optional<definitions::SeasonType> SeasonOf(const std::string&) const override { return {}; }
-    void KeepSeason(const std::string&, definitions::SeasonType) override {}
-    void Save(bool) override {}
-    void SaveWithoutTown(bool) override {}
-    std::shared_ptr<void> HoldSaves() override { return nullptr; }
-    Promise<bool> SaveAll() override { return false; }
-    void RegisterInApp(const definitions::InAppModel&) override {}
-    bool AutoEcsSerialization() const override { return true; }
-    void AllowWriting(bool) override {}
-
-private:
-    const std::string _city;
-};
-
 // The rules of one city, and nothing around them.
 class City {
 public:
-    City(int id, shell::DefinitionsHolder& definitions, int seed) : _passenger(id), _chance(seed) {
+    City(int id, shell::DefinitionsHolder& definitions, int seed) : _chance(seed) {
+        _profile.location = std::to_string(id);
         _worlds.InitializeGameWorlds();
         _worlds.GiveTo(_scope);
         _scope.Give(_worlds).Give(definitions).Give(_texts).Give<IRandom>(_chance);
         _scope.Give(_clock).Give(_preferences);
-        _scope.Give<economy::ILocations>(_passenger)
-            .Give<economy::ISaver>(_passenger)
-            .Give<world::ISaveGate>(_passenger);
+        _scope.Give<economy::ILocations>(_profile).Give<economy::ISaver>(_profile);
+        _scope.Give<world::ISaveGate>(_profile);
         const LogCapture whatIsLeftOut;
         app::Install(_scope, TypeList()
                                  .Add(world::Classes())
@@ -115,7 +92,7 @@ private:
     }
 
     world::EcsWorlds _worlds;
-    Passenger _passenger;
+    economy::NoProfile _profile;
     Random _chance;
     Clock _clock;
     Background _background;

@@ -84,6 +84,19 @@ TEST(ChainTest, LoadsTheTrainAtEveryLengthOfStep) {
     }
 }
 
+TEST(ChainTest, LetsATrainWithoutMuchToLoadStandForAMoment) {
+    Level level;
+    level.Start();
+    level.Step(frame, 5);
+    const Entity train = level.Building(0);
+    Give(level.Building(1), 1);
+    train.Set<RequireGetProduct>(true);
+    level.Step(frame, 55);
+    EXPECT_FALSE(train.Has<TrainStartAnimation>());
+    level.Step(frame, 10);
+    EXPECT_TRUE(train.Has<TrainStartAnimation>());
+}
+
 TEST(ChainTest, LosesNothingOnTheWay) {
     Level level;
     level.Start();

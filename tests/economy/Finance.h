@@ -9,8 +9,8 @@
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceScreens.h"
 #include "economy/IInappGoods.h"
-#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
+#include "economy/NoProfile.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
@@ -33,7 +33,7 @@ using definitions::Reward;
 using Notes = std::vector<std::string>;
 
 // Writes down what finance asks of others.
-class Outside final : public ISaver, public IFinanceScreens, public IInappGoods, public ILocations {
+class Outside final : public NoProfile, public IFinanceScreens, public IInappGoods {
 public:
     void Save(bool needsNotify) override {
         if (_holders == 0) {
@@ -87,11 +87,6 @@ public:
         return productId == "gems" ? sold : nullptr;
     }
     void Sold(const std::string& productId) override { Note("sold " + productId); }
-
-    std::string LocationToLoad() const override { return "1"; }
-    std::string MiniGameToLoad() const override { return ""; }
-    std::optional<definitions::SeasonType> SeasonOf(const std::string&) const override { return {}; }
-    void KeepSeason(const std::string&, definitions::SeasonType) override {}
 
     void Note(std::string line) { _lines.push_back(std::move(line)); }
     Notes Take() { return std::exchange(_lines, {}); }

@@ -6,8 +6,8 @@
 #include "economy/IFinanceProcessor.h"
 #include "economy/INotices.h"
 #include "economy/IPurchaseTracker.h"
-#include "economy/ISaver.h"
 #include "economy/LevelsService.h"
+#include "economy/NoProfile.h"
 #include "economy/Numbers.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
@@ -23,7 +23,6 @@
 #include "world/Classes.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
-#include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
@@ -83,24 +82,6 @@ private:
     }
 
     world::GameWorld& _game;
-};
-
-class NoProfile final : public ILocations, public ISaver, public world::ISaveGate {
-public:
-    std::string LocationToLoad() const override { return location; }
-    std::string MiniGameToLoad() const override { return ""; }
-    std::optional<definitions::SeasonType> SeasonOf(const std::string&) const override { return {}; }
-    void KeepSeason(const std::string&, definitions::SeasonType) override {}
-    void Save(bool) override { ++saves; }
-    void SaveWithoutTown(bool) override { ++saves; }
-    std::shared_ptr<void> HoldSaves() override { return nullptr; }
-    Promise<bool> SaveAll() override { return true; }
-    void RegisterInApp(const definitions::InAppModel&) override {}
-    bool AutoEcsSerialization() const override { return true; }
-    void AllowWriting(bool) override {}
-
-    std::string location = "1";
-    int saves = 0;
 };
 
 class CoinPurchases final : public IPurchaseTracker {

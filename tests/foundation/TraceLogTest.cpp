@@ -1,3 +1,4 @@
+#include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "foundation/TraceLog.h"
 
@@ -26,6 +27,18 @@ TEST(TraceLog, TellsCallsAndTimes) {
                 testing::ElementsAre("Log: Shop.Load( id = 3, name = 'a' )", "Log: Shop.Sell( ids = [1, 2] )",
                                      "Log: Shop.Close()", testing::MatchesRegex("Log: Load : [0-9]+ms"),
                                      "Error: Timer with message 'Load' not found"));
+}
+
+TEST(TraceLog, TellsAllOfAFrameAtItsEnd) {
+    EndFrame();
+    LogCapture console;
+    const std::string number = std::to_string(FrameNumber());
+    TraceLog::Track("one");
+    TraceLog::Track("two");
+    EXPECT_TRUE(console.Take().empty());
+    EndFrame();
+    EndFrame();
+    EXPECT_THAT(console.Take(), testing::ElementsAre("Error: " + number + " one\n" + number + " two"));
 }
 
 }  // namespace

@@ -142,6 +142,11 @@ TEST_F(SerializationServiceTest, LeavesBlockedScopesAsTheyAre) {
     EXPECT_EQ(level.barns.value, 1);
 }
 
+TEST(SerializationTag, BlocksAllOfThePlayersFarmsUnlessItNamesScopes) {
+    EXPECT_EQ(SerializationTag::DisableByGameLoading.ToText(), "[System,Global,Location/Global.GameLoading]");
+    EXPECT_EQ(SerializationTag::MiniGame.ToText(), "[MiniGame/Global.MiniGame]");
+}
+
 TEST_F(SerializationServiceTest, KeepsTheCityWhenItsLevelHasEnded) {
     service.SetLocationToLoad("1");
     {

@@ -1,4 +1,5 @@
 #include "Town.h"
+#include "analytics/IPlayTime.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "towns/ChangeLevelController.h"
@@ -82,8 +83,11 @@ TEST(Away, ADeviceThatSleepsIsLeftAlone) {
     run.Play(5);
     EXPECT_TRUE(run.engine.loop.Tap("NoticeReward/button").hit);  // it is new
     run.Play(1);
+    const auto& playTime = run.Get<analytics::IPlayTime>();
+    const int visits = playTime.SessionNum();
     machine.clock.Pass(3600);
     run.engine.loop.slept.Raise(3600);
+    EXPECT_EQ(playTime.SessionNum(), visits + 1);
     ASSERT_TRUE(IsWelcomed(run));
     const BigInt coins = Coins(run) + Earned(run, 3600);
     EXPECT_TRUE(run.engine.loop.Tap(take).hit);

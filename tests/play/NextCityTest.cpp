@@ -37,15 +37,13 @@ void OpenCityComplete(play::Session& run) {
 
 bool SetOut(play::Session& run) { return run.engine.loop.Tap("CompleteCampaign/nextCityBtn").hit; }
 
-bool TapGifts(play::Session& run) {
-    bool hit = false;
+void TapGifts(play::Session& run) {
     for (const char* button : {"Chest/openChestButton", "Chest/collectButton", "NoticeReward/button"}) {
         const Object* object = run.engine.loop.Find(button);
         if (object && object->ActiveInHierarchy()) {
-            hit |= run.engine.loop.Tap(button).hit;
+            run.engine.loop.Tap(button);
         }
     }
-    return hit;
 }
 
 // Taps whatever is handed over until the next city has come.

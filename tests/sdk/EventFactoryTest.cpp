@@ -30,6 +30,13 @@ TEST_F(EventFactoryTest, WritesTheKeysOfAKindInTheirOrder) {
     EXPECT_EQ(knowledge.LevelNumber(), 6);
 }
 
+TEST_F(EventFactoryTest, KnowsTheAttributionIdAlsoWhenItsServiceIsSilent) {
+    knowledge.SetAttributionId("17-5");
+    AppKnowledge later(run.Host());
+    EXPECT_THAT(EventFactory(later).GetLevelEvent("Farm", 5, true).ToJson(),
+                HasSubstr(R"("appsflyer_id":"17-5")"));
+}
+
 TEST_F(EventFactoryTest, ACustomEventHasNoKeyTwice) {
     const EventData event = factory.GetCustomEvent("tutorial", "", {{"step", 3}, {"step_name", {}}});
     EXPECT_THAT(event.ToJson(), HasSubstr(R"("platform":"android","step":3,"step_name":null})"));

@@ -1,6 +1,7 @@
 #include "definitions/ShopFilters.h"
 #include "definitions/Types.h"
 #include "economy/LevelsService.h"
+#include "economy/NoProfile.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/Folder.h"
@@ -28,7 +29,7 @@ namespace {
 using Ids = std::vector<int>;
 
 // What the shop sells in a town of the real data.
-class CatalogueTest : public testing::Test, economy::ILocations, shell::IGameInitializer {
+class CatalogueTest : public testing::Test, shell::IGameInitializer {
 protected:
     CatalogueTest() {
         worlds.InitializeGameWorlds();
@@ -38,7 +39,7 @@ protected:
     GameWorld& Game() { return *worlds.Game(); }
 
     void GoTo(int level) {
-        location = std::to_string(level);
+        profile.location = std::to_string(level);
         Game().Replace<LevelId>(level);
     }
 
@@ -58,10 +59,6 @@ protected:
         Game().EntityOf<Flag>().template Replace<GlobalTimer>(seconds, seconds);
     }
 
-    std::string LocationToLoad() const override { return location; }
-    std::string MiniGameToLoad() const override { return ""; }
-    std::optional<SeasonType> SeasonOf(const std::string&) const override { return {}; }
-    void KeepSeason(const std::string&, SeasonType) override {}
     void Initialize() override {}
     bool IsInAppsAvailable() const override { return hasStore; }
 
@@ -74,11 +71,11 @@ protected:
         return *data;
     }
 
-    std::string location;
+    economy::NoProfile profile;
     bool hasStore = true;
     Random random{1};
     EcsWorlds worlds;
-    economy::LevelsService levels{Data(), *this, random};
+    economy::LevelsService levels{Data(), profile, random};
     ShopController shop{Data(), *this, levels, worlds};
 };
 

@@ -9,6 +9,7 @@
 namespace {
 
 const std::thread::id mainThread = std::this_thread::get_id();
+int frameNumber = 0;
 
 struct Queue {
     std::mutex mutex;
@@ -33,6 +34,7 @@ void AtFrameEnd(Callback<void()> call) {
 }
 
 bool OnMainThread() { return std::this_thread::get_id() == mainThread; }
+int FrameNumber() { return frameNumber; }
 
 void EndFrame() {
     for (std::vector<Callback<void()>> calls = TakeWaiting(); !calls.empty(); calls = TakeWaiting()) {
@@ -40,4 +42,5 @@ void EndFrame() {
             Guarded("the end of a frame", call);
         }
     }
+    ++frameNumber;
 }

@@ -8,6 +8,7 @@
 void AtFrameEnd(Callback<void()> call);
 
 bool OnMainThread();
+int FrameNumber();  // of the running one; the first is 0
 
 // Called by the main loop, and by tests that step time by hand. Runs what was asked for, and what that asks
 // for in turn.

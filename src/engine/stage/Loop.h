@@ -47,7 +47,7 @@ public:
     Signal<> back;             // the key that leads back
     Signal<char> keyReleased;  // another one, as its small letter; for developers
     Signal<bool> paused;       // the window was minimised, or came back
-    Signal<double> slept;      // the whole device did, in sight of the player, for so many seconds
+    Signal<double> slept;      // the device, for so many seconds, while the window was in sight
     Signal<bool> focused;      // the player turned to the window, or to another one
     Signal<> closing;          // the last call before the end
 

@@ -19,9 +19,13 @@ constexpr float slow = 100;         // per second; whoever taps then means what 
 float Stretched(float pull, float length) {
     return pull * beyondTheEnd / (1 + std::abs(pull) * beyondTheEnd / length);
 }
+Vec2 Stretched(Vec2 pull, Vec2 length) { return {Stretched(pull.x, length.x), Stretched(pull.y, length.y)}; }
 float PullFor(float stretched, float length) {
     const float left = std::max(1 - std::abs(stretched) / length, .01f);
     return stretched / (beyondTheEnd * left);
+}
+Vec2 PullFor(Vec2 stretched, Vec2 length) {
+    return {PullFor(stretched.x, length.x), PullFor(stretched.y, length.y)};
 }
 
 }  // namespace
@@ -93,9 +97,7 @@ void ScrollView::Pressed(const Finger& finger) {
     _last = finger.position;
     _speed = _pushed = {};
     const Vec2 end = Inside(Scrolled());
-    const Vec2 beyond = Scrolled() - end;
-    const Vec2 length = Owner().Bounds().Size();
-    _pulled = end + Vec2{PullFor(beyond.x, length.x), PullFor(beyond.y, length.y)};
+    _pulled = end + PullFor(Scrolled() - end, Owner().Bounds().Size());
 }
 
 void ScrollView::Dragged(const Finger& finger) {
@@ -103,9 +105,7 @@ void ScrollView::Dragged(const Finger& finger) {
     _last = finger.position;
     _pulled += Vec2{_range.x > 0 ? -moved.x : 0, _range.y > 0 ? moved.y : 0};
     const Vec2 end = Inside(_pulled);
-    const Vec2 beyond = _pulled - end;
-    const Vec2 length = Owner().Bounds().Size();
-    const Vec2 next = end + Vec2{Stretched(beyond.x, length.x), Stretched(beyond.y, length.y)};
+    const Vec2 next = end + Stretched(_pulled - end, Owner().Bounds().Size());
     _pushed += next - Scrolled();
     Set(next);
 }

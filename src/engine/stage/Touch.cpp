@@ -91,12 +91,17 @@ void Touch::Move(int id, Vec2 position) {
     if (!finger || finger->position == position) {
         return;
     }
-    const Vec2 way = position - finger->start;
-    const Vec2 from = finger->drags ? finger->position : finger->start + way * (dragsFrom / way.Length());
-    finger->position = position;
-    finger->drags |= way.Length() > dragsFrom;
+    Vec2 from = std::exchange(finger->position, position);
+    if (!finger->drags) {
+        const Vec2 way = position - finger->start;
+        if (way.Length() <= dragsFrom) {
+            return;
+        }
+        finger->drags = true;
+        from = finger->start + way * (dragsFrom / way.Length());
+    }
     Hold* hold = Held(id);
-    if (hold && hold->component && finger->drags) {
+    if (hold && hold->component) {
         TakeOver(*hold, *finger, from);
         hold->touchable->Dragged(Finger(*finger));
     }

@@ -128,7 +128,7 @@ void WindowView::Pose() const {
     if (_progress >= 1) {
         return;
     }
-    // It goes evenly, as the clips do: what is shown with another window leaves with it, too.
+    // It fades away evenly, as clips do: what is shown together with a window leaves together with it.
     pose.alpha = _state == State::Hiding ? _progress : std::min(1.f, Soft(_progress) * 1.2f);
     if (style == Style::Pop) {
         pose.scale =
