@@ -1,6 +1,7 @@
 #include "quests/QuestTimers.h"
 
 #include "definitions/Quests.h"
+#include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "foundation/TimeCheatPrevention.h"
@@ -41,6 +42,7 @@ public:
             const QuestTimer timer = entity.Get<QuestTimer>();
             const float left = _timers.TimeLeft(timer);
             if (left < 0) {
+                LogInfo("[QuestTimersSystem] Quest Id = " + std::to_string(timer.questId) + " is expired!");
                 entity.Destroy();
                 _quests.InterruptQuest(timer.questId);
             } else {
