@@ -45,8 +45,7 @@ public:
             const QuestTimer timer = entity.Get<QuestTimer>();
             const float left = _timers.TimeLeft(timer);
             if (left < 0) {
-                LogInfo(
-                    Fill("[QuestTimersSystem] Quest Id = {0} is expired!", {std::to_string(timer.questId)}));
+                LogInfo("[QuestTimersSystem] Quest Id = " + std::to_string(timer.questId) + " is expired!");
                 entity.Destroy();
                 _quests.InterruptQuest(timer.questId);
             } else {
