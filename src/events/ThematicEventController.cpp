@@ -18,6 +18,7 @@
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
+#include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
@@ -56,7 +57,13 @@ ThematicEventController::ThematicEventController(
       _preferences(preferences),
       _step(step),
       _farm(farm),
-      _screens(screens) {}
+      _screens(screens) {
+    game.Select(All<world::ShowedOfferToFace>()).added.Subscribe(life, [this](const Change&) {
+        WaitAfterOther();
+    });
+}
+
+void ThematicEventController::WaitAfterOther() { _secondsToWait = std::max(_secondsToWait, afterOther); }
 
 void ThematicEventController::FarmEntered() {
     _badge->rankRewardClicked.Subscribe(_visit.Begin(life), [this] {
@@ -68,11 +75,11 @@ void ThematicEventController::FarmEntered() {
     _quietFor = 0;
 }
 
-// An offer may have been faster.
+// Something else may have been faster.
 void ThematicEventController::FarmLeft() {
     _visit.End();
     if (_hasCome) {
-        _secondsToWait = std::max(_secondsToWait, afterOther);
+        WaitAfterOther();
     }
 }
 

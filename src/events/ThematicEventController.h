@@ -53,6 +53,7 @@ public:
     Lifetime& life;
 
 private:
+    void WaitAfterOther();
     bool TryOpenEvent();
     bool IsEventNew() const;
     bool IsQuiet() const;

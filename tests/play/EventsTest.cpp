@@ -5,10 +5,13 @@
 #include "events/EventNews.h"
 #include "events/FinalRewardRatingEventGameState.h"
 #include "notices/RewardNoticeController.h"
+#include "persistence/GameDataStorage.h"
 #include "persistence/SerializationService.h"
 #include "quests/GlobalQuestController.h"
+#include "settings/SettingsGameState.h"
 #include "states/GameStateMachine.h"
 #include "world/Levels.h"
+#include "world/Offers.h"
 #include "world/Player.h"
 
 #include <gtest/gtest.h>
@@ -97,6 +100,28 @@ TEST(Events, InviteOnceAndAreEntered) {
     player.CollectQuests(5);
     EXPECT_EQ(player.Rank(), 6);
     EXPECT_EQ(player.Read("eventRank/rankNumber"), "6");
+}
+
+TEST(Events, LeaveThePlayerAMinuteAfterAnOffer) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    play::Session run(machine);
+    const auto returnToFarm = [&] {
+        run.Get<states::GameStateMachine>().Enter<settings::SettingsGameState>();
+        run.Play(1);
+        run.Get<states::GameStateMachine>().PressBack();
+        run.Play(2);
+        return Guest(run).Screen();
+    };
+    ASSERT_TRUE(run.ToFarm());
+    run.LeaveFor(2);
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(1);
+    run.Get<persistence::GameDataStorage>().isShowThematicEventWelcomeWindow = false;
+    run.Game().Create().Set<world::ShowedOfferToFace>(true);
+    EXPECT_EQ(returnToFarm(), "CoreGameState");
+    run.Play(60);
+    EXPECT_EQ(returnToFarm(), "EnterSimpleRatingEventGameState");
 }
 
 TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
