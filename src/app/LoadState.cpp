@@ -8,6 +8,7 @@
 #include "app/SdkWait.h"
 #include "economy/IAdsController.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/stage/Loop.h"
 #include "gameevents/ChannelDefinitions.h"
@@ -47,7 +48,8 @@ void ProtectProfile(persistence::SerializationService& saves) {
     saves.EnableTag(SerializationTag::GameDataStorage, Operation::All, true);
 }
 
-Promise<> ShowLoader(shell::LoaderController& loader) {
+Promise<> ShowLoader(shell::LoaderController& loader, const Application& application) {
+    loader.SetVersion(application.version);
     loader.SetProgressValue(0);
     return loader.ShowLoader();
 }

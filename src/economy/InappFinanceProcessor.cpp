@@ -102,6 +102,7 @@ private:
     }
 
     Promise<> PayFor(const InappPrice& price, const Reward& bought) override {
+        LogInfo("InappFinanceProcessor.Process");
         const std::string product = price.productId;
         if (_payments.contains(product)) {
             throw PurchaseFailureException(PurchaseFailureReason::ExistingPurchasePending);

@@ -1,7 +1,9 @@
 #include "quests/QuestTimers.h"
 
 #include "definitions/Quests.h"
+#include "engine/core/Log.h"
 #include "engine/core/Needs.h"
+#include "engine/core/Text.h"
 #include "engine/entity/System.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "quests/GlobalQuestController.h"
@@ -16,6 +18,8 @@ using world::QuestTimer;
 void QuestTimers::Start(const definitions::Quest& quest) {
     if (!FindBy(_game.Select<QuestTimer>(), &QuestTimer::questId, quest.id).Alive()) {
         _game.Create().Add<QuestTimer>(quest.id, quest.durationTime, _trustedClock.GetDateTimeUTC());
+        LogInfo(Fill("[GlobalQuestController] Quest timer was created for quest Id = {0} time left = {1}",
+                     {std::to_string(quest.id), ToText(quest.durationTime)}));
     }
 }
 
@@ -41,6 +45,7 @@ public:
             const QuestTimer timer = entity.Get<QuestTimer>();
             const float left = _timers.TimeLeft(timer);
             if (left < 0) {
+                LogInfo("[QuestTimersSystem] Quest Id = " + std::to_string(timer.questId) + " is expired!");
                 entity.Destroy();
                 _quests.InterruptQuest(timer.questId);
             } else {

@@ -14,6 +14,10 @@ Promise<> WexaSegmentation::Initialize() {
     _segmentation.emplace(_platform->Root().Knowledge(), units.rewardedAdUnitId, units.appId);
     _segmentation->onIdRedefined.Subscribe(life, [this](const std::string& id) { SetNewRewardedUnitId(id); });
     co_await _segmentation->Init(_platform->AttributionId());
+    LoadUnit();
+}
+
+void WexaSegmentation::LoadUnit() {
     if (!_newAdUnit) {
         _ads.LoadRewardedAd(_segmentation->GetUnitId());
     }
@@ -25,9 +29,10 @@ void WexaSegmentation::SetNewRewardedUnitId(const std::string& newRewardedId) {
     }
 }
 
-void WexaSegmentation::RequestNewId() {
+Promise<> WexaSegmentation::RequestNewId() {
     if (_segmentation && !_newAdUnit) {
-        _segmentation->RequestNewId();
+        co_await _segmentation->RequestNewId();
+        LoadUnit();
     }
 }
 

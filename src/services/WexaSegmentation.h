@@ -26,11 +26,12 @@ public:
         : life(scopeLife), _ads(ads), _config(config), _platform(platform) {}
 
     Promise<> Initialize();
-    void RequestNewId();  // does nothing once there is one
+    Promise<> RequestNewId();  // does nothing once there is one
 
     Lifetime& life;
 
 private:
+    void LoadUnit();
     void SetNewRewardedUnitId(const std::string& newRewardedId);
 
     economy::IAdsController& _ads;

@@ -24,6 +24,7 @@ Promise<> LoaderController::ShowLoader() {
 Promise<> LoaderController::Hide() { return _loader->Hide(); }
 
 void LoaderController::SetProgressValue(float value) { _loader->SetProgressValue(value); }
+void LoaderController::SetVersion(std::string_view version) { _loader->SetVersion(version); }
 void LoaderController::SetBgVisible(bool visible) { _loader->SetBgVisible(visible); }
 void LoaderController::SetLoaderBgImage(std::string_view name) { _loader->SetLoaderBgImage(name); }
 void LoaderController::SetDefaultLoaderBgImage() { _loader->SetDefaultLoaderBgImage(); }

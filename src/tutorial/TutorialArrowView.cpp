@@ -37,6 +37,10 @@ Pointing PointingTo(TutorialArrowDirection direction) {
     }
 }
 
+bool IsPartOf(const Object& object, const Object& whole) {
+    return &object == &whole || (object.Parent() && IsPartOf(*object.Parent(), whole));
+}
+
 }  // namespace
 
 void TutorialArrowView::Visit(Fields& f) { f("image", _image); }
@@ -74,14 +78,15 @@ void TutorialArrowView::Leave(const Object& target) {
     }
 }
 
-// Never into the target itself, with which it would be destroyed.
+// Never into the target itself, with which it would be destroyed. The controls of the main screen are windows,
+// too, but each has others above it.
 Object& TutorialArrowView::LayerOf(const Object& target, Options options) const {
     const auto* root = _home->FindInParents<ui::UIRootView>();
     if (options.ignoreUISorting || !root) {
         return *_home;
     }
     const auto* window = target.FindInParents<shell::UIWindow>();
-    return window ? window->Owner() : root->MainScreen();
+    return window && !IsPartOf(target, root->MainScreen()) ? window->Owner() : root->MainScreen();
 }
 
 void TutorialArrowView::LateUpdate(float) {

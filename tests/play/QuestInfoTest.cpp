@@ -64,6 +64,13 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     EXPECT_EQ(hand.alpha, 0);
 }
 
+// The bar with the quests of the town lies above their cards.
+TEST_F(QuestInfo, TheHandAtACardIsAboveAllControls) {
+    tutorial::TutorialArrowView& hand = town.Get<tutorial::TutorialArrowView>();
+    hand.Show(*town.engine.loop.Find("quest2"), definitions::TutorialArrowDirection::Down, {});
+    EXPECT_EQ(hand.Owner().Parent(), town.engine.loop.Find("mainScreen"));
+}
+
 TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
     quests::Quest& first = QuestAt(0);
     Open(2);

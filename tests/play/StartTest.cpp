@@ -6,6 +6,7 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <filesystem>
 
 using namespace play;
@@ -31,16 +32,20 @@ TEST(Start, ANewPlayerComesToTheFirstCityAndOnToTheNext) {
     EXPECT_EQ(run.engine.loop.Text("stageNumber/txtNumber"), "2");
 }
 
-TEST(Start, TheSignsSayTheirNumbersBeforeTheLoadingScreenGoes) {
+TEST(Start, TheLoadingScreenNamesTheVersionAndStaysUntilTheSignsHaveNumbers) {
     Machine machine;
+    machine.application.version = "1.2.3";
     Session run(machine);
     const auto isLoading = [&run] {
         const Object* loader = run.engine.loop.Find("LoaderCanvas/loaderView");
         return !loader || loader->pose.alpha == 1;
     };
+    std::string version;
     while (isLoading() && run.Seconds() < 10) {
         run.Play(.02, .02f);
+        version = std::max(version, run.engine.loop.Text("loaderView/version"));
     }
+    EXPECT_EQ(version, "1.2.3");
     EXPECT_EQ(run.engine.loop.Text("slot0/countUpgradeText"), "1+1");
 }
 

@@ -60,13 +60,18 @@ TEST_F(Valley, AnAnimalLiesUntilItIsFed) {
     Tap("slot2/customUnlockButton");
     Play(3.1f);
     Animator& cow = engine.loop.Find("slot2/animal1/figure")->Require<Animator>();
-    EXPECT_EQ(cow.State(), "lying");
+    const auto liesDown = [&] {  // now and then it jumps for joy in between
+        for (int i = 0; i < 60 && cow.State() != "lying"; ++i) {
+            Play(.1f);
+        }
+        return cow.State() == "lying";
+    };
+    EXPECT_TRUE(liesDown());
     cow.SetBool("eating", true);
     Play(.1f);
     EXPECT_EQ(cow.State(), "eat");
     cow.SetBool("eating", false);
-    Play(3);
-    EXPECT_EQ(cow.State(), "lying");
+    EXPECT_TRUE(liesDown());
 }
 
 TEST_F(Valley, AnAnimalIsGoldenForAWhileAndThenWearsWhatItHasEarned) {

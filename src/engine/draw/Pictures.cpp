@@ -11,10 +11,13 @@ constexpr int restsAfter = 4;  // frames
 
 int Whole(float pixels) { return static_cast<int>(std::ceil(pixels - .01f)); }
 
-bool IsNear(Vec2i drawn, Vec2i wanted) {
-    const float ratio = static_cast<float>(drawn.x) / static_cast<float>(wanted.x);
+bool IsNear(int drawn, int wanted) {
+    const float ratio = static_cast<float>(drawn) / static_cast<float>(wanted);
     return ratio > .7f && ratio < 1.7f;
 }
+
+// In both directions: a lid that opens was flat before.
+bool IsNear(Vec2i drawn, Vec2i wanted) { return IsNear(drawn.x, wanted.x) && IsNear(drawn.y, wanted.y); }
 
 }  // namespace
 

@@ -46,7 +46,7 @@ public:
     Signal<float> lateTicked;  // after all that moves: the camera
     Signal<> back;             // the key that leads back
     Signal<char> keyReleased;  // another one, as its small letter; for developers
-    Signal<bool> paused;       // the window was minimised, or came back
+    Signal<bool> paused;       // the player left, or came back: the window was minimised, the device slept
     Signal<double> slept;      // the device, for so many seconds, while the window was in sight
     Signal<bool> focused;      // the player turned to the window, or to another one
     Signal<> closing;          // the last call before the end

@@ -6,6 +6,7 @@
 #include "engine/draw/FrameFiller.h"
 #include "engine/draw/Kit.h"
 #include "engine/draw/Letters.h"
+#include "engine/draw/Pictures.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -156,6 +157,19 @@ TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {
     EXPECT_TRUE(second->Gone());
     const auto fourth = insert();  // more than it shall keep, but all of them are on the screen
     EXPECT_FALSE(first->Gone() || third->Gone() || fourth->Gone());
+}
+
+TEST(PicturesTest, AFlatOneDoesNotStandInForATallOne) {
+    const Kit kit(Folder::Assets());
+    Atlas atlas(nullptr, 100000);
+    Pictures pictures(kit, atlas);
+    const auto heightShown = [&pictures](Vec2 size) {
+        pictures.BeginFrame();
+        return pictures.Find("ui-round", Look::Normal, size)->size.y;
+    };
+    EXPECT_EQ(heightShown({100, 8}), 8);
+    EXPECT_EQ(heightShown({100, 100}), 100);
+    EXPECT_EQ(heightShown({104, 104}), 100) << "while it grows";
 }
 
 Quad Square(float x, SDL_Color color, float size = 10) {
