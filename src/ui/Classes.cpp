@@ -70,7 +70,7 @@ class UIViewFactory;
 
 TypeList ui::Classes() {
     return TypeList()
-        .Add<CameraMove, CameraZoom>()
+        .Add<CameraZoom, CameraMove>()  // which keeps the new view within the bounds
         .Add<SystemDialogMediator, UIViewFactory>()
         .Add<GatherFxController, MainScreen>()
         .Add<MainScreenAvailableShowSystem, BoosterTimerRenderSystem, BottomX2AnimationAvailableShowSystem,

@@ -71,7 +71,10 @@ TEST_F(ManagerScenes, ShowAFarmAtItsNextStepBeforeItsFactor) {
     EXPECT_TRUE(Is<managers::NewAnimalGameState>());
     EXPECT_EQ(View().halfWidth, 5);
     EXPECT_GT(View().position.x, 1) << "the farm lies to the right of the road";
-    town.Play(2.2);
+    for (int i = 0; i < 22; ++i) {
+        town.Play(.1);
+        EXPECT_LT(View().position.x + View().halfWidth, 8.001f) << "the valley ends there";
+    }
     EXPECT_TRUE(Is<states::CoreGameState>());
     EXPECT_EQ(View().halfWidth, 8);
     town.Play(1);
