@@ -14,7 +14,6 @@
 #include "tutorial/IHints.h"
 #include "tutorial/ITutorial.h"
 #include "ui/BottomMainScreenView.h"
-#include "ui/IScreens.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
@@ -44,7 +43,7 @@ ThematicEventController::ThematicEventController(
     shell::ViewContainer<RankMainSimpleRatingEventItem> badge,
     shell::ViewContainer<ui::BottomMainScreenView> bar, const tutorial::ITutorial& tutorial,
     Maybe<tutorial::IHints> hints, const notices::RewardNoticeController& notices, Preferences& preferences,
-    const world::FrameStep& step, Later<ui::IScreens> farm, Later<states::GameStateMachine> screens)
+    const world::FrameStep& step, Later<states::GameStateMachine> screens)
     : life(scopeLife),
       _game(game),
       _event(event),
@@ -56,7 +55,6 @@ ThematicEventController::ThematicEventController(
       _notices(notices),
       _preferences(preferences),
       _step(step),
-      _farm(farm),
       _screens(screens) {
     game.Select(All<world::ShowedOfferToFace>()).added.Subscribe(life, [this](const Change&) {
         WaitAfterOther();
@@ -85,7 +83,7 @@ void ThematicEventController::FarmLeft() {
 
 // One thing at a time, and only while nothing else is shown.
 void ThematicEventController::FarmUpdated() {
-    _quietFor = IsQuiet() ? _quietFor + _step.seconds : 0;
+    _quietFor = _notices.IsFarmQuiet() ? _quietFor + _step.seconds : 0;
     _secondsToWait = _tutorial.HasGreeting() ? knowsTown : _secondsToWait - _step.seconds;
     if (_quietFor > 0 || !_isRankKnown) {
         UpdateRank();
@@ -98,10 +96,6 @@ void ThematicEventController::FarmUpdated() {
             ShowTutorArrow();
         }
     }
-}
-
-bool ThematicEventController::IsQuiet() const {
-    return _farm->ShowsFarm() && !_tutorial.HasActiveStep() && !_notices.IsActive();
 }
 
 // Once in a run of the game. Where something else has just introduced itself, the event waits until the
@@ -176,6 +170,6 @@ Type Describe<events::ThematicEventController>() {
         .Needs<Lifetime, world::GameWorld, CurrentEvent, persistence::GameDataStorage,
                shell::ViewContainer<RankMainSimpleRatingEventItem>,
                shell::ViewContainer<ui::BottomMainScreenView>, tutorial::ITutorial, Maybe<tutorial::IHints>,
-               notices::RewardNoticeController, Preferences, world::FrameStep, Later<ui::IScreens>,
+               notices::RewardNoticeController, Preferences, world::FrameStep,
                Later<states::GameStateMachine>>();
 }

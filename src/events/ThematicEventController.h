@@ -22,7 +22,6 @@ class ITutorial;
 }  // namespace tutorial
 namespace ui {
 class BottomMainScreenView;
-class IScreens;
 }  // namespace ui
 namespace world {
 class GameWorld;
@@ -43,8 +42,7 @@ public:
                             shell::ViewContainer<ui::BottomMainScreenView> bar,
                             const tutorial::ITutorial& tutorial, Maybe<tutorial::IHints> hints,
                             const notices::RewardNoticeController& notices, Preferences& preferences,
-                            const world::FrameStep& step, Later<ui::IScreens> farm,
-                            Later<states::GameStateMachine> screens);
+                            const world::FrameStep& step, Later<states::GameStateMachine> screens);
 
     void FarmEntered() override;
     void FarmUpdated() override;
@@ -56,7 +54,6 @@ private:
     void WaitAfterOther();
     bool TryOpenEvent();
     bool IsEventNew() const;
-    bool IsQuiet() const;
 
     void ShowTown();
     void UpdateRank();
@@ -75,7 +72,6 @@ private:
     const notices::RewardNoticeController& _notices;
     Preferences& _preferences;
     const world::FrameStep& _step;
-    Later<ui::IScreens> _farm;
     Later<states::GameStateMachine> _screens;
 
     Phase _visit;

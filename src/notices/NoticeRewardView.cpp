@@ -11,8 +11,8 @@ namespace notices {
 void NoticeRewardView::Visit(Fields& f) {
     f("title", _title)("titleText", _titleText)("itemName", _itemName)("itemDescription", _itemDescription);
     f("rewardRoot", _rewardRoot)("spriteImage", _spriteImage)("placeholderImageGo", _placeholderImageGo);
-    f("cards", _cards)("button", _button)("collectionAssembledNotice", _collectionAssembledNotice)("feast",
-                                                                                                   _feast);
+    f("collectionAssembledNotice", _collectionAssembledNotice)("cards", _cards);
+    f("button", _button)("feast", _feast);
 }
 
 void NoticeRewardView::Created() {

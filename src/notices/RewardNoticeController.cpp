@@ -71,6 +71,10 @@ bool RewardNoticeController::IsQueueEmpty() const {
     return std::ranges::all_of(_queues, [](const auto* queue) { return queue->IsQueueEmpty(); });
 }
 
+bool RewardNoticeController::IsFarmQuiet() const {
+    return _screens.ShowsFarm() && !_tutorial.HasActiveStep() && !_isActive;
+}
+
 INoticeQueueController* RewardNoticeController::NextQueue() const {
     const auto next = std::ranges::find_if(_queues, [](const auto* queue) { return !queue->IsQueueEmpty(); });
     const bool isTime = _screens.FarmShown().Done() && !_screens.OpensChest();

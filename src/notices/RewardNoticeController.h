@@ -50,6 +50,7 @@ public:
 
     bool IsQueueEmpty() const;
     bool IsActive() const { return _isActive; }
+    bool IsFarmQuiet() const;  // the player is there, and nothing wants him: no window, tutorial or news
     Signal<bool> activeChanged;
 
     Lifetime& life;

@@ -53,7 +53,7 @@ private:
     }
 
     void Remind() {
-        if (!_screens->ShowsFarm() || _tutorial.HasActiveStep() || _notices.IsActive()) {
+        if (!_notices.IsFarmQuiet()) {
             _secondsToWait = rest;
         } else if (_bonus && _bonus->IsReady()) {
             _machine->Enter<DailyBonusGameState>();

@@ -159,13 +159,10 @@ private:
 class ShowOfferToFaceSystem final : public System {
 public:
     ShowOfferToFaceSystem(Lifetime& scopeLife, GameWorld& game, const FrameStep& step,
-                          const ui::IScreens& screens, const tutorial::ITutorial& tutorial,
                           notices::RewardNoticeController& notices, const chests::ChestOpener& chests,
                           const economy::LevelsService& levels)
         : life(scopeLife),
           _step(step),
-          _screens(screens),
-          _tutorial(tutorial),
           _notices(notices),
           _chests(chests),
           _levels(levels),
@@ -212,13 +209,11 @@ private:
     }
 
     bool IsQuiet() const {
-        return _screens.ShowsFarm() && !_tutorial.HasActiveStep() && !_notices.IsActive() &&
-               !_chests.HasWaiting() && _levels.LevelType() != LevelType::ThematicEvent;
+        return _notices.IsFarmQuiet() && !_chests.HasWaiting() &&
+               _levels.LevelType() != LevelType::ThematicEvent;
     }
 
     const FrameStep& _step;
-    const ui::IScreens& _screens;
-    const tutorial::ITutorial& _tutorial;
     notices::RewardNoticeController& _notices;
     const chests::ChestOpener& _chests;
     const economy::LevelsService& _levels;
@@ -245,6 +240,6 @@ Type Describe<ShowLevelOfferToFaceSystem>() {
 template<>
 Type Describe<ShowOfferToFaceSystem>() {
     return Class<ShowOfferToFaceSystem>("Offers.ShowOfferToFaceSystem")
-        .Needs<Lifetime, GameWorld, FrameStep, ui::IScreens, tutorial::ITutorial,
-               notices::RewardNoticeController, chests::ChestOpener, economy::LevelsService>();
+        .Needs<Lifetime, GameWorld, FrameStep, notices::RewardNoticeController, chests::ChestOpener,
+               economy::LevelsService>();
 }
