@@ -129,7 +129,9 @@ bool ChestOpenMediator::FollowsWindow() const {
 void ChestOpenMediator::SetChest(std::string_view viewId) {
     const std::string id(viewId);
     if (const auto glow = _assets.Load<scene::Prefab>(id + "_glow")) {
-        _view->SetChestGlow(glow->Instantiate(_views, _view->GlowContainer()));
+        for (Object* container : _view->GlowContainers()) {
+            _view->AddGlow(glow->Instantiate(_views, *container));
+        }
     }
     _view->ResetUI();
     if (const auto chest = _assets.Load<scene::Prefab>(id)) {
