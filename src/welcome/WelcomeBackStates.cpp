@@ -54,6 +54,9 @@ void WelcomeBackGameState::OnEnter() {
         return;
     }
     _saves.EnableTag(allowedByWelcomeBack, Operation::Write, false);
+    if (_worlds.Game()->Has<world::MissedAbsence>()) {
+        _worlds.Game()->Remove<world::MissedAbsence>();  // from here on the saved times say it
+    }
     Welcome(nullptr);
 }
 

@@ -44,6 +44,7 @@ template<> const Kind kindOf<AllowSerialization> = KindFor<AllowSerialization>(i
 template<> const Kind kindOf<GlobalSerializationTime> = KindFor<GlobalSerializationTime>(inGame | oneInWorld);
 template<> const Kind kindOf<MissionSerializationTime> = KindFor<MissionSerializationTime>(inGame | oneInWorld);
 template<> const Kind kindOf<WelcomeBackPending> = KindFor<WelcomeBackPending>(inGame | oneInWorld);
+template<> const Kind kindOf<MissedAbsence> = KindFor<MissedAbsence>(inGame | oneInWorld);
 template<> const Kind kindOf<WorldPosition> = KindFor<WorldPosition>(inGame);
 template<> const Kind kindOf<Transform> = KindFor<Transform>(inGame);
 
