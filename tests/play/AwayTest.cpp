@@ -1,6 +1,7 @@
 #include "Town.h"
 #include "analytics/IPlayTime.h"
 #include "managers/NewAnimalGameState.h"
+#include "settings/SettingsGameState.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -140,7 +141,8 @@ constexpr Occupation occupations[] = {
          run.Play(8);
          Tap(run, "NoticeReward/button");
          run.Play(1);
-         EXPECT_EQ(world::ValueOf<world::BoosterMultiplier>(run.Game()), 2) << "what it brought has just begun";
+         EXPECT_EQ(world::ValueOf<world::BoosterMultiplier>(run.Game()), 2)
+             << "what it brought has just begun";
      }},
 };
 
@@ -177,6 +179,18 @@ TEST(Away, WhateverWasInTheWayTheAbsenceIsPaidOnceAfterwards) {
         EXPECT_GE(Coins(run), coins);
         EXPECT_FALSE(IsWelcomed(run));
     }
+}
+
+TEST(Away, TheBackKeyLeavesTheScreenBehindTheWelcome) {
+    play::Town town;
+    OpenFarm(town);
+    auto& screens = town.Get<states::GameStateMachine>();
+    screens.Enter<settings::SettingsGameState>();
+    town.Minimise(3600);
+    ASSERT_TRUE(IsWelcomed(town));
+    town.engine.loop.back.Raise();
+    town.Play(1);
+    EXPECT_TRUE(screens.IsActive<settings::SettingsGameState>());
 }
 
 TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
