@@ -30,7 +30,7 @@ using world::DailyBonusProgress;
 
 namespace {
 
-constexpr double day = 86400;  // in seconds
+constexpr double secondsInDay = 86400;
 
 }  // namespace
 
@@ -73,7 +73,7 @@ bool DailyBonusController::IsReady() const {
     }
     const auto* progress = _game.Try<DailyBonusProgress>();
     const double wait = progress ? -_time.GetSecondsSinceTimeUTC(progress->dateTime.Midnight()) : 0;
-    return wait <= 0 || wait > day;  // nobody waits for longer: the clock was wrong then
+    return wait <= 0 || wait > secondsInDay;  // nobody waits for longer: the clock was wrong then
 }
 
 Promise<> DailyBonusController::Offer() {
@@ -127,7 +127,7 @@ void DailyBonusController::CollectItem() {
     _noticeFollows = !IsAny<definitions::ChestReward>(*BonusOf(today).reward);
     const DailyBonusProgress before = _game.Get<DailyBonusProgress>();
     const DailyBonusProgress next{(today + 1) % DailyBonusesCount(),
-                                  _time.GetDateTimeUTC() + Duration::Seconds(day)};
+                                  _time.GetDateTimeUTC() + Duration::Seconds(secondsInDay)};
     _purchases.Grant(
         {.reward = BonusOf(today).reward,
          .mark = [this, next] { _game.Replace<DailyBonusProgress>(next.id, next.dateTime); },

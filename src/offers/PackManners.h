@@ -31,9 +31,8 @@ public:
                 Later<states::Doorman> door, shop::OfferNews& news);
 
     bool MayCome(const std::string& pack) const;
-    bool MayAnswer(const std::string& pack) const;  // a payment for which the player lacked what it holds
-    bool HasLastChance(
-        const std::string& pack) const;  // when its time is over: he knows it, but not of today
+    bool MayAnswer(const std::string& pack) const;      // a payment for which he lacked what it holds
+    bool HasLastChance(const std::string& pack) const;  // now that its time is over
 
     Lifetime& life;
 

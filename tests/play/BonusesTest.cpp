@@ -112,10 +112,10 @@ TEST(DailyBonus, LetsThePlayerSeeANewTownFirst) {
         Tap(run, "tutorial/bubble");
         run.Play(.5);
     }
-    run.Play(80);
+    run.Play(80, .5);
     EXPECT_TRUE(run.IsOnFarm());
     EXPECT_TRUE(run.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
-    run.Play(20);
+    run.Play(20, .5);
     EXPECT_TRUE(Sees(run, "DailyBonus"));
 }
 

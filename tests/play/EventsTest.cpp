@@ -86,10 +86,11 @@ TEST(Events, InviteOnceAndAreEntered) {
     run.hasCallers = true;
     run.Play(5);
     player.Tap("DailyBonus/claimButton", 3);
-    player.TakeGifts(states::Doorman::pause + 5);
+    player.TakeGifts(5);
+    run.Play(states::Doorman::pause, 1);
     EXPECT_EQ(player.Screen(), "EnterSimpleRatingEventGameState") << "now it introduces itself";
     player.Tap("EnterSimpleRatingEvent/close");
-    player.TakeGifts(states::Doorman::pause + 5);
+    run.Play(states::Doorman::pause + 5, 1);
     EXPECT_EQ(player.Screen(), "CoreGameState");
     run.hasCallers = false;
 

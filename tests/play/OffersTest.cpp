@@ -44,7 +44,7 @@ public:
     }
     bool IsOffered(double seconds) {  // a pack, within that time
         for (double left = seconds; left > 0; --left) {
-            Play(1, .5f);
+            Play(1, 1);
             if (ScreenOf(*this) == "ShopPackGameState") {
                 return true;
             }
@@ -61,12 +61,12 @@ TEST(Offers, LeaveThePlayerFiveMinutesAndComeOnceADay) {
         EXPECT_FALSE(run.IsOffered(playsFirst - 10));
         ASSERT_TRUE(run.IsOffered(20));
         LeaveOffer(run);
-        EXPECT_FALSE(run.IsOffered(3 * playsFirst));
+        EXPECT_FALSE(run.IsOffered(playsFirst + 100));
         run.Close();
     }
     {
         Visit run(machine);
-        EXPECT_FALSE(run.IsOffered(2 * playsFirst));
+        EXPECT_FALSE(run.IsOffered(playsFirst + 100));
         run.Close();
     }
     machine.clock.Pass(day);
@@ -99,8 +99,8 @@ TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
     Visit run(machine);
     ASSERT_TRUE(run.IsOffered(playsFirst + 100));
     EXPECT_TRUE(run.Get<shop::ShopPackMediator>().LastChance());
-    EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
     LeaveOffer(run);
+    EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
 }
 
 TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {

@@ -90,7 +90,7 @@ TEST(Services, AskOnceForARating) {
     open(required);
     run.Game().Replace<world::DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
     run.hasCallers = true;
-    run.Play(states::Doorman::pause);
+    run.Play(states::Doorman::pause, 1);
     EXPECT_TRUE(run.engine.loop.Tap("RateUs/rateBtn").hit);
     run.Play(1);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
