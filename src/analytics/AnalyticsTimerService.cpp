@@ -36,6 +36,7 @@ void AnalyticsTimerService::Begin() {
         _firstRunDate.Set(_trustedClock.GetDateTimeUTC().ticks);
     }
     SessionStart();
+    _totalBefore = _totalTime;
     ReportMinutes();
 }
 
@@ -56,6 +57,7 @@ void AnalyticsTimerService::SessionStart() {
     const Duration pause = _trustedClock.GetDateTimeUTC() - DateTime{_lastSessionTimeStorage.Get()};
     if (pause.TotalSeconds() >= minSessionPauseMin * secondsPerMinute) {  // as it is before the first one
         _sessionsNum.Set(_sessionsNum.Get() + 1);
+        _totalBefore = _totalTime;
         ReportDays();
     }
     _isSessionActive = true;
@@ -109,7 +111,7 @@ void AnalyticsTimerService::ReportDays() {
 void AnalyticsTimerService::CheatReset() {
     LogInfo("[AnalyticsTimerService] CheatReset");
     _isSessionActive = false;
-    _totalTime = 0;
+    _totalTime = _totalBefore = 0;
     _firstRunDate.Clear();
     _totalTimeStorage.Clear();
     _lastReportedMinutes.Clear();

@@ -27,6 +27,7 @@ public:
 
     int SessionNum() const override { return _sessionsNum.Get(); }
     double TotalTime() const override { return _totalTime; }
+    double VisitTime() const override { return _totalTime - _totalBefore; }
 
     Signal<int, int> minutePassed;    // which of the first hour, in which session
     Signal<int, int, int> dayPassed;  // since the first start, minutes played, sessions
@@ -52,6 +53,7 @@ private:
     foundation::StoredValue<std::int64_t> _lastSessionTimeStorage;
 
     double _totalTime = 0;
+    double _totalBefore = 0;  // this visit
     int _interval;
     bool _isSessionActive = false;
 };

@@ -229,8 +229,11 @@ private:
     void Apply(LocationData&) override {
         std::vector<int> expired = game.Get<ExpiredQuests>().value;
         for (const Entity entity : game.Select<QuestTimer>()) {
-            const QuestTimer& timer = entity.Get<QuestTimer>();
-            if (_clock.GetSecondsSinceTimeUTC(timer.startTimeUtc) > timer.durationTimeSec) {
+            const QuestTimer timer = entity.Get<QuestTimer>();
+            const double seconds = _clock.GetSecondsSinceTimeUTC(timer.startTimeUtc);
+            if (seconds < 0) {  // the clock was wrong then, and would keep the quest for years
+                entity.Replace<QuestTimer>(timer.questId, timer.durationTimeSec, _clock.GetDateTimeUTC());
+            } else if (seconds > timer.durationTimeSec) {
                 if (!std::ranges::count(expired, timer.questId)) {
                     expired.push_back(timer.questId);
                 }

@@ -44,6 +44,7 @@ struct Services final : IAttribution, IAppAnalytics, IPlayTime {
 
     int SessionNum() const override { return 2; }
     double TotalTime() const override { return 61.9; }
+    double VisitTime() const override { return 0; }
 
     Notes Take() { return std::exchange(lines, {}); }
 

@@ -7,6 +7,7 @@
 #include "sdk/Config.h"
 #include "sdk/IPlatformSDK.h"
 #include "shell/DefinitionsHolder.h"
+#include "states/Doorman.h"
 #include "world/Boosters.h"
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
@@ -68,6 +69,7 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
 
 TEST(Services, AskOnceForARating) {
     Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // no event introduces itself
     machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
@@ -86,6 +88,9 @@ TEST(Services, AskOnceForARating) {
     run.LeaveFor(3);
     ASSERT_TRUE(run.ToFarm());
     open(required);
+    run.Game().Replace<world::DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
+    run.hasCallers = true;
+    run.Play(states::Doorman::pause, 1);
     EXPECT_TRUE(run.engine.loop.Tap("RateUs/rateBtn").hit);
     run.Play(1);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
