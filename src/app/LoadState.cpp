@@ -95,9 +95,11 @@ Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::Gam
 }
 
 void StartAnalytics(analytics::AnalyticsController& analytics, analytics::AnalyticsTimerService& time,
-                    settings::AgreementsController& agreements, Loop& loop) {
+                    settings::AgreementsController& agreements, persistence::SerializationService& saves,
+                    Loop& loop) {
     using Text = const std::string&;
     loop.paused.Subscribe(analytics.life, [&time](bool paused) { time.ApplicationPaused(paused); });
+    saves.saved.Subscribe(analytics.life, [&time] { time.Keep(); });
     agreements.agreementRequested.Subscribe(
         analytics.life, [&analytics](Text name, Text status, float seconds) {
             analytics.Tell<&sdk::IAnalyticsReporter::EventAgreementRequest>(name, status, seconds);

@@ -211,6 +211,7 @@ Promise<bool> SerializationService::Write(Segments which, bool needsNotify) {
         LogException(std::current_exception(), "SerializationService");
         return false;
     }
+    saved.Raise();
     return WriteFile(needsNotify);
 }
 

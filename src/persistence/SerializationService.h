@@ -47,6 +47,7 @@ public:
     // meanwhile; then the signal is raised if that was wished.
     void Serialize(bool needsNotify);
     Signal<> onSerializationCompleted;
+    Signal<> saved;  // each time, as soon as the profile has it: for whoever keeps something beside it
 
     // The same, and then true if nothing was left out: everything in the game is in the file.
     Promise<bool> SerializeAll();
