@@ -4,6 +4,7 @@
 #include "engine/core/Signal.h"
 #include "persistence/ProfileSegmentSerializer.h"
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -98,6 +99,7 @@ private:
     std::vector<std::unique_ptr<Registered>> _serializers;  // in the order of their priority
     std::vector<SerializationTag> _blockingRead;
     std::vector<SerializationTag> _blockingWrite;
+    std::set<SerializationScope> _unrestored;  // of this visit
 
     struct Waiting {
         bool save = false;
