@@ -100,6 +100,24 @@ private:
     Deferred<> _never;
 };
 
+class CancellingSDK final : public sdk::IPlatformSDK {
+public:
+    Promise<> Initialize() override { return {}; }
+    const sdk::Config* GetConfig() const override { return nullptr; }
+    Promise<bool> IsOutdated() override { return Deferred<bool>().Get(); }
+    void TrackGameLoadFinish() override {}
+};
+
+TEST(Start, AStepThatIsCancelledSaysSoToo) {
+    Machine machine;
+    CancellingSDK sdk;
+    machine.platform.sdk = &sdk;
+    const LogCapture log;
+    Session run(machine);
+    run.Play(5);
+    EXPECT_EQ(run.engine.loop.Text("SystemDialog/titleText"), "Something went wrong");
+}
+
 TEST(Start, WaitsTenSecondsAtMostForThePlatform) {
     Machine machine;
     SilentSDK sdk;
