@@ -94,7 +94,7 @@ TEST_F(Attribution, HearsWhereAndWhenUnlessAnEventIsPlain) {
 }
 
 TEST_F(Attribution, HearsOfTheFirstPaymentTwice) {
-    const sdk::IAnalyticsReporter::Revenue paid{.amount = 1.99f,
+    const sdk::IAnalyticsReporter::Revenue paid{.amount = 1.99,
                                                 .currency = "EUR",
                                                 .transactionId = "t",
                                                 .productId = "gold",
