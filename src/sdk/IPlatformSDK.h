@@ -18,7 +18,7 @@ public:
 
     // Whether players must get a newer version first. It always answers, within some seconds.
     virtual Promise<bool> IsOutdated() = 0;
-    virtual void TrackGameLoadFinish() = 0;
+    virtual void TrackGameLoadFinish() = 0;  // told at each level; only the first of a run counts
 };
 
 }  // namespace sdk

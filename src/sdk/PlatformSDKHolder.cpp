@@ -109,7 +109,17 @@ Promise<> PlatformSDKHolder::Initialize() {
 }
 
 Promise<bool> PlatformSDKHolder::IsOutdated() {
-    co_return co_await ValidateVersion(life, _root.Knowledge()) == ResultVersionValidation::IncorrectVersion;
+    constexpr double longest = 10;
+    constexpr double inPassing = .5;  // when the servers were silent so far
+    const auto result = co_await ValidateVersion(life, _root.Knowledge(),
+                                                 _root.Network().configLoader.GaveUp() ? inPassing : longest);
+    co_return result == ResultVersionValidation::IncorrectVersion;
+}
+
+void PlatformSDKHolder::TrackGameLoadFinish() {
+    if (!std::exchange(_isLoadFinishTracked, true)) {
+        _root.TrackGameLoadFinish();
+    }
 }
 
 EventPlacementType PlatformSDKHolder::PlacementType() const {

@@ -44,7 +44,7 @@ public:
     Promise<> Configured() override { return _configured.Get(); }
     const Config* GetConfig() const override { return _config ? &*_config : nullptr; }
     Promise<bool> IsOutdated() override;
-    void TrackGameLoadFinish() override { _root.TrackGameLoadFinish(); }
+    void TrackGameLoadFinish() override;
 
     std::string PlayerId() const override { return _root.Knowledge().PlayerId(); }
     std::string AttributionId() const override { return _root.Knowledge().AttributionId(); }
@@ -117,6 +117,7 @@ private:
     Deferred<> _configured;
     std::optional<Config> _config;
     std::optional<std::string> _lastCompletedQuest;  // its title
+    bool _isLoadFinishTracked = false;
 };
 
 }  // namespace sdk
