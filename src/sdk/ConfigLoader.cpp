@@ -79,7 +79,6 @@ Promise<bool> ConfigLoader::Attempt(std::string address) {
                                               _factory.GetConfigEvent().ToGetQuery(), cacheTag));
     const bool reuse = answer.body.find("reuse_current_config") != std::string::npos;
     if (!answer.Good() || (reuse && _lastSavedConfig.empty())) {
-        Logger::LogWarning("Config not found");
         co_return false;
     }
     Use(reuse ? _lastSavedConfig : answer.body, reuse ? ConfigLoadType::Reuse : ConfigLoadType::Downloaded);
