@@ -104,7 +104,6 @@ Promise<> PlatformSDKHolder::Initialize() {
     if (_config) {
         _root.Knowledge().configCalver = _config->calver;
         LogInfo("Config deserialized: " + _config->calver);
-        _configured.Complete();
     }
 }
 

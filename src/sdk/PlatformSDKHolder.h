@@ -41,7 +41,6 @@ public:
     void OnInitialise() override;
 
     Promise<> Initialize() override;
-    Promise<> Configured() override { return _configured.Get(); }
     const Config* GetConfig() const override { return _config ? &*_config : nullptr; }
     Promise<bool> IsOutdated() override;
     void TrackGameLoadFinish() override;
@@ -114,7 +113,6 @@ private:
     services::IMediation& _ads;
     const Host& _host;
     PlatformSdkRoot _root;
-    Deferred<> _configured;
     std::optional<Config> _config;
     std::optional<std::string> _lastCompletedQuest;  // its title
     bool _isLoadFinishTracked = false;

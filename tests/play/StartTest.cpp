@@ -91,7 +91,6 @@ TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
 class SilentSDK final : public sdk::IPlatformSDK {
 public:
     Promise<> Initialize() override { return _never.Get(); }
-    Promise<> Configured() override { return _never.Get(); }
     const sdk::Config* GetConfig() const override { return nullptr; }
     Promise<bool> IsOutdated() override { return false; }
     void TrackGameLoadFinish() override {}
