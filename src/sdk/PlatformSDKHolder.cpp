@@ -78,7 +78,7 @@ void PlatformSDKHolder::OnInitialise() {
 
     using Cards = economy::FinanceNews::ManagersCards;
     const auto about = [](const Cards& cards) {
-        return PlatformSdkRoot::ResourceChange{cards.placementType, "ManagersCard", cards.managerId, "", "",
+        return PlatformSdkRoot::ResourceChange{cards.placementType, "Manager",  cards.managerId, "", "",
                                                cards.increment,     cards.value};
     };
     _finance.managersCardsReceived.Subscribe(
