@@ -1,5 +1,6 @@
 #include "../engine/device/FullDisk.h"
 #include "Town.h"
+#include "analytics/AnalyticsTimerService.h"
 #include "definitions/Prices.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/IPurchaseTracker.h"
@@ -56,6 +57,7 @@ TEST(Saving, LosesNoMoreThanTenSecondsOfPlay) {
     play::Session run(later);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1050);
+    EXPECT_GE(run.Get<analytics::AnalyticsTimerService>().TotalTime(), 50);
 }
 
 BigInt CoinsAndGoods(play::Session& run) {

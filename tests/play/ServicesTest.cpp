@@ -101,7 +101,6 @@ TEST(Services, AskOnceForARating) {
 class TunedSDK final : public sdk::IPlatformSDK {
 public:
     Promise<> Initialize() override { return {}; }
-    Promise<> Configured() override { return {}; }
     const sdk::Config* GetConfig() const override { return &_config; }
     Promise<bool> IsOutdated() override { return isOutdated; }
     void TrackGameLoadFinish() override {}
