@@ -181,9 +181,9 @@ std::string ShopItemController::PictureOf(const IReward& reward) const {
 }
 
 void ShopItemController::SetIdleTime(IShopBaseItemView& view, const Item& item) {
-    const auto time = Duration::Seconds(static_cast<const IdleTimeReward&>(*item.reward).idleTime);
+    const double seconds = static_cast<const IdleTimeReward&>(*item.reward).idleTime;
     view.SetCount(_texts.Translate("Window/Reward/TimeRewind/Rewind",
-                                   {foundation::ToLocalizedFormattedString(time, _texts)}));
+                                   {foundation::SecondsToLabel(seconds, _texts)}));
     auto* card = dynamic_cast<ShopTimeRewindItemView*>(&view);
     if (!card) {
         return;
