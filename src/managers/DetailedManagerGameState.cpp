@@ -12,6 +12,7 @@
 #include "notices/RewardNoticeController.h"
 #include "offers/IManagerOffers.h"
 #include "scene/BuildingsViewController.h"
+#include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
@@ -20,7 +21,7 @@
 
 namespace managers {
 
-using definitions::BuildingResourceType;
+using definitions::BuildingModelList;
 using definitions::ManagerModel;
 using definitions::ManagersCardPrice;
 using definitions::Price;
@@ -42,22 +43,17 @@ Price UpgradePrice(Entity manager) {
     return ModelOf(manager).GetCurrentLevelSpec(LevelOf(manager)).price;
 }
 
-std::string BuildingTerm(BuildingResourceType goods) {
-    return std::string("Window/DetailedManagerView/") + (goods == BuildingResourceType::Train  ? "Train"
-                                                         : goods == BuildingResourceType::Barn ? "Barn"
-                                                                                               : "Farm");
-}
-
 }  // namespace
 
 DetailedManagerGameState::DetailedManagerGameState(
-    Lifetime& town, world::GameWorld& game, Later<states::GameStateMachine> machine,
-    shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
-    economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases, economy::FinanceNews& news,
-    scene::BuildingsViewController& buildings, const Localisation& texts, Clock& clock,
-    offers::IManagerOffers& offers, Later<notices::RewardNoticeController> notices)
+    Lifetime& town, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+    Later<states::GameStateMachine> machine, shell::ViewContainer<ManagerDetailedView> view,
+    shell::IAssetProvider& assets, economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+    economy::FinanceNews& news, scene::BuildingsViewController& buildings, const Localisation& texts,
+    Clock& clock, offers::IManagerOffers& offers, Later<notices::RewardNoticeController> notices)
     : _town(town),
       _game(game),
+      _definitions(definitions),
       _machine(machine),
       _view(view),
       _assets(assets),
@@ -111,7 +107,8 @@ void DetailedManagerGameState::SetView() {
     _view->SetManagerName(_texts.Translate("Managers/" + model.id));
     _view->SetManagerType(model.cardType);
     _view->SetManagerIcon(_assets.Picture(model.iconName), model.cardType);
-    _view->SetBuildingType(_texts.Translate(BuildingTerm(model.resourceType)));
+    _view->SetBuildingType(
+        _texts.Translate(_definitions.Get<BuildingModelList>()[model.resourceType]->nameTerm));
     _view->SetFarmIcon(_buildings.GetBuildingImage(model));
     _view->SetLevel(level);
     _view->SetMultipliers(level <= 0 ? 1 : static_cast<float>(current.multiplier),
@@ -197,7 +194,7 @@ void DetailedManagerGameState::GoBack() { _machine->GoBackFrom(*this); }
 template<>
 Type Describe<managers::DetailedManagerGameState>() {
     return Class<managers::DetailedManagerGameState>("Managers.DetailedManagerGameState")
-        .Needs<Lifetime, world::GameWorld, Later<states::GameStateMachine>,
+        .Needs<Lifetime, world::GameWorld, shell::DefinitionsHolder, Later<states::GameStateMachine>,
                shell::ViewContainer<managers::ManagerDetailedView>, shell::IAssetProvider,
                economy::IFinanceProcessor, economy::IPurchaseTracker, economy::FinanceNews,
                scene::BuildingsViewController, Localisation, Clock, offers::IManagerOffers,

@@ -30,8 +30,9 @@ class BuildingsViewController;
 }
 
 namespace shell {
+class DefinitionsHolder;
 class IAssetProvider;
-}
+}  // namespace shell
 
 namespace states {
 class GameStateMachine;
@@ -59,7 +60,9 @@ class DetailedManagerGameState final : public states::IGameState,
 public:
     using Payload = ManagerDetails;
 
-    DetailedManagerGameState(Lifetime& town, world::GameWorld& game, Later<states::GameStateMachine> machine,
+    DetailedManagerGameState(Lifetime& town, world::GameWorld& game,
+                             const shell::DefinitionsHolder& definitions,
+                             Later<states::GameStateMachine> machine,
                              shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
                              economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
                              economy::FinanceNews& news, scene::BuildingsViewController& buildings,
@@ -82,6 +85,7 @@ private:
 
     Lifetime& _town;
     world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
     Later<states::GameStateMachine> _machine;
     shell::ViewContainer<ManagerDetailedView> _view;
     shell::IAssetProvider& _assets;

@@ -47,7 +47,9 @@ public:
 
     std::string PlayerId() const override { return _root.Knowledge().PlayerId(); }
     std::string AttributionId() const override { return _root.Knowledge().AttributionId(); }
-    std::string ConfigCalver() const override { return _config ? _config->calver : ""; }
+    std::string ConfigCalver() const override {
+        return _config && !_root.Knowledge().isDefaultConfig ? _config->calver : "";
+    }
 
     void TrackInGamePurchase(const Purchase& purchase) override;
     void TrackRevenue(const Revenue& revenue) override;
