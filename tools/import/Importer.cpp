@@ -159,7 +159,7 @@ private:
     T Read(const std::string& file) {
         T object;
         JsonMistakes mistakes;
-        ReadJson(file, _data.Read(file).value_or(""), DataTypes(), object, mistakes);
+        ReadJson(file, _data.Read(file).value_or(""), DataTypes(), object, mistakes, JsonForm::Data);
         std::ranges::copy(mistakes, std::back_inserter(import.mistakes));
         return object;
     }
