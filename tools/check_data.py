@@ -8,7 +8,8 @@ import re
 import sys
 from pathlib import Path
 
-ASSETS = Path(__file__).resolve().parent.parent / "assets"
+ROOT = Path(__file__).resolve().parent.parent
+ASSETS = ROOT / "assets"
 DATA = ASSETS / "data"
 PICTURES = {"_iconName", "_uiViewName", "_boxViewName", "_buildingViewName", "_offerIconId", "_offerViewName",
             "_viewId", "_viewName", "ViewId", "RewardViewId", "IconId", "CityMapIcon", "BannerViewName",
@@ -328,7 +329,7 @@ def check_tutorial():
                                    "isn't there or for a group without conditions")
     actions = {step["id"]: all_actions(step["actions"]) for step in steps}
     kinds = {id: [action["$type"] for action in all] for id, all in actions.items()}
-    unlocked = next(step["id"] for step in steps if "UnlockQuest" in kinds[step["id"]])
+    unlocked = next((step["id"] for step in steps if "UnlockQuest" in kinds[step["id"]]), 0)
     for step in steps:
         with at("tutorial/chapters.json"):
             place = f"tutorial step {step['id']}"
@@ -355,17 +356,31 @@ def check_shelter():
     need(shelter["LevelId"] not in levels, "shelter: its id is that of a town")
 
 
+def lines(folder, endings):
+    """Of all these files, each with its place."""
+    for path in sorted(path for path in folder.rglob("*") if path.suffix in endings):
+        for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):
+            yield f"{path.relative_to(folder)}:{number}", line
+
+
 def check_references():
-    """Texts and chests that are named anywhere inside a document."""
-    kinds = "Shop|Levels|Tutorial|Chests|Shelter|Events|Collections"
-    for path in sorted(DATA.glob("*/*.json")):
-        text = path.read_text("utf-8")
-        for term in re.findall(rf'"((?:{kinds})/[^"]+)"', text):
-            with at(path.relative_to(DATA)):
+    """Texts and chests that are named anywhere. Code may put the name of a text together from parts."""
+    groups = "|".join(sorted({term.partition("/")[0] for term in terms if "/" in term}))
+    quoted = rf'"((?:{groups})/[^"]+)"'
+    for place, line in lines(DATA, {".json"}):
+        with at(place):
+            for term in re.findall(quoted, line):
                 need(term in terms, f"no text {term}")
-        for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', text):
-            with at(path.relative_to(DATA)):
+            for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', line):
                 need(chest in chests, f"no chest {chest}")
+    for place, line in lines(ASSETS / "views", {".view"}):
+        with at(place):
+            for term in re.findall(r'\bterm=([^\s"$]+)|=([A-Za-z]\w*/[^\s"$]+)', line):
+                need("".join(term) in terms, f"no text {''.join(term)}")
+    for place, line in lines(ROOT / "src", {".cpp", ".h"}):
+        with at(place):
+            for part in re.findall(quoted, line):
+                need(any(term.startswith(part) for term in terms), f"no text {part}")
 
 
 def check_names(fields, known, what):
@@ -380,10 +395,9 @@ def check_names(fields, known, what):
         for row in rows(str(path.relative_to(DATA))):
             for column in fields & set(row):
                 check(row[column], row.place)
-    for path in sorted(DATA.rglob("*.json")):
-        for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):
-            for name in re.findall(rf'"(?:{"|".join(fields)})": "([^"]*)"', line):
-                check(name, f"{path.relative_to(DATA)}:{number}")
+    for place, line in lines(DATA, {".json"}):
+        for name in re.findall(rf'"(?:{"|".join(fields)})": "([^"]*)"', line):
+            check(name, place)
 
 
 def check_pictures_and_views():
