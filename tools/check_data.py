@@ -253,8 +253,6 @@ def check_event(event):
     place, other = f"event {event['_id']}", event["_anotherPrice"]
     kinds = {reward["$type"] for reward in event["_rewards"]}
     towns = set(event["_allowOnLevelIds"] or levels)
-    need(0 <= event["_id"] <= 255, f"{place}: its id doesn't fit into a save")
-    need(event["_rewards"] and event["_offerDurationSec"] > 0, f"{place}: gives nothing or is never shown")
     need(towns <= set(levels), f"{place}: unknown level")
     need("PieCurrencyReward" not in kinds or not towns & event_towns, f"{place}: ordinary pies in an event town")
     need("EventPieCurrencyReward" not in kinds or towns <= event_towns, f"{place}: event pies elsewhere")

@@ -1,7 +1,7 @@
 #include "tools/import/Importer.h"
 
 #include "definitions/Boosters.h"
-#include "definitions/Chests.h"
+#include "definitions/ChestFiller.h"
 #include "definitions/Collections.h"
 #include "definitions/GameEvents.h"
 #include "definitions/GameUpdates.h"
@@ -22,7 +22,6 @@
 #include "foundation/SheetImport.h"
 
 #include <algorithm>
-#include <set>
 
 using namespace definitions;
 using namespace foundation;
@@ -49,36 +48,6 @@ private:
     Names _names;
 };
 
-// Puts whole chests where the data only names one.
-class ChestFiller final : public FieldWalk {
-public:
-    ChestFiller(const std::map<std::string, ChestReward>& chests) : _chests(chests) {}
-
-    std::set<std::string> unknown;
-
-protected:
-    std::optional<Pointee> Pointer(ClassId, const std::type_info* exact, void* object) override {
-        const Type* type = exact ? DataTypes().Find(*exact) : nullptr;
-        if (type && type->id == IdOf<ChestReward>()) {
-            const auto& named = *static_cast<const ChestReward*>(object);
-            const auto chest = _chests.find(named.id);
-            if (chest != _chests.end()) {
-                return Pointee{std::make_shared<ChestReward>(chest->second), type};
-            }
-            if (named.conditionals.empty()) {
-                unknown.insert(named.id);
-            }
-        }
-        if (type && type->visit) {
-            type->visit(object, *this);
-        }
-        return std::nullopt;
-    }
-
-private:
-    const std::map<std::string, ChestReward>& _chests;
-};
-
 class Importer {
 public:
     explicit Importer(const Folder& data) : _data(data) {}
@@ -86,10 +55,7 @@ public:
     Import import;
 
     void Run() {
-        for (const ChestModel& chest : Read<std::vector<ChestModel>>("chests/chests.json")) {
-            _chests[chest.id] = *chest.reward;
-            _chests[chest.id].id = chest.id;
-        }
+        _chests = Read<std::vector<ChestModel>>("chests/chests.json");
         Write("Managers", Managers());
         Write("CollectionItemsList",
               CollectionItemsListModel{Rows<CollectionItemModel>("collections/cards.csv"),
@@ -360,7 +326,7 @@ private:
     };
 
     const Folder& _data;
-    std::map<std::string, ChestReward> _chests;
+    std::vector<ChestModel> _chests;
 };
 
 }  // namespace

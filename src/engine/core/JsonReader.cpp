@@ -134,6 +134,19 @@ public:
         return false;
     }
 
+    // A member that couldn't be read has its mistake already.
+    void Check(std::string_view name, bool isKept, std::string_view breach) override {
+        if (!isKept) {
+            _open.push_back({.node = Find(_open.back(), name), .name = name});
+            const std::string here = MistakeHere("");
+            if (std::ranges::none_of(_mistakes,
+                                     [&](const std::string& one) { return one.starts_with(here); })) {
+                Mistake(std::string(breach));
+            }
+            _open.pop_back();
+        }
+    }
+
     std::size_t MistakeCount() const override { return _mistakes.size(); }
 
 protected:
@@ -421,7 +434,7 @@ private:
         return Make(type, record);
     }
 
-    void Mistake(const std::string& what) {
+    std::string MistakeHere(const std::string& what) const {
         std::string path;
         int line = 0;
         for (const Open& open : _open) {
@@ -429,7 +442,11 @@ private:
             path += (path.empty() || open.name.empty() ? "" : ".") + std::string(open.name);
             line = open.node ? open.node->line : line;
         }
-        _mistakes.push_back(MistakeAt(_file, line, path, what));
+        return MistakeAt(_file, line, path, what);
+    }
+
+    void Mistake(const std::string& what) {
+        _mistakes.push_back(MistakeHere(what));
         _refused = _open.size();
     }
 
