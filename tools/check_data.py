@@ -113,7 +113,7 @@ def check_buildings():
             need(spans[0][0] == 1 and whole, f"steps {name}: a gap or a wrong order")
 
     everything = [building for town in buildings_of.values() for building in town]
-    ids = unique([building["_id"] for building in everything], "buildings")
+    unique([building["_id"] for building in everything], "buildings")
     for building in everything:
         with at(building.place):
             name = building["_id"]
@@ -131,9 +131,6 @@ def check_buildings():
 
     with at("buildings/resources.csv"):
         unique([row["_type"] + row["_viewType"] for row in rows("buildings/resources.csv")], "looks of goods")
-    for name in document("buildings/building_list.json")["_buildingModel"]:
-        with at("buildings/building_list.json"):
-            need(name.lower() in ids, f"building list: unknown building {name}")
 
 
 def check_town(level, town):
@@ -191,8 +188,6 @@ def check_levels():
             if level["LevelType"] == "Bonus":
                 before = [levels[other]["LevelType"] for other in level["RequiredLevels"]]
                 need(before and set(before) == {"Campaign"}, f"{place}: a bonus town opens after cities")
-            for name in level["_levelsManagers"]:
-                need(name in managers, f"{place}: unknown manager {name}")
             for quest in own:
                 with at(quest.place):
                     check_quest(quest, len(buildings_of[key]))

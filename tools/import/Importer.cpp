@@ -22,6 +22,7 @@
 #include "foundation/SheetImport.h"
 
 #include <algorithm>
+#include <set>
 
 using namespace definitions;
 using namespace foundation;
@@ -56,12 +57,13 @@ public:
 
     void Run() {
         _chests = Read<std::vector<ChestModel>>("chests/chests.json");
-        Write("Managers", Managers());
+        const std::vector<ManagerModel> managers = Managers();
+        Write("Managers", managers);
         Write("CollectionItemsList",
               CollectionItemsListModel{Rows<CollectionItemModel>("collections/cards.csv"),
                                        Rows<CollectionResultItemModel>("collections/results.csv")});
         Write("Collections", Collections());
-        Levels();
+        Levels(managers);
         Write("BuildingResources", Rows<BuildingResourceModel>("buildings/resources.csv"));
         Write("ThematicEventsRanks", Ranks());
         Write("ThematicEventsLeaderboard", Leaderboard());
@@ -126,7 +128,9 @@ private:
         T object;
         JsonMistakes mistakes;
         ReadJson(file, _data.Read(file).value_or(""), DataTypes(), object, mistakes, JsonForm::Data);
-        std::ranges::copy(mistakes, std::back_inserter(import.mistakes));
+        std::ranges::copy_if(mistakes, std::back_inserter(import.mistakes), [&](const std::string& one) {
+            return std::ranges::count(import.mistakes, one) == 0;  // some files are read twice
+        });
         return object;
     }
 
@@ -300,30 +304,47 @@ private:
         return quests;
     }
 
-    void Levels() {
+    // Those of its buildings, in their order, for each type of card.
+    static std::vector<std::vector<std::string>> ManagersOf(const LevelModel& level,
+                                                            const std::vector<ManagerModel>& all) {
+        const ContentFilterType place = level.levelType == LevelType::ThematicEvent
+                                            ? ContentFilterType::ThematicEvent
+                                            : ContentFilterType::Default;
+        std::vector<std::vector<std::string>> found(NamesOf(ManagerCardType()).size());
+        for (const Building& building : level.buildings) {
+            for (const ManagerModel& one : all) {
+                if (one.resourceType == building->resourceType &&
+                    std::ranges::count(one.contentFilterTypes, place) > 0) {
+                    found[static_cast<std::size_t>(one.cardType)].push_back(one.id);
+                }
+            }
+        }
+        return found;
+    }
+
+    void Levels(const std::vector<ManagerModel>& managers) {
         auto buildings = Buildings();
         auto quests = Quests();
         for (LevelModel& level : Read<std::vector<LevelModel>>("levels/levels.json")) {
             FillChests(level, "levels/levels.json");
             level.buildings = buildings[level.id];
             level.globalQuests = quests[level.id];
+            level.managersPerResource = ManagersOf(level, managers);
             Write(Numbered("Level_", level.id), level);
         }
-        BuildingModelList list;
-        for (const std::string& id : Read<BuildingNames>("buildings/building_list.json").ids) {
-            for (const auto& [level, all] : buildings) {
-                std::ranges::copy_if(all, std::back_inserter(list.buildings),
-                                     [&id](const Building& building) { return building->id == id; });
-            }
-        }
-        Write("BuildingModelList", list);
+        Write("BuildingModelList", FirstOfEachGoods(buildings));
     }
 
-    struct BuildingNames {
-        void Visit(Fields& f) { f("_buildingModel", ids); }
-
-        std::vector<std::string> ids;
-    };
+    static BuildingModelList FirstOfEachGoods(const std::map<int, std::vector<Building>>& buildings) {
+        BuildingModelList list;
+        std::set<BuildingResourceType> known;
+        for (const auto& [level, all] : buildings) {
+            std::ranges::copy_if(all, std::back_inserter(list.buildings), [&known](const Building& building) {
+                return known.insert(building->resourceType).second;
+            });
+        }
+        return list;
+    }
 
     const Folder& _data;
     std::vector<ChestModel> _chests;
