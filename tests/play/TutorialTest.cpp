@@ -3,6 +3,8 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
 #include "quests/ILevelQuests.h"
+#include "states/CoreGameState.h"
+#include "states/GameStateMachine.h"
 #include "tutorial/LockScreenView.h"
 #include "tutorial/TapGuide.h"
 #include "tutorial/TutorialController.h"
@@ -57,8 +59,9 @@ public:
         }
     }
 
-    void BuyUpgrade() {
-        const Button& button = *Get<tutorial::TapGuide>().Find(2, definitions::BuildingButtonEnum::Build);
+    void BuyUpgrade() { TapOnFarm(definitions::BuildingButtonEnum::Build); }
+    void TapOnFarm(definitions::BuildingButtonEnum part) {
+        const Button& button = *Get<tutorial::TapGuide>().Find(2, part);
         engine.loop.TapAt(engine.loop.cameras.world.ToScreen() * button.Owner().WorldPosition());
     }
 
@@ -80,6 +83,23 @@ TEST(Tutorial, LeadsThroughTheFirstFarm) {
     EXPECT_EQ(player.taps, 13) << "one in vain, or one too many";
     EXPECT_THAT((std::vector{player.LevelOf(0), player.LevelOf(1), player.LevelOf(2)}), ElementsAre(2, 2, 5));
     EXPECT_THAT(log.Take(), testing::IsEmpty());
+}
+
+// Before Jenny speaks, a quick finger already finds what opens a window.
+TEST(Tutorial, LetsNoWindowComeBetweenTwoLessons) {
+    Machine machine;
+    Newcomer player(machine);
+    for (const int lesson : {8, 13, 9}) {
+        ASSERT_TRUE(player.PlayUntil(lesson));
+        for (int i = 0; i < 6; ++i) {
+            player.TapOnFarm(definitions::BuildingButtonEnum::Manager);
+            player.engine.loop.Tap("BuildingManagers/automationManager");
+            player.engine.loop.Tap("managersBtn");
+            player.Play(.2);
+        }
+        player.Play(1.5);
+        EXPECT_TRUE(player.Get<states::GameStateMachine>().IsActive<states::CoreGameState>()) << lesson;
+    }
 }
 
 // Before the fifth step is done there is nothing to lose yet, and it all begins anew.
