@@ -1,3 +1,4 @@
+#include "../engine/device/TempFolder.h"
 #include "app/Engine.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Frame.h"
@@ -116,6 +117,19 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
     }
     EXPECT_THAT(engine.views.GetMistakes().All(), testing::IsEmpty());
     EXPECT_THAT(tooLong, testing::IsEmpty());
+}
+
+TEST_F(ViewsTest, AReferenceToNothingIsNamedAndTheWindowOpens) {
+    const TempFolder assets;
+    assets.folder.Write("views/Settings.view", "box\n  + SettingsView rateBtn=self\n");
+    Views views(assets.folder, *engine.stage.looks, engine.components, nullptr);
+    LogCapture log;
+    views.Instantiate("Settings", engine.stage.OpenScene("Check", Stage::Load::Alone).ui);
+    engine.loop.Step(0);
+    EXPECT_THAT(log.Take(),
+                testing::AllOf(testing::Contains(testing::HasSubstr("the object \"self\" has no Button")),
+                               testing::Contains(testing::HasSubstr("no object named \"languageText\"")),
+                               testing::Each(testing::StartsWith("Error: Views: Settings.view:2"))));
 }
 
 TEST_F(ViewsTest, TextsOfTheDataFitWhereTheyAreShown) {
