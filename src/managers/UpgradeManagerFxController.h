@@ -6,9 +6,6 @@
 #include "engine/entity/Entity.h"
 #include "shell/ViewContainer.h"
 
-#include <optional>
-#include <string>
-
 class Clock;
 struct Cameras;
 
@@ -41,7 +38,7 @@ namespace managers {
 class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
-// Lets a farm stand alone in the light while its income gets a new factor. One at a time: the next one
+// Lets a farm stand alone in the light while its manager gets a new factor. One at a time: the next one
 // shortens it as a tap does. All are done at once where there is nothing to see.
 class UpgradeManagerFxController {
 public:
@@ -52,8 +49,6 @@ public:
 
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier,
                                        Callback<void()> beforeShow = {});
-    Promise<> ShowBuildingUpgradeFx(Entity manager, float currentMultiplier,
-                                    Callback<void()> beforeShow = {});
     void OnSkip() { _skipped = _shown; }
     Promise<> Finished();  // all that were asked for
 
@@ -63,18 +58,14 @@ private:
     struct Effect {
         const definitions::ManagerModel* manager;
         Entity building;
-        std::optional<float> prevMultiplier;  // none for a step of the building itself
+        float prevMultiplier;
         float currentMultiplier;
         Callback<void()> beforeShow;
     };
 
     Entity FindBuilding(Entity manager) const;  // none where nothing may be shown
-    Promise<> Show(Effect effect);
     Promise<> Play(Promise<> before, Effect effect);
-    Promise<> PlayOn(Lifetime& played, const scene::BuildingView& farm, const Effect& effect);
-    void Leave();
-    std::string PictureOfBuilding(const definitions::ManagerModel& manager,
-                                  const scene::BuildingView& farm) const;
+    Promise<> PlayOn(const scene::BuildingView& farm, const Effect& effect);
     Promise<> ShowFactors(const Effect& effect);
     Promise<> Wait(int halfSeconds);
     bool IsSkipped() const { return _skipped >= _shown || _shown < _asked; }
@@ -92,7 +83,6 @@ private:
     int _asked = 0;
     int _shown = 0;
     int _skipped = 0;
-    bool _isLeft = false;  // the player moves on in the valley
     Promise<> _last;
 };
 

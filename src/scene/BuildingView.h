@@ -10,6 +10,10 @@
 class Image;
 class Views;
 
+namespace foundation {
+class ObjectPool;
+}
+
 namespace world {
 class VisualsWorld;
 enum class BuildingManagerUpgradeNotifierState;
@@ -69,7 +73,8 @@ public:
     void SetUniqueMode(bool isUnique) const;
     void SetNotifierMarker(world::BuildingManagerUpgradeNotifierState state) const;
     void SetAutomationPurchased(bool automationPurchased);
-    void Rejoice() const;  // all who live there
+    void Rejoice() const;                                               // all who live there
+    void ShowFactor(foundation::ObjectPool& pool, float factor) const;  // the new one of the building itself
 
 private:
     void Created() override;
