@@ -49,21 +49,31 @@ public:
     Promise<> ShowStep(Entity building, int level, bool isRewarded) override {
         co_await _clock.Frames(1);
         co_await _notices->DequeAll();
-        ShowFactor(building, level);
         if (isRewarded && IsAtFarm(building.Get<world::BuildingModel>().model->resourceType) &&
             _newAnimal.CheckIsAvailableEnterForBuilding(building, false)) {
+            co_await CameraIsFree();
+            ShowFactor(building, level);
             co_await LookAt(building);
+        } else {
+            ShowFactor(building, level);
         }
     }
 
     Lifetime& life;
 
 private:
-    // Not while the factor of another farm is shown: both lead the camera.
     Promise<> LookAt(Entity buildingOrManager) {
-        co_await _effects.Finished();
+        co_await CameraIsFree();
         _machine.Enter<NewAnimalGameState>(buildingOrManager);
         co_await _machine.Closed<NewAnimalGameState>();
+    }
+
+    // Two scenes may be asked for at once, and each leads it.
+    Promise<> CameraIsFree() {
+        co_await _effects.Finished();
+        while (_machine.IsActive<NewAnimalGameState>()) {
+            co_await _machine.Closed<NewAnimalGameState>();
+        }
     }
 
     // The farm lives on under it, and so does the player's screen.

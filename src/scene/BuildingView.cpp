@@ -39,7 +39,7 @@ void BuildingView::Visit(Fields& f) {
     f("cameraFocusPoint", _cameraFocusPoint)("moneyFxPos", _moneyFxPos);
     f("buildingRefPointL", _buildingRefPointL)("buildingRefPointR", _buildingRefPointR);
     f("upgradeRefPointL", _upgradeRefPointL)("upgradeRefPointR", _upgradeRefPointR);
-    f("managerRefPoint", _managerRefPoint);
+    f("managerRefPoint", _managerRefPoint)("factorRoot", _factorRoot);
 }
 
 void BuildingView::Created() {
@@ -173,7 +173,8 @@ void BuildingView::Rejoice() const {
 
 void BuildingView::ShowFactor(foundation::ObjectPool& pool, float factor) const {
     constexpr std::string_view clip = "step";
-    Object& shown = pool.Spawn("StepFactor", Owner());
+    pool.Clear(*_factorRoot);  // of one that a quick player has just seen
+    Object& shown = pool.Spawn("StepFactor", *_factorRoot);
     shown.FindInChildren<Label>()->SetText("x" + ToText(factor));
     auto& figure = shown.Require<Figure>();
     figure.Play(clip, false, 0);

@@ -110,6 +110,7 @@ private:
     Ref<Object> _upgradeRefPointL;
     Ref<Object> _upgradeRefPointR;
     Ref<Object> _managerRefPoint;
+    Ref<Object> _factorRoot;
 
     Ref<FarmViewObject> _farmView;
     Ref<Image> _house;
