@@ -9,6 +9,7 @@
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/NewAnimalGameState.h"
 #include "managers/UpgradeManagerNoticeView.h"
+#include "notices/RewardNoticeController.h"
 #include "scene/BuildingView.h"
 #include "states/GameStateMachine.h"
 #include "ui/CameraMove.h"
@@ -34,7 +35,8 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
                                                        states::GameStateMachine& machine,
                                                        shell::ViewContainer<UpgradeManagerNoticeView> notice,
                                                        ui::CameraMove& camera, const Cameras& cameras,
-                                                       const ManagersItemViewFactory& cards, Clock& clock)
+                                                       const ManagersItemViewFactory& cards, Clock& clock,
+                                                       Later<notices::RewardNoticeController> notices)
     : life(scopeLife),
       _game(game),
       _levels(levels),
@@ -43,7 +45,8 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
       _camera(camera),
       _cameras(cameras),
       _cards(cards),
-      _clock(clock) {}
+      _clock(clock),
+      _notices(notices) {}
 
 Entity UpgradeManagerFxController::FindBuilding(Entity manager) const {
     const Entity building = GetBuildingEntity(_game, manager.Get<world::ManagerModel>().model->resourceType);
@@ -106,10 +109,16 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
         failure = std::current_exception();
     }
     played.End();
-    _notice->Hide();  // with all that it shows
+    _notice->LeaveOnlyShade();
+    co_await Any(_camera.Return(travel));
     _machine.ShowCurrentWindows();
-    co_await _camera.Return(travel);
-    _notice->HideMultiplier();
+    if (_notices->IsQueueEmpty()) {
+        _notice->Hide();
+    } else {
+        Tween::Delay(_notice->Owner(), shell::UIWindow::noticeStands, [this] {
+            _notice->Hide();
+        }).InRealTime();
+    }
     if (failure) {
         std::rethrow_exception(failure);
     }
@@ -154,5 +163,5 @@ Type Describe<managers::UpgradeManagerFxController>() {
     return Class<managers::UpgradeManagerFxController>("Managers.UpgradeManagerFxController")
         .Needs<Lifetime, world::GameWorld, economy::LevelsService, states::GameStateMachine,
                shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, Cameras,
-               managers::ManagersItemViewFactory, Clock>();
+               managers::ManagersItemViewFactory, Clock, Later<notices::RewardNoticeController>>();
 }

@@ -17,6 +17,10 @@ namespace economy {
 class LevelsService;
 }
 
+namespace notices {
+class RewardNoticeController;
+}
+
 namespace scene {
 class BuildingView;
 }
@@ -45,7 +49,8 @@ public:
     UpgradeManagerFxController(Lifetime& life, world::GameWorld& game, const economy::LevelsService& levels,
                                states::GameStateMachine& machine,
                                shell::ViewContainer<UpgradeManagerNoticeView> notice, ui::CameraMove& camera,
-                               const Cameras& cameras, const ManagersItemViewFactory& cards, Clock& clock);
+                               const Cameras& cameras, const ManagersItemViewFactory& cards, Clock& clock,
+                               Later<notices::RewardNoticeController> notices);
 
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier,
                                        Callback<void()> beforeShow = {});
@@ -78,6 +83,7 @@ private:
     const Cameras& _cameras;
     const ManagersItemViewFactory& _cards;
     Clock& _clock;
+    Later<notices::RewardNoticeController> _notices;
 
     // Effects are counted: the last one that was asked for, shown and skipped.
     int _asked = 0;

@@ -81,6 +81,15 @@ void UpgradeManagerNoticeView::ShowMultiplier(float multiplier) {
 
 void UpgradeManagerNoticeView::HideMultiplier() { _multiplierView->SetActive(false); }
 
+void UpgradeManagerNoticeView::LeaveOnlyShade() {
+    Tween(FadeTo(*_multiplierView, 0, windowsFade));
+    KillTweens(*_farmObject);
+    Tween(FadeTo(*_farmObject, 0, windowsFade));
+    if (btnSkip) {
+        btnSkip->Owner().SetActive(false);
+    }
+}
+
 void UpgradeManagerNoticeView::SetImage(std::string_view picture) { _farmImage->SetPicture(picture); }
 
 void UpgradeManagerNoticeView::SetFarmVisible(bool visible) { _farmObject->SetActive(visible); }

@@ -31,6 +31,7 @@ public:
 
     void ShowMultiplier(float multiplier);  // the new one, with sparks, over the roof
     void HideMultiplier();
+    void LeaveOnlyShade();
 
     void SetImage(std::string_view picture);
     void SetFarmVisible(bool visible);

@@ -162,23 +162,31 @@ TEST_F(ManagerScenes, LeaveTheCameraToEachOther) {
     EXPECT_TRUE(Is<managers::NewAnimalGameState>());
 }
 
-// A quick finger still finds a card in the window that goes.
-TEST_F(ManagerScenes, AreLeftByWhoUpgradesAManagerMeanwhile) {
+TEST_F(ManagerScenes, ComeOnceForAllLevelsThatAreBoughtTogether) {
     const Entity rosa = Manager("Milk_Manager");
-    rosa.Replace<world::CountCards>(100);
-    town.Game().Replace<world::PieCurrency>(1000.);
-    ReachStep(cows);
-    town.Play(1.5);
-    ASSERT_TRUE(Is<managers::NewAnimalGameState>());
-    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
-        {.manager = rosa, .enableUpgrade = true});
-    for (int level = 0; level < 2; ++level) {  // the first one adds nothing to be shown
+    const auto upgrade = [&](int cards) {
+        rosa.Replace<world::CountCards>(cards);
+        town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+            {.manager = rosa, .enableUpgrade = true});
         town.Play(1);
         Tap("ManagerDetailed/upgradeBtn");
-        Tap("NoticeReward/button");
-        town.Play(9);
-        ASSERT_TRUE(Is<managers::DetailedManagerGameState>());
-    }
+    };
+    town.Game().Replace<world::PieCurrency>(1000.);
+    upgrade(1 + 2 + 4);
+    EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
+    Tap("ManagerDetailed/upgradeBtn");
+    EXPECT_EQ(rosa.Get<world::Manager>().level, 3);
+    town.Play(1);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+    EXPECT_EQ(town.engine.loop.Text("UpgradeManagerNotice/multiplierR"), "x1");
+    town.Play(2);
+    EXPECT_EQ(town.engine.loop.Text("UpgradeManagerNotice/multiplierR"), "x3");
+    town.Play(3);
+
+    upgrade(8);
+    Tap("ManagerDetailed/upgradeBtn");  // he has seen enough
+    EXPECT_TRUE(IsVisible("managersBtn"));
+    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
 }
 
 TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
@@ -197,8 +205,12 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     Tap("ManagerDetailed/upgradeBtn");
     EXPECT_TRUE(IsVisible("NoticeDontEnoughCards")) << "gems first";
     Tap("NoticeDontEnoughCards/close");
-    EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "then, once, a pack of them";
+    EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
+    Tap("ManagerDetailed/close");
+    EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "once, and to who leaves, a pack of them";
     town.Get<states::GameStateMachine>().GoBack();
+    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+        {.manager = rosa, .enableUpgrade = true});
     town.Play(1);
     Tap("ManagerDetailed/upgradeBtn");
     Tap("NoticeDontEnoughCards/acceptBtn");
