@@ -4,6 +4,7 @@
 #include "chests/RewardItemView.h"
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Managers.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Types.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -37,16 +38,6 @@ constexpr double lastCardLands = .6;  // and shows its face
 constexpr double lidFliesUp = .22;
 constexpr double windowsGo = .2;  // those that the picture behind the chest shouldn't show
 constexpr float hideDelay = .25f;
-
-struct Order {
-    const std::type_info& reward;
-    int value;
-};
-const Order orders[] = {
-    {typeid(HardCurrencyReward), 10},     {typeid(PieCurrencyReward), 20},
-    {typeid(EventPieCurrencyReward), 20}, {typeid(SoftCurrencyReward), 30},
-    {typeid(BigSoftCurrencyReward), 40},  {typeid(ThematicEventScoreReward), 70},
-};
 
 }  // namespace
 
@@ -86,12 +77,8 @@ ManagerCardType ChestOpenMediator::TypeOfCard(const ManagersCardReward& cards) c
 }
 
 int ChestOpenMediator::OrderOf(const IReward& reward) const {
-    if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&reward)) {
-        return 51 + static_cast<int>(TypeOfCard(*cards));
-    }
-    const auto found = std::ranges::find_if(
-        orders, [&reward](const Order& order) { return order.reward == typeid(reward); });
-    return found == std::end(orders) ? 100 : found->value;
+    const auto* cards = dynamic_cast<const ManagersCardReward*>(&reward);
+    return LookOf(reward).order + (cards ? static_cast<int>(TypeOfCard(*cards)) : 0);
 }
 
 // Only what has a card: the pages are full then.
@@ -142,7 +129,9 @@ bool ChestOpenMediator::FollowsWindow() const {
 void ChestOpenMediator::SetChest(std::string_view viewId) {
     const std::string id(viewId);
     if (const auto glow = _assets.Load<scene::Prefab>(id + "_glow")) {
-        _view->SetChestGlow(glow->Instantiate(_views, _view->GlowContainer()));
+        for (Object* container : _view->GlowContainers()) {
+            _view->AddGlow(glow->Instantiate(_views, *container));
+        }
     }
     _view->ResetUI();
     if (const auto chest = _assets.Load<scene::Prefab>(id)) {
@@ -184,17 +173,14 @@ Promise<> ChestOpenMediator::DisplayNextCards(Lifetime& opening) {
 RewardItemView& ChestOpenMediator::Spawn(const IReward& reward) {
     Object& parent = _view->Container();
     RewardItemView* card = nullptr;
-    int count = 0;
     std::string flash = "Currency";
     if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&reward)) {
         card = &_cards.GetRewardCard(world::GetManagerEntity(_game, cards->managerId), parent);
-        count = cards->countCards;
         flash = NameOf(TypeOfCard(*cards));
     } else {
-        const auto* item = dynamic_cast<const CollectionItemReward*>(&reward);
         card = &_cards.GetRewardCard(reward, parent);
-        count = item ? item->count : 0;
     }
+    const int count = LookOf(reward).isMoney ? 0 : static_cast<int>(AmountOf(reward));
     card->SetCardCountAvailability(count > 0);
     card->SetCardCount(count);
     card->SetCardCountVisibility(false);

@@ -9,14 +9,16 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace chests {
 
 void ChestView::Visit(Fields& f) {
     f("openChestButton", _openChestButton)("collectButton", _collectButton);
     f("closedView", _closedView)("openedView", _openedView)("chestName", _chestName)("adText", _adText);
-    f("glowContainer", _glowContainer)("chestTransform", _chestTransform)("topChestPin", _topChestPin);
-    f("chestBottomPin", _chestBottomPin)("duration", _duration)("targetPositions", _targetPositions);
+    f("glowContainer", _glowContainer)("burst", _burst)("chestTransform", _chestTransform);
+    f("topChestPin", _topChestPin)("chestBottomPin", _chestBottomPin);
+    f("duration", _duration)("targetPositions", _targetPositions);
     f("container", _container)("spawnPoint", _spawnPoint)("bgImage", _bgImage)("moves", _moves);
     f("minCountCardForAlignment", _minCountCardForAlignment);
     f("maxCountCardForAlignment", _maxCountCardForAlignment);
@@ -68,10 +70,12 @@ void ChestView::RecycleChest(foundation::ObjectPool& pool) {
     _chest = nullptr;
 }
 
-void ChestView::SetChestGlow(Object& glow) { _vfx = glow; }
+void ChestView::AddGlow(Object& glow) { _glows.emplace_back(glow); }
 void ChestView::RemoveGlow() {
-    if (_vfx) {
-        Destroy(*_vfx);
+    for (const Ref<Object>& glow : std::exchange(_glows, {})) {
+        if (glow) {
+            Destroy(*glow);
+        }
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "shell/UIWindow.h"
 
+#include <array>
 #include <vector>
 
 class Button;
@@ -32,7 +33,7 @@ public:
     void ResetUI();
     void SetChestPrefab(ChestVisualView& chest) { _chest = chest; }  // from a pool
     void RecycleChest(foundation::ObjectPool& pool);
-    void SetChestGlow(Object& glow);  // that stands in GlowContainer
+    void AddGlow(Object& glow);  // that stands in one of GlowContainers
     void RemoveGlow();
     void SetBgImage(std::string_view picture);  // none: ""
     void SetChestName(std::string_view text);
@@ -48,7 +49,8 @@ public:
     std::vector<Vec2> GetTargetPositions(int count);
 
     Object& ChestTransform() const { return *_chestTransform; }
-    Object& GlowContainer() const { return *_glowContainer; }
+    // Behind the closed chest, and behind the lid when it flies up.
+    std::array<Object*, 2> GlowContainers() const { return {_glowContainer.Get(), _burst.Get()}; }
     Object& Container() const { return *_container; }
     Object& CardSpawnPoint() const { return *_spawnPoint; }
 
@@ -63,6 +65,7 @@ private:
     Ref<Label> _chestName;
     Ref<Object> _adText;
     Ref<Object> _glowContainer;
+    Ref<Object> _burst;
     Ref<Object> _chestTransform;
     Ref<Object> _topChestPin;
     Ref<Object> _chestBottomPin;
@@ -78,7 +81,7 @@ private:
     std::vector<Ref<Object>> _targetPositionsList;  // by their names
     Tween _hideTween;
     Tween _move;
-    Ref<Object> _vfx;
+    std::vector<Ref<Object>> _glows;
     Ref<ChestVisualView> _chest;
 };
 

@@ -6,6 +6,7 @@
 #include "chests/RewardItemView.h"
 #include "collections/CollectionPictures.h"
 #include "definitions/Collections.h"
+#include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "engine/device/Localisation.h"
 #include "managers/IManagerCards.h"
@@ -31,7 +32,8 @@ bool RewardItemViewFactory::HasCard(const IReward& reward) const {
 }
 
 RewardItemView& RewardItemViewFactory::NewCard(Object& parent) {
-    auto& card = _pool.Spawn<RewardItemView>("RewardItem", parent);
+    const bool isEvent = _levels.LevelType() == LevelType::ThematicEvent;
+    auto& card = _pool.Spawn<RewardItemView>(isEvent ? "RewardItemEvent" : "RewardItem", parent);
     card.Owner().SetActive(false);
     return card;
 }
@@ -103,5 +105,6 @@ Type Describe<chests::RewardItemViewFactory>() {
     return Class<chests::RewardItemViewFactory>("Chests.RewardItemViewFactory")
         .Is<chests::IRewardCards>()
         .Needs<chests::CurrencyItemViewFactory, shell::DefinitionsHolder, shell::IAssetProvider,
-               foundation::ObjectPool, Localisation, world::GameWorld, Maybe<managers::IManagerCards>>();
+               foundation::ObjectPool, Localisation, world::GameWorld, economy::LevelsService,
+               Maybe<managers::IManagerCards>>();
 }

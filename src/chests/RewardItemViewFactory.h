@@ -6,6 +6,9 @@
 
 class Localisation;
 
+namespace economy {
+class LevelsService;
+}
 namespace foundation {
 class ObjectPool;
 }
@@ -33,13 +36,14 @@ public:
     RewardItemViewFactory(CurrencyItemViewFactory& currencies, const shell::DefinitionsHolder& definitions,
                           shell::IAssetProvider& assets, foundation::ObjectPool& pool,
                           const Localisation& texts, world::GameWorld& game,
-                          Maybe<managers::IManagerCards> managers)
+                          const economy::LevelsService& levels, Maybe<managers::IManagerCards> managers)
         : _currencies(currencies),
           _definitions(definitions),
           _assets(assets),
           _pool(pool),
           _texts(texts),
           _game(game),
+          _levels(levels),
           _managers(managers) {}
 
     bool HasCard(const definitions::IReward& reward) const;
@@ -62,6 +66,7 @@ private:
     foundation::ObjectPool& _pool;
     const Localisation& _texts;
     world::GameWorld& _game;
+    const economy::LevelsService& _levels;
     Maybe<managers::IManagerCards> _managers;
 };
 

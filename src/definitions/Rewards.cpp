@@ -31,6 +31,8 @@ const T& Same(const T& one, const IReward& other) {
     return *same;
 }
 
+constexpr const char* coins = "Currency_card_Soft";
+
 std::string Or(const std::string& viewId, const char* usual) { return viewId.empty() ? usual : viewId; }
 
 std::string Counted(const char* pattern, const std::string& id, int count) {
@@ -52,7 +54,7 @@ void AmountReward<Number>::Visit(Fields& f) {
 template void AmountReward<double>::Visit(Fields& f);
 template void AmountReward<BigInt>::Visit(Fields& f);
 
-std::string SoftCurrencyReward::ViewId() const { return Or(_viewId, "Currency_card_Soft"); }
+std::string SoftCurrencyReward::ViewId() const { return Or(_viewId, coins); }
 std::string SoftCurrencyReward::ToString() const { return fmt::format("SoftCurrencyReward {:.2f}", _amount); }
 Reward SoftCurrencyReward::GetAddition(const IReward& other) const {
     if (const auto* big = dynamic_cast<const BigSoftCurrencyReward*>(&other)) {
@@ -62,6 +64,7 @@ Reward SoftCurrencyReward::GetAddition(const IReward& other) const {
 }
 
 void BigSoftCurrencyReward::Visit(Fields& f) { f("_amount", _amount); }
+std::string BigSoftCurrencyReward::ViewId() const { return coins; }
 std::string BigSoftCurrencyReward::ToString() const {
     return "BigSoftCurrencyReward " + ToShortString(_amount);
 }

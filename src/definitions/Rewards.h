@@ -105,6 +105,7 @@ public:
     explicit BigSoftCurrencyReward(BigInt amount = {}) : _amount(std::move(amount)) {}
     const BigInt& Amount() const { return _amount; }
     void Visit(Fields& f);
+    std::string ViewId() const override;
     std::string ToString() const override;
     Reward GetAddition(const IReward& other) const override;
 

@@ -1,8 +1,10 @@
 #include "economy/BuildingParamController.h"
 
+#include "definitions/GlobalConstants.h"
 #include "economy/Numbers.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
+#include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
@@ -71,8 +73,10 @@ struct BuildingParamController::Changes {
     float DurationOf(float usual) const { return duration * (constDuration >= 1 ? constDuration : usual); }
 };
 
-BuildingParamController::BuildingParamController(GameWorld& game, IRandom& random)
+BuildingParamController::BuildingParamController(GameWorld& game, const shell::DefinitionsHolder& definitions,
+                                                 IRandom& random)
     : _game(game),
+      _constants(definitions.Get<GlobalConstants>()),
       _random(random),
       _buildings(game.Select(All<BuildingConfig, BuildingModel>())),
       _farmEvents(game.Select<ConcreteBuildingProductionIncreaseEvent>()) {}
@@ -190,7 +194,9 @@ void BuildingParamController::UpdateParameters(Entity building) {
         building.Replace<BusinessBuilding>(income);
         building.Replace<ProductionConfig>(
             ToBigInteger(income * time),
-            std::max(changes.DurationOf(time) * ValueOf<ProductionCycleSpeedUp>(building, 1), minDuration));
+            std::max(changes.DurationOf(time) * ValueOf<ProductionCycleSpeedUp>(building, 1), minDuration),
+            std::max(_constants.precycleDuration * ValueOf<ProdPrecycleSpeedUp>(building, 1),
+                     _constants.minPrecycleDuration));
     }
 }
 
@@ -209,5 +215,6 @@ void BuildingParamController::UpdateParamsConditional(Entity building) {
 
 template<>
 Type Describe<BuildingParamController>() {
-    return Class<BuildingParamController>("Economy.BuildingParamController").Needs<GameWorld, IRandom>();
+    return Class<BuildingParamController>("Economy.BuildingParamController")
+        .Needs<GameWorld, shell::DefinitionsHolder, IRandom>();
 }

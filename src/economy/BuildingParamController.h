@@ -6,6 +6,12 @@
 class Group;
 class IRandom;
 
+namespace definitions {
+struct GlobalConstants;
+}
+namespace shell {
+class DefinitionsHolder;
+}
 namespace world {
 class GameWorld;
 }
@@ -16,7 +22,8 @@ namespace economy {
 // the figures by which the buildings work.
 class BuildingParamController {
 public:
-    BuildingParamController(world::GameWorld& game, IRandom& random);
+    BuildingParamController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                            IRandom& random);
 
     // Per second, at that level.
     static double CalculateIncome(const definitions::BaseBuildingModel& model, int level,
@@ -45,6 +52,7 @@ private:
     static double IncomeOf(const definitions::BaseBuildingModel& model, int level, const Changes& changes);
 
     world::GameWorld& _game;
+    const definitions::GlobalConstants& _constants;
     IRandom& _random;
     Group& _buildings;
     Group& _farmEvents;

@@ -155,6 +155,7 @@ private:
 class CollectionBuildingEffectsSystem final : public ReactiveSystem {
 public:
     CollectionBuildingEffectsSystem(GameWorld& game, BuildingParamController& params) : _params(params) {
+        changes.Watch(game.Select<ProdPrecycleSpeedUp>());
         changes.Watch(game.Select<ProductionCycleSpeedUp>());
         changes.Watch(game.Select<WagonLoadingSpeedIncrease>());
         changes.Watch(game.Select<TrainLoadingSpeedIncrease>());

@@ -1,3 +1,4 @@
+#include "economy/ChainRates.h"
 #include "economy/FinanceNews.h"
 #include "economy/ISaver.h"
 #include "economy/Numbers.h"
@@ -217,8 +218,7 @@ private:
         Increase<SoftCurrency>(game, income);
         _news.idleTimeReward.Raise(income, ValueOf<SoftCurrency>(game), "IdleTimeReward");
         for (const Entity farm : game.Select(All<BusinessBuilding, Opened, Unique>())) {
-            Increase<AccumulatedProduct>(farm,
-                                         ToBigInteger(farm.Get<BusinessBuilding>().income * reward.idleTime));
+            Increase<AccumulatedProduct>(farm, ToBigInteger(FarmRate(farm) * reward.idleTime));
         }
         return {};
     }

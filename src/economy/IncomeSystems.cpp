@@ -1,3 +1,4 @@
+#include "economy/ChainRates.h"
 #include "economy/Numbers.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
@@ -8,8 +9,6 @@
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Production.h"
-
-#include <algorithm>
 
 namespace economy {
 
@@ -29,15 +28,10 @@ void WatchRates(GameWorld& game, Collector& changes) {
 
 }  // namespace
 
-// A level earns only as fast as the slowest part of its chain: farms, cart, train.
+// A level earns only as fast as the slowest part of its chain.
 class SummaryIncomeUpdateSystem final : public ReactiveSystem {
 public:
-    explicit SummaryIncomeUpdateSystem(GameWorld& game)
-        : _game(game),
-          _farms(game.Select(All<BusinessBuilding, Opened>().None<Unique>())),
-          _barns(game.Select(All<BarnBuilding, Opened>())),
-          _trains(game.Select(All<TrainBuilding, Opened>())),
-          _wagons(game.Select<Wagon>()) {
+    explicit SummaryIncomeUpdateSystem(GameWorld& game) : _game(game) {
         changes.Watch(game.Select(Any<TrainBuilding, BusinessBuilding, BarnBuilding, Wagon>()));
         WatchRates(game, changes);
     }
@@ -48,37 +42,15 @@ private:
     void React(std::span<const Entity>) override { Update(); }
 
     void Update() {
-        if (_farms.Empty() || _barns.Empty() || _trains.Empty() || _wagons.Empty()) {
-            if (_game.Has<SummaryIncome>()) {
-                _game.Remove<SummaryIncome>();
-            }
-            return;
+        const double income = RatesOf(_game).Slowest();
+        if (income > 0) {
+            _game.Replace<SummaryIncome>(Finite(income));
+        } else if (_game.Has<SummaryIncome>()) {
+            _game.Remove<SummaryIncome>();
         }
-        const Wagon& wagon = _wagons.First().Get<Wagon>();
-        const double farms = Sum(_farms, [](Entity farm) { return farm.Get<BusinessBuilding>().income; });
-        const double trains = Sum(_trains, [](Entity train) {
-            return Quotient(train.Get<TrainBuilding>().production, train.Get<TrainBuilding>().duration);
-        });
-        const double barns = Sum(_barns, [&wagon](Entity barn) {
-            return Quotient(barn.Get<BarnBuilding>().production, wagon.durationLoad + wagon.durationUnload);
-        });
-        _game.Replace<SummaryIncome>(Finite(std::min({farms, trains, barns})));
-    }
-
-    template<class F>
-    static double Sum(const Group& buildings, const F& rate) {
-        double sum = 0;
-        for (const Entity building : buildings) {
-            sum += rate(building);
-        }
-        return sum;
     }
 
     GameWorld& _game;
-    Group& _farms;
-    Group& _barns;
-    Group& _trains;
-    Group& _wagons;
 };
 
 class UniqueBuildingSummaryIncomeUpdateSystem final : public ReactiveSystem {
@@ -97,7 +69,7 @@ private:
     void Update() {
         double sum = 0;
         for (const Entity farm : _farms) {
-            sum += farm.Get<BusinessBuilding>().income;
+            sum += FarmRate(farm);
         }
         if (!_farms.Empty()) {
             _game.Replace<SummaryUniqueIncome>(Finite(sum));

@@ -58,12 +58,19 @@ std::optional<Vec2i> Places::NextCell(Vec2i from, Vec2i target) const {
     return nearest;
 }
 
-float Places::RoadLength() const {
+float Places::LengthOf(std::size_t cells) const {
     float length = 0;
-    for (std::size_t i = 1; _valley && i < _valley->road.size(); ++i) {
+    for (std::size_t i = 1; i < cells; ++i) {
         length += (PlaceOf(_valley->road[i]) - PlaceOf(_valley->road[i - 1])).Length();
     }
     return length;
+}
+
+float Places::RoadLength() const { return _valley ? LengthOf(_valley->road.size()) : 0; }
+
+float Places::WayTo(int buildingNumber) const {
+    const std::optional<Vec2i> stop = StopOf(buildingNumber);
+    return stop ? LengthOf(std::ranges::find(_valley->road, *stop) - _valley->road.begin() + 1) : 0;
 }
 
 template<>

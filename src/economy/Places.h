@@ -2,6 +2,7 @@
 
 #include "engine/core/Geometry.h"
 
+#include <cstddef>
 #include <optional>
 
 namespace definitions {
@@ -28,10 +29,13 @@ public:
     std::optional<Vec2i> NextCell(Vec2i from, Vec2i target) const;
 
     float RoadLength() const;  // from the barn's stop to the end
+    float WayTo(int buildingNumber) const;
 
     Vec2 MoneyPlaceOf(int buildingNumber) const;  // where its coins rise
 
 private:
+    float LengthOf(std::size_t cells) const;  // of the road's first ones
+
     const definitions::Valley* _valley;  // null for a level that nobody has drawn
 };
 

@@ -1,16 +1,11 @@
-#include "definitions/GlobalConstants.h"
 #include "economy/BuildingParamController.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
-#include "shell/DefinitionsHolder.h"
-#include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Production.h"
 #include "world/Queries.h"
-
-#include <algorithm>
 
 // A farm's cycle: it is asked for its goods, a few seconds go by, then the goods are there and the next cycle
 // is waited for.
@@ -112,15 +107,14 @@ private:
 
 class BuildingProductionRequireGetSystem final : public System {
 public:
-    BuildingProductionRequireGetSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
-        : _definitions(definitions),
-          _asked(game.Select(All<RequireGetProduct, BuildingConfig, ProductionConfig>())) {}
+    explicit BuildingProductionRequireGetSystem(GameWorld& game)
+        : _asked(game.Select(All<RequireGetProduct, BuildingConfig, ProductionConfig>())) {}
 
     void Execute() override {
         for (const Entity farm : _asked) {
             if (!farm.Has<ProductionInProgress>() && !farm.Has<PrecycleInProgress>()) {
-                const float time = PrecycleOf(farm);
-                farm.Replace<Timer>(time, time);
+                const float pause = farm.Get<ProductionConfig>().pause;
+                farm.Replace<Timer>(pause, pause);
                 farm.Set<PrecycleInProgress>(true);
                 farm.Set<ProductReady>(false);
             }
@@ -129,13 +123,6 @@ public:
     }
 
 private:
-    float PrecycleOf(Entity farm) const {
-        const auto& constants = _definitions.Get<definitions::GlobalConstants>();
-        return std::max(constants.minPrecycleDuration,
-                        constants.precycleDuration * ValueOf<ProdPrecycleSpeedUp>(farm, 1));
-    }
-
-    const shell::DefinitionsHolder& _definitions;
     Group& _asked;
 };
 
@@ -170,5 +157,5 @@ Type Describe<BuildingProductionReadySystem>() {
 template<>
 Type Describe<BuildingProductionRequireGetSystem>() {
     return Class<BuildingProductionRequireGetSystem>("Economy.BuildingProductionRequireGetSystem")
-        .Needs<GameWorld, shell::DefinitionsHolder>();
+        .Needs<GameWorld>();
 }

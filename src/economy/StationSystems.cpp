@@ -1,4 +1,5 @@
 #include "economy/BuildingParamController.h"
+#include "economy/ChainRates.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/Numbers.h"
 #include "economy/Places.h"
@@ -20,7 +21,6 @@ namespace economy {
 
 using namespace world;
 using definitions::BigSoftCurrencyReward;
-using definitions::TrainBuildingModel;
 
 namespace {
 
@@ -55,7 +55,7 @@ private:
     void Start(Entity barn, Entity wagon) {
         const TripEstimate trip = GetMaxTime(_game, wagon);
         barn.Replace<Timer>(trip.time, trip.time);
-        barn.Replace<BarnTimerMeta>(trip.countBuildings, false, wagon);
+        barn.Replace<BarnTimerMeta>(trip.farthest, false, wagon);
         barn.Set<BarnTimerRequireUpdate>(false);
         barn.Set<RequireGetProduct>(false);
         barn.Set<ProductReady>(false);
@@ -91,18 +91,9 @@ public:
     }
 
 private:
-    static float TransferTime(Entity train) {
-        const auto* model = dynamic_cast<const TrainBuildingModel*>(train.Get<BuildingModel>().model);
-        return (model ? model->transferCurrencyTime : 0) * ValueOf<TrainLoadingSpeedIncrease>(train, 1);
-    }
-    static float TripTime(Entity train) {
-        return std::max(TransferTime(train) + 5, train.Get<BuildingModel>().model->incomeProductionTime *
-                                                     ValueOf<TrainSpeedIncrease>(train, 1));
-    }
-
     void Start(Entity train, Entity barn) {
         train.Set<RequireGetProduct>(false);
-        const float loading = TransferTime(train);
+        const float loading = TrainLoadingTime(train);
         const double production = train.Get<TrainBuilding>().production;
         if (barn.Alive()) {
             const Entity transfer = _game.Create();
@@ -111,7 +102,7 @@ private:
             transfer.Add<Timer>(loading, loading);
         }
         _params.UpdateParamsConditional(train);
-        const float trip = TripTime(train);
+        const float trip = TrainTripTime(train);
         train.Replace<Timer>(trip, trip);
         train.Set<ProductionInProgress>(true);
         train.Set<ProductReady>(false);
@@ -129,7 +120,7 @@ private:
         }
         After(leastLoading - (loading->max - loading->current),
               [train] { train.Set<TrainStartAnimation>(true); });
-        After(TripTime(train) / 14 * 1.5f + 2.5f,
+        After(TrainTripTime(train) / 14 * 1.5f + 2.5f,
               [train] { train.Set<RequireCollectAccumulatedToUser>(true); });
     }
 
@@ -234,8 +225,7 @@ private:
             for (const Entity barn : _barns) {
                 const BarnTimerMeta& trip = barn.Get<BarnTimerMeta>();
                 if (trip.wagonEntity == wagon &&
-                    (trip.countBuildings < target - barnNumber ||
-                     target == wagon.Get<WagonAttachedBuilding>().buildingNumber)) {
+                    (trip.farthest < target || target == wagon.Get<WagonAttachedBuilding>().buildingNumber)) {
                     barn.Set<BarnTimerRequireUpdate>(true);
                 }
             }
@@ -248,7 +238,7 @@ private:
 class BarnTimerUpdateSystem final : public System {
 public:
     explicit BarnTimerUpdateSystem(GameWorld& game)
-        : _barns(game.Select(All<BarnTimerRequireUpdate, BarnTimerMeta>())) {}
+        : _game(game), _barns(game.Select(All<BarnTimerRequireUpdate, BarnTimerMeta>())) {}
 
     void Execute() override {
         for (const Entity barn : _barns) {
@@ -257,35 +247,36 @@ public:
             if (trip.isGoBack || !trip.wagonEntity.Has<TargetBuildingNumber>() || !barn.Has<Timer>()) {
                 continue;
             }
-            const auto* reached = trip.wagonEntity.Try<WagonMaxReachedBuilding>();
-            const bool back = trip.wagonEntity.Get<TargetBuildingNumber>().buildingNumber ==
-                              trip.wagonEntity.Get<WagonAttachedBuilding>().buildingNumber;
-            const int stops = (reached ? reached->buildingNumber : barnNumber) - barnNumber;
-            const float left = back ? TimeToGoBack(trip.wagonEntity, stops)
-                                    : TimeWithMoreBuildings(trip.wagonEntity, trip.countBuildings);
-            if (back) {
-                barn.Replace<BarnTimerMeta>(stops, true, trip.wagonEntity);
-            }
+            const int target = trip.wagonEntity.Get<TargetBuildingNumber>().buildingNumber;
+            const bool back = target == trip.wagonEntity.Get<WagonAttachedBuilding>().buildingNumber;
+            const float left =
+                back ? TimeToGoBack(trip.wagonEntity) : TimeWithMoreBuildings(trip.wagonEntity, target);
+            barn.Replace<BarnTimerMeta>(std::max(target, trip.farthest), back, trip.wagonEntity);
             const Timer shown = barn.Get<Timer>();
             barn.Replace<Timer>(left, static_cast<float>(Quotient(shown.max * left, shown.current)));
         }
     }
 
 private:
-    static double UnloadingTime(Entity wagon) {
-        const Wagon& cart = wagon.Get<Wagon>();
-        return Quotient(StockOf(wagon).ToDouble(), cart.resourcesLimit.ToDouble()) * cart.durationUnload;
+    // How much of the cart is full.
+    static float LoadOf(Entity wagon) {
+        const BigInt& limit = wagon.Get<Wagon>().resourcesLimit;
+        return static_cast<float>(Quotient(StockOf(wagon).ToDouble(), limit.ToDouble()));
     }
-    static float TimeToGoBack(Entity wagon, int stops) {
-        return static_cast<float>(Quotient(stops * secondsPerStop, wagon.Get<Wagon>().speed) +
-                                  UnloadingTime(wagon) + 1);
+    float WayTime(Entity wagon, int building) const {
+        return GetWayTime(wagon, GetBuildingEntity(_game, building));
     }
-    static float TimeWithMoreBuildings(Entity wagon, int stops) {
+    float TimeToGoBack(Entity wagon) const {
+        const int from = wagon.Get<WagonMaxReachedBuilding>().buildingNumber;
+        return WayTime(wagon, from) + LoadOf(wagon) * wagon.Get<Wagon>().durationUnload + 1;
+    }
+    float TimeWithMoreBuildings(Entity wagon, int target) const {
         const Wagon& cart = wagon.Get<Wagon>();
-        return static_cast<float>(cart.durationUnload + Quotient((stops + 2) * secondsPerStop, cart.speed) +
-                                  UnloadingTime(wagon));
+        const float way = 2 * WayTime(wagon, target) - WayTime(wagon, target - 1);
+        return way + (1 - LoadOf(wagon)) * cart.durationLoad + cart.durationUnload;
     }
 
+    GameWorld& _game;
     Group& _barns;
 };
 

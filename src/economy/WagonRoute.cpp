@@ -46,20 +46,31 @@ Entity economy::GetWagonOf(GameWorld& game, int barnNumber) {
                   barnNumber);
 }
 
-TripEstimate economy::GetMaxTime(GameWorld& game, Entity wagon) {
-    const Wagon& cart = wagon.Get<Wagon>();
+std::vector<Entity> economy::GetFarmsOnRoad(GameWorld& game) {
     std::vector<Entity> farms;
-    for (const Entity farm : game.Select(All<BuildingConfig, BusinessBuilding, Opened>())) {
+    for (const Entity farm : game.Select(All<BuildingNumber, BusinessBuilding, Opened>().None<Unique>())) {
         farms.push_back(farm);
     }
     std::ranges::sort(farms, {}, NumberOf);
-    int count = 0;
+    return farms;
+}
+
+float economy::GetWayTime(Entity wagon, Entity building) {
+    return static_cast<float>(Quotient(ValueOf<WayFromBarn>(building), wagon.Get<Wagon>().speed));
+}
+
+TripEstimate economy::GetMaxTime(GameWorld& game, Entity wagon) {
+    const Wagon& cart = wagon.Get<Wagon>();
+    Entity farthest;
     BigInt load;
-    for (auto farm = farms.begin(); farm != farms.end() && (count == 0 || load < cart.resourcesLimit);
-         ++farm) {
-        load += StockOf(*farm);
-        ++count;
+    for (const Entity farm : GetFarmsOnRoad(game)) {
+        if (farthest.Alive() && load >= cart.resourcesLimit) {
+            break;
+        }
+        load += StockOf(farm);
+        farthest = farm;
     }
-    const double way = Quotient(count * secondsPerStop * 2, cart.speed);
-    return {static_cast<float>(cart.durationLoad + cart.durationUnload + way), count};
+    const float loading = cart.durationLoad + cart.durationUnload;
+    return farthest.Alive() ? TripEstimate{loading + 2 * GetWayTime(wagon, farthest), NumberOf(farthest)}
+                            : TripEstimate{loading, 0};
 }

@@ -2,6 +2,8 @@
 
 #include "engine/entity/Entity.h"
 
+#include <vector>
+
 namespace world {
 class GameWorld;
 }
@@ -15,12 +17,14 @@ bool AvailableGoToNextBuilding(world::GameWorld& game, Entity next);
 
 Entity GetWagonOf(world::GameWorld& game, int barnNumber);
 
-// How long a trip will take, in seconds, and at how many farms the cart will be full.
+std::vector<Entity> GetFarmsOnRoad(world::GameWorld& game);  // the open ones, the nearest to the barn first
+float GetWayTime(Entity wagon, Entity building);             // from the barn, in seconds
+
+// How long a trip will take, in seconds, and at which building the cart will be full.
 struct TripEstimate {
     float time = 0;
-    int countBuildings = 0;
+    int farthest = 0;
 };
-constexpr double secondsPerStop = 7;  // of a cart with a speed of 1
 TripEstimate GetMaxTime(world::GameWorld& game, Entity wagon);
 
 }  // namespace economy

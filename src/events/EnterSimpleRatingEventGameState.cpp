@@ -102,7 +102,7 @@ void EnterSimpleRatingEventGameState::FillRewards() {
         place.Owner().SetActive(i < shown);
         if (i < shown) {
             const ThematicEventsRankModel& rank = *ranks[ranks.size() - shown + i];
-            place.Init(rank.rankId, static_cast<int>(AmountOf(*rank.reward)), rank.reward);
+            place.Init(rank.rankId, rank.reward);
             place.SetRewardIcon(_assets.Picture(PictureNameOf(*rank.reward)));
             place.SetCompletion(false, false);
             place.onClickBtnInfoChest = [this](const Reward& reward) {

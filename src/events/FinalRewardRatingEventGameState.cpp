@@ -11,7 +11,6 @@
 #include "events/EventJourney.h"
 #include "events/EventTexts.h"
 #include "events/FinalRewardSimpleRatingEventView.h"
-#include "events/RankRewards.h"
 #include "events/SimpleEventRewardItemView.h"
 #include "shell/IAssetProvider.h"
 
@@ -46,7 +45,7 @@ void FinalRewardRatingEventGameState::Add(const EventPrizes::Prize& prize) {
     SimpleEventRewardItemView& row = _view->CreateSimpleEventRewardItemView(_views);
     row.Init(prize.group ? TitleOf(*prize.group, _texts)
                          : _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(prize.rank)}),
-             static_cast<int>(AmountOf(*prize.reward)));
+             *prize.reward);
     row.SetRewardIcon(_assets.Picture(PictureNameOf(*prize.reward)));
     row.SetCompletion(false, false);
     if (prize.group) {

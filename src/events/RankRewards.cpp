@@ -3,7 +3,6 @@
 #include "definitions/Chests.h"
 #include "definitions/ThematicEvents.h"
 #include "engine/core/IsAny.h"
-#include "engine/core/Log.h"
 
 #include <algorithm>
 #include <ranges>
@@ -11,38 +10,6 @@
 namespace events {
 
 using namespace definitions;
-
-namespace {
-
-template<class... Rewards>
-const double* AmountIfAny(const IReward& reward) {
-    const double* amount = nullptr;
-    const auto look = [&](const auto* one) {
-        if (one) {
-            amount = &one->Amount();
-        }
-    };
-    (look(dynamic_cast<const Rewards*>(&reward)), ...);
-    return amount;
-}
-
-}  // namespace
-
-double AmountOf(const IReward& reward) {
-    if (IsAny<ChestReward>(reward)) {
-        return 1;
-    }
-    if (const auto* score = dynamic_cast<const ThematicEventScoreReward*>(&reward)) {
-        return score->Amount().ToDouble();
-    }
-    if (const double* amount =
-            AmountIfAny<HardCurrencyReward, PieCurrencyReward, EventPieCurrencyReward, SoftCurrencyReward>(
-                reward)) {
-        return *amount;
-    }
-    LogError("Card view representation for IReward type '" + reward.ToString() + "' not supported");
-    return 0;
-}
 
 std::vector<const ThematicEventsRankModel*> RanksWithReward(std::span<const ThematicEventsRankModel> ranks) {
     std::vector<const ThematicEventsRankModel*> found;

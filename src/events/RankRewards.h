@@ -11,9 +11,6 @@ struct ThematicEventsRankModel;
 
 namespace events {
 
-// How much of a reward the windows of an event show. A chest is one.
-double AmountOf(const definitions::IReward& reward);
-
 // In the order of the data. Some ranks bring nothing.
 std::vector<const definitions::ThematicEventsRankModel*> RanksWithReward(
     std::span<const definitions::ThematicEventsRankModel> ranks);

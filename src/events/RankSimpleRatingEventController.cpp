@@ -75,7 +75,7 @@ void RankSimpleRatingEventController::AddRanks() {
     int reached = IsEntered() ? RankNow() : 0;
     for (const ThematicEventsRankModel* rank : RanksWithReward(_event.Ranks())) {
         auto& row = _pool.Spawn<SimpleEventRewardItemView>("SimpleEventRewardItem", rows);
-        row.Init(rank->rankId, static_cast<int>(AmountOf(*rank->reward)), rank->reward);
+        row.Init(rank->rankId, rank->reward);
         row.SetRewardIcon(PictureOf(rank->reward));
         row.SetCompletion(reached-- > 0, true);
         row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };

@@ -1,5 +1,6 @@
 #include "events/SimpleEventRewardItemView.h"
 
+#include "definitions/RewardLooks.h"
 #include "engine/core/IsAny.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
@@ -20,23 +21,21 @@ void SimpleEventRewardItemView::Created() {
     }
 }
 
-void SimpleEventRewardItemView::Init(int rank, int rewardAmount, definitions::Reward reward) {
+void SimpleEventRewardItemView::Init(int rank, definitions::Reward reward) {
     const Localisation& texts = Owner().OnStage().looks->texts;
-    Init(texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(rank)}), rewardAmount);
+    Init(texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(rank)}), *reward);
     _reward = std::move(reward);
     if (_infoButton) {
-        _infoButton->Owner().SetActive(_reward && IsAny<definitions::ChestReward>(*_reward));
+        _infoButton->Owner().SetActive(IsAny<definitions::ChestReward>(*_reward));
     }
 }
 
-void SimpleEventRewardItemView::Init(std::string_view text, int rewardAmount) {
+void SimpleEventRewardItemView::Init(std::string_view text, const definitions::IReward& reward) {
+    const std::string amount = AmountText(reward);
     _rank->SetText(text);
-    SetRewardAmount(rewardAmount);
+    _amount->SetText("x" + (amount.empty() ? "1" : amount));
 }
 
-void SimpleEventRewardItemView::SetRewardAmount(int amount) {
-    _amount->SetText("x" + std::to_string(amount));
-}
 void SimpleEventRewardItemView::SetRewardIcon(std::string_view picture) { _icon->SetPicture(picture); }
 
 void SimpleEventRewardItemView::SetCompletion(bool isCollected, bool isStateEnabled) {

@@ -21,8 +21,8 @@ class SimpleEventRewardItemView final : public Component {
 public:
     void Visit(Fields& f);
 
-    void Init(int rank, int rewardAmount, definitions::Reward reward);
-    void Init(std::string_view text, int rewardAmount);
+    void Init(int rank, definitions::Reward reward);
+    void Init(std::string_view text, const definitions::IReward& reward);
     void SetRewardIcon(std::string_view picture);
 
     // Grey when it has been taken; its tick or its lock shows only if the state does.
@@ -32,7 +32,6 @@ public:
 
 private:
     void Created() override;
-    void SetRewardAmount(int amount);
 
     OptionalRef<Button> _infoButton;
     OptionalRef<ui::UIMaterialReplace> _disabledMaterials;

@@ -1,12 +1,13 @@
 #include "gameevents/GameEventsController.h"
 
+#include "definitions/RewardLooks.h"
 #include "definitions/Types.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "foundation/Picks.h"
-#include "foundation/ScientificNotation.h"
 #include "gameevents/EventRewards.h"
 #include "shop/Entries.h"
 #include "world/Buildings.h"
@@ -182,14 +183,9 @@ std::string GameEventsController::GetExtraText(Entity offer) const {
         return "x" + ToText(boost->multiplier);
     }
     const Reward next = _rewards.GetCurrentReward(offer);
-    if (const auto* levels = dynamic_cast<const IncreaseBuildingLevelToStepReward*>(next.get())) {
-        return "+" + std::to_string(levels->rewardedLevels);
-    }
-    if (const auto* pies = dynamic_cast<const PieCurrencyReward*>(next.get())) {
-        return "+" + foundation::ToShortString(pies->Amount());
-    }
-    const auto* pies = dynamic_cast<const EventPieCurrencyReward*>(next.get());
-    return pies ? "+" + foundation::ToShortString(pies->Amount()) : "";
+    const bool isTold =
+        next && (LookOf(*next).counter == Counter::Pies || IsAny<IncreaseBuildingLevelToStepReward>(*next));
+    return isTold ? "+" + AmountText(*next) : "";
 }
 
 std::string GetOfferAdsId(const definitions::GameEventModel& event) {

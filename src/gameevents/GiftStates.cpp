@@ -1,5 +1,6 @@
 #include "chests/ChestInfoController.h"
 #include "definitions/Chests.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Types.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
@@ -43,32 +44,12 @@ const T* As(const Reward& reward) {
     return dynamic_cast<const T*>(reward.get());
 }
 
-// What a step of the window says. Empty for what can't be said in a number.
-std::string StepText(const Reward& reward) {
-    const auto amount = [](const auto* money) { return "+" + foundation::ToShortString(money->Amount()); };
-    if (const auto* levels = As<IncreaseBuildingLevelToStepReward>(reward)) {
-        return "+" + std::to_string(levels->rewardedLevels);
-    }
-    if (const auto* cards = As<ManagerCardCountReward>(reward)) {
-        return std::to_string(cards->cardCount);
-    }
-    if (const auto* pies = As<PieCurrencyReward>(reward)) {
-        return amount(pies);
-    }
-    if (const auto* pies = As<EventPieCurrencyReward>(reward)) {
-        return amount(pies);
-    }
-    if (const auto* gems = As<HardCurrencyReward>(reward)) {
-        return amount(gems);
-    }
-    const auto* score = As<ThematicEventScoreReward>(reward);
-    return score ? amount(score) : "";
-}
-
+// Cards are counted, all else is added to something.
 void ShowSteps(AccumulatedBonusView& view, const OfferedEvent& event, foundation::ObjectPool& pool) {
     std::vector<std::string> steps;
     for (const Reward& reward : event.model->rewards) {
-        steps.push_back(StepText(reward));
+        const std::string amount = reward ? AmountText(*reward) : "";
+        steps.push_back(amount.empty() || As<ManagerCardCountReward>(reward) ? amount : "+" + amount);
     }
     view.SetAdIndicators(event.turn, steps, pool);
 }
@@ -182,7 +163,7 @@ private:
                 return false;
             }
             card->EnableExtraCount(true);
-            card->SetCount(std::to_string(cards.countCards));
+            card->SetCount(AmountText(cards));
             card->SetOpened(true);
             card->SetUpgradeLevel(std::max(1, manager.Get<Manager>().level));
         }

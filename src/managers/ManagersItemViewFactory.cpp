@@ -23,8 +23,6 @@ namespace managers {
 
 namespace {
 
-constexpr std::string_view cardView = "ShopManagerItem";
-
 // The collection that helps the same building as this manager.
 Entity FindCollection(world::GameWorld& game, const definitions::ManagerModel& manager) {
     const definitions::CollectionType type = ToCollectionType(manager.cardType);
@@ -59,7 +57,9 @@ ShopManagerItemView* ManagersItemViewFactory::GetManagerView(Entity manager, Obj
         return nullptr;
     }
     const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
-    auto& view = _pool.Spawn<ShopManagerItemView>(cardView, parent);
+    const bool isCampaign = _levels.LevelType() == definitions::LevelType::Campaign;
+    auto& view =
+        _pool.Spawn<ShopManagerItemView>(isCampaign ? "ShopManagerItem" : "ShopManagerItemEvent", parent);
     UpdateViewInstance(view, manager);
     view.onClickCard = [this, manager, enableUpgrades] {
         _machine->Enter<DetailedManagerGameState>(

@@ -3,6 +3,7 @@
 #include "definitions/Collections.h"
 #include "definitions/GlobalConstants.h"
 #include "definitions/Managers.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
 #include "economy/CollectionStrength.h"
 #include "economy/IFinanceProcessor.h"
@@ -33,20 +34,6 @@ using namespace definitions;
 
 namespace notices {
 
-namespace {
-
-struct CardTitle {
-    bool (*fits)(const IReward& reward);
-    const char* term;
-};
-constexpr CardTitle cardTitles[] = {
-    {IsAny<HardCurrencyReward>, "Window/Reward/Hard/Title"},
-    {IsAny<PieCurrencyReward, EventPieCurrencyReward>, "Window/Reward/Pie/Title"},
-    {IsAny<ThematicEventScoreReward>, "Window/Reward/ThematicEventScore/Title"},
-};
-
-}  // namespace
-
 // Each reward in the way that suits its class. Some need no notice.
 class RewardQueueController final : public BaseRewardNoticeQueueController<Reward> {
 public:
@@ -70,10 +57,8 @@ public:
 
 private:
     Promise<> Notify(Lifetime& chain, Reward reward) override {
-        for (const CardTitle& title : cardTitles) {
-            if (title.fits(*reward)) {
-                return ShowCard(chain, *reward, title.term);
-            }
+        if (const char* title = LookOf(*reward).noticeTerm; *title) {
+            return ShowCard(chain, *reward, title);
         }
         if (const auto* item = dynamic_cast<const CollectionItemReward*>(reward.get())) {
             const auto& items = _definitions.Get<CollectionItemsListModel>();

@@ -1,6 +1,7 @@
 #include "quests/QuestBoard.h"
 
 #include "definitions/Quests.h"
+#include "definitions/RewardLooks.h"
 #include "quests/LevelQuest.h"
 #include "quests/QuestEntrance.h"
 #include "quests/QuestPanelView.h"
@@ -16,36 +17,7 @@ using namespace definitions;
 
 namespace {
 
-// A kind of money, and the counter to which it flies.
-struct Flight {
-    const std::type_info& reward;
-    void (*start)(ui::GatherFxController& fx, const Object& from, const IReward& reward);
-};
-
-template<class Money, class Counter>
-Flight To() {
-    return {typeid(Money), [](ui::GatherFxController& fx, const Object& from, const IReward& reward) {
-                constexpr double mostPieces = 12;
-                const double amount = static_cast<const Money&>(reward).Amount();
-                fx.PlayCurrencyGatherFx<Counter>(from, static_cast<int>(std::min(amount, mostPieces)));
-            }};
-}
-
-const Flight flights[] = {
-    To<SoftCurrencyReward, ui::SoftCurrencyView>(),
-    To<HardCurrencyReward, ui::HardCurrencyView>(),
-    To<PieCurrencyReward, ui::PieCurrencyView>(),
-    To<EventPieCurrencyReward, ui::PieCurrencyView>(),
-};
-
-const Flight* FindFlight(const IReward* reward) {
-    for (const Flight& flight : flights) {
-        if (reward && flight.reward == typeid(*reward)) {
-            return &flight;
-        }
-    }
-    return nullptr;
-}
+constexpr double mostPieces = 12;
 
 }  // namespace
 
@@ -105,7 +77,9 @@ void QuestBoard::Put(LevelQuest& quest) {
     card.clicked.Subscribe(stay, [this, &quest] { _entrance.Open(quest); });
 }
 
-bool QuestBoard::FliesToCounter(const IReward* reward) { return FindFlight(reward); }
+bool QuestBoard::FliesToCounter(const IReward* reward) {
+    return reward && LookOf(*reward).isMoney && LookOf(*reward).counter != Counter::None;
+}
 
 void QuestBoard::Collect(const LevelQuest& quest) { Free(quest, false); }
 void QuestBoard::Expire(const LevelQuest& quest) { Free(quest, true); }
@@ -117,8 +91,9 @@ void QuestBoard::Free(const LevelQuest& quest, bool isExpired) {
     }
     QuestView& card = CardOf(*place);
     const IReward* reward = quest.Model().reward.get();
-    if (const Flight* flight = isExpired ? nullptr : FindFlight(reward)) {
-        flight->start(_fx, card.Owner(), *reward);
+    if (!isExpired && FliesToCounter(reward)) {
+        const int pieces = static_cast<int>(std::min(AmountOf(*reward), mostPieces));
+        _fx.PlayCurrencyGatherFx(LookOf(*reward).counter, card.Owner(), pieces);
     }
     place->quest = nullptr;
     place->stay.End();

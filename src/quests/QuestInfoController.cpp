@@ -3,6 +3,8 @@
 #include "chests/ChestSum.h"
 #include "definitions/GlobalConstants.h"
 #include "definitions/QuestTriggers.h"
+#include "definitions/RewardLooks.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "quests/GoalGuide.h"
@@ -50,14 +52,8 @@ RewardTexts PreviewOf(const ChestReward& chest) {
 }  // namespace
 
 RewardTexts Preview(const IReward& reward) {
-    if (const auto* pies = dynamic_cast<const PieCurrencyReward*>(&reward)) {
-        return {.pies = foundation::ToShortString(pies->Amount())};
-    }
-    if (const auto* pies = dynamic_cast<const EventPieCurrencyReward*>(&reward)) {
-        return {.pies = foundation::ToShortString(pies->Amount())};
-    }
-    if (const auto* score = dynamic_cast<const ThematicEventScoreReward*>(&reward)) {
-        return {.pies = foundation::ToShortString(score->Amount())};
+    if (LookOf(reward).counter == Counter::Pies || IsAny<ThematicEventScoreReward>(reward)) {
+        return {.pies = AmountText(reward)};
     }
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
     return chest ? PreviewOf(*chest) : RewardTexts();

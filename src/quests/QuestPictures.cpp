@@ -4,6 +4,7 @@
 #include "definitions/Chests.h"
 #include "definitions/GlobalConstants.h"
 #include "definitions/QuestTriggers.h"
+#include "definitions/RewardLooks.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "scene/BuildingResourceController.h"
@@ -14,28 +15,9 @@
 #include "world/EcsWorlds.h"
 #include "world/Queries.h"
 
-#include <algorithm>
-
 namespace quests {
 
 using namespace definitions;
-
-namespace {
-
-// The kinds of money and cards have small pictures of their own.
-struct Small {
-    const std::type_info& reward;
-    const char* sprite;
-};
-const Small smallPictures[] = {
-    {typeid(SoftCurrencyReward), "Quest_icon_Soft"},
-    {typeid(HardCurrencyReward), "Quest_icon_Hard"},
-    {typeid(PieCurrencyReward), "Quest_icon_Earn_Rosettes"},
-    {typeid(EventPieCurrencyReward), "mv_Quest_icon_Earn_Rosettes"},
-    {typeid(ManagersCardReward), "Quest_icon_cards"},
-};
-
-}  // namespace
 
 std::string QuestPictures::Load(const std::string& sprite) const {
     const auto found = sprite.empty() ? nullptr : _assets.Load<shell::Sprite>(sprite);
@@ -67,10 +49,8 @@ std::string QuestPictures::RewardSpriteOf(const Quest& quest) const {
         return "";
     }
     const IReward& reward = *quest.reward;
-    const auto small = std::ranges::find_if(
-        smallPictures, [&reward](const Small& one) { return one.reward == typeid(reward); });
-    if (small != std::end(smallPictures)) {
-        return small->sprite;
+    if (const char* small = LookOf(reward).smallPicture; *small) {
+        return small;
     }
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
     if (chest && !chest->ViewId().empty()) {

@@ -14,6 +14,7 @@ public:
     void Visit(Fields& f);
 
     void SetGoldView(bool isEnabled);
+    bool IsGolden() const { return _isEnabled; }
 
 private:
     std::vector<Ref<Object>> _goldParts;

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Particles.h"
+#include "scene/GameEventFX.h"
 
 #include <algorithm>
 
@@ -12,9 +13,19 @@ namespace {
 constexpr float walkSpeed = 110;  // at which the wheels of the clip don't slide
 constexpr float leastWait = .1f;
 
+void Play(const OptionalRef<ParticleSystem>& effect) {
+    if (effect) {
+        effect->Play();
+    }
+}
+
 }  // namespace
 
-void TrainViewController::Visit(Fields& f) { f("animators", _animators)("steamVfx", _steamVfx); }
+void TrainViewController::Visit(Fields& f) {
+    f("animators", _animators)("steamVfx", _steamVfx)("steamVfxAnotherPipe", _steamVfxAnotherPipe);
+    f("departureDustVfx", _departureDustVfx)("arrivalDustVfx", _arrivalDustVfx);
+    f("updatedTrainVfx", _updatedTrainVfx)("gameEventFx", _gameEventFx);
+}
 
 void TrainViewController::SetRoute(const definitions::Valley::Train& route, float unit) {
     _station = route.stop * unit;
@@ -27,10 +38,17 @@ void TrainViewController::SetRoute(const definitions::Valley::Train& route, floa
 void TrainViewController::Created() {
     Animator& engine = *_animators.front();
     engine.event.Subscribe(life, [this](const std::string& event) {
-        if (_steamVfx && event == "puff") {
-            _steamVfx->Play();
+        if (event == "puff") {
+            Puff();
         }
     });
+}
+
+void TrainViewController::Puff() {
+    Play(_steamVfx);
+    if (_isPlaying) {
+        Play(_steamVfxAnotherPipe);
+    }
 }
 
 Promise<> TrainViewController::PlayAnimation(float animationLength) {
@@ -41,11 +59,16 @@ Promise<> TrainViewController::PlayAnimation(float animationLength) {
     const float away = animationLength - leaving - arriving;
     _trip = Tween::Sequence(Owner());
     _trip.Then(MoveTo(Owner(), _departure, leaving, Ease::InQuad));
-    _trip.Wait(away > leastWait ? away : 0).Call([this] { Owner().place.position = _arrival; });
+    _trip.Wait(away > leastWait ? away : 0).Call([this] { Arrive(); });
     _trip.Then(MoveTo(Owner(), _station, arriving, Ease::OutQuad));
     _trip.OnEnd([this] { StopTrain(); });
     departed.Raise();
     return _trip.Finished();
+}
+
+void TrainViewController::Arrive() {
+    Owner().place.position = _arrival;
+    Play(_arrivalDustVfx);
 }
 
 void TrainViewController::Reset() {
@@ -56,6 +79,10 @@ void TrainViewController::Reset() {
 
 void TrainViewController::StartTrain() {
     _isPlaying = true;
+    Play(_departureDustVfx);
+    if (_gameEventFx && _gameEventFx->IsGolden()) {
+        Play(_updatedTrainVfx);
+    }
     for (const Ref<Animator>& animator : _animators) {
         animator->SetBool("moving", true);
     }

@@ -13,6 +13,8 @@ class ParticleSystem;
 
 namespace scene {
 
+class GameEventFX;
+
 // Leaves the station when a trip begins, and is back when it ends.
 class TrainViewController final : public Component {
 public:
@@ -31,9 +33,16 @@ private:
     void Update(float deltaTime) override;
     void StartTrain();
     void StopTrain();
+    void Arrive();
+    void Puff();
 
     std::vector<Ref<Animator>> _animators;  // the engine first
     OptionalRef<ParticleSystem> _steamVfx;
+    OptionalRef<ParticleSystem> _steamVfxAnotherPipe;
+    OptionalRef<ParticleSystem> _departureDustVfx;
+    OptionalRef<ParticleSystem> _arrivalDustVfx;
+    OptionalRef<ParticleSystem> _updatedTrainVfx;
+    OptionalRef<GameEventFX> _gameEventFx;
     Vec2 _station;
     Vec2 _departure;
     Vec2 _arrival;

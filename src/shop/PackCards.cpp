@@ -1,6 +1,7 @@
 #include "shop/PackCards.h"
 
 #include "definitions/Prices.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "engine/core/IsAny.h"
@@ -17,23 +18,10 @@ namespace shop {
 namespace {
 
 // Some look otherwise than in the list of the shop.
-struct Look {
-    bool (*fits)(const IReward& reward);
-    std::string_view rewardClass;
-};
-constexpr Look looks[] = {
-    {IsAny<ChestReward>, "OfferChestReward"},
-    {IsAny<HardCurrencyReward, SoftCurrencyReward, PieCurrencyReward, EventPieCurrencyReward>,
-     "OfferCurrencyReward"},
-};
-
-std::string_view LookOf(const IReward& reward) {
-    for (const Look& look : looks) {
-        if (look.fits(reward)) {
-            return look.rewardClass;
-        }
-    }
-    return "";
+std::string_view CardClassOf(const IReward& reward) {
+    return IsAny<ChestReward>(reward) ? "OfferChestReward"
+           : LookOf(reward).isMoney   ? "OfferCurrencyReward"
+                                      : "";
 }
 
 }  // namespace
@@ -45,7 +33,7 @@ const std::vector<Ref<IShopBaseItemView>>& PackCards::Spawn(const RewardList& re
         auto& model = _models.emplace_back(std::make_shared<ShopItemModel>(
             ShopItemModel{.price = std::make_shared<RewardPrice>(), .reward = rewards[i]}));
         const IReward& reward = *rewards[i];
-        IShopBaseItemView* view = _items.SpawnShopItem(*model, *places.CardPoints()[i], LookOf(reward));
+        IShopBaseItemView* view = _items.SpawnShopItem(*model, *places.CardPoints()[i], CardClassOf(reward));
         _views.emplace_back(view);
         if (view) {
             view->Root().name = Fill("#{0} - {1}", {std::to_string(i), ClassNameOf(reward)});

@@ -3,6 +3,7 @@
 #include "chests/ChestInfoGameState.h"
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Collections.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "economy/IFinanceProcessor.h"
@@ -13,7 +14,6 @@
 #include "engine/device/Localisation.h"
 #include "foundation/FormattingUtils.h"
 #include "foundation/ObjectPool.h"
-#include "foundation/ScientificNotation.h"
 #include "foundation/TimeFormat.h"
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/ShopManagerItemView.h"
@@ -41,15 +41,9 @@ namespace {
 
 constexpr std::string_view packItemTag = "DynamicPackItem";
 
-// Money in the letters that players know; gems are counted one by one.
-template<class T>
-std::string AmountOf(const IReward& reward) {
-    const auto& amount = static_cast<const T&>(reward).Amount();
-    if constexpr (std::is_same_v<T, HardCurrencyReward>) {
-        return ToText(amount);
-    } else {
-        return foundation::ToShortString(amount);
-    }
+// Gems are counted one by one where they are sold.
+std::string CountOf(const IReward& reward) {
+    return IsAny<HardCurrencyReward>(reward) ? ToText(AmountOf(reward)) : AmountText(reward);
 }
 
 const std::string& TitleOf(const ShopItemModel& item) {
@@ -62,33 +56,21 @@ const std::string& TitleOf(const ShopItemModel& item) {
 
 }  // namespace
 
-// What cards of each class of rewards say.
-struct ShopItemController::Kind {
-    std::type_index reward;
-    const char* term;  // its title when the entry has none
-    std::string (*amount)(const IReward& reward);
-    void (ShopItemController::*setOthers)(IShopBaseItemView& view, const Item& item);
-};
-
-const ShopItemController::Kind* ShopItemController::KindOf(const IReward& reward) {
+ShopItemController::Detail ShopItemController::DetailOf(const IReward& reward) {
     using Self = ShopItemController;
-    static const Kind kinds[] = {
-        {typeid(HardCurrencyReward), "Shop/Hard", AmountOf<HardCurrencyReward>, nullptr},
-        {typeid(SoftCurrencyReward), "Shop/Soft", AmountOf<SoftCurrencyReward>, nullptr},
-        {typeid(PieCurrencyReward), "Shop/Pies", AmountOf<PieCurrencyReward>, nullptr},
-        {typeid(EventPieCurrencyReward), "Shop/Pies", AmountOf<EventPieCurrencyReward>, nullptr},
-        {typeid(IdleTimeReward), "Shop/IdleTime", nullptr, &Self::SetIdleTime},
-        {typeid(ManagersCardReward), "", nullptr, &Self::SetManager},
-        {typeid(NoAdsReward), "", nullptr, &Self::SetOffer},
-        {typeid(OfflineIncomeTimeReward), "", nullptr, &Self::SetOffer},
-        {typeid(DoubleIncomeReward), "", nullptr, &Self::SetOffer},
-        {typeid(CollectionReward), "", nullptr, &Self::SetCollection},
-        {typeid(CollectionItemReward), "", nullptr, &Self::SetCollection},
-        {typeid(ChestReward), "", nullptr, nullptr},
-        {typeid(PackReward), "", nullptr, &Self::SetPack},
+    static const std::pair<std::type_index, Detail> details[] = {
+        {typeid(IdleTimeReward), &Self::SetIdleTime},
+        {typeid(ManagersCardReward), &Self::SetManager},
+        {typeid(NoAdsReward), &Self::SetOffer},
+        {typeid(OfflineIncomeTimeReward), &Self::SetOffer},
+        {typeid(DoubleIncomeReward), &Self::SetOffer},
+        {typeid(CollectionReward), &Self::SetCollection},
+        {typeid(CollectionItemReward), &Self::SetCollection},
+        {typeid(PackReward), &Self::SetPack},
     };
-    const auto found = std::ranges::find(kinds, std::type_index(typeid(reward)), &Kind::reward);
-    return found == std::end(kinds) ? nullptr : found;
+    const auto found = std::ranges::find(details, std::type_index(typeid(reward)),
+                                         &std::pair<std::type_index, Detail>::first);
+    return found == std::end(details) ? nullptr : found->second;
 }
 
 Promise<> ShopItemController::Initialize() {
@@ -146,24 +128,19 @@ void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& i
     const IReward& reward = *item.reward;
     view.SetBadge(false);
     ShowPrice(view, item);
-    const Kind* const kind = KindOf(reward);
-    if (!kind) {
-        LogError(ShortNameOf(typeid(reward)) + " does not have a processing function");
-        return;
-    }
     const std::string& title = TitleOf(item);
-    view.SetLabel(_texts.Translate(title.empty() ? kind->term : title));
+    view.SetLabel(_texts.Translate(title.empty() ? LookOf(reward).term : title));
     view.SetImage(PictureOf(reward));
     view.SetEnough(_finance.IsEnough(item.price) && IsAvailable(item, _game));
     view.SetEnabledButton(true);
-    if (kind->amount) {
-        view.SetCount(kind->amount(reward));
+    if (LookOf(reward).isMoney) {
+        view.SetCount(CountOf(reward));
     }
     if (IsForVideo(item)) {
         view.SetBadge(IsAvailable(item, _game));
     }
-    if (kind->setOthers) {
-        (this->*kind->setOthers)(view, item);
+    if (const Detail setDetail = DetailOf(reward)) {
+        (this->*setDetail)(view, item);
     }
 }
 
@@ -200,7 +177,7 @@ void ShopItemController::SetManager(IShopBaseItemView& view, const Item& item) {
     auto& card = dynamic_cast<managers::ShopManagerItemView&>(view);
     card.SetOpened(true);
     card.EnableExtraCount(true);
-    card.SetCount(std::to_string(static_cast<const ManagersCardReward&>(*item.reward).countCards));
+    card.SetCount(AmountText(*item.reward));
 }
 
 void ShopItemController::SetOffer(IShopBaseItemView& view, const Item& item) {
@@ -211,19 +188,16 @@ void ShopItemController::SetOffer(IShopBaseItemView& view, const Item& item) {
 }
 
 void ShopItemController::SetCollection(IShopBaseItemView& view, const Item& item) {
-    int count = 0;
     int itemId = 0;
     if (const auto* card = dynamic_cast<const CollectionItemReward*>(item.reward.get())) {
-        count = card->count;
         itemId = card->itemId;
     } else {
         const auto& whole = static_cast<const CollectionReward&>(*item.reward);
         const CollectionModel* model = _definitions.Find(&CollectionModel::id, whole.collectionId);
         Expect(model, "A collection that is sold is in the data.");
-        count = whole.count;
         itemId = model->resultItemId;
     }
-    view.SetCount("x" + std::to_string(count));
+    view.SetCount("x" + AmountText(*item.reward));
     const CollectionItemModelBase& model = _definitions.Get<CollectionItemsListModel>().GetBaseItem(itemId);
     if (auto* card = dynamic_cast<ShopCollectionItemView*>(&view)) {
         _cards.SetCollectionItem(card->ItemView(), itemId);
@@ -282,8 +256,7 @@ DynamicShopPackItemView* ShopItemController::SpawnPackItem(const Reward& one, Ob
     }
     auto& view = _pool.Spawn<DynamicShopPackItemView>(model->itemView, parent);
     view.SetImage(PictureOf(reward));
-    const Kind* const kind = KindOf(reward);
-    view.SetCount(kind && kind->amount ? "x" + kind->amount(reward) : "");
+    view.SetCount(LookOf(reward).isMoney ? "x" + AmountText(reward) : "");
     view.onClickBuy = {};
     if (const auto chest = std::dynamic_pointer_cast<const ChestReward>(one)) {
         view.SetCount("x1");

@@ -67,8 +67,10 @@ public:
     Lifetime& life;
 
 private:
-    struct Kind;
-    static const Kind* KindOf(const definitions::IReward& reward);
+    // What the card of one class of rewards says besides title, picture, amount and price.
+    using Detail = void (ShopItemController::*)(IShopBaseItemView& view,
+                                                const definitions::ShopItemModel& item);
+    static Detail DetailOf(const definitions::IReward& reward);
 
     const definitions::ShopViewItemModel* FindView(std::string_view rewardClass, std::string_view tag) const;
     IShopBaseItemView* Spawn(const definitions::IReward& reward, Object& parent,

@@ -1,9 +1,9 @@
 #include "shop/ShopMediator.h"
 
 #include "chests/ChestInfoGameState.h"
+#include "definitions/RewardLooks.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
-#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/core/Text.h"
@@ -41,23 +41,7 @@ namespace {
 constexpr int freeChestId = 101;
 constexpr ShopType tabs[] = {ShopType::Default, ShopType::Offers, ShopType::Packs};
 
-// What was bought flies into its counter, when it has one.
-struct Flight {
-    bool (*fits)(const IReward& reward);
-    void (*start)(ui::GatherFxController& fx, const Object& card);
-};
-
-template<class Counter>
-void FlyTo(ui::GatherFxController& fx, const Object& card) {
-    constexpr int pieces = 16;
-    fx.PlayInWindow<Counter>(card, pieces);
-}
-
-constexpr Flight flights[] = {
-    {IsAny<HardCurrencyReward>, FlyTo<ui::HardCurrencyView>},
-    {IsAny<PieCurrencyReward, EventPieCurrencyReward>, FlyTo<ui::PieCurrencyView>},
-    {IsAny<SoftCurrencyReward, IdleTimeReward>, FlyTo<ui::SoftCurrencyView>},
-};
+constexpr int boughtPieces = 16;  // that fly into their counter
 
 }  // namespace
 
@@ -276,11 +260,8 @@ IShopBaseItemView* ShopMediator::Find(const ShopItemModel& item) {
 }
 
 void ShopMediator::FlyToCounter(const ShopItemModel& item) {
-    const IShopBaseItemView* view = Find(item);
-    for (const Flight& flight : flights) {
-        if (view && flight.fits(*item.reward)) {
-            flight.start(_fx, view->Root());
-        }
+    if (const IShopBaseItemView* view = Find(item)) {
+        _fx.PlayInWindow(LookOf(*item.reward).counter, view->Root(), boughtPieces);
     }
 }
 

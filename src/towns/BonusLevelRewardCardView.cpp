@@ -2,7 +2,6 @@
 
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
-#include "foundation/ScientificNotation.h"
 
 namespace towns {
 
@@ -22,10 +21,7 @@ void BonusLevelRewardCardView::SetReward(std::string_view picture, bool isManage
     _managerCardIcon->SetActive(isManagerCard);
 }
 
-void BonusLevelRewardCardView::SetAmount(double amount, bool isCurrency) {
-    const std::string text = amount > 1 ? foundation::ToShortString(amount) : "";
-    _amount->SetText(isCurrency || text.empty() ? text : "x" + text);
-}
+void BonusLevelRewardCardView::SetAmount(std::string_view amount) { _amount->SetText(amount); }
 
 void BonusLevelRewardCardView::SetInfo(Callback<void()> info) {
     _info = std::move(info);

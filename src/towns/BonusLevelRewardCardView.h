@@ -18,8 +18,8 @@ public:
 
     void SetBackground(std::string_view picture);
     void SetReward(std::string_view picture, bool isManagerCard);
-    void SetAmount(double amount, bool isCurrency);  // a single one isn't counted
-    void SetInfo(Callback<void()> info);             // looks into it; without one there is no button
+    void SetAmount(std::string_view amount);
+    void SetInfo(Callback<void()> info);  // looks into it; without one there is no button
 
 private:
     void Created() override;

@@ -36,12 +36,11 @@ class BonusLevelsController;
 
 // A row in a list of rewards. Pictures are those of the kit.
 struct RewardItemViewModel {
-    double count = 0;
+    std::string count;
     std::string picture;
     std::string background;
     std::string slot;  // the background where it is small
     bool isManagerCard = false;
-    bool isCurrency = false;
     std::string titleTerm;
     int orderPriority = 0;    // the least first
     Callback<void()> action;  // looks into a chest; none for the others

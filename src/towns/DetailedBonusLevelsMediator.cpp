@@ -75,7 +75,7 @@ void DetailedBonusLevelsMediator::FillRewards(const LevelModel& level) {
         auto& card = _pool.Spawn<BonusLevelRewardCardView>("BonusLevelRewardCard", _view->RewardsContainer());
         card.SetBackground(reward.background);
         card.SetReward(reward.picture, reward.isManagerCard);
-        card.SetAmount(reward.count, reward.isCurrency);
+        card.SetAmount(reward.count);
         card.SetInfo(std::move(reward.action));
         _rewardCards.emplace_back(card);
     }

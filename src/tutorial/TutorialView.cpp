@@ -1,5 +1,6 @@
 #include "tutorial/TutorialView.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/stage/Label.h"
 #include "tutorial/LockScreenView.h"
 
@@ -76,16 +77,15 @@ void StandAt(Object& figure, float x) {
     figure.place.position.x = missing(x) - missing(1 - x);
 }
 
+void TutorialWomanView::Visit(Fields& f) { f("skeletonAnimation", _skeletonAnimation); }
+
 void TutorialWomanView::ShowWoman(float x) {
     StandAt(Owner(), x);
     Owner().SetActive(true);
 }
 
-// She is a picture as yet: she jumps for joy, and nods to greet.
 void TutorialWomanView::PlayAnimation(definitions::WomanAnimation animation) {
-    const bool claps = animation == definitions::WomanAnimation::ClapToIdle;
-    KillTweens(Owner());
-    Tween(PunchScale(Owner(), claps ? Vec2{-.05f, .12f} : Vec2{.03f, -.05f}, .8f, 4));
+    _skeletonAnimation->PlayClip(animation == definitions::WomanAnimation::ClapToIdle ? "clap" : "hi");
 }
 
 }  // namespace tutorial

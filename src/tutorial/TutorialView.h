@@ -4,6 +4,8 @@
 #include "shell/UIWindow.h"
 #include "tutorial/SpeechBubble.h"
 
+class Animator;
+
 namespace tutorial {
 
 // The large bubble of a figure, with its name above the text.
@@ -63,9 +65,13 @@ void StandAt(Object& figure, float x);
 // The girl who cheers now and then.
 class TutorialWomanView final : public Component {
 public:
+    void Visit(Fields& f);
     void ShowWoman(float x);  // as a part of the screen's width
     void HideWoman() { Owner().SetActive(false); }
     void PlayAnimation(definitions::WomanAnimation animation);
+
+private:
+    Ref<Animator> _skeletonAnimation;
 };
 
 }  // namespace tutorial

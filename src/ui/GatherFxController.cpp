@@ -1,5 +1,6 @@
 #include "ui/GatherFxController.h"
 
+#include "definitions/RewardLooks.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
 #include "engine/motion/Particles.h"
@@ -12,6 +13,21 @@
 #include <algorithm>
 
 namespace ui {
+
+CurrencyView* GatherFxController::FirstInSight(definitions::Counter counter) const {
+    switch (counter) {
+        using enum definitions::Counter;
+        case Coins:
+            return FirstInSight<SoftCurrencyView>();
+        case Gems:
+            return FirstInSight<HardCurrencyView>();
+        case Pies:
+            return FirstInSight<PieCurrencyView>();
+        case None:
+            break;
+    }
+    return nullptr;
+}
 
 Vec2 GatherFxController::FromWorld(Vec2 place) const {
     return _loop.cameras.overlay.ScreenToWorld(_loop.cameras.world.WorldToScreen(place));

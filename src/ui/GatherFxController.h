@@ -11,6 +11,10 @@ class Sounds;
 class Views;
 struct Scene;
 
+namespace definitions {
+enum class Counter;
+}
+
 namespace ui {
 
 // Lets coins, gems or pies fly from where they were earned into their counter. The player has them already.
@@ -21,7 +25,8 @@ public:
                        Sounds& sounds)
         : _windows(windows), _scene(scene), _views(views), _loop(loop), _sounds(sounds) {}
 
-    // The class of the counters says what flies. It goes to the first one in sight; without one nothing does.
+    // The class of the counters, or a reward's look, says what flies. It goes to the first one in sight;
+    // without one nothing does.
     template<class TCurrencyView>
     void PlayCurrencyGatherFx(Vec2 worldPosition, int objectCount) {
         Play(FirstInSight<TCurrencyView>(), FromWorld(worldPosition), objectCount);
@@ -31,10 +36,16 @@ public:
                               double earlier = 0) {                       // see CurrencyView::AwaitPieces
         Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount, false, earlier);
     }
+    void PlayCurrencyGatherFx(definitions::Counter counter, const Object& fromCenter, int objectCount) {
+        Play(FirstInSight(counter), FromUi(fromCenter.WorldPosition()), objectCount);
+    }
     // From something in an open window that shows the counters, too: it goes on flying over it.
     template<class TCurrencyView>
     void PlayInWindow(const Object& fromCenter, int objectCount) {
         Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount, true);
+    }
+    void PlayInWindow(definitions::Counter counter, const Object& fromCenter, int objectCount) {
+        Play(FirstInSight(counter), FromUi(fromCenter.WorldPosition()), objectCount, true);
     }
 
     bool IsModalWindowOpen() const;
@@ -51,6 +62,7 @@ private:
         }
         return nullptr;
     }
+    CurrencyView* FirstInSight(definitions::Counter counter) const;
     Vec2 FromWorld(Vec2 place) const;
     Vec2 FromUi(Vec2 place) const;
     void Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow = false,

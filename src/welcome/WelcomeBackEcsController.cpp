@@ -72,7 +72,7 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
     const WelcomeBackModel earned{
         .deltaTime = Duration::Seconds(elapsed),
         .deltaTimeIncomed = Duration::Seconds(incomed),
-        .income = ToBigInteger(ValueOf<SummaryIncome>(_game)) * ToBigInteger(idle),
+        .income = ToBigInteger(ValueOf<SummaryIncome>(_game) * idle),
         .uniqueIncome = Finite(ValueOf<SummaryUniqueIncome>(_game) * idle),
     };
     _game.Remove<MissionSerializationTime>();

@@ -1,11 +1,11 @@
 #include "workbench/EconomyPlayer.h"
 
 #include "chests/ChestContents.h"
-#include "definitions/GlobalConstants.h"
 #include "definitions/Levels.h"
 #include "definitions/QuestTriggers.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/ChainRates.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
@@ -42,7 +42,6 @@ const definitions::BaseBuildingModel& ModelOf(Entity building) {
 }
 int LevelOf(Entity building) { return building.Get<BuildingConfig>().upgradeCount; }
 int NumberOf(Entity building) { return building.Get<BuildingNumber>().value; }
-bool IsFarm(Entity building) { return NumberOf(building) > 1; }
 float MultiplierOf(Entity building) { return building.Get<ManagerMultiplierIncome>().currentValue; }
 
 double IncomeOf(Entity building, int level) {
@@ -69,8 +68,6 @@ EconomyPlayer::EconomyPlayer(Scope& level, const Luggage& luggage, IRandom& luck
       _tracker(level.Get<economy::IPurchaseTracker>()),
       _upgrades(level.Get<economy::BuildingsUpgradeController>()),
       _town(*level.Get<economy::LevelsService>().Level()),
-      _valley(
-          *std::ranges::find(_definitions.All<definitions::Valley>(), _town.id, &definitions::Valley::level)),
       _buildings(_game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>())),
       _luck(luck),
       _habit(habit) {
@@ -162,43 +159,13 @@ double EconomyPlayer::PriceOf(Entity building, int levels) const {
     return BuildingParamController::GetBuildingUpgradePrice(ModelOf(building), LevelOf(building), levels);
 }
 
-// What a farm really delivers: in the seconds before each cycle it earns nothing.
+// What a farm will bring at a level, with its pauses.
 double EconomyPlayer::RateOf(Entity farm, int level) const {
-    const auto& constants = _definitions.Get<definitions::GlobalConstants>();
     const float time = BuildingParamController::GetProductionTime(ModelOf(farm), level);
-    return IncomeOf(farm, level) * time / (time + constants.precycleDuration);
+    return IncomeOf(farm, level) * time / (time + farm.Get<ProductionConfig>().pause);
 }
 
-double EconomyPlayer::FarmRate() const {
-    double rate = 0;
-    for (const Entity building : _buildings) {
-        rate += IsFarm(building) && building.Has<Opened>() && !building.Has<Unique>()
-                    ? RateOf(building, LevelOf(building))
-                    : 0;
-    }
-    return rate;
-}
-
-double EconomyPlayer::BarnRate() const {
-    std::ptrdiff_t farthest = 0;
-    for (const definitions::Valley::Building& place : _valley.buildings) {
-        if (place.number > 1 && Building(place.number).Has<Opened>()) {
-            farthest = std::max(farthest, std::ranges::find(_valley.road, place.wait) - _valley.road.begin());
-        }
-    }
-    const WagonProductionConfig& cart = Building(1).Get<WagonProductionConfig>();
-    const double way = static_cast<double>(farthest) / static_cast<double>(_valley.road.size() - 1);
-    return Building(1).Get<BarnBuilding>().production /
-           (cart.durationLoad + cart.durationUnload + 2 * cart.tripDuration * way);
-}
-
-double EconomyPlayer::TrainRate() const {
-    const Entity train = Building(0);
-    return train.Get<TrainBuilding>().production /
-           std::max(train.Get<TrainBuilding>().duration + 5, ModelOf(train).incomeProductionTime);
-}
-
-double EconomyPlayer::RealRate() const { return std::min({FarmRate(), BarnRate(), TrainRate()}); }
+double EconomyPlayer::RealRate() const { return economy::RatesOf(_game).Slowest(); }
 
 void EconomyPlayer::Note(What what, Entity building) {
     _purchases.push_back({_now, what, NumberOf(building)});
@@ -291,9 +258,9 @@ bool EconomyPlayer::Hire(double income) {
 }
 
 bool EconomyPlayer::BalanceTheChain(double income) {
-    const bool barnIsSlower = BarnRate() < TrainRate();
-    const Entity slower = Building(barnIsSlower ? 1 : 0);
-    return std::min(BarnRate(), TrainRate()) < FarmRate() * 1.05 &&
+    const economy::ChainRates rates = economy::RatesOf(_game);
+    const Entity slower = Building(rates.barn < rates.train ? 1 : 0);
+    return std::min(rates.barn, rates.train) < rates.farms * 1.05 &&
            LevelOf(slower) < ModelOf(slower).maxUpgradedLevel &&
            (Buy(slower) || PriceOf(slower) < Coins() + income * patience);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "definitions/Rewards.h"
-#include "definitions/Valley.h"
 #include "engine/entity/Entity.h"
 #include "quests/Goal.h"
 
@@ -107,9 +106,6 @@ private:
     double PriceToOpen(Entity building) const;
     double PriceOf(Entity building, int levels = 1) const;
     double RateOf(Entity farm, int level) const;
-    double FarmRate() const;
-    double BarnRate() const;
-    double TrainRate() const;
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
@@ -117,7 +113,6 @@ private:
     economy::IPurchaseTracker& _tracker;
     economy::BuildingsUpgradeController& _upgrades;
     const definitions::LevelModel& _town;
-    const definitions::Valley& _valley;
     Group& _buildings;
     IRandom& _luck;
     const Buys _habit;

@@ -69,7 +69,7 @@ struct TrainStartAnimation {};
 
 // Of the barn: how long the cart's trip will take.
 struct BarnTimerMeta {
-    int countBuildings;  // which it will visit before it is full
+    int farthest;  // the number of the building where it will be full
     bool isGoBack;
     Entity wagonEntity;
 };

@@ -117,6 +117,7 @@ template<> const Kind kindOf<RequireCollectAccumulatedToUser> = KindFor<RequireC
 template<> const Kind kindOf<Wagon> = KindFor<Wagon>(inGame);
 template<> const Kind kindOf<WagonAttachedBuilding> = KindFor<WagonAttachedBuilding>(inGame);
 template<> const Kind kindOf<LevelTrailDistance> = KindFor<LevelTrailDistance>(inGame | oneInWorld);
+template<> const Kind kindOf<WayFromBarn> = KindFor<WayFromBarn>(inGame);
 template<> const Kind kindOf<WagonGridPosition> = KindFor<WagonGridPosition>(inGame);
 template<> const Kind kindOf<TargetGridPosition> = KindFor<TargetGridPosition>(inGame);
 template<> const Kind kindOf<WorldTarget> = KindFor<WorldTarget>(inGame);

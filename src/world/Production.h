@@ -24,6 +24,7 @@ struct TransferAccumulatedResources {  // runs while the same entity has a Timer
 struct ProductionConfig {  // of a farm
     BigInt incomePerIteration;
     float duration;  // all durations are in seconds
+    float pause;     // before each cycle
 };
 struct WagonProductionConfig {  // of the barn
     float tripDuration;         // over the whole road
@@ -33,7 +34,7 @@ struct WagonProductionConfig {  // of the barn
 };
 
 struct RequireGetProduct {};   // begin the next cycle
-struct PrecycleInProgress {};  // a farm's first seconds, which earn nothing
+struct PrecycleInProgress {};  // a farm's pause, which earns nothing
 struct ProductionInProgress {};
 struct ProductReady {};
 struct RequireCollectAccumulatedToUser {};  // the train pays out
@@ -49,6 +50,9 @@ struct WagonAttachedBuilding {  // its barn
     int buildingNumber;
 };
 struct LevelTrailDistance {  // the length of the road
+    float value;
+};
+struct WayFromBarn {  // the road to a building
     float value;
 };
 

@@ -4,8 +4,11 @@
 #include "definitions/GameEvents.h"
 #include "definitions/Prestige.h"
 #include "definitions/QuarterSounds.h"
+#include "definitions/RewardLooks.h"
+#include "definitions/Types.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
+#include "engine/core/Type.h"
 
 #include <gtest/gtest.h>
 
@@ -85,6 +88,20 @@ TEST(Rewards, SayWhatTheyAre) {
     event.rewards = pack.rewards;
     EXPECT_EQ(event.ToString(5.5f),
               "[#07 05.50 (+): RewardEventModel ManagersCardReward id Milk_Animal count 2]");
+}
+
+TEST(Rewards, AreCountedForPlayersWhenTheyCanBeAddedUp) {
+    for (const Type* type : DataTypes().All()) {
+        if (type->Is(IdOf<IReward>())) {
+            const std::shared_ptr<void> one = type->make(nullptr);
+            const auto& reward = *static_cast<const IReward*>(type->As(IdOf<IReward>(), one.get()));
+            EXPECT_TRUE(!dynamic_cast<const IAddable*>(&reward) || !AmountText(reward).empty())
+                << type->ShortName() << " has no line in definitions/RewardLooks.cpp";
+        }
+    }
+    EXPECT_EQ(AmountText(HardCurrencyReward(100000)), "100 K");
+    EXPECT_EQ(AmountText(ManagersCardReward(3, "Anna")), "3");
+    EXPECT_EQ(AmountText(ChestReward()), "");
 }
 
 TEST(Buildings, AreFoundByTheirGoods) {

@@ -132,6 +132,56 @@ TEST(ChainTest, LosesNothingOnTheWay) {
     EXPECT_NEAR((found - produced).ToDouble(), 0, 20);
 }
 
+// A town in which everything is open and has a manager.
+void Automate(Level& level, int farms, int chain) {
+    for (int number = 0; level.Building(number).Alive(); ++number) {
+        const Entity building = level.Building(number);
+        building.Replace<BuildingConfig>(number < 2 ? chain : farms);
+        building.Set<Opened>(true);
+        building.Set<Closed>(false);
+        building.Set<Automation>(true);
+    }
+}
+
+TEST(ChainTest, EarnsWhatTheIncomeSays) {
+    const struct {
+        const char* town;
+        int farms;  // their levels
+        int chain;
+    } cases[] = {{"1", 1, 100}, {"1", 40, 60}, {"6", 100, 130}};  // farms, cart and train are the slowest
+    for (const auto& [town, farms, chain] : cases) {
+        Level level;
+        level.profile.location = town;
+        level.Start();
+        Automate(level, farms, chain);
+        level.Step(frame, 60 * 60);
+        const double before = level.Coins().ToDouble();
+        level.Step(frame, 60 * 600);
+        const double earned = level.Coins().ToDouble() - before;
+        EXPECT_NEAR(level.game.Get<SummaryIncome>().value * 600 / earned, 1, .1) << town << ": " << farms;
+    }
+}
+
+TEST(ChainTest, FillsTheBarnsGaugeWhileTheCartIsAway) {
+    for (const char* town : {"1", "6"}) {
+        Level level;
+        level.profile.location = town;
+        level.Start();
+        Automate(level, 1, 60);
+        const Entity barn = level.Building(1);
+        float gauge = 1;
+        for (int i = 0; i < 60 * 60; ++i) {
+            level.Step(frame);
+            if (barn.Has<ProductionInProgress>()) {
+                const auto& [left, all] = barn.Get<Timer>();
+                gauge = 1 - left / all;
+            } else {
+                EXPECT_GT(gauge, .9f) << town;
+            }
+        }
+    }
+}
+
 TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
     Level level;
     level.Start();
@@ -147,7 +197,7 @@ TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
         int coins;
         int level;
         int left;
-    } cases[] = {{202, 9, 39}, {203, 10, 0}};  // the next step begins at 10
+    } cases[] = {{156, 9, 26}, {157, 10, 0}};  // the next step begins at 10
     for (const auto& [coins, target, left] : cases) {
         farm.Replace<BuildingConfig>(1);
         level.game.Replace<SoftCurrency>(BigInt(coins));

@@ -232,7 +232,8 @@ TEST_F(FinanceTest, TakesWhatTheLabelSays) {
 
 TEST_F(FinanceTest, GivesTheIncomeOfATime) {
     const Entity farm = Game().Create();
-    farm.Add<BusinessBuilding>(2.);
+    farm.Add<BusinessBuilding>(3.);
+    farm.Add<ProductionConfig>(BigInt(18), 6.f, 3.f);
     farm.Add<Opened>();
     farm.Add<Unique>();
     Game().Replace<SummaryIncome>(2.5);  // less than the reward counts with

@@ -27,7 +27,7 @@ void OpenFarm(Session& run) {
 BigInt Coins(Session& run) { return run.Game().Get<SoftCurrency>().value; }
 
 BigInt Earned(Session& run, int seconds) {
-    return static_cast<std::int64_t>(run.Game().Get<world::SummaryIncome>().value) * seconds / 2;
+    return static_cast<std::int64_t>(run.Game().Get<world::SummaryIncome>().value * seconds / 2);
 }
 
 bool IsWelcomed(Session& run) {

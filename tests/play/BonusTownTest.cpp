@@ -93,10 +93,9 @@ TEST(BonusTowns, ShowWhatTheyBring) {
                                  std::make_shared<PieCurrencyReward>(10)};
     std::string rows;
     for (const auto& row : town.Get<towns::BonusLevelsViewsProvider>().GetRewardViews(level)) {
-        rows += row.picture + row.titleTerm + " " + std::to_string(int(row.count)) + (row.action ? "i" : "") +
-                "|";
+        rows += row.picture + row.titleTerm + " " + row.count + (row.action ? "i" : "") + "|";
     }
-    EXPECT_EQ(rows, "chest-1a 1i|chest-1b 1i|heap-pie-1 40|heap-coin-1 1500|animal-cow 5|");
+    EXPECT_EQ(rows, "chest-1a i|chest-1b i|heap-pie-1 40|heap-coin-1 1500|animal-cow x5|");
 }
 
 TEST(BonusTowns, AreVisitedOneAtATime) {

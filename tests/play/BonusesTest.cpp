@@ -54,7 +54,7 @@ TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
         town.Play(5);
         EXPECT_EQ(ValueOf<world::BoosterMultiplier>(town.Game()), multiplier);
     }
-    EXPECT_TRUE(town.engine.loop.Text("IncomeBoost/time3").starts_with("<style=sun>29:"));
+    EXPECT_TRUE(town.engine.loop.Text("IncomeBoost/time3").starts_with("<style=sun>02:"));
     Tap(town, "IncomeBoost/close");
     town.Play(1);
     EXPECT_FALSE(Sees(town, "IncomeBoost"));
@@ -87,7 +87,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
         Tap(run, "DailyBonus/claimButton");
         run.Play(2);
         EXPECT_FALSE(Sees(run, "DailyBonus"));
-        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), 15);
+        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), 40);
         run.Minimise(1);
     }
     ASSERT_FALSE(machine.past.empty());
@@ -96,7 +96,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
         Session run(later);
         run.hasDailyBonus = true;
         run.Play(20);
-        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), Sees(run, "DailyBonus") ? 0 : 15);
+        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), Sees(run, "DailyBonus") ? 0 : 40);
     }
 }
 

@@ -172,14 +172,14 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     play::Session run(machine);
     Begin(run);
     const Entity farm = GetBuildingEntity(run.Game(), farmNumber);
-    farm.Replace<BuildingConfig>(145);
+    farm.Replace<BuildingConfig>(295);
     run.Play(.5);
     const Entity channel = Offer(run, levels);
     ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
     Tap(run, channel);
     Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
     run.Play(1);
-    EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 150);
+    EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 300);
 }
 
 double CardsOf(play::Session& run) { return ValueOf<CollectedCardsCount>(run.Game()); }

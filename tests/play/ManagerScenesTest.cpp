@@ -41,7 +41,7 @@ protected:
     Entity Manager(const char* id) { return world::GetManagerEntity(town.Game(), id); }
     void ReachStep(Entity building) {
         auto config = building.Get<world::BuildingConfig>();
-        config.upgradeCount = 9;
+        config.upgradeCount = 29;
         building.Replace<world::BuildingConfig>(config);
         town.Play(.1);
         town.Get<economy::BuildingsUpgradeController>().AddUpgrades(building, 1);

@@ -121,8 +121,8 @@ TEST(Quests, KeepTheirTimeWhileTheGameIsClosed) {
     ASSERT_TRUE(run.ToFarm());
     EXPECT_EQ(levels(run), "60");
     const QuestTimer& timer = run.Game().Select<QuestTimer>().First().Get<QuestTimer>();
-    const double left = 1200 - (machine.clock.now - timer.startTimeUtc).TotalSeconds();
-    EXPECT_LE(left, 600);
+    const double left = 172800 - (machine.clock.now - timer.startTimeUtc).TotalSeconds();
+    EXPECT_LE(left, 172200);
     machine.clock.Pass(left - .1);
     run.Play(.1);
     EXPECT_TRUE(Find(run, 7));

@@ -146,7 +146,7 @@ TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
         int coins;
         const char* count;
         bool reachesStep;
-    } cases[] = {{202, "1+8", false}, {203, "1+9", true}};
+    } cases[] = {{156, "1+8", false}, {157, "1+9", true}};
     for (const auto& [coins, count, reachesStep] : cases) {
         game.Replace<world::SoftCurrency>(BigInt(coins));
         Play(.2f);

@@ -49,10 +49,27 @@ TEST_F(WelcomeBack, OffersHalfTheIncomeOfTheTimeAllowed) {
         ASSERT_EQ(earned != nullptr, earning > 0) << away;
         EXPECT_EQ(level.game.Has<MissionSerializationTime>(), earning == 0);
         if (earned) {
-            const auto income = static_cast<std::int64_t>(level.game.Get<SummaryIncome>().value);
-            EXPECT_EQ(earned->income, income * earning / 2) << away;
+            EXPECT_EQ(earned->income, ToBigInteger(level.game.Get<SummaryIncome>().value * earning / 2))
+                << away;
         }
     }
+}
+
+// Nobody has a manager, and the player taps what is ready once a second.
+TEST_F(WelcomeBack, PaysLessThanPlaying) {
+    for (int number = 2; number < 5; ++number) {
+        level.Building(number).Set<Opened>(true);
+        level.Building(number).Replace<BuildingConfig>(20);
+    }
+    const BigInt before = level.Coins();
+    for (int second = 0; second < 300; ++second) {
+        for (const Entity building : level.game.Select<ProductReady>()) {
+            building.Set<RequireGetProduct>(true);
+        }
+        level.Step(.05f, 20);
+    }
+    const double played = (level.Coins() - before).ToDouble();
+    EXPECT_NEAR(ReturnAfter(300)->income.ToDouble() / played, .5, .15);
 }
 
 TEST_F(WelcomeBack, LetsTimersPass) {
@@ -82,7 +99,7 @@ TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
         int coins;
     } claims[] = {{&WelcomeBackController::GetBaseIncome, 18000},
                   {&WelcomeBackController::ProcessVideoReward, 36000},
-                  {&WelcomeBackController::ProcessAnotherReward, 90000}};
+                  {&WelcomeBackController::ProcessAnotherReward, 54000}};
     for (const auto& [claim, coins] : claims) {
         const BigInt before = level.Coins();
         welcome.Offer(earned);

@@ -16,10 +16,15 @@ char Upper(char letter) { return IsLower(letter) ? static_cast<char>(letter - ('
 
 bool BeginsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 
+// Powers of ten only where nobody would write all the digits: 100000 is no 1e+05.
 template<class T>
 std::string Shortest(T number) {
+    const T size = std::abs(number);
+    const bool isPlain = size == 0 || (size >= T(1e-5) && size < T(1e15));
     char digits[32];
-    return {digits, std::to_chars(digits, std::end(digits), number).ptr};
+    const auto end = isPlain ? std::to_chars(digits, std::end(digits), number, std::chars_format::fixed)
+                             : std::to_chars(digits, std::end(digits), number);
+    return {digits, end.ptr};
 }
 
 }  // namespace

@@ -15,6 +15,7 @@ TEST(TextTest, ReadsWholeAndFiniteNumbersOnly) {
     }
     EXPECT_FALSE(ToNumber<int>("3000000000"));
     EXPECT_EQ(ToText(.1f), "0.1");
+    EXPECT_EQ(ToText(100000.), "100000");
     EXPECT_EQ(ToText(1e300), "1e+300");
 }
 

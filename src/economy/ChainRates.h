@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/entity/Entity.h"
+
+namespace world {
+class GameWorld;
+}
+
+namespace economy {
+
+// What each part of a level's chain hands on in a second while managers keep it going: a farm pauses before
+// each cycle, the cart has a way to go, and the train has to come back. One of the goods becomes one coin.
+struct ChainRates {
+    double farms = 0;
+    double barn = 0;
+    double train = 0;
+
+    double Slowest() const;
+};
+
+ChainRates RatesOf(world::GameWorld& game);  // nothing while a part of the chain is missing
+
+double FarmRate(Entity farm);
+double TrainRate(Entity train);
+
+// In seconds.
+float TrainLoadingTime(Entity train);
+float TrainTripTime(Entity train);
+
+}  // namespace economy
