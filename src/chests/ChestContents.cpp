@@ -2,6 +2,8 @@
 
 #include "definitions/Levels.h"
 #include "definitions/Prices.h"
+#include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "economy/ICampaign.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Log.h"

@@ -5,6 +5,7 @@
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Managers.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Types.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"

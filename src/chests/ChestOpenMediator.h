@@ -1,6 +1,6 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 #include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
@@ -19,7 +19,8 @@ class Views;
 
 namespace definitions {
 enum class ManagerCardType;
-}
+struct ManagersCardReward;
+}  // namespace definitions
 namespace foundation {
 class ObjectPool;
 }

@@ -1,6 +1,8 @@
 #include "chests/ChestOpener.h"
 
 #include "chests/ChestContents.h"
+#include "chests/ChestOpenMediator.h"
+#include "definitions/Rewards.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/ICampaign.h"
 #include "economy/ISaver.h"

@@ -3,6 +3,7 @@
 #include "chests/ChestContents.h"
 #include "chests/ChestInfoGameState.h"
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "definitions/RewardLooks.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/IsAny.h"

@@ -30,6 +30,7 @@ namespace world {
 class GameWorld;
 }
 
+struct SureReward;
 namespace towns {
 
 class BonusLevelsController;

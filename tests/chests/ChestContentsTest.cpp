@@ -1,5 +1,6 @@
 #include "../economy/Level.h"
 #include "chests/ChestContents.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "world/Collections.h"
 #include "world/Levels.h"

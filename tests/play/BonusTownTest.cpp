@@ -1,5 +1,7 @@
 #include "Player.h"
 #include "Town.h"
+#include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"

@@ -3,6 +3,7 @@
 #include "chests/ChestInfoGameState.h"
 #include "definitions/Chests.h"
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
