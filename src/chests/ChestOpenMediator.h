@@ -51,7 +51,8 @@ public:
                       bool showAdsText);
     void Close();
 
-    Signal<> chestCollected;  // the player has taken the last card
+    Signal<> cardsTurned;     // the player has seen the last one
+    Signal<> chestCollected;  // and has taken it
 
     Lifetime& life;
 

@@ -161,6 +161,25 @@ TEST(Chest, IsFollowedByTheNextOfThePayment) {
     EXPECT_TRUE(town.engine.loop.cameras.world.on);
 }
 
+TEST(Chest, IsASurpriseForTheCounters) {
+    play::Town town;
+    town.Game().Replace<world::HardCurrency>(10.);
+    const auto told = [&town] {
+        town.Play(2);
+        return town.engine.loop.Text("hard/text");
+    };
+    auto pack = std::make_shared<PackReward>();
+    pack->rewards = {ChestWithGems(1), ChestWithGems(2)};
+    town.Get<IPurchaseTracker>().Grant({.reward = pack});
+    EXPECT_EQ(told(), "10");
+    town.engine.loop.Tap("Chest/openChestButton");
+    EXPECT_EQ(told(), "11");
+    town.engine.loop.Tap("Chest/collectButton");
+    EXPECT_EQ(told(), "11");
+    town.Get<states::GameStateMachine>().GoBack();  // without a look
+    EXPECT_EQ(told(), "13");
+}
+
 TEST(Chest, DealsItsCardsPageByPage) {
     play::Town town;
     RewardList coins(20, std::make_shared<SoftCurrencyReward>(1));
