@@ -1,6 +1,7 @@
 #include "../ui/FakeFinance.h"
 #include "../ui/HudStage.h"
 #include "definitions/Managers.h"
+#include "definitions/Rewards.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"

@@ -1,6 +1,7 @@
 #include "Session.h"
 #include "definitions/Chests.h"
 #include "definitions/GlobalConstants.h"
+#include "definitions/Rewards.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/IAdsController.h"
 #include "engine/core/Log.h"
