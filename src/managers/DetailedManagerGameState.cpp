@@ -12,6 +12,7 @@
 #include "notices/RewardNoticeController.h"
 #include "offers/IManagerOffers.h"
 #include "scene/BuildingsViewController.h"
+#include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
@@ -20,7 +21,7 @@
 
 namespace managers {
 
-using definitions::BuildingResourceType;
+using definitions::BuildingModelList;
 using definitions::ManagerModel;
 using definitions::ManagersCardPrice;
 using definitions::Price;
@@ -36,22 +37,17 @@ bool HasRequiredLevel(const ManagerDetails& details) {
     return details.requiredLevel > 0 && LevelOf(details.manager) >= details.requiredLevel;
 }
 
-std::string BuildingTerm(BuildingResourceType goods) {
-    return std::string("Window/DetailedManagerView/") + (goods == BuildingResourceType::Train  ? "Train"
-                                                         : goods == BuildingResourceType::Barn ? "Barn"
-                                                                                               : "Farm");
-}
-
 }  // namespace
 
 DetailedManagerGameState::DetailedManagerGameState(
-    world::GameWorld& game, Later<states::GameStateMachine> machine,
-    shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
-    economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases, economy::FinanceNews& news,
-    scene::BuildingsViewController& buildings, const Localisation& texts, Clock& clock,
-    offers::IManagerOffers& offers, Later<notices::RewardNoticeController> notices,
+    world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+    Later<states::GameStateMachine> machine, shell::ViewContainer<ManagerDetailedView> view,
+    shell::IAssetProvider& assets, economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+    economy::FinanceNews& news, scene::BuildingsViewController& buildings, const Localisation& texts,
+    Clock& clock, offers::IManagerOffers& offers, Later<notices::RewardNoticeController> notices,
     UpgradeManagerFxController& effects)
     : _game(game),
+      _definitions(definitions),
       _machine(machine),
       _view(view),
       _assets(assets),
@@ -109,7 +105,8 @@ void DetailedManagerGameState::SetView() {
     _view->SetManagerName(_texts.Translate("Managers/" + model.id));
     _view->SetManagerType(model.cardType);
     _view->SetManagerIcon(_assets.Picture(model.iconName), model.cardType);
-    _view->SetBuildingType(_texts.Translate(BuildingTerm(model.resourceType)));
+    _view->SetBuildingType(
+        _texts.Translate(_definitions.Get<BuildingModelList>()[model.resourceType]->nameTerm));
     _view->SetFarmIcon(_buildings.GetBuildingImage(model));
     _view->SetLevel(level);
     _view->SetMultipliers(level <= 0 ? 1 : static_cast<float>(current.multiplier),
@@ -215,7 +212,7 @@ void DetailedManagerGameState::GoBack() {
 template<>
 Type Describe<managers::DetailedManagerGameState>() {
     return Class<managers::DetailedManagerGameState>("Managers.DetailedManagerGameState")
-        .Needs<world::GameWorld, Later<states::GameStateMachine>,
+        .Needs<world::GameWorld, shell::DefinitionsHolder, Later<states::GameStateMachine>,
                shell::ViewContainer<managers::ManagerDetailedView>, shell::IAssetProvider,
                economy::IFinanceProcessor, economy::IPurchaseTracker, economy::FinanceNews,
                scene::BuildingsViewController, Localisation, Clock, offers::IManagerOffers,

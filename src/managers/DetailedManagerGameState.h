@@ -32,8 +32,9 @@ class BuildingsViewController;
 }
 
 namespace shell {
+class DefinitionsHolder;
 class IAssetProvider;
-}
+}  // namespace shell
 
 namespace states {
 class GameStateMachine;
@@ -62,7 +63,8 @@ class DetailedManagerGameState final : public states::IGameState,
 public:
     using Payload = ManagerDetails;
 
-    DetailedManagerGameState(world::GameWorld& game, Later<states::GameStateMachine> machine,
+    DetailedManagerGameState(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                             Later<states::GameStateMachine> machine,
                              shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
                              economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
                              economy::FinanceNews& news, scene::BuildingsViewController& buildings,
@@ -87,6 +89,7 @@ private:
     float FactorOf(Entity manager) const;  // of all managers of his building
 
     world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
     Later<states::GameStateMachine> _machine;
     shell::ViewContainer<ManagerDetailedView> _view;
     shell::IAssetProvider& _assets;

@@ -1,19 +1,15 @@
 #include "Session.h"
 
-#include "definitions/Shop.h"
 #include "definitions/Tutorial.h"
-#include "economy/SessionDataStorage.h"
 #include "engine/core/Frame.h"
-#include "persistence/GameDataStorage.h"
 #include "shell/DefinitionsHolder.h"
-#include "shop/IShopCatalogue.h"
+#include "states/Doorman.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "towns/ChangeLevelController.h"
 #include "tutorial/ITutorial.h"
 #include "tutorial/TutorialProgressController.h"
-#include "world/Offers.h"
 
 namespace play {
 
@@ -21,6 +17,9 @@ namespace play {
 void Session::Frame(float seconds) {
     _seconds += seconds;
     _machine.clock.Pass(seconds);
+    if (HasLevel()) {
+        Get<states::Doorman>().isOpen = hasCallers;
+    }
     engine.stage.Update(seconds);
     engine.loop.ticked.Raise(seconds);
     engine.clock.Step(seconds);
@@ -72,18 +71,6 @@ bool Session::ToTutorial() {
     for (int frame = 0; frame < 600; ++frame) {
         if (IsOnFarm()) {
             return true;
-        }
-        if (HasLevel() && !hasNewOffers) {
-            for (const definitions::ShopItemModel* item : Get<shop::IShopCatalogue>().ShopItems()) {
-                Get<economy::SessionDataStorage>().shownOffers.insert(item->id);
-            }
-        }
-        if (HasLevel() && !hasNewEvent) {
-            Get<persistence::GameDataStorage>().isShowThematicEventWelcomeWindow = true;
-        }
-        if (HasLevel() && !hasDailyBonus) {
-            constexpr Duration years{1000 * 86400 * Duration::perSecond};
-            Game().Replace<world::DailyBonusProgress>(0, _machine.clock.Now() + years);
         }
         Frame(.1f);
     }

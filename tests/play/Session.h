@@ -33,9 +33,7 @@ public:
     void Minimise(double seconds);
     void Close();  // the window, before this object goes. Without it the program was killed
 
-    bool hasNewOffers = false;   // which come forward by themselves on the way to the farm
-    bool hasDailyBonus = false;  // which waits there once a day
-    bool hasNewEvent = false;    // which introduces itself there
+    bool hasCallers = false;  // offers, events and presents come forward by themselves
 
     double Seconds() const { return _seconds; }  // that were played
 
