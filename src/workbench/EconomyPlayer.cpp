@@ -3,6 +3,7 @@
 #include "chests/ChestContents.h"
 #include "definitions/Levels.h"
 #include "definitions/QuestTriggers.h"
+#include "definitions/Rewards.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/ChainRates.h"

@@ -3,6 +3,7 @@
 #include "../engine/device/TempFolder.h"
 #include "../foundation/FakeDeviceClock.h"
 #include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "economy/FinanceProcessor.h"
