@@ -1,6 +1,7 @@
 #include "app/Engine.h"
 #include "app/ExpectedFailures.h"
 #include "app/Game.h"
+#include "app/RunningAlready.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
@@ -143,22 +144,24 @@ int main(int count, char** arguments) {
     application.development = true;
 #endif
     const Folder player = Folder::Persistent(application.id);
-    const FolderClaim claim(player);
-    if (!claim.Granted()) {
-        std::printf("Barnroad is running already.\n");
-        return 1;
-    }
-    DeviceClock clock;
     std::unique_ptr<Window> window = OpenWindow();
     // Outlives the player's folder, so that the game server knows who plays after a reinstall.
     const Folder identity = Folder::Persistent("barnroad/" + application.id);
     Device device(identity, window.get());
+    const FolderClaim claim(player);
+    if (!claim.Granted()) {
+        app::Engine engine(std::move(window), player, device.Facts().language);
+        app::ShowRunningAlready(engine);
+        Run(engine, "barnroad.png");
+        return 1;
+    }
+    DeviceClock clock;
     foundation::Diagnostics diagnostics(application, NameOf(config.buildType), device.Facts(), clock, player,
                                         build);
     app::ExpectedFailures expected;
     diagnostics.errors.RegisterProcessor(expected, 0);
     app::Engine engine(std::move(window), player, device.Facts().language);
-    DesktopNotifications notifications(Folder::Assets().Path() + "/art/app-icon.svg");
+    DesktopNotifications notifications(application.id, Folder::Assets().Path() + "/art/app-icon.svg");
     Web web;
     app::Game game(engine, {application, config, device, clock, notifications, web});
 #ifndef NDEBUG  // for developers only

@@ -65,6 +65,7 @@ void FollowTowns(Lifetime& level, Analytics& analytics, const economy::LevelsSer
         const Reporter::Place place{event.modelId, event.rank, event.completedQuests,
                                     analytics.Here().sessionId};
         analytics.Tell<&Reporter::TrackThematicEventFinish>(place, event.leaderboardPercent, event.modelId);
+        analytics.ForgetQuestsElsewhere();
     });
 }
 

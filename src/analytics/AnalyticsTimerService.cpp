@@ -36,6 +36,7 @@ void AnalyticsTimerService::Begin() {
         _firstRunDate.Set(_trustedClock.GetDateTimeUTC().ticks);
     }
     SessionStart();
+    _totalBefore = _totalTime;
     ReportMinutes();
 }
 
@@ -56,6 +57,7 @@ void AnalyticsTimerService::SessionStart() {
     const Duration pause = _trustedClock.GetDateTimeUTC() - DateTime{_lastSessionTimeStorage.Get()};
     if (pause.TotalSeconds() >= minSessionPauseMin * secondsPerMinute) {  // as it is before the first one
         _sessionsNum.Set(_sessionsNum.Get() + 1);
+        _totalBefore = _totalTime;
         ReportDays();
     }
     _isSessionActive = true;
@@ -66,10 +68,16 @@ void AnalyticsTimerService::SessionEnd() {
         return;
     }
     LogInfo("[AnalyticsTimerService] End");
-    _totalTimeStorage.Set(_totalTime);
-    _lastSessionTimeStorage.Set(_trustedClock.GetDateTimeUTC().ticks);
+    Keep();
     _isSessionActive = false;
     _preferences.Save();  // the device may end a program that nobody sees
+}
+
+void AnalyticsTimerService::Keep() {
+    if (_isSessionActive) {
+        _totalTimeStorage.Set(_totalTime);
+        _lastSessionTimeStorage.Set(_trustedClock.GetDateTimeUTC().ticks);
+    }
 }
 
 void AnalyticsTimerService::OnTick(float) {
@@ -109,7 +117,7 @@ void AnalyticsTimerService::ReportDays() {
 void AnalyticsTimerService::CheatReset() {
     LogInfo("[AnalyticsTimerService] CheatReset");
     _isSessionActive = false;
-    _totalTime = 0;
+    _totalTime = _totalBefore = 0;
     _firstRunDate.Clear();
     _totalTimeStorage.Clear();
     _lastReportedMinutes.Clear();

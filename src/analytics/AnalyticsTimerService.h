@@ -22,11 +22,13 @@ public:
 
     void Begin();  // when those who listen are there
     void ApplicationPaused(bool paused);
+    void Keep();  // from time to time, so that a program that is killed hasn't played in vain
     void SetDayInterval(int minutes);  // how long a day is; as usual for 0
     void CheatReset();                 // as if nobody had ever played
 
     int SessionNum() const override { return _sessionsNum.Get(); }
     double TotalTime() const override { return _totalTime; }
+    double VisitTime() const override { return _totalTime - _totalBefore; }
 
     Signal<int, int> minutePassed;    // which of the first hour, in which session
     Signal<int, int, int> dayPassed;  // since the first start, minutes played, sessions
@@ -52,6 +54,7 @@ private:
     foundation::StoredValue<std::int64_t> _lastSessionTimeStorage;
 
     double _totalTime = 0;
+    double _totalBefore = 0;  // this visit
     int _interval;
     bool _isSessionActive = false;
 };

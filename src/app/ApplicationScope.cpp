@@ -52,7 +52,6 @@ constexpr std::string_view lasting[] = {
     "MediationAdsController",
     "MuteSoundOnAds",
     "RateUsService",
-    "SessionDataStorage",
     "ShopController",
     "SystemQuestions",
     "TutorialProgressController",

@@ -14,6 +14,8 @@
 #include "shelter/ExitMiniGamePopup.h"
 #include "shelter/ShelterView.h"
 #include "states/GameStateMachine.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "states/PauseOverlayStates.h"
 #include "world/EcsWorlds.h"
 
 namespace app {
@@ -55,7 +57,12 @@ void LevelScopes::OpenGame(std::string_view scene) {
     auto& screens = _game->Get<states::GameStateMachine>();
     _engine.stage.SceneFilled(_game->Get<Scene>());
     _engine.loop.Rehearse(_game->Get<Scene>());
-    _engine.loop.back.Subscribe(_game->life, [&screens] { screens.PressBack(); });
+    auto& pauses = _game->Get<states::PauseOverlayGameStateMachine>();
+    _engine.loop.back.Subscribe(_game->life, [&screens, &pauses] {
+        if (pauses.IsActive<states::EmptyPauseOverlayGameState>()) {  // else something lies over the screens
+            screens.PressBack();
+        }
+    });
 }
 
 void LevelScopes::OpenShelter() {

@@ -62,7 +62,10 @@ void CollectionItemChestConditional::Visit(Fields& f) {
 
 void RewardChestConditional::Visit(Fields& f) { f("_reward", reward); }
 
-void ChestModel::Visit(Fields& f) { f("_id", id)("_reward", reward); }
+void ChestModel::Visit(Fields& f) {
+    f("_id", id)("_reward", reward);
+    f.Check("_reward", reward != nullptr, "gives nothing");
+}
 
 template<>
 Type Describe<ManagersCardChestConditional>() {

@@ -49,7 +49,6 @@ class NewBuildingNoticeSystem;
 class Places;
 class PlayerInitializeSystem;
 class RequireCollectAccumulatedProductSystem;
-struct SessionDataStorage;
 class SpentEventPieUpdateSystem;
 class SpentPieUpdateSystem;
 class SpentSoftUpdateSystem;
@@ -105,5 +104,5 @@ TypeList economy::Classes() {
         .Add<BoosterActiveSystem, BoosterMultiplierUpdateSystem, BoosterActiveCleanUpSystem>()
         .Add<CollectionsInitializeSystem, CollectionCompleteSystem, CollectionBuildingEffectsSystem,
              CollectionProgressRewardSystem, CollectionsUnlockStateSystem, CollectionsAvailableNotifySystem>()
-        .Add<CollectionController, IncomeBoostController, SessionDataStorage>();
+        .Add<CollectionController, IncomeBoostController>();
 }

@@ -18,7 +18,12 @@ using State = ThematicEventStateType;
 
 namespace {
 
-DateTime EndOf(const CurrentThematicEvent& event) { return event.startDate + event.duration; }
+// Also when it would begin so late that the clock must have been wrong when it did. Then the player gets what
+// he earned, and the events of today come.
+bool HasEnded(const CurrentThematicEvent& event, DateTime now) {
+    constexpr double day = 86400;  // in seconds
+    return now >= event.startDate + event.duration || event.startDate - now > Duration::Seconds(day);
+}
 
 }  // namespace
 
@@ -39,12 +44,12 @@ bool EventCalendar::Recall() {
 
 bool EventCalendar::IsOver(DateTime now) const {
     const auto* current = _game.Try<CurrentThematicEvent>();
-    return current && current->state == State::Finished && now >= EndOf(*current);
+    return current && current->state == State::Finished && HasEnded(*current, now);
 }
 
 void EventCalendar::Update(DateTime now) {
     const auto* current = _game.Try<CurrentThematicEvent>();
-    if (current && current->state == State::Started && now >= EndOf(*current)) {
+    if (current && current->state == State::Started && HasEnded(*current, now)) {
         Finish();
     } else if (!current || current->state != State::Available || now >= current->startDate) {
         LookForNext(now);

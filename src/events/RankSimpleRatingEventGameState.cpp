@@ -42,7 +42,7 @@ void RankSimpleRatingEventGameState::OnShowWindow(bool isGoingBack) {
 }
 
 void RankSimpleRatingEventGameState::OnEnter(RewardsLeaderboardWindowState tab) {
-    _view->backClicked.Subscribe(Visit(), [this] { _history.GoBackFrom(*this); });
+    _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
     _view->swapToRewardsClicked.Subscribe(Visit(), [this] { _ranks.ShowTab(Rewards); });
     _view->swapToLeadersClicked.Subscribe(Visit(), [this] {
         _ranks.ShowTab(Leaderboard);

@@ -23,6 +23,7 @@ enum class RewardsLeaderboardWindowState;
 class RankSimpleRatingEventGameState final : public states::IGameState,
                                              public shell::IPayloadedState<RewardsLeaderboardWindowState>,
                                              public shell::IUiWindowState,
+                                             public states::IBackButtonState,
                                              public states::IUpdatable {
 public:
     static constexpr Traits traits = FullScreenWindow;
@@ -39,6 +40,7 @@ public:
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
     void Update() override;
+    void GoBack() override { _history.GoBackFrom(*this); }
 
 private:
     void LeadersSeen();

@@ -12,12 +12,9 @@
 #include "persistence/GameDataStorage.h"
 #include "states/GameStateMachine.h"
 #include "tutorial/IHints.h"
-#include "tutorial/ITutorial.h"
 #include "ui/BottomMainScreenView.h"
-#include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
-#include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
@@ -30,38 +27,32 @@ using definitions::ThematicEventsRankModel;
 
 namespace {
 
-constexpr int maxRank = 20;        // of those that bring something
-constexpr float rest = .5f;        // seconds, in which the tutorial may want the player
-constexpr float rankJumps = 1.3f;  // and he sees that before he reads what it brings
-constexpr float knowsTown = 180;   // seconds, in which a new town is enough news
-constexpr float afterOther = 60;   // after something else has come forward
+constexpr int maxRank = 20;  // of those that bring something
+constexpr std::string_view introduced = "IntroducedThematicEvent";
+
+std::string NameOf(const world::CurrentThematicEvent& event) {
+    return event.modelId + " " + event.startDate.ToText();
+}
 
 }  // namespace
 
-ThematicEventController::ThematicEventController(
-    Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event, persistence::GameDataStorage& run,
-    shell::ViewContainer<RankMainSimpleRatingEventItem> badge,
-    shell::ViewContainer<ui::BottomMainScreenView> bar, const tutorial::ITutorial& tutorial,
-    Maybe<tutorial::IHints> hints, const notices::RewardNoticeController& notices, Preferences& preferences,
-    const world::FrameStep& step, Later<states::GameStateMachine> screens)
-    : life(scopeLife),
-      _game(game),
+ThematicEventController::ThematicEventController(world::GameWorld& game, const CurrentEvent& event,
+                                                 persistence::GameDataStorage& run,
+                                                 shell::ViewContainer<RankMainSimpleRatingEventItem> badge,
+                                                 shell::ViewContainer<ui::BottomMainScreenView> bar,
+                                                 Maybe<tutorial::IHints> hints,
+                                                 const notices::RewardNoticeController& notices,
+                                                 Preferences& preferences,
+                                                 Later<states::GameStateMachine> screens)
+    : _game(game),
       _event(event),
       _run(run),
       _badge(badge),
       _bar(bar),
-      _tutorial(tutorial),
       _hints(hints),
       _notices(notices),
       _preferences(preferences),
-      _step(step),
-      _screens(screens) {
-    game.Select(All<world::ShowedOfferToFace>()).added.Subscribe(life, [this](const Change&) {
-        WaitAfterOther();
-    });
-}
-
-void ThematicEventController::WaitAfterOther() { _secondsToWait = std::max(_secondsToWait, afterOther); }
+      _screens(screens) {}
 
 void ThematicEventController::FarmEntered() {
     _badge->rankRewardClicked.Subscribe(_visit.Begin(life), [this] {
@@ -69,51 +60,46 @@ void ThematicEventController::FarmEntered() {
         OpenRanks();
     });
     ShowTown();
-    _hasCome = true;
-    _quietFor = 0;
+    _pointsAtRank = true;
+    _isEventLater = std::exchange(_run.isOutMiniGameWelcomeWindow, false);
 }
 
-// Something else may have been faster.
-void ThematicEventController::FarmLeft() {
-    _visit.End();
-    if (_hasCome) {
-        WaitAfterOther();
-    }
-}
+void ThematicEventController::FarmLeft() { _visit.End(); }
 
-// One thing at a time, and only while nothing else is shown.
 void ThematicEventController::FarmUpdated() {
-    _quietFor = _notices.IsFarmQuiet() ? _quietFor + _step.seconds : 0;
-    _secondsToWait = _tutorial.HasGreeting() ? knowsTown : _secondsToWait - _step.seconds;
-    if (_quietFor > 0 || !_isRankKnown) {
+    if (_notices.IsFarmQuiet() || !_isRankKnown) {
         UpdateRank();
     }
-    if (_quietFor > rankJumps && HasNewRank()) {
-        ShowWindowAfterUpdateRank();
-    } else if (_hasCome && _quietFor > rest) {
-        _hasCome = false;
-        if (!TryOpenEvent()) {
-            ShowTutorArrow();
-        }
+}
+
+states::ICaller::Turn ThematicEventController::Waits() {
+    return IsRankUnknown() ? Turn::EventButton
+           : HasNewRank()  ? Turn::EventRank
+           : IsEventNew()  ? Turn::EventNews
+                           : Turn::None;
+}
+
+void ThematicEventController::Come() {
+    if (IsRankUnknown()) {
+        _pointsAtRank = false;
+        _hints->ShowGameHint();
+    } else if (HasNewRank()) {
+        const auto& rank = _game.Get<world::ThematicEventsRank>();
+        _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);
+        OpenRanks();
+    } else {
+        _run.isShowThematicEventWelcomeWindow = true;
+        _preferences.Set(introduced, NameOf(*_event.Get()));
+        _screens->Enter<EnterSimpleRatingEventGameState>();
     }
 }
 
-// Once in a run of the game. Where something else has just introduced itself, the event waits until the
-// player comes to the farm another time.
-bool ThematicEventController::TryOpenEvent() {
-    if (_secondsToWait > 0 || _run.isShowThematicEventWelcomeWindow ||
-        std::exchange(_run.isOutMiniGameWelcomeWindow, false) || !IsEventNew()) {
-        return false;
-    }
-    _run.isShowThematicEventWelcomeWindow = true;
-    _screens->Enter<EnterSimpleRatingEventGameState>();
-    return true;
-}
-
+// To who may enter it and hasn't. It introduces itself once.
 bool ThematicEventController::IsEventNew() const {
     const auto* required = _game.Try<world::RequiredLevelThematicEvent>();
-    return required && world::ValueOf<world::LevelId>(_game) >= required->value &&
-           _event.Is(world::ThematicEventStateType::Started) && !_event.Get()->isVisited;
+    return !_isEventLater && required && world::ValueOf<world::LevelId>(_game) >= required->value &&
+           _event.Is(world::ThematicEventStateType::Started) && !_event.Get()->isVisited &&
+           _preferences.Text(introduced) != NameOf(*_event.Get());
 }
 
 // In the town of an event the way home stands where others have the one to the side towns.
@@ -144,20 +130,14 @@ bool ThematicEventController::HasNewRank() const {
            !_run.isShowThematicEventWelcomeWindow;
 }
 
-void ThematicEventController::ShowWindowAfterUpdateRank() {
-    const auto& rank = _game.Get<world::ThematicEventsRank>();
-    _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);
-    OpenRanks();
-}
-
 void ThematicEventController::OpenRanks() {
     _screens->Enter<RankSimpleRatingEventGameState>(RewardsLeaderboardWindowState::Rewards);
 }
 
-void ThematicEventController::ShowTutorArrow() {
-    if (_hints && _game.Has<world::UseEventPieCurrency>() && _preferences.Int(tutorial::rankFound) == 0) {
-        _hints->ShowGameHint();
-    }
+// Pointed at whenever he comes to the farm of the event, until he has found it.
+bool ThematicEventController::IsRankUnknown() const {
+    return _pointsAtRank && _hints && _game.Has<world::UseEventPieCurrency>() &&
+           _preferences.Int(tutorial::rankFound) == 0;
 }
 
 }  // namespace events
@@ -166,10 +146,9 @@ template<>
 Type Describe<events::ThematicEventController>() {
     using namespace events;
     return Class<ThematicEventController>("Events.ThematicEventController")
-        .Is<states::IFarmGuest>()
-        .Needs<Lifetime, world::GameWorld, CurrentEvent, persistence::GameDataStorage,
+        .Is<states::IFarmGuest, states::ICaller>()
+        .Needs<world::GameWorld, CurrentEvent, persistence::GameDataStorage,
                shell::ViewContainer<RankMainSimpleRatingEventItem>,
-               shell::ViewContainer<ui::BottomMainScreenView>, tutorial::ITutorial, Maybe<tutorial::IHints>,
-               notices::RewardNoticeController, Preferences, world::FrameStep,
-               Later<states::GameStateMachine>>();
+               shell::ViewContainer<ui::BottomMainScreenView>, Maybe<tutorial::IHints>,
+               notices::RewardNoticeController, Preferences, Later<states::GameStateMachine>>();
 }

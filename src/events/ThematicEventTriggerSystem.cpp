@@ -8,6 +8,7 @@
 #include "foundation/TimeCheatPrevention.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
+#include "states/ICaller.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ITutorial.h"
@@ -18,8 +19,8 @@
 
 namespace events {
 
-// Keeps to the calendar, and ends an event that is over as soon as the player has a quiet moment.
-class ThematicEventTriggerSystem final : public System {
+// Keeps to the calendar. Who still is in the town of an event that is over is led out of it.
+class ThematicEventTriggerSystem final : public System, public states::ICaller {
 public:
     ThematicEventTriggerSystem(world::GameWorld& game, EventCalendar& calendar, EventRemoval& removal,
                                const foundation::TimeCheatPrevention& trustedClock,
@@ -51,15 +52,24 @@ public:
             return;
         }
         _untilRefresh += 1;
-        const DateTime now = _trustedClock.GetDateTimeUTC();
-        if (!_calendar.IsOver(now)) {
-            _calendar.Update(now);
-        } else if (IsQuiet()) {
-            End();
+        if (!IsOver()) {
+            _calendar.Update(_trustedClock.GetDateTimeUTC());
+        } else if (IsQuiet() && !IsVisited()) {
+            _removal.CompleteThematicEvent();
         }
     }
 
+    // Elsewhere, the player collects what he earned when he likes.
+    Turn Waits() override {
+        const bool isThere = _levels.LevelType() == definitions::LevelType::ThematicEvent;
+        return isThere && IsOver() && IsVisited() && IsQuiet() ? Turn::EventOver : Turn::None;
+    }
+    void Come() override { _screens->Enter<EndSimpleRatingEventGameState>(); }
+
 private:
+    bool IsOver() const { return _calendar.IsOver(_trustedClock.GetDateTimeUTC()); }
+    bool IsVisited() const { return _game.Get<world::CurrentThematicEvent>().isVisited; }
+
     bool IsQuiet() {
         if (_finance.IsPurchaseProcessing() || !_tutorial->IsPassed()) {
             return false;
@@ -70,15 +80,6 @@ private:
         }
         return _overlay->IsActive<states::EmptyPauseOverlayGameState>() &&
                _screens->IsActive<states::CoreGameState>() && !_game.Has<world::SwitchingLevel>();
-    }
-
-    // Elsewhere than in its town, the player collects what he earned when he likes.
-    void End() {
-        if (!_game.Get<world::CurrentThematicEvent>().isVisited) {
-            _removal.CompleteThematicEvent();
-        } else if (_levels.LevelType() == definitions::LevelType::ThematicEvent) {
-            _screens->Enter<EndSimpleRatingEventGameState>();
-        }
     }
 
     world::GameWorld& _game;
@@ -100,6 +101,7 @@ template<>
 Type Describe<events::ThematicEventTriggerSystem>() {
     using namespace events;
     return Class<ThematicEventTriggerSystem>("Events.ThematicEventTriggerSystem")
+        .Is<states::ICaller>()
         .Needs<world::GameWorld, EventCalendar, EventRemoval, foundation::TimeCheatPrevention,
                world::FrameStep, economy::IFinanceProcessor, economy::LevelsService,
                Later<tutorial::ITutorial>, Later<states::GameStateMachine>,

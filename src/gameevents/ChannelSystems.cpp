@@ -11,6 +11,7 @@
 #include "scene/BuildingResourceController.h"
 #include "shop/Entries.h"
 #include "states/GameStateMachine.h"
+#include "states/ICaller.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
@@ -99,7 +100,9 @@ private:
     Group& _channels;
 };
 
-class EventChannelsUpdateSystem final : public System {
+// A channel whose pause is over waits for its turn. It pauses again when it has nothing to offer, or when
+// another event is on the screen: one is enough.
+class EventChannelsUpdateSystem final : public System, public states::ICaller {
 public:
     EventChannelsUpdateSystem(GameWorld& game, GameEventsController& rules,
                               const economy::LevelsService& levels, GameEventNews& news, IRandom& random)
@@ -117,32 +120,38 @@ public:
         if (!_game.Has<AvailableOffers>()) {
             return;
         }
+        const bool isOtherOffered = std::ranges::any_of(
+            _offers, [](Entity offer) { return offer.Get<Offer>().offerSide == OfferSide::Right; });
         for (const Entity channel : _idle) {
-            if (const definitions::GameEventModel* event = Choose(*channel.Get<EventChannelConfig>().model)) {
-                Begin(channel, *event);
-            } else {
+            const GameEventChannelModel& model = *channel.Get<EventChannelConfig>().model;
+            const auto isPossible = [&](const auto& event) { return IsPossible(model, *event); };
+            if (isOtherOffered || std::ranges::none_of(model.items, isPossible)) {
                 channel.Set<GameEventCompleted>(true);
             }
         }
     }
 
-private:
-    const definitions::GameEventModel* Choose(const GameEventChannelModel& channel) {
-        const auto isOfEvent = [](Entity offer) { return offer.Get<Offer>().offerSide == OfferSide::Right; };
-        if (std::ranges::any_of(_offers, isOfEvent)) {
-            return nullptr;  // one is enough
-        }
+    Turn Waits() override {
+        return _game.Has<AvailableOffers>() && !_idle.Empty() ? Turn::Boost : Turn::None;
+    }
+    void Come() override {
+        const Entity channel = _idle.First();
+        const GameEventChannelModel& model = *channel.Get<EventChannelConfig>().model;
         GameEventsController::Events events;
-        for (const auto& event : channel.items) {
-            if (IsAllowed(*event) && _rules.CanApplyEvent(channel.coefficientHighPriorityModel, *event)) {
+        for (const auto& event : model.items) {
+            if (IsPossible(model, *event)) {
                 events.push_back(event.get());
             }
         }
-        if (events.empty()) {
-            return nullptr;
+        if (!events.empty()) {
+            const std::vector<float> chances = _rules.GetChances(model.coefficientHighPriorityModel, events);
+            Begin(channel, *events[static_cast<std::size_t>(foundation::WeightedIndex(chances, _random))]);
         }
-        const std::vector<float> chances = _rules.GetChances(channel.coefficientHighPriorityModel, events);
-        return events[static_cast<std::size_t>(foundation::WeightedIndex(chances, _random))];
+    }
+
+private:
+    bool IsPossible(const GameEventChannelModel& channel, const definitions::GameEventModel& event) const {
+        return IsAllowed(event) && _rules.CanApplyEvent(channel.coefficientHighPriorityModel, event);
     }
 
     bool IsAllowed(const definitions::GameEventModel& event) const {
@@ -396,6 +405,7 @@ Type Describe<EventChannelsPauseSystem>() {
 template<>
 Type Describe<EventChannelsUpdateSystem>() {
     return Class<EventChannelsUpdateSystem>("GameEvents.EventChannelsUpdateSystem")
+        .Is<states::ICaller>()
         .Needs<GameWorld, GameEventsController, economy::LevelsService, GameEventNews, IRandom>();
 }
 template<>

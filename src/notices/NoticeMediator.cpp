@@ -59,9 +59,11 @@ void NoticeMediator::CloseAllNoticeWindows() {
     _hard->Close();
 }
 
+bool NoticeMediator::IsExplaining() const { return _cards->IsOpen() || _pie->IsOpen() || _hard->IsOpen(); }
+
 Promise<> NoticeMediator::Notify(Price price) {
     if (_offers) {
-        _offers->TryShowToFaceOffer(*price);
+        _offers->TryShowToFaceOffer(price);
     }
     if (const auto* cards = dynamic_cast<const ManagersCardPrice*>(price.get())) {
         return OfferCards(*cards);

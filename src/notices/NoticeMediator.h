@@ -58,6 +58,7 @@ public:
         definitions::Price price);  // done when the player has seen it, if there is anything to see
 
     void CloseAllNoticeWindows();
+    bool IsExplaining() const;  // one is open
 
     Signal<definitions::Price, definitions::ManagersCardReward> cardsBought;  // for statistics
 

@@ -25,6 +25,7 @@ public:
     // first, and both end together.
     Promise<> Ask(Callback<void()> onAccept);
     void Close();
+    bool IsOpen() const { return _question != nullptr; }
 
     void SetDescription(std::string_view text);
     void InteractableAcceptButton(bool isInteractable);

@@ -6,10 +6,10 @@ namespace offers {
 
 class AdsHeliBonusView;
 class CreateStarterPackOfferSystem;
+class DailyBonusCaller;
 class DailyBonusController;
 class DailyBonusGameState;
 class DailyBonusItemView;
-class DailyBonusReminder;
 class DailyBonusView;
 class DisableAvailableOffersAfterLastCallSystem;
 class HeliBonusController;
@@ -33,11 +33,10 @@ class OffersSortSystem;
 class OffersSortingSystem;
 class OffersView;
 class OneTimeOfferController;
+class PackManners;
 class PackOfferUpdateAvailableSystem;
 class PackOfferUpdateSystem;
 class PersistentOfferMultipliersSystem;
-class ShowLevelOfferToFaceSystem;
-class ShowOfferToFaceSystem;
 class StarterPackCreateTimerSystem;
 class StarterPackTimerLastCallSystem;
 
@@ -45,16 +44,15 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusController, DailyBonusGameState, DailyBonusReminder, HeliBonusController,
+        .Add<DailyBonusController, DailyBonusCaller, DailyBonusGameState, HeliBonusController,
              IncomeBoostGameState, NoAdsOfferController, OfferToFaceController, OneTimeOfferController,
-             OfferTurns>()
+             OfferTurns, PackManners>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,
              LevelOfferTimerLastCallSystem, DisableAvailableOffersAfterLastCallSystem>()
         .Add<OfferRenderSystem, OfferRenderCleanUpSystem, OfferAvailableViewCleanUpSystem, OffersSortSystem,
-             OffersSortingSystem, OfferTimerDisplaySystem, OfferTimerUpdateSystem>()
-        .Add<ShowLevelOfferToFaceSystem, ShowOfferToFaceSystem>();
+             OffersSortingSystem, OfferTimerDisplaySystem, OfferTimerUpdateSystem>();
 }
 
 TypeList offers::Components() {

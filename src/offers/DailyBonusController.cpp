@@ -28,6 +28,12 @@ namespace offers {
 
 using world::DailyBonusProgress;
 
+namespace {
+
+constexpr double secondsInDay = 86400;
+
+}  // namespace
+
 DailyBonusController::DailyBonusController(
     Lifetime& scopeLife, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
     const foundation::TimeCheatPrevention& time, const IDeviceClock& deviceClock,
@@ -66,7 +72,8 @@ bool DailyBonusController::IsReady() const {
         return false;
     }
     const auto* progress = _game.Try<DailyBonusProgress>();
-    return !progress || _time.GetDateTimeUTC() >= progress->dateTime.Midnight();
+    const double wait = progress ? -_time.GetSecondsSinceTimeUTC(progress->dateTime.Midnight()) : 0;
+    return wait <= 0 || wait > secondsInDay;  // nobody waits for longer: the clock was wrong then
 }
 
 Promise<> DailyBonusController::Offer() {
@@ -120,7 +127,7 @@ void DailyBonusController::CollectItem() {
     _noticeFollows = !IsAny<definitions::ChestReward>(*BonusOf(today).reward);
     const DailyBonusProgress before = _game.Get<DailyBonusProgress>();
     const DailyBonusProgress next{(today + 1) % DailyBonusesCount(),
-                                  _time.GetDateTimeUTC() + Duration::Seconds(86400)};
+                                  _time.GetDateTimeUTC() + Duration::Seconds(secondsInDay)};
     _purchases.Grant(
         {.reward = BonusOf(today).reward,
          .mark = [this, next] { _game.Replace<DailyBonusProgress>(next.id, next.dateTime); },

@@ -1,15 +1,13 @@
 #pragma once
 
-namespace definitions {
-struct IPrice;
-}
+#include "definitions/Prices.h"
 
 namespace offers {
 
 // Comes forward with an offer when the player lacks something.
 class IFaceOffers {
 public:
-    virtual void TryShowToFaceOffer(const definitions::IPrice& missing) = 0;
+    virtual void TryShowToFaceOffer(definitions::Price missing) = 0;
 
 protected:
     ~IFaceOffers() = default;

@@ -1,15 +1,15 @@
 #include "definitions/ShopFilters.h"
-#include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
+#include "offers/PackManners.h"
 #include "shop/Entries.h"
 #include "shop/IShopCatalogue.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
 
-// The starter pack and the offer of a town run against the clock. When the time is over they come forward a
-// last time, unless they did so in this visit already, and are gone for good.
+// The starter pack and the offer of a town run against the clock. When the time is over, one that the player
+// knows comes forward a last time, unless he has seen it that day already. Then they are gone for good.
 namespace offers {
 
 using namespace definitions;
@@ -50,30 +50,17 @@ private:
     bool _hasNone = false;
 };
 
-template<class Available, class Timed>
+// Also in the town of an event, which has no such packs: they wait until he is back.
+template<class Available>
 class TimerLastCallSystem : public ReactiveSystem {
 public:
-    explicit TimerLastCallSystem(GameWorld& game) : _offers(game.Select<PackOffer>()) {
-        changes.Watch(game.Select<GlobalTimer>(), On::Removed);
-    }
+    explicit TimerLastCallSystem(GameWorld& game) { changes.Watch(game.Select<GlobalTimer>(), On::Removed); }
 
 private:
     bool Filter(Entity offer) const override {
-        return offer.Alive() && offer.Has<Available>() && !offer.Has<GlobalTimer>() && !offer.Has<LastCall>();
+        return offer.Alive() && offer.Has<Available>() && !offer.Has<GlobalTimer>();
     }
-
-    void React(std::span<const Entity> over) override {
-        for (const Entity pack : _offers) {
-            if (TimedBy<Timed>(*pack.Get<PackOffer>().model)) {
-                over.front().Set<LastCall>(true);
-                pack.Set<ForceShowToFaceOffer>(true);
-                return;
-            }
-        }
-        LogError("An offer has run out that isn't on the main screen. Its time begins anew.");
-    }
-
-    Group& _offers;
+    void React(std::span<const Entity> over) override { over.front().Set<LastCall>(true); }
 };
 
 }  // namespace
@@ -86,48 +73,45 @@ class LevelOfferCreateTimerSystem final
     : public CreateTimerSystem<LevelOfferAvailable, LevelOfferTimerViewFilter> {
     using CreateTimerSystem::CreateTimerSystem;
 };
-class StarterPackTimerLastCallSystem final
-    : public TimerLastCallSystem<StarterPackAvailable, StarterPackTimerViewFilter> {
+class StarterPackTimerLastCallSystem final : public TimerLastCallSystem<StarterPackAvailable> {
     using TimerLastCallSystem::TimerLastCallSystem;
 };
-class LevelOfferTimerLastCallSystem final
-    : public TimerLastCallSystem<LevelOfferAvailable, LevelOfferTimerViewFilter> {
+class LevelOfferTimerLastCallSystem final : public TimerLastCallSystem<LevelOfferAvailable> {
     using TimerLastCallSystem::TimerLastCallSystem;
 };
 
-// Behind its window when it has come forward, at once when it won't.
-class DisableAvailableOffersAfterLastCallSystem final : public ReactiveSystem {
+// Behind its window when it has come forward, at once when it won't. One that still waits is enough.
+class DisableAvailableOffersAfterLastCallSystem final : public System {
 public:
-    explicit DisableAvailableOffersAfterLastCallSystem(GameWorld& game) : _game(game) {
-        changes.Watch(game.Select<ForceShowToFaceOffer>(), On::Both);
+    DisableAvailableOffersAfterLastCallSystem(GameWorld& game, const PackManners& manners)
+        : _game(game), _manners(manners), _packs(game.Select<PackOffer>()) {}
+
+    void Execute() override {
+        const bool waits = EndAfterLastCall<StarterPackAvailable, StarterPackTimerViewFilter>(false);
+        EndAfterLastCall<LevelOfferAvailable, LevelOfferTimerViewFilter>(waits);
     }
 
 private:
-    bool Filter(Entity pack) const override {
-        return pack.Alive() && pack.Has<PackOffer>() &&
-               (!pack.Has<ForceShowToFaceOffer>() || pack.Has<ShowedOfferToFace>());
-    }
-
-    void React(std::span<const Entity> shown) override {
-        for (const Entity pack : shown) {
+    template<class Available, class Timed>
+    bool EndAfterLastCall(bool isAnotherWaiting) {
+        const Entity offer = _game.EntityOf<Available>();
+        if (!offer.Alive() || !offer.Has<LastCall>()) {
+            return false;
+        }
+        for (const Entity pack : _packs) {
             const ShopItemModel& item = *pack.Get<PackOffer>().model;
-            if (TimedBy<StarterPackTimerViewFilter>(item)) {
-                EndAfterLastCall<StarterPackAvailable>();
-            } else if (TimedBy<LevelOfferTimerViewFilter>(item)) {
-                EndAfterLastCall<LevelOfferAvailable>();
+            if (TimedBy<Timed>(item) &&
+                (isAnotherWaiting || !_manners.HasLastChance(std::to_string(item.id)))) {
+                _game.Set<Available>(false);
+                return false;
             }
         }
-    }
-
-    template<class Available>
-    void EndAfterLastCall() {
-        const Entity offer = _game.EntityOf<Available>();
-        if (offer.Alive() && offer.Has<LastCall>()) {
-            _game.Set<Available>(false);
-        }
+        return true;
     }
 
     GameWorld& _game;
+    const PackManners& _manners;
+    Group& _packs;
 };
 
 }  // namespace offers
@@ -156,5 +140,5 @@ template<>
 Type Describe<DisableAvailableOffersAfterLastCallSystem>() {
     return Class<DisableAvailableOffersAfterLastCallSystem>(
                "Offers.DisableAvailableOffersAfterLastCallSystem")
-        .Needs<GameWorld>();
+        .Needs<GameWorld, PackManners>();
 }

@@ -1,45 +1,49 @@
 #pragma once
 
 #include "definitions/Shop.h"
+#include "engine/core/Needs.h"
+#include "engine/entity/Entity.h"
 #include "offers/IFaceOffers.h"
+#include "states/ICaller.h"
 
 class Group;
 
 namespace economy {
+class IFinanceProcessor;
 class LevelsService;
-struct SessionDataStorage;
 }  // namespace economy
-namespace shop {
-class IShopCatalogue;
-}
 namespace world {
 class GameWorld;
 }
 
 namespace offers {
 
-// Chooses the offers that come forward by themselves at the next quiet moment: each once in a run of the
-// program, unless there is a special reason.
-class OfferToFaceController final : public IFaceOffers {
+class PackManners;
+
+// Opens packs of the main screen by itself, as a tap on their icons would: one that has just what the player
+// lacked, one whose time is over, the starter pack, or else that of the town.
+class OfferToFaceController final : public IFaceOffers, public states::ICaller {
 public:
-    OfferToFaceController(world::GameWorld& game, const shop::IShopCatalogue& catalogue,
-                          const economy::LevelsService& levels, economy::SessionDataStorage& session);
+    OfferToFaceController(world::GameWorld& game, const economy::LevelsService& levels,
+                          const PackManners& manners, Later<economy::IFinanceProcessor> finance);
 
-    // The starter pack, else the offer of the town.
-    void ForceShowLevelOfferToFace(bool onlyOnce);
+    void TryShowToFaceOffer(definitions::Price missing) override;
 
-    // One that holds what the player lacks.
-    void TryShowToFaceOffer(const definitions::IPrice& missing) override;
+    Turn Waits() override;
+    void Come() override;
 
 private:
-    bool CheckAndAdd(const definitions::ShopItemModel& item, bool onlyOnce);
+    Entity Next() const;
+    int RankOf(Entity pack) const;
+    bool MayCome(Entity pack) const;
+    void Forget();  // what he lacked
 
     world::GameWorld& _game;
-    const shop::IShopCatalogue& _catalogue;
     const economy::LevelsService& _levels;
-    economy::SessionDataStorage& _session;
-    Group& _onScreen;  // neither has come forward in this visit
+    const PackManners& _manners;
+    Later<economy::IFinanceProcessor> _finance;
     Group& _packs;
+    definitions::Price _missing;  // a moment ago; else null
 };
 
 bool Holds(const definitions::PackReward& pack, const definitions::IPrice& missing);

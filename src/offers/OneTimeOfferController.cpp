@@ -1,5 +1,6 @@
 #include "offers/OneTimeOfferController.h"
 
+#include "offers/PackManners.h"
 #include "shell/DefinitionsHolder.h"
 #include "shop/ShopGameState.h"
 #include "shop/ShopPackGameState.h"
@@ -32,7 +33,9 @@ const T* FirstOf(const PackReward& pack) {
 bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& missing,
                                                      Callback<void()> onClose) {
     const OneTimeManagerOfferModel* model = FindTemplate(missing);
-    if (!model || _showedOffers.contains(missing.managerId) || _machine->IsActive<shop::ShopGameState>()) {
+    const std::string variant = "_" + missing.managerId;
+    if (!model || !_manners.MayAnswer(std::to_string(model->shopItemModel->id) + variant) ||
+        _machine->IsActive<shop::ShopGameState>()) {
         return false;
     }
     const ShopItemModel& entry = *model->shopItemModel;
@@ -43,12 +46,11 @@ bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& mi
     auto item = std::make_shared<ShopItemModel>(
         ShopItemModel{.id = entry.id, .price = entry.price, .reward = pack, .bgPreset = entry.bgPreset});
     auto closed = onClose ? std::make_shared<const Callback<void()>>(std::move(onClose)) : nullptr;
-    _showedOffers.insert(missing.managerId);
     _machine->Enter<shop::ShopPackGameState>(
         shop::ShopPackPayload{.item = std::move(item),
                               .hasBackButtonDelay = true,
                               .placement = shop::OfferPlacement::ManagerView,
-                              .offerIdPostfix = "_" + missing.managerId,
+                              .offerIdPostfix = variant,
                               .onClose = std::move(closed)});
     return true;
 }
@@ -81,5 +83,6 @@ template<>
 Type Describe<offers::OneTimeOfferController>() {
     return Class<offers::OneTimeOfferController>("Offers.OneTimeOfferController")
         .Is<offers::IManagerOffers>()
-        .Needs<world::GameWorld, shell::DefinitionsHolder, Later<states::GameStateMachine>>();
+        .Needs<world::GameWorld, shell::DefinitionsHolder, offers::PackManners,
+               Later<states::GameStateMachine>>();
 }

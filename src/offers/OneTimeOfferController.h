@@ -4,8 +4,6 @@
 #include "engine/core/Needs.h"
 #include "offers/IManagerOffers.h"
 
-#include <set>
-
 namespace shell {
 class DefinitionsHolder;
 }
@@ -18,13 +16,14 @@ class GameWorld;
 
 namespace offers {
 
-// Makes a pack of the very cards that somebody lacks for a manager: once for each manager in a visit of a
-// town.
+class PackManners;
+
+// Makes a pack of the very cards that somebody lacks for a manager.
 class OneTimeOfferController final : public IManagerOffers {
 public:
     OneTimeOfferController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                           Later<states::GameStateMachine> machine)
-        : _game(game), _definitions(definitions), _machine(machine) {}
+                           const PackManners& manners, Later<states::GameStateMachine> machine)
+        : _game(game), _definitions(definitions), _manners(manners), _machine(machine) {}
 
     bool TryGenerateOneTimeOffer(const definitions::ManagersCardPrice& missing,
                                  Callback<void()> onClose = {}) override;
@@ -37,8 +36,8 @@ private:
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
+    const PackManners& _manners;
     Later<states::GameStateMachine> _machine;
-    std::set<std::string> _showedOffers;  // the managers
 };
 
 }  // namespace offers

@@ -249,6 +249,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
         f("CompletedGameEventsDict", completedGameEventsDict, valueOf<CompletedGameEventsDict>);
         f("ViewedOffers", viewedOffers, valueOf<PersistentViewedOffers>);
         f("GrantedPurchases", grantedPurchases, valueOf<GrantedPurchases>);
+        f("SeenPacks", seenPacks, valueOf<SeenPacks>);
     }
     template<class F>
     void EventProgress(F& f) {
@@ -312,6 +313,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     std::optional<std::map<std::string, std::int16_t>> completedGameEventsDict;
     SavedList<std::string> viewedOffers;
     std::optional<SavedList<std::string>> grantedPurchases;
+    std::optional<std::map<std::string, DateTime>> seenPacks;
     double eventPieCurrency = 0;
     BigInt eventScore;
     bool starterPackQueued = false;

@@ -7,6 +7,7 @@
 #include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 namespace persistence {
 
@@ -22,6 +23,14 @@ struct AppliedFlag : detail::Flag<GameEventHasBeenApplied> {
     }
 };
 
+// A level begins with an empty cart, so what it carries is saved as if it were in the barn already.
+struct Stock : detail::Value<AccumulatedProduct> {
+    void Save(const Entity& building, BigInt& member) const {
+        const auto* trip = building.Try<BarnTimerMeta>();
+        member = StockOf(building) + (trip ? StockOf(trip->wagonEntity) : BigInt());
+    }
+};
+
 }  // namespace
 
 struct BuildingData : SavedRecord<BuildingData> {
@@ -30,7 +39,7 @@ struct BuildingData : SavedRecord<BuildingData> {
         f("Version", version);
         f("Number", number, valueOf<BuildingNumber>);
         f("UpgradeCount", upgradeCount, valueOf<BuildingConfig>);
-        f("AccumulatedProduct", accumulatedProduct, valueOf<AccumulatedProduct>);
+        f("AccumulatedProduct", accumulatedProduct, Stock());
         f("EarnedProduction", earnedProduction, valueOf<BuildingEarnedProduction>);
         f("Opened", opened, flag<Opened>);
         f("Closed", closed, flag<Closed>);
@@ -220,8 +229,11 @@ private:
     void Apply(LocationData&) override {
         std::vector<int> expired = game.Get<ExpiredQuests>().value;
         for (const Entity entity : game.Select<QuestTimer>()) {
-            const QuestTimer& timer = entity.Get<QuestTimer>();
-            if (_clock.GetSecondsSinceTimeUTC(timer.startTimeUtc) > timer.durationTimeSec) {
+            const QuestTimer timer = entity.Get<QuestTimer>();
+            const double seconds = _clock.GetSecondsSinceTimeUTC(timer.startTimeUtc);
+            if (seconds < 0) {  // the clock was wrong then, and would keep the quest for years
+                entity.Replace<QuestTimer>(timer.questId, timer.durationTimeSec, _clock.GetDateTimeUTC());
+            } else if (seconds > timer.durationTimeSec) {
                 if (!std::ranges::count(expired, timer.questId)) {
                     expired.push_back(timer.questId);
                 }

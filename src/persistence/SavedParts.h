@@ -67,17 +67,23 @@ struct ManagersOf {
     }
 };
 
-// The time that is left of an offer. How long it was offered isn't kept.
+// The time that is left of an offer, 0 for one that has its last call. How long it was offered isn't kept.
 template<class T>
 struct TimeLeft {
     void Save(const world::GameWorld& game, std::optional<float>& member) const {
-        if (const auto* timer = game.EntityOf<T>().template Try<world::GlobalTimer>()) {
+        const Entity offer = game.EntityOf<T>();
+        if (const auto* timer = offer.template Try<world::GlobalTimer>()) {
             member = timer->current;
+        } else if (offer.Alive() && offer.Has<world::LastCall>()) {
+            member = 0;
         }
     }
     void Load(world::GameWorld& game, const std::optional<float>& member) const {
-        if (const Entity entity = game.EntityOf<T>(); entity.Alive() && member) {
-            entity.Replace<world::GlobalTimer>(*member, *member);
+        const Entity offer = game.EntityOf<T>();
+        if (offer.Alive() && member && *member > 0) {
+            offer.Replace<world::GlobalTimer>(*member, *member);
+        } else if (offer.Alive() && member) {
+            offer.Set<world::LastCall>(true);
         }
     }
 };

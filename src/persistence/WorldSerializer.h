@@ -20,7 +20,8 @@ protected:
     template<class Time>
     DateTime Stamp(const foundation::TimeCheatPrevention& clock) {
         if (!(game.Has<Time>() && game.Has<world::WelcomeBackPending>())) {
-            game.Replace<Time>(clock.GetDateTimeUTC());
+            const auto* missed = game.Try<world::MissedAbsence>();
+            game.Replace<Time>(clock.GetDateTimeUTC() - Duration::Seconds(missed ? missed->seconds : 0));
         }
         return game.Get<Time>().value;
     }

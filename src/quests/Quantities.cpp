@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "world/Buildings.h"
+#include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
@@ -149,6 +150,8 @@ const Quantity quantities[] = {
     Value<LevelOfManager>("UpgradeManagerTrigger", [] { return All<Manager>(); }),
     Total<CollectedManagersUpgrades>("UpgradeAllManagersTrigger"),
     Total<CollectedCardsCount>("CollectedCardsTrigger"),
+    Value<[](const Source& source) { return static_cast<int>(source.group.Size()); }>(
+        "OpenedCollectionsTrigger", [] { return All<Collection, Opened>(); }),
 
     // Money
     Total<SoftCurrency>("HasSoftTrigger"),

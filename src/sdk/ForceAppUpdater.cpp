@@ -15,8 +15,6 @@ namespace sdk {
 
 namespace {
 
-constexpr double longestCheck = 10;  // in seconds
-
 struct UpdaterResponse {
     void Visit(Fields& f) { f("bundle_version", bundleVersion); }
 
@@ -51,9 +49,10 @@ Promise<ResultVersionValidation> Ask(Lifetime& life, const AppKnowledge& knowled
 
 }  // namespace
 
-Promise<ResultVersionValidation> ValidateVersion(Lifetime& life, const AppKnowledge& knowledge) {
+Promise<ResultVersionValidation> ValidateVersion(Lifetime& life, const AppKnowledge& knowledge,
+                                                 double longest) {
     const Promise<ResultVersionValidation> asked = Ask(life, knowledge);
-    co_await Any(asked, knowledge.host.clock.Real(longestCheck));
+    co_await Any(asked, knowledge.host.clock.Real(longest));
     const auto result = asked.Done() ? asked.Value() : ResultVersionValidation::InternalError;
     Logger::LogVerbose("[AppVersionValidation] result: " + std::to_string(static_cast<int>(result)));
     co_return result;

@@ -48,7 +48,7 @@ public:
         std::string levelTypeName;
     };
     struct Revenue {
-        float amount;
+        double amount;
         std::string currency;
         std::string transactionId;
         std::string productId;

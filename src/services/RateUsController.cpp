@@ -1,14 +1,13 @@
 #include "analytics/AnalyticsController.h"
 #include "definitions/GlobalConstants.h"
 #include "economy/LevelsService.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
-#include "notices/RewardNoticeController.h"
 #include "services/IRateUsService.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
+#include "states/ICaller.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/ILevelStart.h"
@@ -21,29 +20,40 @@ namespace services {
 
 // Asks for a rating once, when the player has come far enough to like the game: in the third city, after one
 // of its buildings was opened.
-class RateUsController final : public world::ILevelStart {
+class RateUsController final : public world::ILevelStart, public states::ICaller {
 public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,
-                     notices::RewardNoticeController& notices, const economy::LevelsService& levels,
-                     const shell::GameGlobalConfig& config, const shell::DefinitionsHolder& definitions,
-                     const Localisation& texts, Clock& clock, const analytics::AnalyticsController& analytics)
+                     const economy::LevelsService& levels, const shell::GameGlobalConfig& config,
+                     const shell::DefinitionsHolder& definitions, const Localisation& texts,
+                     const analytics::AnalyticsController& analytics)
         : life(scopeLife),
           _service(service),
           _game(game),
-          _notices(notices),
           _levels(levels),
           _config(config),
           _texts(texts),
-          _clock(clock),
           _analytics(analytics),
           _buildings(game.Select(All<world::BuildingModel, world::BuildingNumber, world::Opened>())),
           _requiredBuildingNumber(definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
 
     Promise<> Initialize() override {
         if (_config.IsGeneralBuild()) {
-            _buildings.added.Subscribe(life, [this](const Change&) { BuildingOpened(); });
+            _buildings.added.Subscribe(life, [this](const Change&) { _isDue = IsTime(); });
         }
         return {};
+    }
+
+    Turn Waits() override { return _isDue && !_game.Has<world::RateUsShowed>() ? Turn::Rating : Turn::None; }
+    void Come() override {
+        LogInfo("Request rate us pop up");
+        _service.RequestRateUs({.title = _texts.Translate("RateUs/Title"),
+                                .body = _texts.Translate("RateUs/Body"),
+                                .yes = _texts.Translate("RateUs/Yes"),
+                                .no = _texts.Translate("RateUs/No")},
+                               _config.uris.rateUsUrlAndroid);
+        _analytics.Tell<&sdk::IAnalyticsReporter::TrackAnalyticsEvent>(
+            "requests", std::map<std::string, std::string>{{"request", "rating"}});
+        _game.Set<world::RateUsShowed>(true);
     }
 
     Lifetime& life;
@@ -57,39 +67,15 @@ private:
                });
     }
 
-    void BuildingOpened() {
-        if (!_isWaiting && !_game.Has<world::RateUsShowed>() && IsTime()) {
-            RequestAfterNews();
-        }
-    }
-
-    Promise<> RequestAfterNews() {
-        _isWaiting = true;
-        co_await _clock.Real(notices::RewardNoticeController::farmIsBuiltIn + 1);
-        co_await _notices.DequeAll();
-        LogInfo("Request rate us pop up");
-        _service.RequestRateUs({.title = _texts.Translate("RateUs/Title"),
-                                .body = _texts.Translate("RateUs/Body"),
-                                .yes = _texts.Translate("RateUs/Yes"),
-                                .no = _texts.Translate("RateUs/No")},
-                               _config.uris.rateUsUrlAndroid);
-        _analytics.Tell<&sdk::IAnalyticsReporter::TrackAnalyticsEvent>(
-            "requests", std::map<std::string, std::string>{{"request", "rating"}});
-        _game.Set<world::RateUsShowed>(true);
-        _isWaiting = false;
-    }
-
     IRateUsService& _service;
     world::GameWorld& _game;
-    notices::RewardNoticeController& _notices;
     const economy::LevelsService& _levels;
     const shell::GameGlobalConfig& _config;
     const Localisation& _texts;
-    Clock& _clock;
     const analytics::AnalyticsController& _analytics;
     Group& _buildings;
     const int _requiredBuildingNumber;
-    bool _isWaiting = false;
+    bool _isDue = false;
 };
 
 }  // namespace services
@@ -98,8 +84,7 @@ template<>
 Type Describe<services::RateUsController>() {
     using namespace services;
     return Class<RateUsController>("Services.RateUsController")
-        .Is<world::ILevelStart>()
-        .Needs<Lifetime, IRateUsService, world::GameWorld, notices::RewardNoticeController,
-               economy::LevelsService, shell::GameGlobalConfig, shell::DefinitionsHolder, Localisation, Clock,
-               analytics::AnalyticsController>();
+        .Is<world::ILevelStart, states::ICaller>()
+        .Needs<Lifetime, IRateUsService, world::GameWorld, economy::LevelsService, shell::GameGlobalConfig,
+               shell::DefinitionsHolder, Localisation, analytics::AnalyticsController>();
 }

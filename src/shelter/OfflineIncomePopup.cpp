@@ -1,11 +1,11 @@
 #include "shelter/OfflineIncomePopup.h"
 
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
+#include "foundation/TimeFormat.h"
 #include "ui/StroberAdsView.h"
 
 namespace shelter {
@@ -26,7 +26,7 @@ void OfflineIncomePopup::SetViewData(double currentOfflineHours, double maxOffli
     const Localisation& texts = Owner().OnStage().looks->texts;
     const double hoursBetween = maxOfflineHours / static_cast<double>(_hours.size() - 1);
     for (std::size_t k = 0; k < _hours.size(); ++k) {
-        _hours[k]->SetText(ToText(static_cast<double>(k) * hoursBetween) + texts.Translate("timer/h"));
+        _hours[k]->SetText(foundation::HoursToLabel(static_cast<double>(k) * hoursBetween, texts));
     }
     _reward->SetText("<sprite name=money> " + foundation::ToShortString(defaultRewardVolume));
     _filledPart->place.part.x = static_cast<float>(currentOfflineHours / maxOfflineHours);

@@ -1,39 +1,81 @@
 #include "states/ApplicationPauseController.h"
 
+#include "chests/ChestRewardsGameState.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "notices/RewardNoticeController.h"
 #include "persistence/SerializationService.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ITutorial.h"
+#include "welcome/IWelcomeBack.h"
 #include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
 #include "world/Levels.h"
 
 namespace states {
 
-// A pause that was taken gets its end, whatever is going on by then: without it the world would stay still.
-void ApplicationPauseController::OnApplicationPause(bool paused) {
-    if (!_isPaused && !MayPause()) {
-        if (paused) {
-            _saves.Serialize(true);  // he may never come back
-        }
+void ApplicationPauseController::OnApplicationPause(bool paused) { paused ? Leave() : Return(); }
+
+void ApplicationPauseController::Leave() {
+    if (!_left) {
+        _left = _time.GetDateTimeUTC();
+    }
+    if (_isPaused || MayPause()) {
+        _isPaused = true;
+        _overlay.Enter<PauseOnGameState>();
         return;
     }
-    _isPaused = paused;
-    if (paused) {
+    if (IsPaying()) {
+        LogInfo("FinanceProcessor.IsPurchaseProcessing");
+    }
+    _saves.Serialize(true);  // he may never come back
+}
+
+// A pause that was taken gets its end, whatever is going on by then: without it the world would stay still.
+// Whoever has yet to be welcomed to a town that was just opened is so for all of his absence.
+void ApplicationPauseController::Return() {
+    const double away = _left ? (_time.GetDateTimeUTC() - *_left).TotalSeconds() : 0;
+    _left.reset();
+    if (away > 0 && !_game.Has<world::WelcomeBackPending>()) {
+        const auto* missed = _game.Try<world::MissedAbsence>();
+        _game.Replace<world::MissedAbsence>((missed ? missed->seconds : 0) + away);
+    }
+    if (std::exchange(_isPaused, false)) {
+        _overlay.Enter<PauseOffGameState>();
+    } else if (IsPaying() && _overlay.IsActive<EmptyPauseOverlayGameState>()) {
+        LetPass();
+    }
+}
+
+// Without a word until it is paid. The boost that he is watching a video for mustn't be over before it begins.
+void ApplicationPauseController::LetPass() {
+    const auto* missed = _game.Try<world::MissedAbsence>();
+    if (!missed || !_welcome) {
+        return;
+    }
+    const DateTime since = _time.GetDateTimeUTC() - Duration::Seconds(missed->seconds);
+    _game.Replace<world::GlobalSerializationTime>(since);
+    _game.Replace<world::MissionSerializationTime>(since);
+    _game.Replace<world::MissedAbsence>(0.);
+    _welcome->LetPass();
+}
+
+// First he takes what the video or the purchase has brought.
+void ApplicationPauseController::OnTick(float) {
+    const bool celebrates = _notices.IsActive() || _screens.IsActive<chests::ChestRewardsGameState>();
+    if (!_left && _game.Has<world::MissedAbsence>() && !celebrates && MayPause()) {
         _overlay.Enter<PauseOnGameState>();
-    } else {
         _overlay.Enter<PauseOffGameState>();
     }
 }
 
+bool ApplicationPauseController::IsPaying() const { return _finance && _finance->IsPurchaseProcessing(); }
+
 bool ApplicationPauseController::MayPause() const {
-    if (_finance && _finance->IsPurchaseProcessing()) {
-        LogInfo("FinanceProcessor.IsPurchaseProcessing");
-        return false;
-    }
-    return _screens.CurrentState() && _tutorial.IsPassed() && !_tutorial.HasActiveStep() &&
+    return _screens.CurrentState() && _tutorial.IsPassed() && !_tutorial.HasActiveStep() && !IsPaying() &&
            !_screens.CurrentIs(shell::IState::DisablePause) &&
            !_overlay.CurrentIs(shell::IState::DisablePause) && !_game.Has<world::SwitchingLevel>();
 }
@@ -44,5 +86,6 @@ template<>
 Type Describe<states::ApplicationPauseController>() {
     return Class<states::ApplicationPauseController>("States.ApplicationPauseController")
         .Needs<states::GameStateMachine, states::PauseOverlayGameStateMachine, world::GameWorld,
-               tutorial::ITutorial, persistence::SerializationService, Maybe<economy::IFinanceProcessor>>();
+               tutorial::ITutorial, persistence::SerializationService, foundation::TimeCheatPrevention,
+               notices::RewardNoticeController, Maybe<welcome::IWelcomeBack>, Maybe<economy::IFinanceProcessor>>();
 }

@@ -1,9 +1,21 @@
 #pragma once
 
+#include "engine/core/DateTime.h"
 #include "engine/core/Needs.h"
+#include "engine/core/Turns.h"
+
+#include <optional>
 
 namespace economy {
 class IFinanceProcessor;
+}
+
+namespace foundation {
+class TimeCheatPrevention;
+}
+
+namespace notices {
+class RewardNoticeController;
 }
 
 namespace persistence {
@@ -12,6 +24,10 @@ class SerializationService;
 
 namespace tutorial {
 class ITutorial;
+}
+
+namespace welcome {
+class IWelcomeBack;
 }
 
 namespace world {
@@ -23,24 +39,36 @@ namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
 
-// Decides whether the game pauses when the player looks away. What must not be interrupted goes on, but is
-// saved.
-class ApplicationPauseController {
+// Pauses the game when the player looks away, and welcomes him when he is back. What must not be interrupted
+// goes on where it was; he is welcomed when that has ended.
+class ApplicationPauseController final : public ITick {
 public:
     ApplicationPauseController(GameStateMachine& screens, PauseOverlayGameStateMachine& overlay,
                                world::GameWorld& game, tutorial::ITutorial& tutorial,
                                persistence::SerializationService& saves,
+                               const foundation::TimeCheatPrevention& time,
+                               const notices::RewardNoticeController& notices,
+                               Maybe<welcome::IWelcomeBack> welcome,
                                Maybe<economy::IFinanceProcessor> finance)
         : _screens(screens),
           _overlay(overlay),
           _game(game),
           _tutorial(tutorial),
           _saves(saves),
+          _time(time),
+          _notices(notices),
+          _welcome(welcome),
           _finance(finance) {}
 
     void OnApplicationPause(bool paused);
 
+    void OnTick(float seconds) override;
+
 private:
+    void Leave();
+    void Return();
+    void LetPass();
+    bool IsPaying() const;
     bool MayPause() const;
 
     GameStateMachine& _screens;
@@ -48,7 +76,11 @@ private:
     world::GameWorld& _game;
     tutorial::ITutorial& _tutorial;
     persistence::SerializationService& _saves;
+    const foundation::TimeCheatPrevention& _time;
+    const notices::RewardNoticeController& _notices;
+    Maybe<welcome::IWelcomeBack> _welcome;
     Maybe<economy::IFinanceProcessor> _finance;
+    std::optional<DateTime> _left;  // while he is away
     bool _isPaused = false;
 };
 

@@ -6,6 +6,7 @@ namespace states {
 
 class ApplicationPauseController;
 class CoreGameState;
+class Doorman;
 class EmptyPauseOverlayGameState;
 class ExitLevelGameState;
 class FarmButtons;
@@ -22,7 +23,7 @@ class StartLevelGameState;
 TypeList states::Classes() {
     return TypeList()
         .Add<GameStateMachine, PauseOverlayGameStateMachine, ApplicationPauseController>()
-        .Add<Screens, FarmButtons, IdleHints>()
+        .Add<Screens, Doorman, FarmButtons, IdleHints>()
         .Add<CoreGameState, StartLevelGameState, ExitLevelGameState>()
         .Add<EmptyPauseOverlayGameState, PauseOnGameState, PauseOffGameState>();
 }

@@ -22,6 +22,11 @@ constexpr std::string_view chestTerm = "Window/NextCity/Reward/RareChest";
 constexpr std::string_view newFarmTerm = "Window/NextCity/Reward/NewFarm";
 constexpr float chestScale = 1.2f;
 
+std::string_view TermOf(const definitions::IReward& reward) {
+    const auto* chest = dynamic_cast<const ChestReward*>(&reward);
+    return chest ? std::string_view(chest->term) : chestTerm;
+}
+
 }  // namespace
 
 AvailableNextLevelCampaignGameState::AvailableNextLevelCampaignGameState(
@@ -68,7 +73,7 @@ void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
     }
     if (!rewards.empty()) {
         const std::size_t slot = hasSeveral ? 0 : 1;
-        _view->SetReward(slot, _assets.Picture(PictureNameOf(*rewards.front())), chestTerm);
+        _view->SetReward(slot, _assets.Picture(PictureNameOf(*rewards.front())), TermOf(*rewards.front()));
         _view->ScaleRewardImage(slot, chestScale);
     }
     _view->SetReward(hasSeveral ? 1 : 2, _buildings.GetBuildingImage(*next.buildings.back()), newFarmTerm);

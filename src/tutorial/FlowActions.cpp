@@ -5,6 +5,7 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/EnumName.h"
+#include "engine/core/IsAny.h"
 #include "persistence/PlayerGlobalsService.h"
 #include "persistence/SerializationService.h"
 #include "quests/ILevelQuests.h"
@@ -47,7 +48,7 @@ std::vector<Promise<>> StartAll(Lifetime& step, const TutorialActions& actions,
 bool HasLevelOffer(const shop::IShopCatalogue& shop, world::GameWorld& game) {
     return std::ranges::any_of(shop.ShopItems(), [&game](const ShopItemModel* item) {
         const IViewFilter* filter = item->viewFilter.get();
-        return filter && typeid(*filter) == typeid(LevelOfferViewFilter) && shop::IsAvailable(*item, game);
+        return filter && IsAny<LevelOfferViewFilter>(*filter) && shop::IsAvailable(*item, game);
     });
 }
 
@@ -148,9 +149,13 @@ Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game,
     return {};
 }
 
+// Once in a player's life. An update may complete the tutorial of somebody who has been through it and has
+// bought the pack by now.
 Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game,
                                const shop::IShopCatalogue& shop) {
-    game.Set<world::StarterPackQueued>(true);
+    if (!game.Has<world::TutorialPassed>()) {
+        game.Set<world::StarterPackQueued>(true);
+    }
     game.Set<world::LevelOfferAvailable>(HasLevelOffer(shop, game));
     return {};
 }

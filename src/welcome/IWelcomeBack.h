@@ -20,6 +20,7 @@ public:
     // Lets the absence pass. What it has earned joins what is unclaimed; null when there is neither.
     virtual Model Calculate() = 0;
     virtual Model Unclaimed() const = 0;
+    virtual void LetPass() = 0;  // both, without a window: what was earned stays unclaimed
 
     // Done when the player has taken what is offered and the window is gone; at once if there is nothing.
     virtual Promise<> OpenAndWaitForClose(Model model) = 0;

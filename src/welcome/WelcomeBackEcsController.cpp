@@ -46,10 +46,10 @@ void WelcomeBackEcsController::CalculateGlobalTimers() {
     if (!saved) {
         return;
     }
-    const double elapsed = _time.GetSecondsSinceTimeUTC(saved->value);
+    const double elapsed = std::max(0., _time.GetSecondsSinceTimeUTC(saved->value));
     for (const Entity entity : _game.Select<GlobalTimer>()) {
         const auto [current, max] = entity.Get<GlobalTimer>();
-        const double left = std::max(0., std::min<double>(current - elapsed, max));
+        const double left = std::clamp<double>(current - elapsed, 0, max);
         entity.Replace<GlobalTimer>(static_cast<float>(left), max);
     }
     _game.Remove<GlobalSerializationTime>();

@@ -78,6 +78,11 @@ IWelcomeBack::Model WelcomeBackScreen::Calculate() {
                          now->income + before->income, now->uniqueIncome + before->uniqueIncome});
 }
 
+void WelcomeBackScreen::LetPass() {
+    CalculateGlobalTimers();
+    _claims.Offer(Calculate());
+}
+
 Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     if (!earned || earned->income < 1) {
         return {};

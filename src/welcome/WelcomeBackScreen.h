@@ -66,6 +66,7 @@ public:
     void CalculateGlobalTimers() override;
     Model Calculate() override;
     Model Unclaimed() const override;
+    void LetPass() override;
     Promise<> OpenAndWaitForClose(Model model) override;
     void Close() override;
 

@@ -3,11 +3,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
-#include "notices/RewardNoticeController.h"
-#include "offers/DailyBonusGameState.h"
 #include "persistence/SerializationService.h"
 #include "shell/LoaderController.h"
-#include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -27,8 +24,6 @@ using persistence::SerializationScope;
 constexpr persistence::SerializationTag allowedByWelcomeBack("AllowedByWelcomeBack",
                                                              {SerializationScope::Global,
                                                               SerializationScope::Location});
-
-constexpr double coinsFly = 1.5;  // seconds, into their counter
 
 }  // namespace
 
@@ -54,6 +49,9 @@ void WelcomeBackGameState::OnEnter() {
         return;
     }
     _saves.EnableTag(allowedByWelcomeBack, Operation::Write, false);
+    if (_worlds.Game()->Has<world::MissedAbsence>()) {
+        _worlds.Game()->Remove<world::MissedAbsence>();  // from here on the saved times say it
+    }
     Welcome(nullptr);
 }
 
@@ -94,26 +92,9 @@ void WelcomeBackGameState::OnExit() {
 
 void AfterWelcomeBackGameState::OnEnter() {
     states::ShowFarmAfterStart(*_screens);
-    const bool celebrates = _notices.IsActive() || !_notices.IsQueueEmpty();
-    const bool isLater = celebrates || _tutorial.HasGreeting();  // who sees a new town plays first
-    if (_bonus && _bonus->IsReady() && !isLater) {
-        OfferBonus();
-    } else {
-        _machine->Enter<states::EmptyPauseOverlayGameState>();
-    }
+    _machine->Enter<states::EmptyPauseOverlayGameState>();
 }
 
-// Whoever was faster and has opened something gets it when he is back on the farm.
-Promise<> AfterWelcomeBackGameState::OfferBonus() {
-    co_await _clock.Real(coinsFly);
-    if (_screens->IsActive<states::CoreGameState>()) {
-        _machine->Enter<offers::DailyBonusGameState>();
-    } else {
-        _machine->Enter<states::EmptyPauseOverlayGameState>();
-    }
-}
-
-// Before the present of the day is offered: that waits while somebody explains something.
 void AfterWelcomeBackGameState::OnExit() { _tutorial.Start(); }
 
 }  // namespace welcome
@@ -131,5 +112,5 @@ template<>
 Type Describe<AfterWelcomeBackGameState>() {
     return Class<AfterWelcomeBackGameState>("Welcome.AfterWelcomeBackGameState")
         .Needs<Later<states::PauseOverlayGameStateMachine>, Later<states::GameStateMachine>,
-               tutorial::ITutorial, notices::RewardNoticeController, Maybe<offers::IDailyBonus>, Clock>();
+               tutorial::ITutorial>();
 }

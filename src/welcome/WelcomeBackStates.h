@@ -2,15 +2,10 @@
 
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
-#include "offers/IDailyBonus.h"
 #include "states/IGameState.h"
 #include "welcome/IWelcomeBack.h"
 
 class Clock;
-
-namespace notices {
-class RewardNoticeController;
-}
 
 namespace persistence {
 class SerializationService;
@@ -67,33 +62,20 @@ private:
     Clock& _clock;
 };
 
-// The present of the day follows when the coins of the absence have flown. Where they are celebrated first,
-// it comes after that.
+// The player is on his farm. The first time, the tutorial goes on there.
 class AfterWelcomeBackGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     AfterWelcomeBackGameState(Later<states::PauseOverlayGameStateMachine> machine,
-                              Later<states::GameStateMachine> screens, tutorial::ITutorial& tutorial,
-                              const notices::RewardNoticeController& notices,
-                              Maybe<offers::IDailyBonus> bonus, Clock& clock)
-        : _machine(machine),
-          _screens(screens),
-          _tutorial(tutorial),
-          _notices(notices),
-          _bonus(bonus),
-          _clock(clock) {}
+                              Later<states::GameStateMachine> screens, tutorial::ITutorial& tutorial)
+        : _machine(machine), _screens(screens), _tutorial(tutorial) {}
 
     void OnEnter() override;
     void OnExit() override;
 
 private:
-    Promise<> OfferBonus();
-
     Later<states::PauseOverlayGameStateMachine> _machine;
     Later<states::GameStateMachine> _screens;
     tutorial::ITutorial& _tutorial;
-    const notices::RewardNoticeController& _notices;
-    Maybe<offers::IDailyBonus> _bonus;
-    Clock& _clock;
 };
 
 }  // namespace welcome

@@ -3,6 +3,7 @@
 #include "definitions/Tutorial.h"
 #include "engine/core/Frame.h"
 #include "shell/DefinitionsHolder.h"
+#include "states/Doorman.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
@@ -26,6 +27,9 @@ void Session::Frame(float seconds) {
 void Session::Tick(float seconds) {
     _seconds += seconds;
     _machine.clock.Pass(seconds);
+    if (HasLevel()) {
+        Get<states::Doorman>().isOpen = hasCallers;
+    }
     engine.loop.ticked.Raise(seconds);
     engine.clock.Step(seconds);
 }

@@ -31,6 +31,8 @@ public:
 
     void SkipTutorial();  // and every later hint of its figures
 
+    bool hasCallers = true;  // offers, events and presents come forward by themselves
+
     double Seconds() const { return _seconds; }  // that were played
 
     bool HasLevel() { return game.Services().Get<app::LevelScopes>().Game(); }
@@ -45,14 +47,12 @@ public:
 
     bool IsOnFarm();  // and can play
 
-protected:
-    Machine& _machine;
-
 private:
     void Frame(float seconds);
     void Tick(float seconds);
     void FinishSaves();
 
+    Machine& _machine;
     std::unique_ptr<Window> _window;  // until the engine has it
     double _seconds = 0;
 

@@ -44,6 +44,7 @@ template<> const Kind kindOf<AllowSerialization> = KindFor<AllowSerialization>(i
 template<> const Kind kindOf<GlobalSerializationTime> = KindFor<GlobalSerializationTime>(inGame | oneInWorld);
 template<> const Kind kindOf<MissionSerializationTime> = KindFor<MissionSerializationTime>(inGame | oneInWorld);
 template<> const Kind kindOf<WelcomeBackPending> = KindFor<WelcomeBackPending>(inGame | oneInWorld);
+template<> const Kind kindOf<MissedAbsence> = KindFor<MissedAbsence>(inGame | oneInWorld);
 template<> const Kind kindOf<WorldPosition> = KindFor<WorldPosition>(inGame);
 template<> const Kind kindOf<Transform> = KindFor<Transform>(inGame);
 
@@ -229,7 +230,7 @@ template<> const Kind kindOf<StarterPackAvailable> = KindFor<StarterPackAvailabl
 template<> const Kind kindOf<LevelOfferAvailable> = KindFor<LevelOfferAvailable>(inGame | oneInWorld);
 template<> const Kind kindOf<LastCall> = KindFor<LastCall>(inGame);
 template<> const Kind kindOf<ForceShowToFaceOffer> = KindFor<ForceShowToFaceOffer>(inGame);
-template<> const Kind kindOf<ShowedOfferToFace> = KindFor<ShowedOfferToFace>(inGame);
+template<> const Kind kindOf<SeenPacks> = KindFor<SeenPacks>(inGame | oneInWorld);
 template<> const Kind kindOf<CurrencyRewardFX> = KindFor<CurrencyRewardFX>(inGame);
 template<> const Kind kindOf<PieRewardFX> = KindFor<PieRewardFX>(inGame);
 template<> const Kind kindOf<DailyBonusProgress> = KindFor<DailyBonusProgress>(inGame | oneInWorld);

@@ -3,6 +3,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Geometry.h"
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -40,8 +41,10 @@ struct StarterPackQueued {};
 struct StarterPackAvailable {};
 struct LevelOfferAvailable {};
 struct LastCall {};
-struct ForceShowToFaceOffer {};  // is opened by itself at the next quiet moment
-struct ShowedOfferToFace {};
+struct ForceShowToFaceOffer {};  // holds what the player lacked: is the first that comes forward by itself
+struct SeenPacks {               // that are sold for real money, and when he last saw each of them
+    std::map<std::string, DateTime> value;
+};
 
 // Coins or pies that fly to their counter.
 struct CurrencyRewardFX {

@@ -157,8 +157,6 @@ constexpr std::string_view render[] = {
     "OffersSortingSystem",
     "OfferTimerDisplaySystem",
     "OfferTimerUpdateSystem",
-    "ShowLevelOfferToFaceSystem",
-    "ShowOfferToFaceSystem",
     "DisableAvailableOffersAfterLastCallSystem",
     "CurrencyFxRenderSystem",
     "PieFxRenderSystem",

@@ -62,6 +62,11 @@ TEST(EventCalendar, LeadsFromEventToEvent) {
     events.Clear();
     expect({"2026-02-01T09:00:00Z", State::None, "", false});
 
+    expect({"2026-01-20T10:00:00Z", State::Started, "Mistvale", true});
+    expect({"2026-01-08T09:00:00Z", State::Finished, "Mistvale", false});  // the clock was a fortnight ahead
+    EXPECT_TRUE(events.IsOver(*DateTime::Parse("2026-01-08T09:00:00Z")));
+    events.Clear();
+
     expect({"2026-01-08T09:00:00Z", State::Available, "Mistvale", true});
     expect({"2026-01-14T09:00:00Z", State::Available, "Mistvale", true});  // the player missed two
     EXPECT_EQ(game.Get<world::CurrentThematicEvent>().startDate, *DateTime::Parse("2026-01-20T09:00:00Z"));

@@ -1,8 +1,13 @@
 #include "Town.h"
 #include "analytics/IPlayTime.h"
+#include "managers/NewAnimalGameState.h"
+#include "settings/SettingsGameState.h"
+#include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "towns/ChangeLevelController.h"
+#include "tutorial/ITutorial.h"
+#include "world/Boosters.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
@@ -93,6 +98,99 @@ TEST(Away, ADeviceThatSleepsIsLeftAlone) {
     EXPECT_TRUE(run.engine.loop.Tap(take).hit);
     run.Play(1);
     EXPECT_GE(Coins(run), coins);
+}
+
+void Tap(Session& run, const char* button) {
+    const auto tapped = run.engine.loop.Tap(button);
+    EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
+}
+bool IsGreeted(Session& run) {
+    const Object* bubble = run.engine.loop.Find("tutorial/bubble");
+    return bubble && bubble->ActiveInHierarchy();
+}
+void HearGreeting(Session& run) {
+    for (int taps = 0; taps < 20 && IsGreeted(run); ++taps) {
+        Tap(run, "tutorial/bubble");
+        run.Play(.5);
+    }
+}
+void WatchScene(Session& run) {
+    HearGreeting(run);
+    run.Get<states::GameStateMachine>().Enter<managers::NewAnimalGameState>(GetBuildingEntity(run.Game(), 2));
+    run.Play(.5);
+}
+void WatchVideo(Session& run) {
+    HearGreeting(run);
+    Tap(run, "incomeBoostBtn");
+    run.Play(1);
+    Tap(run, "IncomeBoost/adButton");
+    run.Play(.5);
+}
+
+// Something that must not be interrupted, and what ends it.
+struct Occupation {
+    const char* name;
+    void (*begin)(Session& run);
+    void (*end)(Session& run);
+};
+constexpr Occupation occupations[] = {
+    {"a greeting that waits", [](Session&) {}, HearGreeting},
+    {"the scene of a new animal", WatchScene, [](Session& run) { run.Play(4); }},
+    {"a video", WatchVideo,
+     [](Session& run) {
+         run.Play(8);
+         Tap(run, "NoticeReward/button");
+         run.Play(1);
+         EXPECT_EQ(world::ValueOf<world::BoosterMultiplier>(run.Game()), 2)
+             << "what it brought has just begun";
+     }},
+};
+
+TEST(Away, WhateverWasInTheWayTheAbsenceIsPaidOnceAfterwards) {
+    constexpr int night = 8 * 3600;
+    for (const Occupation& one : occupations) {
+        SCOPED_TRACE(one.name);
+        play::Machine machine;
+        Session run(machine);
+        ASSERT_TRUE(run.ToTutorial());
+        run.Get<tutorial::ITutorial>().Skip();
+        run.LeaveFor(2);
+        run.Play(10);
+        ASSERT_TRUE(IsGreeted(run));
+        GetBuildingEntity(run.Game(), 2).Set<world::Opened>(true);
+        const Entity offer = run.Game().Create();
+        offer.Add<world::Opened>();
+        offer.Add<world::GlobalTimer>(100000.f, 100000.f);
+        run.Play(.2);
+        const BigInt pay = Earned(run, 3600);
+        one.begin(run);
+        const double before = run.Seconds();
+        run.Minimise(night);
+        run.Play(.5);
+        EXPECT_FALSE(run.engine.loop.Find("WelcomeBack")->ActiveInHierarchy());
+        one.end(run);
+        ASSERT_TRUE(IsWelcomed(run));
+        const double played = run.Seconds() - before;
+        EXPECT_NEAR(offer.Get<world::GlobalTimer>().current, 100000 - night - played, played + 10);
+        ASSERT_GT(pay, 0);
+        const BigInt coins = Coins(run) + pay;
+        Tap(run, take);
+        run.Play(1);
+        EXPECT_GE(Coins(run), coins);
+        EXPECT_FALSE(IsWelcomed(run));
+    }
+}
+
+TEST(Away, TheBackKeyLeavesTheScreenBehindTheWelcome) {
+    play::Town town;
+    OpenFarm(town);
+    auto& screens = town.Get<states::GameStateMachine>();
+    screens.Enter<settings::SettingsGameState>();
+    town.Minimise(3600);
+    ASSERT_TRUE(IsWelcomed(town));
+    town.engine.loop.back.Raise();
+    town.Play(1);
+    EXPECT_TRUE(screens.IsActive<settings::SettingsGameState>());
 }
 
 TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {

@@ -80,7 +80,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
     Machine machine;
     {
         Session run(machine);
-        run.hasDailyBonus = true;
+        run.hasCallers = true;
         ToTown(run, 2);
         ASSERT_TRUE(Sees(run, "DailyBonus"));
         machine.remembers = true;
@@ -94,7 +94,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
     for (const play::Past& past : machine.past) {
         Machine later(past);
         Session run(later);
-        run.hasDailyBonus = true;
+        run.hasCallers = true;
         run.Play(20);
         EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), Sees(run, "DailyBonus") ? 0 : 40);
     }
@@ -103,7 +103,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
 TEST(DailyBonus, LetsThePlayerSeeANewTownFirst) {
     Machine machine;
     Session run(machine);
-    run.hasDailyBonus = run.hasNewOffers = run.hasNewEvent = true;
+    run.hasCallers = true;
     ASSERT_TRUE(run.ToTutorial());
     run.Get<tutorial::ITutorial>().Skip();
     run.LeaveFor(2);
@@ -112,10 +112,10 @@ TEST(DailyBonus, LetsThePlayerSeeANewTownFirst) {
         Tap(run, "tutorial/bubble");
         run.Play(.5);
     }
-    run.Play(80);
+    run.Play(80, .5);
     EXPECT_TRUE(run.IsOnFarm());
     EXPECT_TRUE(run.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
-    run.Play(20);
+    run.Play(20, .5);
     EXPECT_TRUE(Sees(run, "DailyBonus"));
 }
 
@@ -126,8 +126,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
     town.Play(5);
     Tap(town, "NoticeReward/button");  // of the new farm
     town.Play(1);
-    town.hasDailyBonus = true;
-    town.Game().Remove<DailyBonusProgress>();
+    town.hasCallers = true;
     town.Minimise(3600);
     town.Play(1);
     Tap(town, "WelcomeBack/button");  // five times as much, which is celebrated
@@ -141,7 +140,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
 TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     Machine machine;
     Session run(machine);
-    run.hasDailyBonus = true;
+    run.hasCallers = true;
     ToTown(run, 2);
     const DateTime today = machine.clock.Now().Midnight();
     machine.clock.Pass(86400 - 60 - (machine.clock.Now() - today).TotalSeconds());
@@ -155,6 +154,8 @@ TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     EXPECT_FALSE(bonus.IsReady());
     run.Play(60);
     EXPECT_TRUE(bonus.IsReady());
+    run.Game().Replace<DailyBonusProgress>(1, today + Duration::Seconds(5. * 365 * 86400));
+    EXPECT_TRUE(bonus.IsReady()) << "the clock was wrong when he took the last one";
 }
 
 TEST(HeliBonus, IsCaughtWithATouch) {

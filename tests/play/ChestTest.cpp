@@ -1,4 +1,5 @@
 #include "Town.h"
+#include "chests/ChestContents.h"
 #include "chests/ChestInfoGameState.h"
 #include "definitions/Chests.h"
 #include "definitions/Collections.h"
@@ -6,10 +7,13 @@
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Loop.h"
 #include "outside/LocalStore.h"
 #include "shell/DefinitionsHolder.h"
+#include "shop/Entries.h"
+#include "shop/IShopCatalogue.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
@@ -277,6 +281,20 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
     EXPECT_EQ(Gems(town), before + 3);
     EXPECT_GT(town.Game().EntityOf<world::FreeChestByAds>().Get<world::GlobalTimer>().current, 7100);
     EXPECT_TRUE(OpensChest(town));
+}
+
+TEST(Chests, AreSoldWhereTheyHoldSomething) {
+    for (const int level : {1, 2, 101, 201}) {
+        play::Town town(level);
+        const chests::ChestConditionalCtx ctx{town.Game(), town.Get<shell::DefinitionsHolder>(),
+                                              town.Get<IRandom>()};
+        for (const ShopItemModel* item : town.Get<shop::IShopCatalogue>().ShopItems()) {
+            const auto* chest = dynamic_cast<const ChestReward*>(item->reward.get());
+            if (chest && shop::IsVisible(*item, town.Game())) {
+                EXPECT_FALSE(chests::GetRewards(*chest, ctx).empty()) << item->id << " in level " << level;
+            }
+        }
+    }
 }
 
 }  // namespace

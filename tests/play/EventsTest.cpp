@@ -5,13 +5,11 @@
 #include "events/EventNews.h"
 #include "events/FinalRewardRatingEventGameState.h"
 #include "notices/RewardNoticeController.h"
-#include "persistence/GameDataStorage.h"
 #include "persistence/SerializationService.h"
 #include "quests/GlobalQuestController.h"
-#include "settings/SettingsGameState.h"
+#include "states/Doorman.h"
 #include "states/GameStateMachine.h"
 #include "world/Levels.h"
-#include "world/Offers.h"
 #include "world/Player.h"
 
 #include <gtest/gtest.h>
@@ -48,12 +46,12 @@ class Guest : public play::Player {
 public:
     using play::Player::Player;
 
-    // The event has begun an hour ago, and introduces itself.
+    // The event has begun an hour ago, and he looks at it.
     void ComeToSecondCity() {
-        _run.hasNewEvent = true;
         ASSERT_TRUE(_run.ToFarm());
         _run.LeaveFor(2);
         ASSERT_TRUE(_run.ToFarm());
+        _run.Get<states::GameStateMachine>().Enter<events::EnterSimpleRatingEventGameState>();
         _run.Play(1);
     }
     void CollectQuests(int count) {
@@ -85,6 +83,16 @@ TEST(Events, InviteOnceAndAreEntered) {
     EXPECT_EQ(player.Read("EnterSimpleRatingEvent/reward3/rank"), "Rank 20");
     player.Tap("EnterSimpleRatingEvent/close");
     EXPECT_EQ(player.Screen(), "CoreGameState");
+    run.hasCallers = true;
+    run.Play(5);
+    player.Tap("DailyBonus/claimButton", 3);
+    player.TakeGifts(5);
+    run.Play(states::Doorman::pause, 1);
+    EXPECT_EQ(player.Screen(), "EnterSimpleRatingEventGameState") << "now it introduces itself";
+    player.Tap("EnterSimpleRatingEvent/close");
+    run.Play(states::Doorman::pause + 5, 1);
+    EXPECT_EQ(player.Screen(), "CoreGameState");
+    run.hasCallers = false;
 
     std::string started;
     run.Get<events::EventNews>().started.Subscribe(
@@ -102,28 +110,6 @@ TEST(Events, InviteOnceAndAreEntered) {
     EXPECT_EQ(player.Read("eventRank/rankNumber"), "6");
 }
 
-TEST(Events, LeaveThePlayerAMinuteAfterAnOffer) {
-    play::Machine machine;
-    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
-    play::Session run(machine);
-    const auto returnToFarm = [&] {
-        run.Get<states::GameStateMachine>().Enter<settings::SettingsGameState>();
-        run.Play(1);
-        run.Get<states::GameStateMachine>().PressBack();
-        run.Play(2);
-        return Guest(run).Screen();
-    };
-    ASSERT_TRUE(run.ToFarm());
-    run.LeaveFor(2);
-    ASSERT_TRUE(run.ToFarm());
-    run.Play(1);
-    run.Get<persistence::GameDataStorage>().isShowThematicEventWelcomeWindow = false;
-    run.Game().Create().Set<world::ShowedOfferToFace>(true);
-    EXPECT_EQ(returnToFarm(), "CoreGameState");
-    run.Play(60);
-    EXPECT_EQ(returnToFarm(), "EnterSimpleRatingEventGameState");
-}
-
 TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
@@ -139,7 +125,8 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/progressStatus"), "0/2");
     player.Tap("RankSimpleRatingEvent/rankTab");
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/tierPercent"), "Top 25%");
-    player.Tap("RankSimpleRatingEvent/close");
+    run.engine.loop.back.Raise();
+    run.Play(1);
     player.Tap("backToCampaignBtn");
     EXPECT_EQ(player.Read("ExitSimpleRatingEvent/timerValue"), "2d 22h");
     player.Tap("ExitSimpleRatingEvent/exitButton");

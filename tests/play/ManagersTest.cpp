@@ -174,15 +174,15 @@ TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
     town.Play(1);
     EXPECT_EQ(town.engine.loop.Text("BuildingManagers/automationManagerRequiredText"),
               "Level 2 needed. Cards come from quests and chests.");
+    EXPECT_FALSE(town.engine.loop.Find("BuildingManagers/purchaseAutomationManagerBtn")->grey);
     Tap("BuildingManagers/purchaseAutomationManagerBtn");
     Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(Manager("Wool_Manager").Get<world::Manager>().level, 2);
+    town.Play(1);
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_EQ(town.Game().Get<world::PieCurrency>().value, 0);
     EXPECT_EQ(Coins(), BigInt(90));
-    Tap("NoticeReward/button");
     town.Play(1);
-    town.Play(6);
     EXPECT_TRUE(OnFarm());
 }
 

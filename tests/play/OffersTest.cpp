@@ -1,10 +1,12 @@
-#include "Session.h"
+#include "Town.h"
 #include "definitions/Prices.h"
 #include "definitions/Shop.h"
+#include "economy/IPurchaseTracker.h"
 #include "offers/IManagerOffers.h"
 #include "outside/LocalStore.h"
 #include "shop/ShopPackMediator.h"
 #include "states/GameStateMachine.h"
+#include "tutorial/ITutorial.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
@@ -30,81 +32,96 @@ void LeaveOffer(play::Session& run) {
     EXPECT_EQ(ScreenOf(run), "CoreGameState");
 }
 
-TEST(Offers, ComeForwardOnceAndEndWithTheirTime) {
+constexpr int day = 86400;
+constexpr int playsFirst = 300;  // seconds
+
+// A visit of the first town, in which things come forward by themselves.
+class Visit : public play::Session {
+public:
+    explicit Visit(play::Machine& machine) : Session(machine) {
+        EXPECT_TRUE(ToFarm());
+        hasCallers = true;
+    }
+    bool IsOffered(double seconds) {  // a pack, within that time
+        for (double left = seconds; left > 0; --left) {
+            Play(1, 1);
+            if (ScreenOf(*this) == "ShopPackGameState") {
+                return true;
+            }
+        }
+        return false;
+    }
+    void EndTimeOf(Entity offer) { offer.Replace<world::GlobalTimer>(1.f, 1.f); }
+};
+
+TEST(Offers, LeaveThePlayerFiveMinutesAndComeOnceADay) {
     play::Machine machine;
     {
-        play::Session run(machine);
-        ASSERT_TRUE(run.ToFarm());
+        Visit run(machine);
+        EXPECT_FALSE(run.IsOffered(playsFirst - 10));
+        ASSERT_TRUE(run.IsOffered(20));
+        LeaveOffer(run);
+        EXPECT_FALSE(run.IsOffered(playsFirst + 100));
+        run.Close();
+    }
+    {
+        Visit run(machine);
+        EXPECT_FALSE(run.IsOffered(playsFirst + 100));
+        run.Close();
+    }
+    machine.clock.Pass(day);
+    Visit run(machine);
+    EXPECT_FALSE(run.IsOffered(playsFirst - 10));
+    EXPECT_TRUE(run.IsOffered(100));
+}
+
+TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
+    play::Machine machine;
+    {
+        Visit run(machine);
         run.Game().Set<StarterPackAvailable>(true);
-        run.Play(300, 1);  // he is no newcomer any more
-        run.Minimise(1);
+        run.Play(1);
+        run.EndTimeOf(run.Game().EntityOf<StarterPackAvailable>());
+        run.Play(2);
+        EXPECT_FALSE(run.Game().Has<StarterPackAvailable>()) << "he never saw it";
+        run.Game().Set<StarterPackAvailable>(true);
+        ASSERT_TRUE(run.IsOffered(playsFirst));
+        LeaveOffer(run);
+        run.Close();
     }
-    play::Session run(machine);
-    run.hasNewOffers = true;
-    ASSERT_TRUE(run.ToFarm());
-    run.Play(3);
-    LeaveOffer(run);
-    const Entity offer = run.Game().EntityOf<StarterPackAvailable>();
-    EXPECT_GT(offer.Get<world::GlobalTimer>().current, 172000);
-    const std::size_t icons = run.Game().Select<world::OfferView>().Size();
-
-    offer.Replace<world::GlobalTimer>(1200.f, 1200.f);
-    run.Minimise(1300);
-    ASSERT_TRUE(run.ToFarm());
-    run.Play(1);
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
-    EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
-    EXPECT_EQ(run.Game().Select<world::OfferView>().Size(), icons - 1);
-}
-
-TEST(Offers, LeaveANewcomerTimeToPlay) {
-    play::Machine machine;
-    play::Session run(machine);
-    run.hasNewOffers = true;
-    ASSERT_TRUE(run.ToFarm());
-    run.Play(280, 1);
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
-    run.Play(30, 1);
-    LeaveOffer(run);
-}
-
-TEST(Offers, LeaveHimThatTimeWhenHeComesBack) {
-    play::Machine machine;
+    machine.clock.Pass(day);
     {
-        play::Session run(machine);
-        ASSERT_TRUE(run.ToFarm());
-        run.Play(100, 1);
-        run.Minimise(1);
+        Visit run(machine);
+        run.EndTimeOf(run.Game().EntityOf<StarterPackAvailable>());
+        run.Play(2);
+        run.Close();  // before it came
     }
-    play::Session run(machine);
-    run.hasNewOffers = true;
-    ASSERT_TRUE(run.ToFarm());
-    run.Play(150, 1);
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
-    run.Play(60, 1);
-    LeaveOffer(run);
-}
-
-TEST(Offers, ComeForwardALastTimeBeforeTheyEnd) {
-    play::Machine machine;
-    play::Session run(machine);
-    ASSERT_TRUE(run.ToFarm());
-    run.Game().Set<StarterPackAvailable>(true);
-    run.Play(.5);
-    run.Game().EntityOf<StarterPackAvailable>().Replace<world::GlobalTimer>(1.f, 1.f);
-    run.Play(2);
-    EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
+    Visit run(machine);
+    ASSERT_TRUE(run.IsOffered(playsFirst + 100));
     EXPECT_TRUE(run.Get<shop::ShopPackMediator>().LastChance());
     LeaveOffer(run);
+    EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
+}
 
-    // The next one lets him see his last farm first.
-    for (const Entity farm : run.Game().Select(All<world::BuildingConfig, world::Closed>())) {
-        farm.Set<world::Closed>(false);
-    }
-    run.Play(5);
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
-    run.Play(3);
-    LeaveOffer(run);
+TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
+    play::Machine machine;
+    Visit run(machine);
+    run.Game().Set<StarterPackAvailable>(true);
+    run.Play(1);
+    run.Game().Replace<world::HardCurrency>(0.);
+    run.Get<economy::IPurchaseTracker>().Buy(
+        {.prices = {std::make_shared<definitions::HardCurrencyPrice>(5)}});
+    EXPECT_FALSE(run.IsOffered(10));
+    EXPECT_TRUE(run.engine.loop.Tap("NoticeDontEnoughHard/close").hit);
+    EXPECT_TRUE(run.IsOffered(5));
+}
+
+TEST(Offers, AreNotSoldAgainByAnUpdate) {
+    play::Town town(2);
+    town.Game().Set<StarterPackAvailable>(false);  // he has bought it
+    town.Get<tutorial::ITutorial>().Skip();
+    EXPECT_FALSE(town.Game().Has<world::StarterPackQueued>());
+    EXPECT_TRUE(town.Game().Has<world::LevelOfferAvailable>());
 }
 
 // A manager who lacks 7 of 25 cards.
@@ -131,6 +148,7 @@ TEST(Offers, BringTheCardsThatAManagerLacks) {
         EXPECT_TRUE(isClosed);
         EXPECT_FALSE(OfferCards(run));  // once is enough
         run.Minimise(1);
+        machine.clock.Pass(day);
         pies = world::ValueOf<world::PieCurrency>(run.Game());
     }
     {

@@ -5,7 +5,7 @@
 
 namespace play {
 
-// A run of the game that brings a test to where it begins:
+// A run of the game that brings a test to where it begins, and where nobody calls unasked:
 //
 //     Machine machine;
 //     Session run(machine);
@@ -14,17 +14,16 @@ namespace play {
 //     EXPECT_EQ(run.Game().Get<SoftCurrency>().value, 120);
 class Session : public workbench::Session {
 public:
-    using workbench::Session::Session;
+    explicit Session(Machine& machine, std::unique_ptr<Window> window = nullptr)
+        : workbench::Session(machine, std::move(window)) {
+        hasCallers = false;
+    }
 
     // Until the player can play; false when that doesn't come within a minute. He knows his way around: the
     // tutorial is behind him.
     bool ToFarm();
     bool ToTutorial();         // the same for somebody who is new
     void LeaveFor(int level);  // ToFarm arrives there
-
-    bool hasNewOffers = false;   // which come forward by themselves on the way to the farm
-    bool hasDailyBonus = false;  // which waits there once a day
-    bool hasNewEvent = false;    // which introduces itself there
 };
 
 }  // namespace play

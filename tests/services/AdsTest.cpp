@@ -41,7 +41,6 @@ public:
 class FakeSDK final : public sdk::IPlatformSDK {
 public:
     Promise<> Initialize() override { return {}; }
-    Promise<> Configured() override { return {}; }
     const sdk::Config* GetConfig() const override { return &*config; }
     Promise<bool> IsOutdated() override { return false; }
     void TrackGameLoadFinish() override {}

@@ -81,8 +81,8 @@ TEST_F(WelcomeBack, LetsTimersPass) {
     ReturnAfter(600);
     EXPECT_NEAR(offer.Get<GlobalTimer>().current, 400, 1);
     EXPECT_NEAR(boost.Get<Timer>().current, 400, 1);
-    ReturnAfter(-3600);
-    EXPECT_EQ(offer.Get<GlobalTimer>().current, 1200);
+    ReturnAfter(-3600);  // the clock was corrected
+    EXPECT_NEAR(offer.Get<GlobalTimer>().current, 400, 1);
 }
 
 TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {

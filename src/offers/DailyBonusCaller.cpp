@@ -1,0 +1,46 @@
+#include "engine/core/Needs.h"
+#include "engine/core/Turns.h"
+#include "offers/DailyBonusGameState.h"
+#include "states/ICaller.h"
+#include "states/PauseOverlayGameStateMachine.h"
+#include "ui/IScreens.h"
+#include "welcome/WelcomeBackStates.h"
+
+namespace offers {
+
+// Brings the present of the day to who has come back. One that is ready at midnight doesn't interrupt him.
+class DailyBonusCaller final : public IInitialise, public states::ICaller {
+public:
+    DailyBonusCaller(Lifetime& scopeLife, Later<ui::IScreens> screens,
+                     Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus)
+        : life(scopeLife), _screens(screens), _machine(machine), _bonus(bonus) {}
+
+    Lifetime& life;
+
+    void OnInitialise() override {
+        _screens->pauseChanged.Subscribe(life, [this] {
+            if (_machine->IsActive<welcome::WelcomeBackGameState>()) {
+                _isDue = _bonus && _bonus->IsReady();
+            }
+        });
+    }
+
+    Turn Waits() override { return _isDue && _bonus->IsReady() ? Turn::DailyBonus : Turn::None; }
+    void Come() override { _machine->Enter<DailyBonusGameState>(); }
+
+private:
+    Later<ui::IScreens> _screens;
+    Later<states::PauseOverlayGameStateMachine> _machine;
+    Maybe<IDailyBonus> _bonus;
+    bool _isDue = false;
+};
+
+}  // namespace offers
+
+template<>
+Type Describe<offers::DailyBonusCaller>() {
+    return Class<offers::DailyBonusCaller>("Offers.DailyBonusCaller")
+        .Is<states::ICaller>()
+        .Needs<Lifetime, Later<ui::IScreens>, Later<states::PauseOverlayGameStateMachine>,
+               Maybe<offers::IDailyBonus>>();
+}

@@ -1,0 +1,76 @@
+#include "offers/PackManners.h"
+
+#include "foundation/TimeCheatPrevention.h"
+#include "shop/OfferNews.h"
+#include "states/Doorman.h"
+#include "world/EcsWorlds.h"
+#include "world/Offers.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace offers {
+
+namespace {
+
+constexpr double playsFirst = 300;  // seconds
+constexpr double betweenTwo = 300;
+constexpr double samePack = 86400;
+constexpr double never = std::numeric_limits<double>::infinity();
+
+}  // namespace
+
+PackManners::PackManners(Lifetime& scopeLife, world::GameWorld& game,
+                         const foundation::TimeCheatPrevention& time, Later<states::Doorman> door,
+                         shop::OfferNews& news)
+    : life(scopeLife), _game(game), _time(time), _door(door) {
+    news.shown.Subscribe(life, [this](const shop::OfferNews::Offer& offer) {
+        if (offer.window == shop::OfferNews::Window::Pack) {
+            auto seen = world::ValueOf<world::SeenPacks>(_game);
+            seen[offer.offerId + offer.variant] = _time.GetDateTimeUTC();
+            _game.Replace<world::SeenPacks>(std::move(seen));
+        }
+    });
+}
+
+bool PackManners::MayCome(const std::string& pack) const {
+    return _door->PlayedFor() >= playsFirst && MayAnswer(pack);
+}
+
+bool PackManners::MayAnswer(const std::string& pack) const {
+    return SinceSeen(pack) >= samePack && SinceAnySeen() >= betweenTwo;
+}
+
+bool PackManners::HasLastChance(const std::string& pack) const {
+    const double since = SinceSeen(pack);
+    return since >= samePack && since < never;
+}
+
+// In the future, too: then the clock is wrong or was so, which must not hold a pack back for longer.
+double PackManners::Since(DateTime seen) const { return std::abs(_time.GetSecondsSinceTimeUTC(seen)); }
+
+double PackManners::SinceSeen(const std::string& pack) const {
+    const auto* seen = _game.Try<world::SeenPacks>();
+    return seen && seen->value.contains(pack) ? Since(seen->value.at(pack)) : never;
+}
+
+double PackManners::SinceAnySeen() const {
+    double since = never;
+    if (const auto* seen = _game.Try<world::SeenPacks>()) {
+        for (const auto& [_, time] : seen->value) {
+            since = std::min(since, Since(time));
+        }
+    }
+    return since;
+}
+
+}  // namespace offers
+
+template<>
+Type Describe<offers::PackManners>() {
+    return Class<offers::PackManners>("Offers.PackManners")
+        .Needs<Lifetime, world::GameWorld, foundation::TimeCheatPrevention, Later<states::Doorman>,
+               shop::OfferNews>();
+}

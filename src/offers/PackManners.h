@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Needs.h"
+
+#include <string>
+
+namespace foundation {
+class TimeCheatPrevention;
+}
+
+namespace shop {
+struct OfferNews;
+}
+
+namespace states {
+class Doorman;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace offers {
+
+// When a pack, which is sold for real money, may come forward by itself. Each is named by its entry in the
+// shop, and by the manager for whom it was made. Whatever the player has seen of them is saved.
+class PackManners {
+public:
+    PackManners(Lifetime& life, world::GameWorld& game, const foundation::TimeCheatPrevention& time,
+                Later<states::Doorman> door, shop::OfferNews& news);
+
+    bool MayCome(const std::string& pack) const;
+    bool MayAnswer(const std::string& pack) const;      // a payment for which he lacked what it holds
+    bool HasLastChance(const std::string& pack) const;  // now that its time is over
+
+    Lifetime& life;
+
+private:
+    double Since(DateTime seen) const;
+    double SinceSeen(const std::string& pack) const;
+    double SinceAnySeen() const;
+
+    world::GameWorld& _game;
+    const foundation::TimeCheatPrevention& _time;
+    Later<states::Doorman> _door;
+};
+
+}  // namespace offers

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "engine/core/Turns.h"
+#include "states/ICaller.h"
+
+#include <limits>
+
+class Stage;
+
+namespace analytics {
+class IPlayTime;
+}
+
+namespace chests {
+class ChestOpener;
+}
+
+namespace notices {
+class NoticeMediator;
+class RewardNoticeController;
+}  // namespace notices
+
+namespace tutorial {
+class ITutorial;
+}
+
+namespace states {
+
+class PauseOverlayGameStateMachine;
+
+// Lets in what comes forward by itself: one after another, with a pause between two, and only while the
+// player is on his farm and nothing else wants him. After his return he has the farm to himself for as long.
+class Doorman final : public ITick {
+public:
+    Doorman(const notices::RewardNoticeController& notices, const notices::NoticeMediator& shortages,
+            const chests::ChestOpener& chests, const tutorial::ITutorial& tutorial,
+            const PauseOverlayGameStateMachine& pauses, const analytics::IPlayTime& time, const Stage& stage,
+            Every<ICaller> callers);
+
+    static constexpr float pause = 90;  // seconds; also before the first in a town that is new to the player
+
+    // For how many seconds he has been playing in this visit, without anybody who explains something.
+    double PlayedFor() const;
+
+    void OnTick(float seconds) override;
+
+    bool isOpen = true;  // tests and tools close the door
+
+private:
+    bool IsFree() const;
+    void LetIn();
+
+    const notices::RewardNoticeController& _notices;
+    const notices::NoticeMediator& _shortages;
+    const chests::ChestOpener& _chests;
+    const tutorial::ITutorial& _tutorial;
+    const PauseOverlayGameStateMachine& _pauses;
+    const analytics::IPlayTime& _time;
+    const Stage& _stage;
+    Every<ICaller> _callers;
+
+    float _freeFor = 0;
+    float _sinceLast = 0;
+    float _sinceLesson = std::numeric_limits<float>::max();
+    bool _hasCaller = false;  // who hasn't left yet
+};
+
+}  // namespace states

@@ -1,0 +1,31 @@
+#pragma once
+
+namespace states {
+
+// Something that comes to the player by itself, such as a window that he hasn't opened. Whoever implements it
+// stands in the doorman's queue; there is no list to add it to.
+class ICaller {
+public:
+    // The first comes first when several wait.
+    enum class Turn {
+        // These belong to what has just happened. They don't wait until a pause is over.
+        DailyBonus,    // to the welcome
+        EventButton,   // to the arrival: it is pointed at once
+        MissingGoods,  // to a payment that failed: a pack that has them
+
+        EventOver,
+        EventRank,
+        EventNews,
+        Pack,
+        Rating,
+        Boost,
+
+        None,  // there is no reason to come
+    };
+    virtual ~ICaller() = default;
+
+    virtual Turn Waits() = 0;  // asked in each frame in which somebody could come
+    virtual void Come() = 0;   // now
+};
+
+}  // namespace states
