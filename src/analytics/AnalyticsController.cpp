@@ -5,6 +5,7 @@
 #include "analytics/ISocialNetwork.h"
 #include "analytics/PlayerProgress.h"
 #include "definitions/Quests.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IAdsController.h"
 #include "economy/IInappController.h"

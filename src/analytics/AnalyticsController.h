@@ -8,6 +8,9 @@
 #include "shop/OfferNews.h"
 #include "tutorial/IStatistics.h"
 
+namespace definitions {
+struct ManagersCardReward;
+}
 namespace economy {
 class IAdsController;
 class LevelsService;

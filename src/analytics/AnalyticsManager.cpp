@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsController.h"
 #include "definitions/Quests.h"
+#include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/FinanceNews.h"
 #include "economy/IAdsController.h"

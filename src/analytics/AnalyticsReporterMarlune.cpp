@@ -1,5 +1,6 @@
 #include "analytics/AnalyticsNames.h"
 #include "analytics/EventReporter.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Preferences.h"

@@ -1,6 +1,8 @@
 #include "chests/ChestOpener.h"
 
 #include "chests/ChestContents.h"
+#include "chests/ChestOpenMediator.h"
+#include "definitions/Rewards.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/ICampaign.h"
 #include "economy/ISaver.h"
@@ -38,13 +40,25 @@ bool AreOfOneKind(const IReward& one, const IReward& other) {
 }
 
 void AddTo(RewardList& contents, const Reward& reward) {
-    const auto same = std::ranges::find_if(
-        contents, [&reward](const Reward& one) { return AreOfOneKind(*one, *reward); });
+    const auto same =
+        std::ranges::find_if(contents, [&reward](const Reward& one) { return AreOfOneKind(*one, *reward); });
     if (same == contents.end()) {
         contents.push_back(reward);
     } else {
         *same = dynamic_cast<const IAddable&>(*reward).GetAddition(**same);
     }
+}
+
+world::Money MoneyOf(const world::GameWorld& game) {
+    return {world::ValueOf<world::SoftCurrency>(game).ToDouble(), world::ValueOf<world::HardCurrency>(game),
+            world::ValueOf<world::PieCurrency>(game), world::ValueOf<world::ThematicEventPieCurrency>(game)};
+}
+
+void Add(world::Money& sum, const world::Money& money, int sign = 1) {
+    sum.coins += sign * money.coins;
+    sum.gems += sign * money.gems;
+    sum.pies += sign * money.pies;
+    sum.eventPies += sign * money.eventPies;
 }
 
 }  // namespace
@@ -53,7 +67,7 @@ ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
                          const shell::DefinitionsHolder& definitions, const economy::ICampaign& campaign,
                          IRandom& random, economy::FinanceProcessor& finance, economy::ISaver& saver,
                          notices::RewardNoticeController& notices, states::GameStateMachine& screens,
-                         states::PauseOverlayGameStateMachine& pauses)
+                         states::PauseOverlayGameStateMachine& pauses, ChestOpenMediator& opening)
     : life(scopeLife),
       _game(game),
       _definitions(definitions),
@@ -63,11 +77,17 @@ ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
       _saver(saver),
       _notices(notices),
       _screens(screens),
-      _pauses(pauses) {}
+      _pauses(pauses) {
+    opening.cardsTurned.Subscribe(life, [this] { EndSurprise(); });
+}
 
 Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions options) {
+    const world::Money before = MoneyOf(_game);
     RewardList rewards = Give(*chest, context);
-    _waiting.push_back({{std::move(chest), std::move(rewards), options}, context, {}});
+    world::Money surprise = MoneyOf(_game);
+    Add(surprise, before, -1);
+    _waiting.push_back({{std::move(chest), std::move(rewards), options}, context, surprise, {}});
+    TellCounters();
     const Promise<> seen = _waiting.back().seen.Get();
     if (CanShow()) {
         ShowNext();
@@ -154,12 +174,29 @@ Promise<> ChestOpener::ShowNext() {
     _waiting.pop_front();
     _context = next.context;
     _options = next.chest.options;
+    _surprise = next.surprise;
     _screens.Enter<ChestRewardsGameState>(next.chest);
     if (!Has(next.chest.options, RewardViewOptions::DisableNotify)) {
         Announce(next.chest.rewards);  // which waits until the chest is left
     }
     co_await _screens.Closed<ChestRewardsGameState>();
+    if (!IsOpen()) {
+        EndSurprise();
+    }
     next.seen.Complete();
+}
+
+void ChestOpener::EndSurprise() {
+    _surprise = {};
+    TellCounters();
+}
+
+void ChestOpener::TellCounters() {
+    world::Money hidden = _surprise;
+    for (const Given& chest : _waiting) {
+        Add(hidden, chest.surprise);
+    }
+    _game.Replace<world::InClosedChests>(hidden);
 }
 
 }  // namespace chests
@@ -169,5 +206,5 @@ Type Describe<chests::ChestOpener>() {
     return Class<chests::ChestOpener>("Chests.ChestOpener")
         .Needs<Lifetime, world::GameWorld, shell::DefinitionsHolder, economy::ICampaign, IRandom,
                economy::FinanceProcessor, economy::ISaver, notices::RewardNoticeController,
-               states::GameStateMachine, states::PauseOverlayGameStateMachine>();
+               states::GameStateMachine, states::PauseOverlayGameStateMachine, chests::ChestOpenMediator>();
 }

@@ -1,5 +1,6 @@
 #include "definitions/ChestFiller.h"
 
+#include "definitions/Rewards.h"
 #include "definitions/Types.h"
 
 #include <algorithm>

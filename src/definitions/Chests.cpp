@@ -1,6 +1,7 @@
 #include "definitions/Chests.h"
 
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 

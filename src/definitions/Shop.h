@@ -1,7 +1,7 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "definitions/Managers.h"
-#include "definitions/Rewards.h"
 #include "engine/core/Color.h"
 
 #include <optional>

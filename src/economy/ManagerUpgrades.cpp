@@ -47,7 +47,8 @@ State CheckUpgradeAvailable(GameWorld& game, IFinanceProcessor& finance, Entity 
     if (canAutomate && model.cardType == definitions::ManagerCardType::Manager && finance.IsEnough(soft)) {
         return State::Available;
     }
-    if (!finance.IsEnough(std::make_shared<ManagersCardPrice>(spec.requiredCards, managerId))) {
+    if (model.IsLastLevel(level) ||
+        !finance.IsEnough(std::make_shared<ManagersCardPrice>(spec.requiredCards, managerId))) {
         return State::NotAvailable;
     }
     const definitions::Price price = canAutomate && isSoftCheck ? soft : spec.price;

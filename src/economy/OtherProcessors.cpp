@@ -1,4 +1,5 @@
 #include "definitions/Boosters.h"
+#include "definitions/Rewards.h"
 #include "economy/ISaver.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Log.h"

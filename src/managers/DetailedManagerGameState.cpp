@@ -100,7 +100,7 @@ void DetailedManagerGameState::SetView() {
     const int level = LevelOf(_shown.manager);
     const definitions::ManagerLevelModel& current = model.GetCurrentLevelSpec(level);
     const definitions::ManagerLevelModel& next = model.GetNextLevelSpec(level);
-    const bool isLast = &current == &next;
+    const bool isLast = model.IsLastLevel(level);
 
     _view->SetManagerName(_texts.Translate("Managers/" + model.id));
     _view->SetManagerType(model.cardType);

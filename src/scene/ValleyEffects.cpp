@@ -1,5 +1,6 @@
 #include "scene/ValleyEffects.h"
 
+#include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"

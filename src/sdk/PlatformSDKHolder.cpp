@@ -1,6 +1,7 @@
 #include "sdk/PlatformSDKHolder.h"
 
 #include "definitions/Quests.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/FinanceNews.h"
 #include "economy/LevelsService.h"

@@ -13,6 +13,7 @@ namespace shelter {
 void OfflineIncomePopup::Visit(Fields& f) {
     f("hours", _hours)("filledPart", _filledPart)("reward", _reward)("receiveButton", receiveButton);
     f("withAdButton", _withAdButton)("withAdText", _withAdText)("noAdsButton", _noAdsButton);
+    f("noAdsText", _noAdsText);
 }
 
 void OfflineIncomePopup::Created() {
@@ -31,6 +32,7 @@ void OfflineIncomePopup::SetViewData(double currentOfflineHours, double maxOffli
     _reward->SetText("<sprite name=money> " + foundation::ToShortString(defaultRewardVolume));
     _filledPart->place.part.x = static_cast<float>(currentOfflineHours / maxOfflineHours);
     _withAdText->SetText(texts.Translate("Window/WelcomeBack/GetXMultiplier", {"3"}));
+    _noAdsText->SetText(texts.Translate("Window/WelcomeBack/NoAdsGetXMultiplier", {"3"}));
 }
 
 void OfflineIncomePopup::SetNoAds(bool isNoAds) {

@@ -4,6 +4,7 @@
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Collections.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "economy/IFinanceProcessor.h"

@@ -1,5 +1,6 @@
 #include "shop/ShopPackGameState.h"
 
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"

@@ -1,6 +1,7 @@
 #include "shop/ShopPackMediator.h"
 
 #include "chests/ChestInfoGameState.h"
+#include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/device/Localisation.h"
 #include "shell/IAssetProvider.h"

@@ -6,6 +6,9 @@
 
 class Localisation;
 
+namespace definitions {
+struct PackReward;
+}
 namespace economy {
 class IFinanceProcessor;
 }

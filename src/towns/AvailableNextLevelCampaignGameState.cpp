@@ -1,6 +1,7 @@
 #include "towns/AvailableNextLevelCampaignGameState.h"
 
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
 #include "scene/BuildingsViewController.h"

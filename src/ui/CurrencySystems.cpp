@@ -6,6 +6,7 @@
 #include "ui/CurrencyView.h"
 #include "ui/GatherFxController.h"
 #include "ui/IScreens.h"
+#include "world/Chests.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
 #include "world/Player.h"
@@ -29,7 +30,7 @@ public:
           _screens(screens),
           _tutorial(tutorial),
           _notices(notices) {
-        changes.Watch(game.Select(Any<Owned...>()));
+        changes.Watch(game.Select(Any<Owned..., world::InClosedChests>()));
     }
 
     void Initialise() final {
@@ -53,8 +54,9 @@ protected:
     virtual void ShowValue() = 0;
 
     template<class T>
-    void Show() {
-        ForEachView([owned = world::ValueOf<T>(_game)](View& view) { view.SetValue(owned); });
+    void Show(double world::Money::*kind) {
+        const double hidden = world::ValueOf<world::InClosedChests>(_game).*kind;
+        ForEachView([&, owned = world::ValueOf<T>(_game)](View& view) { view.SetValue(owned, hidden); });
     }
 
     template<class F>
@@ -87,13 +89,13 @@ private:
 class CurrencySoftRenderSystem final : public CurrencyRenderSystem<SoftCurrencyView, world::SoftCurrency> {
     using CurrencyRenderSystem::CurrencyRenderSystem;
     std::string_view Category() const override { return ShopCategory::timeRewind; }
-    void ShowValue() override { Show<world::SoftCurrency>(); }
+    void ShowValue() override { Show<world::SoftCurrency>(&world::Money::coins); }
 };
 
 class CurrencyHardRenderSystem final : public CurrencyRenderSystem<HardCurrencyView, world::HardCurrency> {
     using CurrencyRenderSystem::CurrencyRenderSystem;
     std::string_view Category() const override { return ShopCategory::hard; }
-    void ShowValue() override { Show<world::HardCurrency>(); }
+    void ShowValue() override { Show<world::HardCurrency>(&world::Money::gems); }
 };
 
 // The town of an event has pies of its own.
@@ -103,11 +105,14 @@ class CurrencyPieRenderSystem final
     std::string_view Category() const override { return ShopCategory::pie; }
     bool InEvent() const { return _game.Has<world::UseEventPieCurrency>(); }
     bool Filter(Entity changed) const override {
-        return InEvent() ? changed.Has<world::ThematicEventPieCurrency>() : changed.Has<world::PieCurrency>();
+        return changed.Has<world::InClosedChests>() ||
+               (InEvent() ? changed.Has<world::ThematicEventPieCurrency>()
+                          : changed.Has<world::PieCurrency>());
     }
     void ShowValue() override {
         ForEachView([this](PieCurrencyView& view) { view.ShowThoseOfEvent(InEvent()); });
-        InEvent() ? Show<world::ThematicEventPieCurrency>() : Show<world::PieCurrency>();
+        InEvent() ? Show<world::ThematicEventPieCurrency>(&world::Money::eventPies)
+                  : Show<world::PieCurrency>(&world::Money::pies);
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include "chests/ChestContents.h"
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"

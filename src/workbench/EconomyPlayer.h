@@ -1,6 +1,6 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 #include "engine/core/Lifetime.h"
 #include "quests/Goal.h"
 #include "workbench/Shopper.h"

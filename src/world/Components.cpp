@@ -1,6 +1,7 @@
 #include "engine/entity/Parts.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
+#include "world/Chests.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
@@ -47,6 +48,9 @@ template<> const Kind kindOf<WelcomeBackPending> = KindFor<WelcomeBackPending>(i
 template<> const Kind kindOf<MissedAbsence> = KindFor<MissedAbsence>(inGame | oneInWorld);
 template<> const Kind kindOf<WorldPosition> = KindFor<WorldPosition>(inGame);
 template<> const Kind kindOf<Transform> = KindFor<Transform>(inGame);
+
+// Chests.h
+template<> const Kind kindOf<InClosedChests> = KindFor<InClosedChests>(inGame | oneInWorld);
 
 // Player.h
 template<> const Kind kindOf<SoftCurrency> = KindFor<SoftCurrency>(inGame | oneInWorld);

@@ -1,5 +1,6 @@
 #include "Level.h"
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "economy/CollectionController.h"
 #include "economy/CollectionStrength.h"
 #include "world/Collections.h"

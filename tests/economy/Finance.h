@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "economy/FinanceProcessor.h"

@@ -3,6 +3,7 @@
 #include "chests/ChestInfoGameState.h"
 #include "definitions/Chests.h"
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
@@ -158,6 +159,25 @@ TEST(Chest, IsFollowedByTheNextOfThePayment) {
     town.Play(.5);
     EXPECT_TRUE(bought.Done());
     EXPECT_TRUE(town.engine.loop.cameras.world.on);
+}
+
+TEST(Chest, IsASurpriseForTheCounters) {
+    play::Town town;
+    town.Game().Replace<world::HardCurrency>(10.);
+    const auto told = [&town] {
+        town.Play(2);
+        return town.engine.loop.Text("hard/text");
+    };
+    auto pack = std::make_shared<PackReward>();
+    pack->rewards = {ChestWithGems(1), ChestWithGems(2)};
+    town.Get<IPurchaseTracker>().Grant({.reward = pack});
+    EXPECT_EQ(told(), "10");
+    town.engine.loop.Tap("Chest/openChestButton");
+    EXPECT_EQ(told(), "11");
+    town.engine.loop.Tap("Chest/collectButton");
+    EXPECT_EQ(told(), "11");
+    town.Get<states::GameStateMachine>().GoBack();  // without a look
+    EXPECT_EQ(told(), "13");
 }
 
 TEST(Chest, DealsItsCardsPageByPage) {

@@ -1,8 +1,12 @@
 #include "Town.h"
+#include "definitions/QuestTriggers.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/ManagerUpgrades.h"
 #include "engine/core/Log.h"
 #include "managers/DetailedManagerGameState.h"
 #include "managers/IManagersScreen.h"
 #include "managers/ManagersGameState.h"
+#include "quests/GoalPlaces.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
@@ -97,6 +101,24 @@ TEST_F(Managers, OfAnEventLiveOnlyInItsTown) {
     town.Play(1);
     EXPECT_EQ(town.engine.loop.Find("Managers/managersContent")->Children().size(), 27u);
     EXPECT_FALSE(town.Game().Select(All<world::Manager, world::New>()).First().Alive());
+}
+
+TEST_F(Managers, AtTheirLastLevelCallNobody) {
+    const Entity farm = Farm(BuildingResourceType::Milk);
+    farm.Set<world::Opened>(true);
+    farm.Set<world::Automation>(true);
+    town.Game().Replace<world::PieCurrency>(1e9);
+    town.Play(1);
+    definitions::TargetAllTrigger spendPies;
+    spendPies.ecsTrigger = "SpentPieTrigger";
+    const auto& levels = Manager("Milk_Animal").Get<world::ManagerModel>().model->levels;
+    for (const int below : {1, 0}) {
+        Give("Milk_Animal", static_cast<int>(levels.size()) - 1 - below, 1000000);
+        using enum world::BuildingManagerUpgradeNotifierState;
+        EXPECT_EQ(economy::GetNotifierState(town.Game(), town.Get<economy::IFinanceProcessor>(), farm),
+                  below ? Available : NotAvailable);
+        EXPECT_EQ(quests::FindButton(spendPies, town.Game()).building, below ? farm : Entity());
+    }
 }
 
 // Something else may spend the pies at the very moment when the cards are taken.

@@ -1,6 +1,7 @@
 #include "Player.h"
 #include "Town.h"
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Loop.h"

@@ -2,6 +2,7 @@
 #include "Town.h"
 #include "analytics/AnalyticsTimerService.h"
 #include "definitions/Prices.h"
+#include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"

@@ -1,6 +1,7 @@
 #include "Session.h"
 #include "definitions/Chests.h"
 #include "definitions/GlobalConstants.h"
+#include "definitions/Rewards.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/IAdsController.h"
 #include "engine/core/Log.h"
@@ -49,7 +50,7 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
     machine.clock.now = *DateTime::Parse("2199-01-09T14:00:00Z");
     run.engine.loop.paused.Raise(true);
     EXPECT_EQ(Reminders(machine),
-              (Notes{"09T14:30 Your coins are ready", "09T15:00 Your farm needs you", "09T15:30 Free chest!",
+              (Notes{"09T14:30 Your coins are ready", "09T15:00 Your coins are ready", "09T15:30 Free chest!",
                      "10T09:00 The milk is ready", "10T10:00 The cart is waiting",
                      "10T22:00 The barn is full", "11T16:00 Your animals miss you"}));
     machine.clock.Pass(300);

@@ -9,6 +9,7 @@
 #include "definitions/Levels.h"
 #include "definitions/Managers.h"
 #include "definitions/QuestTriggers.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shelter.h"
 #include "definitions/Shop.h"
 #include "definitions/ThematicEvents.h"
