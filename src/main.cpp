@@ -17,6 +17,7 @@
 #include "workbench/EconomyTool.h"
 #include "workbench/Gallery.h"
 #include "workbench/GameCheats.h"
+#include "workbench/LifeTool.h"
 #include "workbench/SaveTool.h"
 
 #include <charconv>
@@ -100,9 +101,19 @@ int RunEconomy(const Words& words) {
         return text.empty() ||
                std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc();
     };
-    if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed)) {
-        std::printf("./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n");
+    workbench::LifePlan life{.days = 0};
+    if (const std::string visits = Option(words, "--visits"); !visits.empty()) {
+        life.visits = workbench::ReadVisits(visits);
+    }
+    if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed) ||
+        !read("--days", life.days) || life.visits.empty()) {
+        std::printf(
+            "./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n"
+            "./play economy --days N [--visits HOUR:MINUTES,HOUR:MINUTES...] [--seed S]\n");
         return 1;
+    }
+    if (life.days > 0) {
+        return workbench::PlayLives(life, static_cast<std::uint64_t>(options.seed));
     }
     options.thoughtless = Option(words, "--buys") == "cheapest";
     return workbench::EconomyTool(Folder::Documents()).Play(options);

@@ -175,7 +175,7 @@ void BuildingView::ShowFactor(foundation::ObjectPool& pool, float factor) const 
     constexpr std::string_view clip = "step";
     pool.Clear(*_factorRoot);  // of one that a quick player has just seen
     Object& shown = pool.Spawn("StepFactor", *_factorRoot);
-    shown.FindInChildren<Label>()->SetText("x" + ToText(factor));
+    shown.FindInChildren<Label>(Object::Inactive::Include)->SetText("x" + ToText(factor));
     auto& figure = shown.Require<Figure>();
     figure.Play(clip, false, 0);
     pool.Recycle(&shown, figure.DurationOf(clip));

@@ -37,7 +37,7 @@ public:
           _requiredBuildingNumber(definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
 
     Promise<> Initialize() override {
-        if (_config.IsGeneralBuild()) {
+        if (_config.IsGeneralBuild() && !_config.uris.rateUsUrlAndroid.empty()) {
             _buildings.added.Subscribe(life, [this](const Change&) { _isDue = IsTime(); });
         }
         return {};

@@ -1,9 +1,9 @@
-#include "../engine/device/TempFolder.h"
 #include "app/Engine.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
+#include "engine/device/TempFolder.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 

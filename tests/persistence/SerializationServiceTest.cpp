@@ -1,7 +1,7 @@
-#include "../engine/device/TempFolder.h"
 #include "SavedGame.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
+#include "engine/device/TempFolder.h"
 #include "persistence/SerializationService.h"
 
 #include <gmock/gmock.h>

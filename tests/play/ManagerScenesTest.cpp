@@ -92,6 +92,15 @@ TEST_F(ManagerScenes, LeaveThePlayerHisButtonsAtAStepWithoutAnimals) {
     EXPECT_FALSE(IsVisible("StepFactor"));
 }
 
+TEST_F(ManagerScenes, ShowTheFactorOfTwoQuickSteps) {
+    const Entity train = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train);
+    ReachStep(train);
+    town.Play(.2);  // the first isn't in sight yet
+    town.Get<economy::BuildingsUpgradeController>().AddUpgrades(train, 30);
+    town.Play(1);
+    EXPECT_TRUE(IsVisible("StepFactor"));
+}
+
 TEST_F(ManagerScenes, AreLeftWithOneTap) {
     ReachStep(cows);
     town.Play(.8);

@@ -1,4 +1,4 @@
-#include "../engine/device/TempFolder.h"
+#include "engine/device/TempFolder.h"
 
 #include "definitions/Boosters.h"
 #include "definitions/Levels.h"

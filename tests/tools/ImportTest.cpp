@@ -1,6 +1,6 @@
-#include "../engine/device/TempFolder.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Text.h"
+#include "engine/device/TempFolder.h"
 #include "foundation/RawTable.h"
 #include "tools/import/Importer.h"
 

@@ -1,7 +1,7 @@
 #include "engine/device/DeviceClock.h"
 #include "engine/device/Notifications.h"
 
-#include "TempFolder.h"
+#include "engine/device/TempFolder.h"
 
 #include <gtest/gtest.h>
 
