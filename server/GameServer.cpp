@@ -76,8 +76,8 @@ std::string FileOf(std::int64_t user) { return std::to_string(user) + ".profile.
 }  // namespace
 
 struct GameServer::Service {
-    Service(Folder where, int wantedPort, const std::string& secret)
-        : folder(std::move(where)), platform(folder, secret) {
+    Service(Folder where, int wantedPort, const std::string& secret, const std::string& config)
+        : folder(std::move(where)), platform(folder, secret, config) {
         Read();
         const auto handle = [this](const auto& request, auto& response) { Handle(request, response); };
         http.Get(".*", handle).Post(".*", handle);
@@ -268,8 +268,8 @@ struct GameServer::Service {
     std::thread thread;
 };
 
-GameServer::GameServer(Folder folder, int port, const std::string& secret)
-    : _service(new Service(std::move(folder), port, secret)) {}
+GameServer::GameServer(Folder folder, int port, const std::string& secret, const std::string& config)
+    : _service(new Service(std::move(folder), port, secret, config)) {}
 GameServer::~GameServer() = default;
 
 int GameServer::Port() const { return _service->port; }

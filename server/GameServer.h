@@ -39,8 +39,10 @@ struct Trouble {
 //     EXPECT_EQ(server.Journal().back().path, "/gamestate/load");
 class GameServer {
 public:
-    // The port 0 is any free one. The platform answers to those who know the application's secret.
-    explicit GameServer(Folder folder, int port = 0, const std::string& secret = "");
+    // The port 0 is any free one. The platform answers to those who know the application's secret, and hands
+    // out this configuration unless the folder has another one.
+    explicit GameServer(Folder folder, int port = 0, const std::string& secret = "",
+                        const std::string& config = "");
     ~GameServer();
 
     int Port() const;

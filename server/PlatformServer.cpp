@@ -70,8 +70,8 @@ bool Read(const httplib::Request& request, httplib::Response& response, T& body)
 
 }  // namespace
 
-PlatformServer::PlatformServer(Folder folder, const std::string& secret)
-    : _folder(std::move(folder)), _token(Sha256(secret)) {}
+PlatformServer::PlatformServer(Folder folder, const std::string& secret, std::string config)
+    : _folder(std::move(folder)), _token(Sha256(secret)), _config(std::move(config)) {}
 
 void PlatformServer::Serve(const httplib::Request& request, httplib::Response& response) {
     static const struct {
@@ -130,12 +130,12 @@ void PlatformServer::Confirm(const httplib::Request& request, httplib::Response&
 }
 
 void PlatformServer::Configure(const httplib::Request& request, httplib::Response& response) {
-    const std::optional<std::string> config = _folder.Read("config.json");
-    if (!config) {
+    const std::string config = _folder.Read("config.json").value_or(_config);
+    if (config.empty()) {
         response.status = 404;
         return;
     }
-    response.body = request.get_header_value("CacheTag") == Md5(*config) ? "reuse_current_config" : *config;
+    response.body = request.get_header_value("CacheTag") == Md5(config) ? "reuse_current_config" : config;
 }
 
 void PlatformServer::TellLayer(const httplib::Request&, httplib::Response& response) {

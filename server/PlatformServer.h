@@ -16,7 +16,7 @@ namespace server {
 // for it; `config/` hands out the file "config.json" of the folder; `mediation/` knows the advertisements.
 class PlatformServer {
 public:
-    PlatformServer(Folder folder, const std::string& secret);
+    PlatformServer(Folder folder, const std::string& secret, std::string config);
 
     void Serve(const httplib::Request& request, httplib::Response& response);
 
@@ -32,6 +32,7 @@ private:
 
     Folder _folder;
     std::string _token;
+    std::string _config;  // while the folder has none
     std::set<std::string> _eventUuids;
 };
 

@@ -30,7 +30,8 @@ int main(int count, char** arguments) {
     }
     const auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
     const server::GameServer server(Folder::Persistent("barnroad.server"), 0,
-                                    config.platform.applicationSecretProd);
+                                    config.platform.applicationSecretProd,
+                                    Folder::Documents().Read("default_config.json").value_or(""));
     setenv("BARNROAD_SERVER", server.Address().c_str(), 1);
     pid_t started = 0;
     if (posix_spawn(&started, arguments[1], nullptr, nullptr, arguments + 1, environ) != 0) {

@@ -1,6 +1,7 @@
 #include "app/Engine.h"
 #include "app/ExpectedFailures.h"
 #include "app/Game.h"
+#include "app/RunningAlready.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
@@ -16,6 +17,7 @@
 #include "workbench/EconomyTool.h"
 #include "workbench/Gallery.h"
 #include "workbench/GameCheats.h"
+#include "workbench/LifeTool.h"
 #include "workbench/SaveTool.h"
 
 #include <charconv>
@@ -99,9 +101,19 @@ int RunEconomy(const Words& words) {
         return text.empty() ||
                std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc();
     };
-    if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed)) {
-        std::printf("./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n");
+    workbench::LifePlan life{.days = 0};
+    if (const std::string visits = Option(words, "--visits"); !visits.empty()) {
+        life.visits = workbench::ReadVisits(visits);
+    }
+    if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed) ||
+        !read("--days", life.days) || life.visits.empty()) {
+        std::printf(
+            "./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n"
+            "./play economy --days N [--visits HOUR:MINUTES,HOUR:MINUTES...] [--seed S]\n");
         return 1;
+    }
+    if (life.days > 0) {
+        return workbench::PlayLives(life, static_cast<std::uint64_t>(options.seed));
     }
     options.thoughtless = Option(words, "--buys") == "cheapest";
     return workbench::EconomyTool(Folder::Documents()).Play(options);
@@ -132,22 +144,24 @@ int main(int count, char** arguments) {
     application.development = true;
 #endif
     const Folder player = Folder::Persistent(application.id);
-    const FolderClaim claim(player);
-    if (!claim.Granted()) {
-        std::printf("Barnroad is running already.\n");
-        return 1;
-    }
-    DeviceClock clock;
     std::unique_ptr<Window> window = OpenWindow();
     // Outlives the player's folder, so that the game server knows who plays after a reinstall.
     const Folder identity = Folder::Persistent("barnroad/" + application.id);
     Device device(identity, window.get());
+    const FolderClaim claim(player);
+    if (!claim.Granted()) {
+        app::Engine engine(std::move(window), player, device.Facts().language);
+        app::ShowRunningAlready(engine);
+        Run(engine, "barnroad.png");
+        return 1;
+    }
+    DeviceClock clock;
     foundation::Diagnostics diagnostics(application, NameOf(config.buildType), device.Facts(), clock, player,
                                         build);
     app::ExpectedFailures expected;
     diagnostics.errors.RegisterProcessor(expected, 0);
     app::Engine engine(std::move(window), player, device.Facts().language);
-    DesktopNotifications notifications(Folder::Assets().Path() + "/art/app-icon.svg");
+    DesktopNotifications notifications(application.id, Folder::Assets().Path() + "/art/app-icon.svg");
     Web web;
     app::Game game(engine, {application, config, device, clock, notifications, web});
 #ifndef NDEBUG  // for developers only

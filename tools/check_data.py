@@ -8,7 +8,8 @@ import re
 import sys
 from pathlib import Path
 
-ASSETS = Path(__file__).resolve().parent.parent / "assets"
+ROOT = Path(__file__).resolve().parent.parent
+ASSETS = ROOT / "assets"
 DATA = ASSETS / "data"
 PICTURES = {"_iconName", "_uiViewName", "_boxViewName", "_buildingViewName", "_offerIconId", "_offerViewName",
             "_viewId", "_viewName", "ViewId", "RewardViewId", "IconId", "CityMapIcon", "BannerViewName",
@@ -112,7 +113,7 @@ def check_buildings():
             need(spans[0][0] == 1 and whole, f"steps {name}: a gap or a wrong order")
 
     everything = [building for town in buildings_of.values() for building in town]
-    ids = unique([building["_id"] for building in everything], "buildings")
+    unique([building["_id"] for building in everything], "buildings")
     for building in everything:
         with at(building.place):
             name = building["_id"]
@@ -130,9 +131,6 @@ def check_buildings():
 
     with at("buildings/resources.csv"):
         unique([row["_type"] + row["_viewType"] for row in rows("buildings/resources.csv")], "looks of goods")
-    for name in document("buildings/building_list.json")["_buildingModel"]:
-        with at("buildings/building_list.json"):
-            need(name.lower() in ids, f"building list: unknown building {name}")
 
 
 def check_town(level, town):
@@ -190,8 +188,6 @@ def check_levels():
             if level["LevelType"] == "Bonus":
                 before = [levels[other]["LevelType"] for other in level["RequiredLevels"]]
                 need(before and set(before) == {"Campaign"}, f"{place}: a bonus town opens after cities")
-            for name in level["_levelsManagers"]:
-                need(name in managers, f"{place}: unknown manager {name}")
             for quest in own:
                 with at(quest.place):
                     check_quest(quest, len(buildings_of[key]))
@@ -252,8 +248,6 @@ def check_event(event):
     place, other = f"event {event['_id']}", event["_anotherPrice"]
     kinds = {reward["$type"] for reward in event["_rewards"]}
     towns = set(event["_allowOnLevelIds"] or levels)
-    need(0 <= event["_id"] <= 255, f"{place}: its id doesn't fit into a save")
-    need(event["_rewards"] and event["_offerDurationSec"] > 0, f"{place}: gives nothing or is never shown")
     need(towns <= set(levels), f"{place}: unknown level")
     need("PieCurrencyReward" not in kinds or not towns & event_towns, f"{place}: ordinary pies in an event town")
     need("EventPieCurrencyReward" not in kinds or towns <= event_towns, f"{place}: event pies elsewhere")
@@ -328,7 +322,7 @@ def check_tutorial():
                                    "isn't there or for a group without conditions")
     actions = {step["id"]: all_actions(step["actions"]) for step in steps}
     kinds = {id: [action["$type"] for action in all] for id, all in actions.items()}
-    unlocked = next(step["id"] for step in steps if "UnlockQuest" in kinds[step["id"]])
+    unlocked = next((step["id"] for step in steps if "UnlockQuest" in kinds[step["id"]]), 0)
     for step in steps:
         with at("tutorial/chapters.json"):
             place = f"tutorial step {step['id']}"
@@ -355,17 +349,31 @@ def check_shelter():
     need(shelter["LevelId"] not in levels, "shelter: its id is that of a town")
 
 
+def lines(folder, endings):
+    """Of all these files, each with its place."""
+    for path in sorted(path for path in folder.rglob("*") if path.suffix in endings):
+        for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):
+            yield f"{path.relative_to(folder)}:{number}", line
+
+
 def check_references():
-    """Texts and chests that are named anywhere inside a document."""
-    kinds = "Shop|Levels|Tutorial|Chests|Shelter|Events|Collections"
-    for path in sorted(DATA.glob("*/*.json")):
-        text = path.read_text("utf-8")
-        for term in re.findall(rf'"((?:{kinds})/[^"]+)"', text):
-            with at(path.relative_to(DATA)):
+    """Texts and chests that are named anywhere. Code may put the name of a text together from parts."""
+    groups = "|".join(sorted({term.partition("/")[0] for term in terms if "/" in term}))
+    quoted = rf'"((?:{groups})/[^"]+)"'
+    for place, line in lines(DATA, {".json"}):
+        with at(place):
+            for term in re.findall(quoted, line):
                 need(term in terms, f"no text {term}")
-        for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', text):
-            with at(path.relative_to(DATA)):
+            for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', line):
                 need(chest in chests, f"no chest {chest}")
+    for place, line in lines(ASSETS / "views", {".view"}):
+        with at(place):
+            for term in re.findall(r'\bterm=([^\s"$]+)|=([A-Za-z]\w*/[^\s"$]+)', line):
+                need("".join(term) in terms, f"no text {''.join(term)}")
+    for place, line in lines(ROOT / "src", {".cpp", ".h"}):
+        with at(place):
+            for part in re.findall(quoted, line):
+                need(any(term.startswith(part) for term in terms), f"no text {part}")
 
 
 def check_names(fields, known, what):
@@ -380,10 +388,9 @@ def check_names(fields, known, what):
         for row in rows(str(path.relative_to(DATA))):
             for column in fields & set(row):
                 check(row[column], row.place)
-    for path in sorted(DATA.rglob("*.json")):
-        for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):
-            for name in re.findall(rf'"(?:{"|".join(fields)})": "([^"]*)"', line):
-                check(name, f"{path.relative_to(DATA)}:{number}")
+    for place, line in lines(DATA, {".json"}):
+        for name in re.findall(rf'"(?:{"|".join(fields)})": "([^"]*)"', line):
+            check(name, place)
 
 
 def check_pictures_and_views():

@@ -13,6 +13,8 @@ FASTEST = 10  # seconds for the whole road, with the best managers
 HALF_VIEW = 8  # of the screen's width, in units of the world
 SCREEN_HEIGHT = 960 / 33.75
 HEAD, BAR = 3.4, 2.8  # what the fixed controls hide above and below
+OFFERS = 10.1  # how far down their icons reach, and those of events
+ROOF = 2.9  # of the station, over the ground it stands on
 TRAIN_BEHIND, TRAIN_BEFORE = 8.7, 2.3  # how far it reaches from its stopping point
 BELOW_FARM = 2.43  # where a farm's lowest control is
 breaches = []
@@ -98,6 +100,7 @@ def check_camera(valley, need):
     buildings, (left, bottom), (right, top) = valley["buildings"], valley["camera"]["min"], valley["camera"]["max"]
     need((left, right) == (-HALF_VIEW, HALF_VIEW), "the camera's bounds are as wide as the screen")
     need(bottom + BAR + BELOW_FARM <= buildings[-1]["at"][1], "the last farm lies below the camera's bounds")
+    need(buildings[0]["at"][1] + ROOF <= top - OFFERS, "the offers cover the station")
     need(top - SCREEN_HEIGHT + BAR <= buildings[3]["at"][1] - BELOW_FARM, "the first screen shows two farms")
 
 

@@ -5,6 +5,7 @@
 #include "analytics/ISocialNetwork.h"
 #include "analytics/PlayerProgress.h"
 #include "definitions/Quests.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IAdsController.h"
 #include "economy/IInappController.h"
@@ -44,7 +45,8 @@ AnalyticsController::AnalyticsController(Lifetime& scopeLife, Every<Reporter> re
       _preferences(preferences),
       _showedAds(preferences, "AnalyticsService.showedAds", 0),
       _reportedLevels(preferences, "AnalyticsService.reportedLevels", {}),
-      _reportedPayments(preferences, "AnalyticsService.reportedPayments", {}) {}
+      _reportedPayments(preferences, "AnalyticsService.reportedPayments", {}),
+      _questSteps(preferences, "AnalyticsService.questSteps", {}) {}
 
 void AnalyticsController::Initialize() {
     if (_socialNetwork && !_socialNetwork->IsInitialized()) {
@@ -149,14 +151,30 @@ void AnalyticsController::EventProgress(int milestone) const {
 
 // Quests and the tutorial
 
+// Whenever a town is entered, the quests on its panel start again, and those that wait for the player end
+// again.
+bool AnalyticsController::IsNew(const std::string& questStep) {
+    if (std::ranges::count(_questSteps.Get(), questStep) > 0) {
+        return false;
+    }
+    _questSteps.Edit().push_back(questStep);
+    _questSteps.Save();
+    return true;
+}
+
 void AnalyticsController::EventStartQuest(const quests::Quest& quest) {
     const int id = quest.Model().id;
-    LogInfo("Analytics event: QuestStart " + GetQuestId(_levelIndex, id));
-    Tell<&Reporter::EventStartQuest>(_levelIndex, id, quest);
+    if (IsNew(GetQuestId(_levelIndex, id) + " Start")) {
+        LogInfo("Analytics event: QuestStart " + GetQuestId(_levelIndex, id));
+        Tell<&Reporter::EventStartQuest>(_levelIndex, id, quest);
+    }
 }
 
 void AnalyticsController::EventCompleteQuest(const quests::Quest& quest) {
     const int id = quest.Model().id;
+    if (!IsNew(GetQuestId(_levelIndex, id) + " Complete")) {
+        return;
+    }
     LogInfo("Analytics event: QuestComplete " + GetQuestId(_levelIndex, id));
     Tell<&Reporter::EventCompleteQuest>(_levelIndex, id, quest);
     if (const auto milestone = MilestoneOfQuest(_levelIndex, id)) {
@@ -168,7 +186,18 @@ void AnalyticsController::EventGetPrizeQuest(const quests::Quest& quest) {
     const int id = quest.Model().id;
     LogInfo(fmt::format("Analytics event: QuestGetPrize {} {}", GetQuestId(_levelIndex, id), Here().rank));
     Tell<&Reporter::EventGetPrizeQuest>(_levelIndex, id, quest);
+    ForgetSteps([over = GetQuestId(_levelIndex, id)](const auto& step) { return step.starts_with(over); });
     ReportPlayerProgress(id);
+}
+
+void AnalyticsController::ForgetQuestsElsewhere() {
+    ForgetSteps(
+        [here = fmt::format("{:03}_", _levelIndex)](const auto& step) { return !step.starts_with(here); });
+}
+
+void AnalyticsController::ForgetSteps(const Callback<bool(const std::string&)>& isOver) {
+    std::erase_if(_questSteps.Edit(), [&isOver](const std::string& step) { return isOver(step); });
+    _questSteps.Save();
 }
 
 void AnalyticsController::EventStartTutorial(int step) {

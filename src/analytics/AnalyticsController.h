@@ -8,6 +8,9 @@
 #include "shop/OfferNews.h"
 #include "tutorial/IStatistics.h"
 
+namespace definitions {
+struct ManagersCardReward;
+}
 namespace economy {
 class IAdsController;
 class LevelsService;
@@ -65,6 +68,7 @@ public:
     void EventStartQuest(const quests::Quest& quest);
     void EventCompleteQuest(const quests::Quest& quest);
     void EventGetPrizeQuest(const quests::Quest& quest);
+    void ForgetQuestsElsewhere();  // an event is over, and the next one has the same
     void EventStartTutorial(int step);
     void EventCompleteTutorial(int step);  // when there is nothing more to learn
     void TutorialStep(int step) override;
@@ -113,6 +117,8 @@ private:
     const world::CurrentThematicEvent* Event() const;  // whose town the player is in; else null
     void ReportPlayerProgress(std::optional<int> questId = {}) const;
     void EventProgress(int milestone) const;
+    bool IsNew(const std::string& questStep);
+    void ForgetSteps(const Callback<bool(const std::string&)>& isOver);
 
     Every<Reporter> _reporters;
     const world::EcsWorlds& _worlds;
@@ -127,6 +133,7 @@ private:
     foundation::StoredValue<int> _showedAds;
     foundation::StoredValue<std::vector<int>> _reportedLevels;
     foundation::StoredValue<std::vector<std::string>> _reportedPayments;  // by their transactions
+    foundation::StoredValue<std::vector<std::string>> _questSteps;        // told, of quests that aren't over
 
     int _levelIndex = 0;
     bool _isSessionStartTracked = false;

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsController.h"
 #include "definitions/Quests.h"
+#include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/FinanceNews.h"
 #include "economy/IAdsController.h"
@@ -65,6 +66,7 @@ void FollowTowns(Lifetime& level, Analytics& analytics, const economy::LevelsSer
         const Reporter::Place place{event.modelId, event.rank, event.completedQuests,
                                     analytics.Here().sessionId};
         analytics.Tell<&Reporter::TrackThematicEventFinish>(place, event.leaderboardPercent, event.modelId);
+        analytics.ForgetQuestsElsewhere();
     });
 }
 

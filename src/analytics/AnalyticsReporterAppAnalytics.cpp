@@ -17,7 +17,7 @@ public:
 
     void TrackRevenue(const Revenue& revenue) override {
         if (_isInitialized) {
-            _service.LogEvent(IAppAnalytics::purchase, {{IAppAnalytics::value, double{revenue.amount}},
+            _service.LogEvent(IAppAnalytics::purchase, {{IAppAnalytics::value, revenue.amount},
                                                         {IAppAnalytics::currency, revenue.currency}});
         }
     }

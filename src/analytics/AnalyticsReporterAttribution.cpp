@@ -3,6 +3,7 @@
 #include "analytics/IAttribution.h"
 #include "analytics/IPlayTime.h"
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"

@@ -1,5 +1,6 @@
 #include "analytics/AnalyticsNames.h"
 #include "analytics/EventReporter.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Preferences.h"
@@ -13,6 +14,7 @@ namespace analytics {
 using namespace definitions;
 
 // The partner's build has no service of its own. Its tools read the log, so these lines stay as they are.
+// They have a tag, because players' logs drop other information.
 class AnalyticsReporterMarlune final : public EventReporter {
 public:
     explicit AnalyticsReporterMarlune(Preferences& preferences) : _preferences(preferences) {}
@@ -35,8 +37,8 @@ public:
     void OpenFarm(int levelIndex, int buildingNumber) override;
     void AutomateFarm(int levelIndex, int buildingNumber) override;
     void ReportPlayerProgress(Text, const std::vector<std::pair<std::string, std::string>>& report) override {
-        LogInfo("<color=blue>MarluneAnalyticsProgressEventWithLevel</color> eventName Progress " +
-                Joined(Facts(report.begin(), report.end())));
+        Write("<color=blue>MarluneAnalyticsProgressEventWithLevel</color> eventName Progress " +
+              Joined(Facts(report.begin(), report.end())));
     }
 
     // Advertising
@@ -89,8 +91,9 @@ private:
     void Send(const std::string& event, Facts facts) override { Log(event, facts); }
     void SendPlain(const std::string& event, const Facts& facts) override { Log(event, facts); }
 
+    static void Write(std::string_view line) { LogTagged("Marlune", LogLevel::Log, line); }
     static void Log(const std::string& event, const Facts& facts = {}) {
-        LogInfo("<color=blue>MarluneCustomEvent</color> eventName " + event + " " + Joined(facts));
+        Write("<color=blue>MarluneCustomEvent</color> eventName " + event + " " + Joined(facts));
     }
     static std::string Joined(const Facts& facts) {
         std::string text;
@@ -100,7 +103,7 @@ private:
         return text;
     }
     static void LogGuideStep(std::string_view step) {
-        LogInfo(fmt::format("<color=blue>Marlune SetUserGuideByStep</color> eventName {}", step));
+        Write(fmt::format("<color=blue>Marlune SetUserGuideByStep</color> eventName {}", step));
     }
 
     Preferences& _preferences;
@@ -122,15 +125,15 @@ void AnalyticsReporterMarlune::TrackInGamePurchase(const Purchase& purchase) {
         text += (text.empty() ? "" : " ") + item->ToAnalyticsString();
     }
     if (!text.empty()) {
-        LogInfo("[AnalyticsReporterMarlune] InGamePurchase " + ShortNameOf(typeid(*price)) + "=" + text);
+        Write("[AnalyticsReporterMarlune] InGamePurchase " + ShortNameOf(typeid(*price)) + "=" + text);
     }
 }
 
 void AnalyticsReporterMarlune::GoNextCity(int current, Text next) {
     if (current > 0) {
-        LogInfo(fmt::format("<color=blue>Marlune FinishLevel</color> {}", current));
+        Write(fmt::format("<color=blue>Marlune FinishLevel</color> {}", current));
     }
-    LogInfo("<color=blue>Marlune StartLevel</color> " + next);
+    Write("<color=blue>Marlune StartLevel</color> " + next);
     constexpr std::pair<std::string_view, std::string_view> steps[] = {
         {"2", "5_2ndfarm_unlock"}, {"3", "8_3rdfarm_unlock"}, {"4", "10_4thfarm_unlock"}};
     for (const auto& [city, step] : steps) {
@@ -172,8 +175,8 @@ void AnalyticsReporterMarlune::AutomateFarm(int levelIndex, int buildingNumber) 
 }
 
 void AnalyticsReporterMarlune::TrackOfferShow(const ShownOffer& offer) {
-    LogInfo(fmt::format("Marlune. Send offer event {}  {}  {}  {}  {}", offer.offerId, offer.status,
-                        offer.placement, offer.purchaseTimerMs, offer.purchaseId));
+    Write(fmt::format("Marlune. Send offer event {}  {}  {}  {}  {}", offer.offerId, offer.status,
+                      offer.placement, offer.purchaseTimerMs, offer.purchaseId));
     Facts facts{{"OfferId", offer.offerId}, {"Status", offer.status}, {"Placement", offer.placement}};
     if (!offer.purchaseId.empty()) {
         facts.emplace_back("SKU", offer.purchaseId);

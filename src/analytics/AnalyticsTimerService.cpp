@@ -68,10 +68,16 @@ void AnalyticsTimerService::SessionEnd() {
         return;
     }
     LogInfo("[AnalyticsTimerService] End");
-    _totalTimeStorage.Set(_totalTime);
-    _lastSessionTimeStorage.Set(_trustedClock.GetDateTimeUTC().ticks);
+    Keep();
     _isSessionActive = false;
     _preferences.Save();  // the device may end a program that nobody sees
+}
+
+void AnalyticsTimerService::Keep() {
+    if (_isSessionActive) {
+        _totalTimeStorage.Set(_totalTime);
+        _lastSessionTimeStorage.Set(_trustedClock.GetDateTimeUTC().ticks);
+    }
 }
 
 void AnalyticsTimerService::OnTick(float) {

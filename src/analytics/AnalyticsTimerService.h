@@ -22,6 +22,7 @@ public:
 
     void Begin();  // when those who listen are there
     void ApplicationPaused(bool paused);
+    void Keep();  // from time to time, so that a program that is killed hasn't played in vain
     void SetDayInterval(int minutes);  // how long a day is; as usual for 0
     void CheatReset();                 // as if nobody had ever played
 

@@ -82,7 +82,6 @@ class LoadState;
 class Locations;
 class PlayLevelState;
 class Saving;
-class SdkWait;
 class SaveFailure;
 class StartFailure;
 class UnloadSceneState;
@@ -102,7 +101,7 @@ TypeList ProgramClasses() {
         .Add(economy::FinanceClasses())
         .Add<outside::LocalAds, outside::LocalStore, outside::EventJournal>()
         .Add<outside::LocalAttribution, outside::LocalAppAnalytics, outside::LocalSocialNetwork>()
-        .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, SdkWait, StartFailure>()
+        .Add<FinanceScreens, LevelExit, LevelScopes, Locations, SaveFailure, Saving, StartFailure>()
         .Add<GlobalStateMachine, InitializeState, AgreementsState, LoadState, LoadSceneState,
              LoadSceneForMiniGameState, PlayLevelState, UnloadSceneState>();
 }

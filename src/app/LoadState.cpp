@@ -5,7 +5,6 @@
 #include "app/LoadSceneForMiniGameState.h"
 #include "app/LoadSceneState.h"
 #include "app/Platform.h"
-#include "app/SdkWait.h"
 #include "economy/IAdsController.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Application.h"
@@ -16,6 +15,7 @@
 #include "persistence/ProfileController.h"
 #include "persistence/SerializationService.h"
 #include "sdk/Config.h"
+#include "sdk/IPlatformSDK.h"
 #include "services/WexaSegmentation.h"
 #include "settings/AgreementsController.h"
 #include "shell/DefinitionsHolder.h"
@@ -66,14 +66,17 @@ void LoadModels(shell::LoaderController& loader, shell::DefinitionsHolder& defin
     definitions.Load(platform.documents);
 }
 
-Promise<> StartSdk(SdkWait& sdk) {
-    sdk.Start();
-    return sdk.Configured();
+// However slowly the platform answers, nobody waits for it longer than this.
+Promise<> StartSdk(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, Clock& clock) {
+    constexpr double longest = 10;  // in seconds
+    if (sdk) {
+        co_await Any(sdk->Initialize(), clock.Real(longest));
+    }
 }
 
-void LoadRemoteTables(const SdkWait& sdk, shell::DefinitionsHolder& definitions,
+void LoadRemoteTables(Maybe<sdk::IPlatformSDK> sdk, shell::DefinitionsHolder& definitions,
                       gameevents::ChannelDefinitions& channels) {
-    const sdk::Config* config = sdk.GetConfig();
+    const sdk::Config* config = sdk ? sdk->GetConfig() : nullptr;
     for (const RemoteTable& table : remoteTables) {
         if (const auto* found = config ? config->GetBlockConfigByName(table.block) : nullptr) {
             definitions.Replace(table.address, found->Text());
@@ -95,9 +98,11 @@ Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::Gam
 }
 
 void StartAnalytics(analytics::AnalyticsController& analytics, analytics::AnalyticsTimerService& time,
-                    settings::AgreementsController& agreements, Loop& loop) {
+                    settings::AgreementsController& agreements, persistence::SerializationService& saves,
+                    Loop& loop) {
     using Text = const std::string&;
     loop.paused.Subscribe(analytics.life, [&time](bool paused) { time.ApplicationPaused(paused); });
+    saves.saved.Subscribe(analytics.life, [&time] { time.Keep(); });
     agreements.agreementRequested.Subscribe(
         analytics.life, [&analytics](Text name, Text status, float seconds) {
             analytics.Tell<&sdk::IAnalyticsReporter::EventAgreementRequest>(name, status, seconds);

@@ -1,6 +1,5 @@
 #include "app/PlayLevelState.h"
 
-#include "app/SdkWait.h"
 #include "persistence/SerializationService.h"
 #include "states/ApplicationPauseController.h"
 #include "states/GameStateMachine.h"
@@ -10,11 +9,6 @@ namespace app {
 
 void PlayLevelState::OnEnter() {
     _saves.EnableTag(persistence::SerializationTag::DisableByGameLoading, persistence::Operation::All, true);
-    Start();
-}
-
-Promise<> PlayLevelState::Start() {
-    co_await _sdk.Initialised();
     _screens->Enter<states::StartLevelGameState>();
 }
 
@@ -29,6 +23,6 @@ void PlayLevelState::OnApplicationPause(bool paused) {
 template<>
 Type Describe<app::PlayLevelState>() {
     return Class<app::PlayLevelState>("App.PlayLevelState")
-        .Needs<persistence::SerializationService, app::SdkWait, Holder<states::GameStateMachine>,
+        .Needs<persistence::SerializationService, Holder<states::GameStateMachine>,
                Holder<states::ApplicationPauseController>>();
 }

@@ -2,6 +2,8 @@
 
 #include "definitions/Levels.h"
 #include "definitions/Prices.h"
+#include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "economy/ICampaign.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Log.h"
@@ -163,6 +165,7 @@ RewardList Draw(const RewardChestConditional& rule, const ChestConditionalCtx&) 
 struct Drawer {
     const std::type_info& rule;
     RewardList (*draw)(const ChestConditional& rule, const ChestConditionalCtx& ctx);
+    Reward (*nothing)() = nullptr;  // of the money it draws
 };
 
 template<class Rule>
@@ -175,14 +178,16 @@ Drawer Own() {
 // One reward with the amount of the rule.
 template<class Rule, class Kind>
 Drawer Amount() {
-    return {typeid(Rule), [](const ChestConditional& rule, const ChestConditionalCtx& ctx) -> RewardList {
+    return {typeid(Rule),
+            [](const ChestConditional& rule, const ChestConditionalCtx& ctx) -> RewardList {
                 const double amount = rule.GetRandomAmount(ctx.random);
                 if constexpr (std::is_same_v<Kind, ThematicEventScoreReward>) {
                     return {std::make_shared<Kind>(BigInt(amount))};
                 } else {
                     return {std::make_shared<Kind>(amount)};
                 }
-            }};
+            },
+            []() -> Reward { return std::make_shared<Kind>(); }};
 }
 
 const Drawer drawers[] = {
@@ -197,15 +202,26 @@ const Drawer drawers[] = {
     Amount<ThematicEventScoreChestConditional, ThematicEventScoreReward>(),
 };
 
+const Drawer* DrawerOf(const ChestConditional& rule) {
+    const auto drawer =
+        std::ranges::find_if(drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
+    return drawer == std::end(drawers) ? nullptr : drawer;
+}
+
 }  // namespace
 
 RewardList GetRewards(const ChestConditional& rule, const ChestConditionalCtx& ctx) {
-    const auto drawer =
-        std::ranges::find_if(drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
-    if (drawer == std::end(drawers)) {
+    const Drawer* drawer = DrawerOf(rule);
+    if (!drawer) {
         throw std::runtime_error("Nobody knows how to draw " + ShortNameOf(typeid(rule)));
     }
     return drawer->draw(rule, ctx);
+}
+
+Reward MoneyOf(const ChestConditional& rule) {
+    const Drawer* drawer = DrawerOf(rule);
+    const Reward money = drawer && drawer->nothing ? drawer->nothing() : nullptr;
+    return money && LookOf(*money).isMoney ? money : nullptr;
 }
 
 RewardList GetRewards(const ChestReward& chest, const ChestConditionalCtx& ctx) {
@@ -220,26 +236,6 @@ RewardList GetRewards(const ChestReward& chest, const ChestConditionalCtx& ctx) 
     }
     contents.insert(contents.end(), chest.additionalRewards.begin(), chest.additionalRewards.end());
     return contents;
-}
-
-RewardList GetAllLevelRewards(const LevelModel& level, const ChestConditionalCtx& ctx, bool parseCollections,
-                              bool isFirstTime) {
-    const auto holdsCards = [](const ChestReward& chest) {
-        return std::ranges::any_of(chest.conditionals, [](const auto& rule) {
-            return dynamic_cast<const CollectionItemChestConditional*>(rule.get()) != nullptr;
-        });
-    };
-    RewardList rewards = level.GetCompleteRewards(isFirstTime);
-    for (const Quest& quest : level.globalQuests) {
-        const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
-        if (chest && holdsCards(*chest) == parseCollections) {
-            const RewardList contents = GetRewards(*chest, ctx);
-            rewards.insert(rewards.end(), contents.begin(), contents.end());
-        } else {
-            rewards.push_back(quest.reward);
-        }
-    }
-    return rewards;
 }
 
 }  // namespace chests

@@ -5,9 +5,6 @@
 
 class IRandom;
 
-namespace definitions {
-struct LevelModel;
-}
 namespace economy {
 class ICampaign;
 }
@@ -36,10 +33,8 @@ definitions::RewardList GetRewards(const definitions::ChestConditional& rule, co
 // can't be drawn is logged and left out.
 definitions::RewardList GetRewards(const definitions::ChestReward& chest, const ChestConditionalCtx& ctx);
 
-// All that a level can pay: for its completion, then for each quest. Either the chests with collection cards
-// are opened for this list, or all the others.
-definitions::RewardList GetAllLevelRewards(const definitions::LevelModel& level,
-                                           const ChestConditionalCtx& ctx, bool parseCollections,
-                                           bool isFirstTime);
+// The money that a rule draws, for those who look before: there is none of it yet. Null when it draws other
+// things.
+definitions::Reward MoneyOf(const definitions::ChestConditional& rule);
 
 }  // namespace chests

@@ -6,6 +6,7 @@
 #include "chests/ChestSum.h"
 #include "definitions/Collections.h"
 #include "definitions/Prices.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/IsAny.h"

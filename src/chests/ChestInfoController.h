@@ -1,7 +1,7 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "definitions/Prices.h"
-#include "definitions/Rewards.h"
 #include "engine/core/Phase.h"
 #include "engine/stage/Object.h"
 #include "shell/ViewContainer.h"
@@ -11,8 +11,9 @@ class Localisation;
 class Views;
 
 namespace definitions {
+struct ChestReward;
 struct ShopItemModel;
-}
+}  // namespace definitions
 namespace economy {
 class IFinanceProcessor;
 }

@@ -4,6 +4,9 @@
 #include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 
+namespace definitions {
+struct ChestReward;
+}
 namespace economy {
 class IPurchaseTracker;
 }

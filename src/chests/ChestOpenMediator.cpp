@@ -5,6 +5,7 @@
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Managers.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Types.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -168,6 +169,9 @@ Promise<> ChestOpenMediator::DisplayNextCards(Lifetime& opening) {
     _view->Rest();
     co_await _clock.Game(std::max(static_cast<double>(count) * cardRevealDelay, lastCardLands));
     _view->SetCollectButtonState(true);
+    if (_numRewardsShown == _rewards.size()) {
+        cardsTurned.Raise();
+    }
 }
 
 RewardItemView& ChestOpenMediator::Spawn(const IReward& reward) {

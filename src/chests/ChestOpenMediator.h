@@ -1,6 +1,6 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 #include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
@@ -19,7 +19,8 @@ class Views;
 
 namespace definitions {
 enum class ManagerCardType;
-}
+struct ManagersCardReward;
+}  // namespace definitions
 namespace foundation {
 class ObjectPool;
 }
@@ -50,7 +51,8 @@ public:
                       bool showAdsText);
     void Close();
 
-    Signal<> chestCollected;  // the player has taken the last card
+    Signal<> cardsTurned;     // the player has seen the last one
+    Signal<> chestCollected;  // and has taken it
 
     Lifetime& life;
 

@@ -1,6 +1,8 @@
 #include "chests/ChestOpener.h"
 
 #include "chests/ChestContents.h"
+#include "chests/ChestOpenMediator.h"
+#include "definitions/Rewards.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/ICampaign.h"
 #include "economy/ISaver.h"
@@ -13,11 +15,13 @@
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
+#include "world/Chests.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
 #include <algorithm>
+#include <functional>
 #include <stdexcept>
 #include <typeinfo>
 
@@ -38,12 +42,19 @@ bool AreOfOneKind(const IReward& one, const IReward& other) {
 }
 
 void AddTo(RewardList& contents, const Reward& reward) {
-    const auto same = std::ranges::find_if(
-        contents, [&reward](const Reward& one) { return AreOfOneKind(*one, *reward); });
+    const auto same =
+        std::ranges::find_if(contents, [&reward](const Reward& one) { return AreOfOneKind(*one, *reward); });
     if (same == contents.end()) {
         contents.push_back(reward);
     } else {
         *same = dynamic_cast<const IAddable&>(*reward).GetAddition(**same);
+    }
+}
+
+template<class Currency>
+void Hide(world::GameWorld& game, double amount) {
+    if (world::ValueOf<world::InClosedChests<Currency>>(game) != amount) {
+        game.Replace<world::InClosedChests<Currency>>(amount);
     }
 }
 
@@ -53,7 +64,7 @@ ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
                          const shell::DefinitionsHolder& definitions, const economy::ICampaign& campaign,
                          IRandom& random, economy::FinanceProcessor& finance, economy::ISaver& saver,
                          notices::RewardNoticeController& notices, states::GameStateMachine& screens,
-                         states::PauseOverlayGameStateMachine& pauses)
+                         states::PauseOverlayGameStateMachine& pauses, ChestOpenMediator& opening)
     : life(scopeLife),
       _game(game),
       _definitions(definitions),
@@ -63,11 +74,17 @@ ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
       _saver(saver),
       _notices(notices),
       _screens(screens),
-      _pauses(pauses) {}
+      _pauses(pauses) {
+    opening.cardsTurned.Subscribe(life, [this] { EndSurprise(); });
+}
 
 Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions options) {
+    const Money before = Owned();
     RewardList rewards = Give(*chest, context);
-    _waiting.push_back({{std::move(chest), std::move(rewards), options}, context, {}});
+    Money surprise = Owned();
+    std::ranges::transform(surprise, before, surprise.begin(), std::minus());
+    _waiting.push_back({{std::move(chest), std::move(rewards), options}, context, surprise, {}});
+    TellCounters();
     const Promise<> seen = _waiting.back().seen.Get();
     if (CanShow()) {
         ShowNext();
@@ -154,12 +171,38 @@ Promise<> ChestOpener::ShowNext() {
     _waiting.pop_front();
     _context = next.context;
     _options = next.chest.options;
+    _surprise = next.surprise;
     _screens.Enter<ChestRewardsGameState>(next.chest);
     if (!Has(next.chest.options, RewardViewOptions::DisableNotify)) {
         Announce(next.chest.rewards);  // which waits until the chest is left
     }
     co_await _screens.Closed<ChestRewardsGameState>();
+    if (!IsOpen()) {
+        EndSurprise();
+    }
     next.seen.Complete();
+}
+
+void ChestOpener::EndSurprise() {
+    _surprise = {};
+    TellCounters();
+}
+
+ChestOpener::Money ChestOpener::Owned() const {
+    return {world::ValueOf<world::SoftCurrency>(_game).ToDouble(), world::ValueOf<world::HardCurrency>(_game),
+            world::ValueOf<world::PieCurrency>(_game),
+            world::ValueOf<world::ThematicEventPieCurrency>(_game)};
+}
+
+void ChestOpener::TellCounters() {
+    Money hidden = _surprise;
+    for (const Given& chest : _waiting) {
+        std::ranges::transform(hidden, chest.surprise, hidden.begin(), std::plus());
+    }
+    Hide<world::SoftCurrency>(_game, hidden[0]);
+    Hide<world::HardCurrency>(_game, hidden[1]);
+    Hide<world::PieCurrency>(_game, hidden[2]);
+    Hide<world::ThematicEventPieCurrency>(_game, hidden[3]);
 }
 
 }  // namespace chests
@@ -169,5 +212,5 @@ Type Describe<chests::ChestOpener>() {
     return Class<chests::ChestOpener>("Chests.ChestOpener")
         .Needs<Lifetime, world::GameWorld, shell::DefinitionsHolder, economy::ICampaign, IRandom,
                economy::FinanceProcessor, economy::ISaver, notices::RewardNoticeController,
-               states::GameStateMachine, states::PauseOverlayGameStateMachine>();
+               states::GameStateMachine, states::PauseOverlayGameStateMachine, chests::ChestOpenMediator>();
 }

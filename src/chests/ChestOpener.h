@@ -5,6 +5,7 @@
 #include "engine/core/Turns.h"
 #include "engine/entity/Entity.h"
 
+#include <array>
 #include <deque>
 
 class IRandom;
@@ -31,7 +32,8 @@ class GameWorld;
 namespace chests {
 
 // Gives players what is in their chests. They see it one chest after another, as soon as there is a farm to
-// come back to: a chest may be paid while the town is still being opened.
+// come back to: a chest may be paid while the town is still being opened. Until then the counters keep it for
+// themselves.
 class ChestOpener final : public ITick {
 public:
     using Chest = std::shared_ptr<const definitions::ChestReward>;
@@ -39,7 +41,8 @@ public:
     ChestOpener(Lifetime& scopeLife, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                 const economy::ICampaign& campaign, IRandom& random, economy::FinanceProcessor& finance,
                 economy::ISaver& saver, notices::RewardNoticeController& notices,
-                states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses);
+                states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses,
+                ChestOpenMediator& opening);
 
     // The player has the contents, and they are saved, when these return. They throw when there was nothing
     // to give. The first is done when he has left the chest, the second shows nothing.
@@ -54,9 +57,12 @@ public:
     Lifetime& life;
 
 private:
+    using Money = std::array<double, 4>;  // coins, gems, pies and those of events
+
     struct Given {
         OpenedChest chest;
         Entity context;
+        Money surprise;
         Deferred<> seen;
     };
 
@@ -66,6 +72,9 @@ private:
     void Announce(const definitions::RewardList& rewards);
     bool CanShow() const;
     Promise<> ShowNext();
+    void EndSurprise();  // of the chest that is open, or was the last
+    Money Owned() const;
+    void TellCounters();
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
@@ -79,6 +88,7 @@ private:
     std::deque<Given> _waiting;
     Entity _context;  // of the chest that is open, or was the last
     definitions::RewardViewOptions _options{};
+    Money _surprise{};
 };
 
 }  // namespace chests

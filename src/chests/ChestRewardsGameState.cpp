@@ -1,6 +1,7 @@
 #include "chests/ChestRewardsGameState.h"
 
 #include "chests/ChestOpenMediator.h"
+#include "definitions/Rewards.h"
 #include "economy/IAdsController.h"
 #include "economy/LevelsService.h"
 #include "sdk/Config.h"

@@ -1,9 +1,12 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 #include "engine/core/Needs.h"
 #include "states/IGameState.h"
 
+namespace definitions {
+struct ChestReward;
+}
 namespace economy {
 class IAdsController;
 class LevelsService;

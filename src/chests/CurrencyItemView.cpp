@@ -1,17 +1,12 @@
 #include "chests/CurrencyItemView.h"
 
-#include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/ViewFiller.h"
 
 namespace chests {
 
 void CurrencyItemView::Visit(Fields& f) {
-    f("cardButton", _cardButton)("nameText", _nameText)("cardIcon", _cardIcon)("amountText", _amountText);
-}
-
-void CurrencyItemView::Created() {
-    _cardButton->clicked.Subscribe(life, [this] { activateClicked.Raise(); });
+    f("nameText", _nameText)("cardIcon", _cardIcon)("amountText", _amountText);
 }
 
 void CurrencyItemView::SetName(std::string_view text) { _nameText->SetText(text); }

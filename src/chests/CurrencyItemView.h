@@ -1,11 +1,9 @@
 #pragma once
 
-#include "engine/core/Signal.h"
 #include "engine/stage/Component.h"
 
 #include <string_view>
 
-class Button;
 class Fields;
 class Graphic;
 class Label;
@@ -17,16 +15,11 @@ class CurrencyItemView final : public Component {
 public:
     void Visit(Fields& f);
 
-    Signal<> activateClicked;
-
     void SetName(std::string_view text);
     void SetCurrencyIcon(std::string_view picture);
     void SetAmount(std::string_view text);  // without the x
 
 private:
-    void Created() override;
-
-    Ref<Button> _cardButton;
     Ref<Label> _nameText;
     Ref<Graphic> _cardIcon;
     Ref<Label> _amountText;

@@ -6,6 +6,7 @@
 #include "chests/RewardItemView.h"
 #include "collections/CollectionPictures.h"
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "engine/device/Localisation.h"

@@ -7,9 +7,11 @@
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
+#include "engine/core/EnumName.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/device/Localisation.h"
 #include "foundation/ObjectPool.h"
+#include "shell/DefinitionsHolder.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -33,14 +35,15 @@ constexpr std::string_view itemDescResultItemTerm = "Window/CollectionItemShop/I
 CollectionItemShopMediator::CollectionItemShopMediator(
     Lifetime& scopeLife, economy::IFinanceProcessor& finance, world::GameWorld& game,
     shell::ViewContainer<CollectionItemShopView> view, economy::CollectionController& collections,
-    const economy::LevelsService& levels, chests::RewardItemViewFactory& cards, foundation::ObjectPool& pool,
-    const Localisation& texts)
+    const economy::LevelsService& levels, const shell::DefinitionsHolder& definitions,
+    chests::RewardItemViewFactory& cards, foundation::ObjectPool& pool, const Localisation& texts)
     : life(scopeLife),
       _finance(finance),
       _game(game),
       _view(view),
       _collections(collections),
       _levels(levels),
+      _definitions(definitions),
       _cards(cards),
       _pool(pool),
       _texts(texts) {}
@@ -51,21 +54,26 @@ void CollectionItemShopMediator::Open(Entity collection, const CollectionItemMod
     _onBuy = std::move(onBuy);
     Entity owned = collection;  // a result is owned as often as its collection was assembled
     _view->SetTitleTerm(card.nameTerm);
+    const CollectionModel& model = *collection.Get<world::CollectionModel>().value;
     if (const auto* item = dynamic_cast<const CollectionItemModel*>(&card)) {
         owned = _collections.GetCollectionItem(item->id);
-        ShowForSale(*collection.Get<world::CollectionModel>().value);
+        ShowForSale(model);
         ShowPrice(*item, purchaseCount);
         _view->onClickBuy.Subscribe(
             open, OneAtATime([this, owned, purchaseCount] { return Buy(owned, purchaseCount); }));
     } else {
-        ShowResult();
+        ShowResult(model);
     }
     _cardView = _cards.GetCollectionItemView(card.id, _view->ItemViewRoot());
     _cardView->SetAmount(std::to_string(world::ValueOf<world::CollectedCount>(owned)));
 }
 
-void CollectionItemShopMediator::ShowResult() {
-    _view->SetDescription(_texts.Translate(itemDescResultItemTerm));
+void CollectionItemShopMediator::ShowResult(const CollectionModel& collection) {
+    const Building& building = _definitions.Get<BuildingModelList>()[collection.resourceType];
+    const std::string effect =
+        _texts.Translate("Collections/Effect/" + std::string(NameOf(collection.effect.effectType)),
+                         {_texts.Translate(building->nameTerm)});
+    _view->SetDescription(effect + "\n" + _texts.Translate(itemDescResultItemTerm));
     _view->SetWarning(false);
     _view->SetBtnState(false, false);
 }
@@ -117,5 +125,6 @@ Type Describe<collections::CollectionItemShopMediator>() {
     return Class<collections::CollectionItemShopMediator>("Collections.CollectionItemShopMediator")
         .Needs<Lifetime, economy::IFinanceProcessor, world::GameWorld,
                shell::ViewContainer<collections::CollectionItemShopView>, economy::CollectionController,
-               economy::LevelsService, chests::RewardItemViewFactory, foundation::ObjectPool, Localisation>();
+               economy::LevelsService, shell::DefinitionsHolder, chests::RewardItemViewFactory,
+               foundation::ObjectPool, Localisation>();
 }

@@ -31,6 +31,10 @@ namespace foundation {
 class ObjectPool;
 }
 
+namespace shell {
+class DefinitionsHolder;
+}
+
 namespace world {
 class GameWorld;
 }
@@ -45,8 +49,10 @@ public:
     CollectionItemShopMediator(Lifetime& life, economy::IFinanceProcessor& finance, world::GameWorld& game,
                                shell::ViewContainer<CollectionItemShopView> view,
                                economy::CollectionController& collections,
-                               const economy::LevelsService& levels, chests::RewardItemViewFactory& cards,
-                               foundation::ObjectPool& pool, const Localisation& texts);
+                               const economy::LevelsService& levels,
+                               const shell::DefinitionsHolder& definitions,
+                               chests::RewardItemViewFactory& cards, foundation::ObjectPool& pool,
+                               const Localisation& texts);
 
     // Tells when the player has bought them and seen it.
     void Open(Entity collection, const definitions::CollectionItemModelBase& card, int purchaseCount,
@@ -56,7 +62,7 @@ public:
     Lifetime& life;
 
 private:
-    void ShowResult();
+    void ShowResult(const definitions::CollectionModel& collection);
     void ShowForSale(const definitions::CollectionModel& collection);
     void ShowPrice(const definitions::CollectionItemModel& card, int purchaseCount);
     Promise<economy::Deal> Buy(Entity card, int purchaseCount);
@@ -67,6 +73,7 @@ private:
     shell::ViewContainer<CollectionItemShopView> _view;
     economy::CollectionController& _collections;
     const economy::LevelsService& _levels;
+    const shell::DefinitionsHolder& _definitions;
     chests::RewardItemViewFactory& _cards;
     foundation::ObjectPool& _pool;
     const Localisation& _texts;

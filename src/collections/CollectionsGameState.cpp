@@ -5,6 +5,7 @@
 #include "collections/CollectionListView.h"
 #include "collections/CollectionPictures.h"
 #include "collections/CollectionsView.h"
+#include "definitions/Rewards.h"
 #include "economy/CollectionController.h"
 #include "economy/CollectionStrength.h"
 #include "economy/IPurchaseTracker.h"

@@ -7,6 +7,7 @@ using namespace definitions;
 void BoosterDef::Visit(Fields& f) {
     f("Id", id)("DurationInMin", durationInMin)("Multiplier", multiplier)("IsMultiplier", isMultiplier);
     f("IsInfinitive", isInfinitive)("ViewName", viewName);
+    f.Check("Multiplier", multiplier > 0, "takes all income");
 }
 
 float BoosterDef::DurationInSec() const {

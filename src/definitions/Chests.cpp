@@ -1,6 +1,7 @@
 #include "definitions/Chests.h"
 
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 
@@ -62,7 +63,10 @@ void CollectionItemChestConditional::Visit(Fields& f) {
 
 void RewardChestConditional::Visit(Fields& f) { f("_reward", reward); }
 
-void ChestModel::Visit(Fields& f) { f("_id", id)("_reward", reward); }
+void ChestModel::Visit(Fields& f) {
+    f("_id", id)("_reward", reward);
+    f.Check("_reward", reward != nullptr, "gives nothing");
+}
 
 template<>
 Type Describe<ManagersCardChestConditional>() {

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "definitions/Buildings.h"
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 
 class IRandom;
 
 namespace definitions {
+
+struct ChestReward;
+enum class CollectionType;
 
 enum class RandomGeneratorMode {
     MinMax = 1,        // anything between the two values

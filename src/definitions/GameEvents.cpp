@@ -4,11 +4,17 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 using namespace definitions;
 
 void GameEventModel::Visit(Fields& f) {
     f("_id", id)("_chance", chance)("_offerViewName", offerViewName)("_anotherPrice", anotherPrice);
     f("_allowOnLevelIds", allowOnLevelIds)("_rewards", rewards)("_offerDurationSec", offerDurationSec);
+    f.Check("_id", id >= 0 && id <= 255, "doesn't fit into a save");
+    f.Check("_anotherPrice", anotherPrice != nullptr, "is missing");
+    f.Check("_rewards", !rewards.empty() && std::ranges::count(rewards, nullptr) == 0, "gives nothing");
+    f.Check("_offerDurationSec", HasTimeout(), "never shown");
 }
 std::string GameEventModel::ToString(std::optional<float> raisedChance) const {
     return fmt::format("[#{:02} {:05.2f}{}: {} {}]", id, raisedChance.value_or(chance),
@@ -57,6 +63,7 @@ void IncreaseBuildingLevelToStepEventModel::Visit(Fields& f) {
 void ManagerCardEventModel::Visit(Fields& f) {
     GameEventModel::Visit(f);
     f("_weight", weight);
+    f.Check("_weight", !weight.empty(), "no card can be drawn");
 }
 std::string ManagerCardEventModel::DumpInfo() const {
     std::string types;
@@ -84,6 +91,7 @@ void GameEventChannelModel::Visit(Fields& f) {
     f("_id", id)("_intervalToNextOfferAfterSkip", intervalToNextOfferAfterSkip);
     f("_intervalToNextOfferAfterGetEvent", intervalToNextOfferAfterGetEvent)("_items", items);
     f("_coefficientHighPriorityModel", coefficientHighPriorityModel);
+    f.Check("_items", std::ranges::count(items, nullptr) == 0, "one of them is nothing");
 }
 
 template<>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "definitions/Buildings.h"
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 
 #include <map>
 #include <optional>

@@ -19,7 +19,7 @@ void LevelModel::Visit(Fields& f) {
     f("Id", id)("LevelType", levelType)("CityMapIcon", cityMapIcon)("GlobalQuests", globalQuests);
     f("CountCompletedQuestsToNextLevel", countCompletedQuestsToNextLevel);
     f("FirstLevelRewards", firstLevelRewards)("DefaultLevelRewards", defaultLevelRewards);
-    f("Buildings", buildings)("_levelsManagers", managers)("_levelsManagersPerResource", managersPerResource);
+    f("Buildings", buildings)("_levelsManagersPerResource", managersPerResource);
     f("CityName", cityName)("RequiredLevels", requiredLevels);
     f("BonusLvlResetTimerPrice", bonusLvlResetTimerPrice)("BonusLvlResetTimer", bonusLvlResetTimer);
     f("LevelNameTerm", levelNameTerm)("BannerViewName", bannerViewName)("NpcNameTerm", npcNameTerm);

@@ -32,8 +32,7 @@ struct LevelModel {
     RewardList firstLevelRewards;
     RewardList defaultLevelRewards;
     std::vector<Building> buildings;
-    std::vector<std::string> managers;
-    std::vector<std::vector<std::string>> managersPerResource;  // by the number of their card type
+    std::vector<std::vector<std::string>> managersPerResource;  // of its buildings, by their card type
     std::string cityName;                                       // for statistics: the city that it leads to
     std::vector<int> requiredLevels;                            // to be completed before a bonus level
     Price bonusLvlResetTimerPrice;

@@ -33,6 +33,9 @@ const ManagerLevelModel& ManagerModel::GetCurrentLevelSpec(int level) const {
 const ManagerLevelModel& ManagerModel::GetNextLevelSpec(int level) const {
     return GetCurrentLevelSpec(std::max(level, 0) + 1);
 }
+bool ManagerModel::IsLastLevel(int level) const {
+    return &GetCurrentLevelSpec(level) == &GetNextLevelSpec(level);
+}
 
 std::string definitions::TermForCard(std::string_view notice, const ManagerModel& manager) {
     constexpr const char* kinds[] = {"Human", "Animal", "Device"};

@@ -24,6 +24,7 @@ struct ManagerModel {
 
     const ManagerLevelModel& GetCurrentLevelSpec(int level) const;
     const ManagerLevelModel& GetNextLevelSpec(int level) const;  // at the last level the same again
+    bool IsLastLevel(int level) const;
 
     std::string id;
     int sortOrder = 0;

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 
 #include <span>
 
+class Fields;
 struct EnumName;
 
 namespace definitions {

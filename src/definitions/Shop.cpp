@@ -78,6 +78,7 @@ void OneTimeManagerOfferModel::Visit(Fields& f) {
 void DailyBonusDef::Visit(Fields& f) {
     f("Day", day)("ViewName", viewName)("RewardType", rewardType)("RewardLabel", rewardLabel);
     f("RewardTerm", rewardTerm)("Reward", reward);
+    f.Check("Reward", reward != nullptr, "gives nothing");
 }
 
 void DailyBonusesDef::Visit(Fields& f) { f("Items", items); }

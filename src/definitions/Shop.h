@@ -1,7 +1,7 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "definitions/Managers.h"
-#include "definitions/Rewards.h"
 #include "engine/core/Color.h"
 
 #include <optional>
@@ -77,9 +77,9 @@ struct InAppModel {
     std::string ToString() const;
 
     std::string inAppBundleId;
-    float inAppPrice = 0;
+    double inAppPrice = 0;
     std::string inAppBundleIdChina;
-    float inAppPriceChina = 0;
+    double inAppPriceChina = 0;
 };
 
 // Statistics count the products of the store in groups. Empty for one that belongs to none.

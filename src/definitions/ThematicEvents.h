@@ -1,7 +1,9 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 #include "engine/core/DateTime.h"
+
+class Fields;
 
 namespace definitions {
 

@@ -68,8 +68,8 @@ void ShowUIArrow::Visit(Fields& f) {
         "_extraParam", extraParam)("_param", param)("_ignoreUISorting", ignoreUISorting);
 }
 void ClickOnButton::Visit(Fields& f) {
-    f("_tutorialButton", tutorialButton)("_unlockAfter", unlockAfter)("_extraParam", extraParam)("_param",
-                                                                                                 param);
+    f("_tutorialButton", tutorialButton)("_lockScreen", lockScreen)("_unlockAfter", unlockAfter);
+    f("_extraParam", extraParam)("_param", param);
 }
 void ClickOnBuilding::Visit(Fields& f) {
     f("_buildingNumber", buildingNumber)("_button", button)("_countClicks", countClicks)(

@@ -164,6 +164,7 @@ struct HideUIArrow : ITutorialActionNode {};
 struct ClickOnButton : ITutorialActionNode {
     void Visit(Fields& f);
     TutorialButton tutorialButton{};
+    bool lockScreen = true;
     bool unlockAfter = true;
     bool extraParam = false;
     int param = 0;

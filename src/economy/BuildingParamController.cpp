@@ -1,6 +1,7 @@
 #include "economy/BuildingParamController.h"
 
 #include "definitions/GlobalConstants.h"
+#include "definitions/Rewards.h"
 #include "economy/Numbers.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"

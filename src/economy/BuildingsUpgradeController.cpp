@@ -1,5 +1,6 @@
 #include "economy/BuildingsUpgradeController.h"
 
+#include "definitions/Rewards.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingUpgradePriceUpdateSystem.h"
 #include "economy/IFinanceProcessor.h"

@@ -1,4 +1,5 @@
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "economy/FinanceNews.h"
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"

@@ -1,6 +1,7 @@
 #include "economy/CollectionController.h"
 
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/EnumName.h"

@@ -2,8 +2,9 @@
 
 #include "definitions/Collections.h"
 #include "economy/Numbers.h"
+#include "engine/core/Text.h"
 
-#include <charconv>
+#include <cmath>
 #include <stdexcept>
 
 using namespace economy;
@@ -36,10 +37,13 @@ bool IsSpeed(const CollectionModel& collection) {
                                 std::to_string(static_cast<int>(collection.effect.effectType)) + "'");
 }
 
-// Without the last digits, in which 3 x 1.1 is not 3.3.
-std::string Rounded(double value) {
-    char text[32];
-    return {text, std::to_chars(text, std::end(text), value, std::chars_format::general, 15).ptr};
+// What the player gains.
+double PercentOf(const CollectionModel& collection, double strength) {
+    if (strength == 0 || IsSpeed(collection)) {
+        return strength;
+    }
+    const bool isPrice = collection.effect.effectType == DecreaseUpgradeManagerPrice;
+    return ((isPrice ? 1 / strength : strength) - 1) * 100;
 }
 
 }  // namespace
@@ -58,11 +62,8 @@ float economy::GetCollectionEffect(const CollectionModel& collection, int collec
 }
 
 std::string economy::GetCollectionEffectValue(const CollectionModel& collection, int collectedCount) {
-    const double strength = StrengthOf(collection, collectedCount);
-    if (IsSpeed(collection)) {
-        return "x" + Rounded(strength + 100) + "%";
-    }
-    return "x" + Rounded(strength == 0 ? 1 : strength);
+    const double percent = PercentOf(collection, StrengthOf(collection, collectedCount));
+    return (percent < 0 ? "" : "+") + ToText(std::round(percent)) + "%";
 }
 
 std::array<std::string, 2> economy::GetFromToEffectValues(const CollectionModel& collection,

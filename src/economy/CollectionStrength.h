@@ -14,6 +14,7 @@ namespace economy {
 // A factor for a duration, for what a building earns or for a price. 1 while there is no effect.
 float GetCollectionEffect(const definitions::CollectionModel& collection, int collectedCount);
 
+// "+50%", and "-20%" for a price.
 std::string GetCollectionEffectValue(const definitions::CollectionModel& collection, int collectedCount);
 
 // Before the next time it is assembled and after it. Before the first time there is nothing.

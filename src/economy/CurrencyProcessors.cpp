@@ -1,3 +1,4 @@
+#include "definitions/Rewards.h"
 #include "economy/ChainRates.h"
 #include "economy/FinanceNews.h"
 #include "economy/ISaver.h"

@@ -1,6 +1,7 @@
 #include "economy/FinanceProcessor.h"
 
 #include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "economy/FinanceTable.h"
 #include "economy/IFinanceScreens.h"
 #include "economy/ISaver.h"

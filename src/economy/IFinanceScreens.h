@@ -1,10 +1,13 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "definitions/Prices.h"
-#include "definitions/Rewards.h"
 #include "engine/core/Promise.h"
 #include "engine/entity/Entity.h"
 
+namespace definitions {
+struct ChestReward;
+}
 namespace economy {
 
 // What finance wants of the screens of a level.

@@ -45,7 +45,7 @@ struct ResultPurchase {
 
     // Of a success, for statistics.
     struct Payment {
-        float amount = 0;
+        double amount = 0;
         std::string currency;    // as in ISO 4217
         std::string receipt;     // as the store wrote it
         bool isSandbox = false;  // a tester, who pays nothing

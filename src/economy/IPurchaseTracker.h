@@ -1,8 +1,8 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "definitions/Levels.h"
 #include "definitions/Prices.h"
-#include "definitions/Rewards.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 #include "engine/entity/Entity.h"

@@ -1,3 +1,4 @@
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/IFinanceScreens.h"

@@ -2,6 +2,7 @@
 
 #include "definitions/Boosters.h"
 #include "definitions/Prices.h"
+#include "definitions/Rewards.h"
 #include "economy/INotices.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"

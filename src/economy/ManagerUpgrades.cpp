@@ -12,6 +12,22 @@ using definitions::ManagersCardPrice;
 using definitions::SoftCurrencyPrice;
 using State = BuildingManagerUpgradeNotifierState;
 
+definitions::Price economy::UpgradePriceOf(Entity manager) {
+    if (const auto* discounted = manager.Try<ManagerUpgradePrice>()) {
+        return discounted->value;
+    }
+    return manager.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.Get<Manager>().level).price;
+}
+
+bool economy::CanUpgrade(IFinanceProcessor& finance, Entity manager) {
+    const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
+    const int level = manager.Get<Manager>().level;
+    const definitions::ManagerLevelModel& spec = model.GetCurrentLevelSpec(level);
+    return &spec != &model.GetNextLevelSpec(level) &&
+           finance.IsEnough(std::make_shared<ManagersCardPrice>(spec.requiredCards, model.id)) &&
+           finance.IsEnough(UpgradePriceOf(manager));
+}
+
 void economy::IncreaseUpgradeCount(GameWorld& game) { Increase<CollectedManagersUpgrades>(game, 1); }
 
 namespace {
@@ -31,7 +47,8 @@ State CheckUpgradeAvailable(GameWorld& game, IFinanceProcessor& finance, Entity 
     if (canAutomate && model.cardType == definitions::ManagerCardType::Manager && finance.IsEnough(soft)) {
         return State::Available;
     }
-    if (!finance.IsEnough(std::make_shared<ManagersCardPrice>(spec.requiredCards, managerId))) {
+    if (model.IsLastLevel(level) ||
+        !finance.IsEnough(std::make_shared<ManagersCardPrice>(spec.requiredCards, managerId))) {
         return State::NotAvailable;
     }
     const definitions::Price price = canAutomate && isSoftCheck ? soft : spec.price;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "definitions/Prices.h"
 #include "engine/entity/Entity.h"
 #include "world/Managers.h"
 
@@ -10,6 +11,10 @@ class GameWorld;
 namespace economy {
 
 class IFinanceProcessor;
+
+// What the manager's next level costs beside its cards. Somebody who was promised a discount pays that.
+definitions::Price UpgradePriceOf(Entity manager);
+bool CanUpgrade(IFinanceProcessor& finance, Entity manager);  // now, with cards and price
 
 void IncreaseUpgradeCount(world::GameWorld& game);  // a manager was hired or got a level
 

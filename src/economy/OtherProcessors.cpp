@@ -1,4 +1,5 @@
 #include "definitions/Boosters.h"
+#include "definitions/Rewards.h"
 #include "economy/ISaver.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Log.h"
@@ -83,7 +84,7 @@ private:
         const Booster& booster = entity.Get<Booster>();
         return "<sprite=5>" +
                _texts.Translate("BoosterItem",
-                                {ToText(booster.value), foundation::SecondsToTime(booster.duration, _texts)});
+                                {ToText(booster.value), foundation::SecondsToWords(booster.duration, _texts)});
     }
 
     Entity Find(const std::string& viewName) const {

@@ -75,11 +75,11 @@ Promise<> PurchaseTrackerProcessor::PayAndGive(Purchase purchase) {
     }
     _saver.Save(true);
     oneSave.reset();
-    if (purchase.reward) {
-        co_await Any(Show(given));
-    }
     if (!bought.analyticsParamName.empty()) {
         succeedPurchase.Raise(bought);
+    }
+    if (purchase.reward) {
+        co_await Any(Show(given));
     }
 }
 

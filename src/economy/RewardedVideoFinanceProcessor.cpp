@@ -1,4 +1,5 @@
 #include "definitions/Prices.h"
+#include "definitions/Rewards.h"
 #include "economy/IAdsController.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Clock.h"

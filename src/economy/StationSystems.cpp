@@ -1,3 +1,4 @@
+#include "definitions/Rewards.h"
 #include "economy/BuildingParamController.h"
 #include "economy/ChainRates.h"
 #include "economy/IFinanceProcessor.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "definitions/Prices.h"
-#include "definitions/Rewards.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 

@@ -2,6 +2,7 @@
 
 #include "chests/ChestInfoGameState.h"
 #include "definitions/Managers.h"
+#include "definitions/Rewards.h"
 #include "definitions/ThematicEvents.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Log.h"

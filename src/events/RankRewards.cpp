@@ -1,6 +1,7 @@
 #include "events/RankRewards.h"
 
 #include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "definitions/ThematicEvents.h"
 #include "engine/core/IsAny.h"
 

@@ -1,6 +1,7 @@
 #include "events/RankSimpleRatingEventController.h"
 
 #include "chests/ChestInfoGameState.h"
+#include "definitions/Rewards.h"
 #include "definitions/ThematicEvents.h"
 #include "engine/core/BigInt.h"
 #include "engine/device/Localisation.h"

@@ -1,5 +1,6 @@
 #include "events/SimpleEventRankItemView.h"
 
+#include "definitions/Rewards.h"
 #include "definitions/ThematicEvents.h"
 #include "engine/core/IsAny.h"
 #include "engine/stage/Button.h"

@@ -1,6 +1,7 @@
 #include "events/SimpleEventRewardItemView.h"
 
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "engine/core/IsAny.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"

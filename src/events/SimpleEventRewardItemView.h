@@ -1,6 +1,6 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 #include "engine/core/Callback.h"
 #include "engine/stage/ViewFiller.h"
 

@@ -87,7 +87,7 @@ void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
     const auto* model = _event.Model();
     const std::string_view icon = model ? model->eventIcon : thematicEventCommonIcon;
     _view->SetEventIcon(_assets.Picture(icon));
-    _view->SetEventButtonVisual(_currentType != StartsIn);
+    _view->SetEventButtonVisual(model);
     _view->ShowLock(false);
     _view->SetInteractable(_currentType != Exit);
     _view->ShowBadge(_currentType == Processing || _currentType == Collect);

@@ -25,7 +25,7 @@ public:
 
     void EnableInfoPanel(bool enabled);  // without it there is nothing to see
     void SetStateText(std::string_view text, bool isLockedIcon);
-    void SetEventButtonVisual(bool isVisible);  // the event's own look, or that of any event to come
+    void SetEventButtonVisual(bool isVisible);  // the event's own look, or that of an unknown one
     void SetEventIcon(std::string_view picture);
     void ShowLock(bool shown);
     void ShowBadge(bool shown);  // something waits for the player, so it also glows

@@ -2,6 +2,7 @@
 
 #include "chests/ChestContents.h"
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "definitions/ThematicEvents.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"

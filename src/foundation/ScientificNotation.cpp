@@ -55,6 +55,15 @@ std::string ToShortString(const BigInt& value) {
     return value < BigInt(10000) ? value.ToText() : ToShortString(value.ToDouble());
 }
 
+std::string ToFullString(double value) {
+    std::string text = BigInt(value).ToText();
+    const std::size_t first = text.starts_with('-') ? 1 : 0;
+    for (std::size_t at = text.size(); at > first + 3;) {
+        text.insert(at -= 3, 1, ',');
+    }
+    return text;
+}
+
 std::string ToPerSeconds(double value, const Localisation& texts) {
     return ToShortString(value) + "/" + texts.Translate("timer/s");
 }

@@ -20,6 +20,8 @@ constexpr double day = 86400;
 // Also a float's greatest number counts: many durations of the game's data are floats.
 bool IsForEver(double seconds) { return seconds >= std::numeric_limits<float>::max(); }
 
+bool IsWhole(double seconds, double unit) { return seconds >= unit && std::fmod(seconds, unit) == 0; }
+
 }  // namespace
 
 std::string ToLocalizedFormattedString(Duration duration, const Localisation& texts, bool canBeShort) {
@@ -28,18 +30,17 @@ std::string ToLocalizedFormattedString(Duration duration, const Localisation& te
     const auto unit = [&](int count, std::string_view term) {
         return std::to_string(count) + texts.Translate(term);
     };
+    const auto join = [&](const std::string& greater, const std::string& smaller, bool isWhole) {
+        return canBeShort && isWhole ? greater : texts.Translate("timer/both", {greater, smaller});
+    };
     if (total >= day) {
-        return unit(parts.days, "timer/d") + " " + unit(parts.hours, "timer/h");
+        return join(unit(parts.days, "timer/d"), unit(parts.hours, "timer/h"), parts.hours == 0);
     }
     if (total >= hour) {
-        const std::string hours = unit(parts.hours, "timer/h");
-        return canBeShort && std::fmod(total, hour) == 0 ? hours
-                                                         : hours + " " + unit(parts.minutes, "timer/m");
+        return join(unit(parts.hours, "timer/h"), unit(parts.minutes, "timer/m"), IsWhole(total, hour));
     }
     if (total >= minute) {
-        const std::string minutes = unit(parts.minutes, "timer/m");
-        return canBeShort && std::fmod(total, minute) == 0 ? minutes
-                                                           : minutes + " " + unit(parts.seconds, "timer/s");
+        return join(unit(parts.minutes, "timer/m"), unit(parts.seconds, "timer/s"), IsWhole(total, minute));
     }
     return unit(parts.seconds, "timer/s");
 }
@@ -65,17 +66,34 @@ std::string SecondsToTime(double seconds, const Localisation& texts) {
     return IsForEver(seconds) ? "∞" : ToFormattedString(Duration::Seconds(seconds), texts);
 }
 
+std::string SecondsToWords(double seconds, const Localisation& texts) {
+    const auto count = [&](double unit) { return ToText(std::trunc(seconds / unit)); };
+    if (seconds == hour || seconds == minute) {
+        return texts.Translate(seconds == hour ? "timer/words/hour" : "timer/words/minute");
+    }
+    if (IsWhole(seconds, hour)) {
+        return texts.Translate("timer/words/hours", {count(hour)});
+    }
+    return IsWhole(seconds, minute) ? texts.Translate("timer/words/minutes", {count(minute)})
+                                    : texts.Translate("timer/words/seconds", {count(1)});
+}
+
+std::string SecondsToLabel(double seconds, const Localisation& texts) {
+    if (seconds < day && IsWhole(seconds, hour)) {
+        return HoursToLabel(seconds / hour, texts);
+    }
+    return seconds < hour && IsWhole(seconds, minute)
+               ? texts.Translate("timer/min", {ToText(seconds / minute)})
+               : SecondsToLocalizedTime(seconds, texts);
+}
+
+std::string HoursToLabel(double hours, const Localisation& texts) {
+    return texts.Translate("timer/hours", {ToText(hours)});
+}
+
 std::string SecondsToHours(double seconds) {
     const auto minutes = static_cast<std::int64_t>(seconds / minute);
     return fmt::format("{:02}:{:02}", minutes / 60, minutes % 60);
-}
-
-std::string MinutesToLocalizedMinutes(int minutes, const Localisation& texts) {
-    return std::to_string(minutes) + " " + texts.Translate("timer/m");
-}
-
-std::string SecondsToLocalizedMinutes(float seconds, const Localisation& texts) {
-    return ToText(std::trunc(seconds) / 60) + " " + texts.Translate("timer/m");
 }
 
 }  // namespace foundation

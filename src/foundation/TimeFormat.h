@@ -5,7 +5,8 @@
 struct Duration;
 class Localisation;
 
-// Durations as players read them: "1d 3h", "5m 20s", or as on a clock, "1:01:01".
+// Durations as players read them: "1d 3h" and "5m 20s" while they pass, "1:01:01" on a clock, "2 hours" in a
+// sentence, and "8h" or "30 min" where they stand alone.
 namespace foundation {
 
 // Unless it may be short, the smaller unit is shown also when it is 0.
@@ -16,9 +17,13 @@ std::string ToFormattedString(Duration duration, const Localisation& texts);
 std::string SecondsToLocalizedTime(double seconds, const Localisation& texts);
 std::string SecondsToTime(double seconds, const Localisation& texts);
 
-std::string SecondsToHours(double seconds);  // 01:30
+// Whole hours, else whole minutes, else seconds.
+std::string SecondsToWords(double seconds, const Localisation& texts);
 
-std::string MinutesToLocalizedMinutes(int minutes, const Localisation& texts);
-std::string SecondsToLocalizedMinutes(float seconds, const Localisation& texts);
+// What isn't whole hours or minutes reads as if it passed.
+std::string SecondsToLabel(double seconds, const Localisation& texts);
+std::string HoursToLabel(double hours, const Localisation& texts);
+
+std::string SecondsToHours(double seconds);  // 01:30
 
 }  // namespace foundation

@@ -48,6 +48,7 @@ public:
 protected:
     virtual std::string TermGroup() const = 0;
     virtual std::string FactorText(float value) const { return "x" + ToText(value); }
+    virtual bool ShortensWork() const { return false; }
 
 private:
     MonetizationEventView* Fill(const OfferedEvent& event) override {
@@ -55,10 +56,12 @@ private:
         const std::string type(NameOf(model.buildingAffected));
         MonetizationEventView* view = _views.GetByName(type);
         if (view) {
-            view->SetFactor(FactorText(model.*amount));
-            view->SetText(
-                tools.texts.Translate("Window/MonetizationEvent/Desription/" + TermGroup() + "/" + type,
-                                      {ToText(model.*amount), ToText(model.appliedDurationSec)}));
+            // Farms still take their breaks, so they don't gain as much as the number says.
+            const bool isTrue = !ShortensWork() || model.buildingAffected != BuildingTypeEnum::Business;
+            view->SetFactor(isTrue ? FactorText(model.*amount) : "");
+            view->SetText(tools.texts.Translate(
+                "Window/MonetizationEvent/Desription/" + TermGroup() + "/" + type,
+                {ToText(model.*amount), foundation::SecondsToWords(model.appliedDurationSec, tools.texts)}));
         }
         return view;
     }
@@ -83,6 +86,7 @@ class BuildingDurationConstEventGameState final
     using BuildingTypeState::BuildingTypeState;
     std::string TermGroup() const override { return "DurationConst"; }
     std::string AnalyticsName(const OfferedEvent&) const override { return "BuildingDurationConstEvent"; }
+    bool ShortensWork() const override { return true; }
     std::string FactorText(float seconds) const override {
         return foundation::SecondsToLocalizedTime(seconds, tools.texts);
     }
@@ -97,6 +101,7 @@ class BuildingDurationMultiplierEventGameState final
     std::string AnalyticsName(const OfferedEvent&) const override {
         return "BuildingDurationMultiplierEvent";
     }
+    bool ShortensWork() const override { return true; }
     std::string FactorText(float part) const override {
         return std::to_string(static_cast<int>(std::lround((part - 1) * 100))) + "%";
     }
@@ -138,7 +143,7 @@ private:
                          foundation::ToShortString(income.Times(boost.multiplier)));
         view->SetText(tools.texts.Translate(
             "Window/MonetizationEvent/Description/LastFarmProductionIncrease",
-            {ToText(boost.multiplier), foundation::SecondsToTime(boost.appliedDurationSec, tools.texts),
+            {ToText(boost.multiplier), foundation::SecondsToWords(boost.appliedDurationSec, tools.texts),
              tools.texts.Translate(building.nameTerm)}));
         return view;
     }

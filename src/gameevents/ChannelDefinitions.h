@@ -19,12 +19,11 @@ public:
     // Takes the place of the channel of its id. A text with any mistake is logged and changes nothing.
     void TakeRemote(std::string_view text);
 
-    // What could never be offered or given is logged and left out.
     const std::vector<definitions::GameEventChannelModel>& All();
 
 private:
     const shell::DefinitionsHolder& _definitions;
-    std::optional<definitions::GameEventChannelModel> _remote;
+    std::shared_ptr<const definitions::GameEventChannelModel> _remote;
     std::vector<definitions::GameEventChannelModel> _channels;  // read once; levels point into it
 };
 

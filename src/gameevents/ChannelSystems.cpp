@@ -1,3 +1,4 @@
+#include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"

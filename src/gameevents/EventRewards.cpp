@@ -1,6 +1,7 @@
 #include "gameevents/EventRewards.h"
 
 #include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Needs.h"

@@ -9,8 +9,7 @@ namespace gameevents {
 
 // What statistics hear of the events.
 struct GameEventNews {
-    Signal<std::string> created;   // the name of the event under which videos are asked for
-    Signal<std::string> proposed;  // the name of a window that asks for a video
+    Signal<std::string> created;  // the name of the event under which videos are asked for
     Signal<BigInt, BigInt, std::string> softCurrencyReward;  // how much, what there is then, its class
 };
 

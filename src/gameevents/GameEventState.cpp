@@ -44,7 +44,6 @@ void GameEventState::OnEnter(Entity channel) {
     if (_view) {
         Bind();
         _view->Show();
-        tools.news.proposed.Raise(_view->Owner().name);
         return;
     }
     if (isOffered) {

@@ -1,6 +1,7 @@
 #include "gameevents/GameEventsController.h"
 
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Types.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"

@@ -1,6 +1,7 @@
 #include "chests/ChestInfoController.h"
 #include "definitions/Chests.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Types.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"

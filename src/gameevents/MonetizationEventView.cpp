@@ -16,7 +16,8 @@ void MonetizationEventView::Visit(Fields& f) {
     f("closeableView", _closeableView)("acceptAdsBtn", _acceptAdsBtn)("anotherPriceBtn", _anotherPriceBtn);
     f("acceptWithOutAdsBtn", _acceptWithOutAdsBtn)("textDescription", _textDescription);
     f("annotherPriceText", _annotherPriceText)("stroberAds", _stroberAds);
-    f("noAdsProposalOffer", _noAdsProposalOffer)("picture", _picture)("factor", _factor);
+    f("noAdsProposalOffer", _noAdsProposalOffer)("picture", _picture)("factor", _factor)("factorPlate",
+                                                                                         _factorPlate);
     f("incomeNow", _incomeNow)("incomeThen", _incomeThen);
 }
 
@@ -44,8 +45,9 @@ void MonetizationEventView::SetPicture(std::string_view picture) const {
     }
 }
 void MonetizationEventView::SetFactor(std::string_view text) const {
-    if (_factor) {
+    if (_factor && _factorPlate) {
         _factor->SetText(text);
+        _factorPlate->SetActive(!text.empty());
     }
 }
 void MonetizationEventView::SetIncomes(std::string_view now, std::string_view then) const {

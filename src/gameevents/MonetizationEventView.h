@@ -69,6 +69,7 @@ private:
     Ref<offers::NoAdsProposalOfferView> _noAdsProposalOffer;
     OptionalRef<Graphic> _picture;
     OptionalRef<Label> _factor;
+    OptionalRef<Object> _factorPlate;
     OptionalRef<Label> _incomeNow;
     OptionalRef<Label> _incomeThen;
     NewestAnswer _price{life};

@@ -4,6 +4,7 @@
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
+#include "economy/ManagerUpgrades.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/OneAtATime.h"
@@ -83,10 +84,8 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     ShowBuilding(model);
     ShowAutomationManager(manager);
     ShowOtherManagers();
-    if (std::exchange(_isWelcoming, false) && _machine->IsGoingBack()) {
-        Welcome();  // once more: the news of his upgrade came between
-    } else if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
-               CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
+    if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
+        CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
         Hire();
     }
 }
@@ -128,8 +127,10 @@ void BuildingManagersGameState::ShowHireButton(Entity manager) {
         _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "HireToAutomate")));
         _view->AwaitPriceAutomationManager(_finance.GetLabel(price));
         _view->SetAutomationButtonInteractability(_finance.IsEnough(price));
+        _view->SetAffordable(true);
         return;
     }
+    _view->SetAffordable(economy::CanUpgrade(_finance, manager));
     _view->SetPriceAutomationManager(_texts.Translate("Shop/upgrade"));
     _view->SetAutomationManagerText(
         level < required ? _texts.Translate(TermFor(manager, "UpgradeToHire"), {std::to_string(required)})
@@ -163,7 +164,6 @@ Promise<> BuildingManagersGameState::Hire() {
 
 // His card first, then the farm that he runs from now on.
 Promise<> BuildingManagersGameState::Welcome() {
-    _isWelcoming = true;
     _view->SetAutomationButtonInteractability(false);
     const Entity manager = GetManagerEntity(_game, _building.Get<world::AutomationManager>().id);
     _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "Automating")));
@@ -177,7 +177,6 @@ Promise<> BuildingManagersGameState::Welcome() {
     if (const auto* farm = _building.Try<world::BuildingViewRef>()) {
         farm->buildingView->ManagerView().WelcomeManager();
     }
-    _isWelcoming = false;
     GoBack();
 }
 

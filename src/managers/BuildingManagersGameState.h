@@ -86,8 +86,7 @@ private:
     const economy::LevelsService& _levels;
     Clock& _clock;
     Entity _building;
-    Ref<ShopManagerItemView> _card;  // of the one who lets it run by itself
-    bool _isWelcoming = false;
+    Ref<ShopManagerItemView> _card;   // of the one who lets it run by itself
     bool _hiresAfterUpgrade = false;  // the player is away to bring the manager to the level he needs
 };
 

@@ -67,6 +67,10 @@ void BuildingManagersView::SetAutomationButtonInteractability(bool isEnough) {
     _purchaseAutomationManagerBtn->SetInteractable(isEnough);
 }
 
+void BuildingManagersView::SetAffordable(bool isAffordable) {
+    _purchaseAutomationManagerBtn->Owner().grey = !isAffordable;
+}
+
 void BuildingManagersView::Celebrate() {
     Tween::Delay(*_hired, feastBegins, [this] { _hired->SetActive(true); });
 }

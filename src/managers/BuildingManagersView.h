@@ -39,7 +39,8 @@ public:
     void AwaitPriceAutomationManager(const Promise<std::string>& price);
     void SetAvailablePurchaseBtn(bool isAvailable);
     void SetAutomationButtonInteractability(bool isEnough);
-    void Celebrate();  // the card of who was hired
+    void SetAffordable(bool isAffordable);  // a look alone
+    void Celebrate();                       // the card of who was hired
 
 private:
     void Created() override;

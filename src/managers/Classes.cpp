@@ -15,7 +15,6 @@ class ManagersView;
 class NewAnimalGameState;
 class ShopManagerItemView;
 class UpgradeManagerFxController;
-class UpgradeManagerGameState;
 class UpgradeManagerNoticeView;
 
 }  // namespace managers
@@ -23,8 +22,7 @@ class UpgradeManagerNoticeView;
 TypeList managers::Classes() {
     return TypeList()
         .Add<ManagersItemViewFactory, UpgradeManagerFxController, ManagerScenes>()
-        .Add<ManagersGameState, BuildingManagersGameState, DetailedManagerGameState, UpgradeManagerGameState,
-             NewAnimalGameState>();
+        .Add<ManagersGameState, BuildingManagersGameState, DetailedManagerGameState, NewAnimalGameState>();
 }
 
 TypeList managers::Components() {

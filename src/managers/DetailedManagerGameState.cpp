@@ -8,10 +8,11 @@
 #include "engine/core/OneAtATime.h"
 #include "engine/device/Localisation.h"
 #include "managers/ManagerDetailedView.h"
-#include "managers/UpgradeManagerGameState.h"
+#include "managers/UpgradeManagerFxController.h"
 #include "notices/RewardNoticeController.h"
 #include "offers/IManagerOffers.h"
 #include "scene/BuildingsViewController.h"
+#include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
@@ -20,12 +21,14 @@
 
 namespace managers {
 
-using definitions::BuildingResourceType;
+using definitions::BuildingModelList;
 using definitions::ManagerModel;
 using definitions::ManagersCardPrice;
 using definitions::Price;
 
 namespace {
+
+constexpr double celebration = 1.3;  // seconds
 
 const ManagerModel& ModelOf(Entity manager) { return *manager.Get<world::ManagerModel>().model; }
 int LevelOf(Entity manager) { return manager.Get<world::Manager>().level; }
@@ -34,30 +37,17 @@ bool HasRequiredLevel(const ManagerDetails& details) {
     return details.requiredLevel > 0 && LevelOf(details.manager) >= details.requiredLevel;
 }
 
-// Somebody who was promised a discount pays that.
-Price UpgradePrice(Entity manager) {
-    if (const auto* discounted = manager.Try<world::ManagerUpgradePrice>()) {
-        return discounted->value;
-    }
-    return ModelOf(manager).GetCurrentLevelSpec(LevelOf(manager)).price;
-}
-
-std::string BuildingTerm(BuildingResourceType goods) {
-    return std::string("Window/DetailedManagerView/") + (goods == BuildingResourceType::Train  ? "Train"
-                                                         : goods == BuildingResourceType::Barn ? "Barn"
-                                                                                               : "Farm");
-}
-
 }  // namespace
 
 DetailedManagerGameState::DetailedManagerGameState(
-    Lifetime& town, world::GameWorld& game, Later<states::GameStateMachine> machine,
-    shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
-    economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases, economy::FinanceNews& news,
-    scene::BuildingsViewController& buildings, const Localisation& texts, Clock& clock,
-    offers::IManagerOffers& offers, Later<notices::RewardNoticeController> notices)
-    : _town(town),
-      _game(game),
+    world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+    Later<states::GameStateMachine> machine, shell::ViewContainer<ManagerDetailedView> view,
+    shell::IAssetProvider& assets, economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+    economy::FinanceNews& news, scene::BuildingsViewController& buildings, const Localisation& texts,
+    Clock& clock, offers::IManagerOffers& offers, Later<notices::RewardNoticeController> notices,
+    UpgradeManagerFxController& effects)
+    : _game(game),
+      _definitions(definitions),
       _machine(machine),
       _view(view),
       _assets(assets),
@@ -68,10 +58,14 @@ DetailedManagerGameState::DetailedManagerGameState(
       _texts(texts),
       _clock(clock),
       _offers(offers),
-      _notices(notices) {}
+      _notices(notices),
+      _effects(effects) {}
 
 void DetailedManagerGameState::OnEnter(ManagerDetails details) {
     _shown = details;
+    _missing.reset();
+    _isDone = false;
+    _factorBefore = FactorOf(details.manager);
     if (HasRequiredLevel(_shown)) {
         GoBack();
         return;
@@ -106,12 +100,13 @@ void DetailedManagerGameState::SetView() {
     const int level = LevelOf(_shown.manager);
     const definitions::ManagerLevelModel& current = model.GetCurrentLevelSpec(level);
     const definitions::ManagerLevelModel& next = model.GetNextLevelSpec(level);
-    const bool isLast = &current == &next;
+    const bool isLast = model.IsLastLevel(level);
 
     _view->SetManagerName(_texts.Translate("Managers/" + model.id));
     _view->SetManagerType(model.cardType);
     _view->SetManagerIcon(_assets.Picture(model.iconName), model.cardType);
-    _view->SetBuildingType(_texts.Translate(BuildingTerm(model.resourceType)));
+    _view->SetBuildingType(
+        _texts.Translate(_definitions.Get<BuildingModelList>()[model.resourceType]->nameTerm));
     _view->SetFarmIcon(_buildings.GetBuildingImage(model));
     _view->SetLevel(level);
     _view->SetMultipliers(level <= 0 ? 1 : static_cast<float>(current.multiplier),
@@ -123,15 +118,12 @@ void DetailedManagerGameState::SetView() {
     }
     _view->SetVisibleUpgradeBtn(!isLast && _shown.enableUpgrade);
     if (!isLast) {
-        SetUpgrade(UpgradePrice(_shown.manager), level);
+        SetUpgrade(economy::UpgradePriceOf(_shown.manager), level);
     }
 }
 
 void DetailedManagerGameState::SetUpgrade(const Price& price, int level) {
-    const ManagerModel& model = ModelOf(_shown.manager);
-    const auto cards =
-        std::make_shared<ManagersCardPrice>(model.GetCurrentLevelSpec(level).requiredCards, model.id);
-    _view->SetAffordable(_finance.IsEnough(cards) && _finance.IsEnough(price));
+    _view->SetAffordable(economy::CanUpgrade(_finance, _shown.manager));
     if (level == 0) {
         _view->SetPriceLabel(_texts.Translate("Window/DetailedManagerView/FirstLevelUpgradeBtn"));
     } else {
@@ -139,34 +131,29 @@ void DetailedManagerGameState::SetUpgrade(const Price& price, int level) {
     }
 }
 
-// Without the cards the player is told only of them. What follows a payment belongs to the town: the window
-// may have gone by then.
+// Without the cards the player is told only of them.
 Promise<economy::Deal> DetailedManagerGameState::TryUpgradeManager() {
     const Entity manager = _shown.manager;
+    if (_isDone) {
+        GoBack();  // he has seen enough of the last one
+        return economy::Deal::Refused;
+    }
     const ManagerModel& model = ModelOf(manager);
     const ManagersCardPrice needed(model.GetCurrentLevelSpec(LevelOf(manager)).requiredCards, model.id);
     const auto cards = std::make_shared<ManagersCardPrice>(needed);
-    const Price price = UpgradePrice(manager);
+    const Price price = economy::UpgradePriceOf(manager);
     if (!_finance.IsEnough(cards)) {
-        const Promise<economy::Deal> refusal = _purchases.Buy({.prices = {cards}});
-        OfferCards(refusal, needed);
-        return refusal;
+        _missing = needed;
+        return _purchases.Buy({.prices = {cards}});
     }
     const Promise<economy::Deal> deal = _purchases.Buy(
         {.prices = {cards, price}, .give = [this, manager, price] { RaiseLevel(manager, price); }});
-    deal.Then(_town, [this, manager](economy::Deal how) {
+    deal.Then(Visit(), [this](economy::Deal how) {
         if (how == economy::Deal::Done) {
-            ShowUpgrade(manager);
+            Celebrate();
         }
     });
     return deal;
-}
-
-// For real money only after he has seen what they cost in gems.
-Promise<> DetailedManagerGameState::OfferCards(Promise<economy::Deal> refusal, ManagersCardPrice missing) {
-    co_await refusal;
-    co_await _clock.Frames(1);
-    _offers.TryGenerateOneTimeOffer(missing);
 }
 
 void DetailedManagerGameState::RaiseLevel(Entity manager, const Price& price) {
@@ -179,27 +166,55 @@ void DetailedManagerGameState::RaiseLevel(Entity manager, const Price& price) {
     economy::IncreaseUpgradeCount(_game);
 }
 
-void DetailedManagerGameState::ShowUpgrade(Entity manager) {
-    if (HasRequiredLevel(_shown)) {
-        GoBack();
+// The window stays as long as more can be done in it, and the next tap on "Upgrade" goes on at once.
+void DetailedManagerGameState::Celebrate() {
+    _missing.reset();
+    _view->Celebrate();
+    if (HasRequiredLevel(_shown) || !economy::CanUpgrade(_finance, _shown.manager)) {
+        _isDone = true;
+        LeaveForFarm();
     }
-    if (LevelOf(manager) > 1) {
-        _machine->Enter<UpgradeManagerGameState>(manager);
+}
+
+Promise<> DetailedManagerGameState::LeaveForFarm() {
+    co_await _clock.Real(celebration);
+    ShowOnFarm();
+}
+
+// All levels at once. Whoever only waits to be hired is welcomed there soon.
+void DetailedManagerGameState::ShowOnFarm() {
+    GoBack();
+    if (!HasRequiredLevel(_shown)) {
+        _effects.ShowManagerUpgradeFarmFx(_shown.manager, _factorBefore, FactorOf(_shown.manager));
     }
+}
+
+float DetailedManagerGameState::FactorOf(Entity manager) const {
+    const Entity building = GetBuildingEntity(_game, ModelOf(manager).resourceType);
+    const auto* income = building.Alive() ? building.Try<world::ManagerMultiplierIncome>() : nullptr;
+    return income ? income->currentValue : 0;
 }
 
 void DetailedManagerGameState::OnShowWindow(bool isGoingBack) { _view->Show(isGoingBack); }
 void DetailedManagerGameState::OnCloseWindow() { _view->Hide(); }
-void DetailedManagerGameState::GoBack() { _machine->GoBackFrom(*this); }
+
+// Cards for real money are only offered to who leaves without those that he lacks.
+void DetailedManagerGameState::GoBack() {
+    const auto missing = std::exchange(_missing, std::nullopt);
+    _machine->GoBackFrom(*this);
+    if (missing && !_finance.IsEnough(std::make_shared<ManagersCardPrice>(*missing))) {
+        _offers.TryGenerateOneTimeOffer(*missing);
+    }
+}
 
 }  // namespace managers
 
 template<>
 Type Describe<managers::DetailedManagerGameState>() {
     return Class<managers::DetailedManagerGameState>("Managers.DetailedManagerGameState")
-        .Needs<Lifetime, world::GameWorld, Later<states::GameStateMachine>,
+        .Needs<world::GameWorld, shell::DefinitionsHolder, Later<states::GameStateMachine>,
                shell::ViewContainer<managers::ManagerDetailedView>, shell::IAssetProvider,
                economy::IFinanceProcessor, economy::IPurchaseTracker, economy::FinanceNews,
                scene::BuildingsViewController, Localisation, Clock, offers::IManagerOffers,
-               Later<notices::RewardNoticeController>>();
+               Later<notices::RewardNoticeController>, managers::UpgradeManagerFxController>();
 }

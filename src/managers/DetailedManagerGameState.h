@@ -7,6 +7,8 @@
 #include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 
+#include <optional>
+
 class Clock;
 class Localisation;
 
@@ -30,8 +32,9 @@ class BuildingsViewController;
 }
 
 namespace shell {
+class DefinitionsHolder;
 class IAssetProvider;
-}
+}  // namespace shell
 
 namespace states {
 class GameStateMachine;
@@ -44,6 +47,7 @@ class GameWorld;
 namespace managers {
 
 class ManagerDetailedView;
+class UpgradeManagerFxController;
 
 struct ManagerDetails {
     Entity manager;
@@ -59,12 +63,14 @@ class DetailedManagerGameState final : public states::IGameState,
 public:
     using Payload = ManagerDetails;
 
-    DetailedManagerGameState(Lifetime& town, world::GameWorld& game, Later<states::GameStateMachine> machine,
+    DetailedManagerGameState(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                             Later<states::GameStateMachine> machine,
                              shell::ViewContainer<ManagerDetailedView> view, shell::IAssetProvider& assets,
                              economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
                              economy::FinanceNews& news, scene::BuildingsViewController& buildings,
                              const Localisation& texts, Clock& clock, offers::IManagerOffers& offers,
-                             Later<notices::RewardNoticeController> notices);
+                             Later<notices::RewardNoticeController> notices,
+                             UpgradeManagerFxController& effects);
 
     void OnEnter(ManagerDetails details) override;
     void OnShowWindow(bool isGoingBack) override;
@@ -76,12 +82,14 @@ private:
     void SetView();
     void SetUpgrade(const definitions::Price& price, int level);
     Promise<economy::Deal> TryUpgradeManager();
-    Promise<> OfferCards(Promise<economy::Deal> refusal, definitions::ManagersCardPrice missing);
     void RaiseLevel(Entity manager, const definitions::Price& price);
-    void ShowUpgrade(Entity manager);
+    void Celebrate();
+    Promise<> LeaveForFarm();
+    void ShowOnFarm();
+    float FactorOf(Entity manager) const;  // of all managers of his building
 
-    Lifetime& _town;
     world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
     Later<states::GameStateMachine> _machine;
     shell::ViewContainer<ManagerDetailedView> _view;
     shell::IAssetProvider& _assets;
@@ -93,8 +101,12 @@ private:
     Clock& _clock;
     offers::IManagerOffers& _offers;
     Later<notices::RewardNoticeController> _notices;
+    UpgradeManagerFxController& _effects;
     ManagerDetails _shown;
-    bool _isRaising = false;  // the player pays here, and ShowUpgrade says where that leads
+    bool _isRaising = false;  // the player pays here, and Celebrate says where that leads
+    bool _isDone = false;     // nothing more can be done, and the last level is still celebrated
+    float _factorBefore = 0;
+    std::optional<definitions::ManagersCardPrice> _missing;  // of which he was told
 };
 
 }  // namespace managers

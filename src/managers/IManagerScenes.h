@@ -12,8 +12,7 @@ public:
     virtual Promise<> MeetAnimal(Entity manager) = 0;
     virtual Promise<> ShowMultiplier(Entity manager, float from, float to) = 0;
 
-    // A building has reached its next step, maybe for a reward. Done as soon as the farm can be seen again;
-    // the new factor may still be shown then.
+    // A building has reached its next step, maybe for a reward.
     virtual Promise<> ShowStep(Entity building, int level, bool isRewarded) = 0;
 
 protected:

@@ -9,6 +9,7 @@
 #include "shell/CloseableView.h"
 #include "shell/FillProgress.h"
 #include "shell/TitleView.h"
+#include "ui/TweenExtensions.h"
 
 namespace managers {
 
@@ -31,12 +32,22 @@ void ManagerDetailedView::Visit(Fields& f) {
     f("upgradeBtnPriceText", _upgradeBtnPriceText)("currentMultiplierText", _currentMultiplierText);
     f("nextMultiplierText", _nextMultiplierText)("nextIncome", _nextIncome);
     f("countCardsText", _countCardsText)("farmText", _farmText);
-    f("fill", _fill)("particleOnAvailableUpgrade", _particleOnAvailableUpgrade);
+    f("fill", _fill)("particleOnAvailableUpgrade", _particleOnAvailableUpgrade)("raised", _raised);
 }
 
 void ManagerDetailedView::Created() {
     _closeableView->closeClicked.Subscribe(life, [this] { closeClicked.Raise(); });
     _upgradeBtn->clicked.Subscribe(life, [this] { upgradeClicked.Raise(); });
+}
+
+void ManagerDetailedView::OnShow() { _raised->SetActive(false); }
+
+void ManagerDetailedView::Celebrate() {
+    _raised->SetActive(false);
+    _raised->SetActive(true);
+    for (const Ref<Label>& number : {_levelText, _currentMultiplierText}) {
+        ui::Bump(number->Owner());
+    }
 }
 
 void ManagerDetailedView::SetManagerName(std::string_view name) { _titleView->SetText(name); }

@@ -48,9 +48,11 @@ public:
     void AwaitPriceLabel(const Promise<std::string>& text);
     void SetVisibleUpgradeBtn(bool isVisible);
     void SetAffordable(bool isAffordable);  // a look alone: a tap on a grey button tells what is missing
+    void Celebrate();                       // his new level
 
 private:
     void Created() override;
+    void OnShow() override;
     void Fill(float part);
 
     Ref<shell::CloseableView> _closeableView;
@@ -70,6 +72,7 @@ private:
     Ref<Label> _farmText;
     Ref<Object> _fill;
     OptionalRef<Object> _particleOnAvailableUpgrade;
+    Ref<Object> _raised;
     NewestAnswer _price{life};
 };
 

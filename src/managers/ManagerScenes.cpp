@@ -3,16 +3,20 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
+#include "foundation/ObjectPool.h"
 #include "managers/IManagerScenes.h"
 #include "managers/NewAnimalGameState.h"
 #include "managers/UpgradeManagerFxController.h"
 #include "notices/RewardNoticeController.h"
+#include "scene/BuildingView.h"
 #include "shell/DefinitionsHolder.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
 #include "world/Queries.h"
+#include "world/ViewState.h"
+#include "world/Visuals.h"
 
 namespace managers {
 
@@ -21,7 +25,7 @@ public:
     ManagerScenes(Lifetime& scopeLife, world::GameWorld& game, const economy::LevelsService& levels,
                   const shell::DefinitionsHolder& definitions, states::GameStateMachine& machine,
                   NewAnimalGameState& newAnimal, UpgradeManagerFxController& effects,
-                  Later<notices::RewardNoticeController> notices, Clock& clock)
+                  Later<notices::RewardNoticeController> notices, Clock& clock, foundation::ObjectPool& pool)
         : life(scopeLife),
           _game(game),
           _levels(levels),
@@ -30,57 +34,57 @@ public:
           _newAnimal(newAnimal),
           _effects(effects),
           _notices(notices),
-          _clock(clock) {}
+          _clock(clock),
+          _pool(pool) {}
 
     bool CanMeetAnimal(Entity manager) const override {
         return _newAnimal.CheckIsAvailableEnterForManager(manager, true);
     }
-    Promise<> MeetAnimal(Entity manager) override {
-        co_await LookAt(manager);
-        _newAnimal.TakeSkip();
-    }
+    Promise<> MeetAnimal(Entity manager) override { return LookAt(manager); }
     Promise<> ShowMultiplier(Entity manager, float from, float to) override {
         return _effects.ShowManagerUpgradeFarmFx(manager, from, to);
     }
 
+    // Levels that were a gift are announced in the same moment, and the player reads that first.
     Promise<> ShowStep(Entity building, int level, bool isRewarded) override {
-        const Promise<> met = MeetAnimals(building, isRewarded);
-        ShowFactor(met, building, level);
-        return met;
+        co_await _clock.Frames(1);
+        co_await _notices->DequeAll();
+        if (isRewarded && IsAtFarm(building.Get<world::BuildingModel>().model->resourceType) &&
+            _newAnimal.CheckIsAvailableEnterForBuilding(building, false)) {
+            co_await CameraIsFree();
+            ShowFactor(building, level);
+            co_await LookAt(building);
+        } else {
+            ShowFactor(building, level);
+        }
     }
 
     Lifetime& life;
 
 private:
-    // Levels that were a gift are announced in the same moment, and the player reads that first.
-    Promise<> MeetAnimals(Entity building, bool isRewarded) {
-        co_await _clock.Frames(1);
-        co_await _notices->DequeAll();
-        if (isRewarded && IsAtFarm(building.Get<world::BuildingModel>().model->resourceType) &&
-            _newAnimal.CheckIsAvailableEnterForBuilding(building, false)) {
-            co_await LookAt(building);
-        }
-    }
-
-    // Not while the factor of another farm is shown: both lead the camera.
     Promise<> LookAt(Entity buildingOrManager) {
-        co_await _effects.Finished();
+        co_await CameraIsFree();
         _machine.Enter<NewAnimalGameState>(buildingOrManager);
         co_await _machine.Closed<NewAnimalGameState>();
     }
 
-    Promise<> ShowFactor(Promise<> met, Entity building, int level) {
-        co_await met;
-        if (_newAnimal.TakeSkip()) {
-            co_return;  // he has seen enough of this step
+    // Two scenes may be asked for at once, and each leads it.
+    Promise<> CameraIsFree() {
+        co_await _effects.Finished();
+        while (_machine.IsActive<NewAnimalGameState>()) {
+            co_await _machine.Closed<NewAnimalGameState>();
         }
+    }
+
+    // The farm lives on under it, and so does the player's screen.
+    void ShowFactor(Entity building, int level) const {
         const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
-        const auto managers = GetManagerEntities(_game, model.resourceType, _levels.LevelType());
         const definitions::BuildingStepSpec* step =
             economy::BuildingParamController::GetStepSpec(model, level);
-        if (!managers.empty() && step &&
-            _definitions.Get<definitions::GlobalConstants>().enableUpgradeBuildingMultiplier) {
-            co_await _effects.ShowBuildingUpgradeFx(managers.front(), step->multiplier);
+        if (step && _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() &&
+            _definitions.Get<definitions::GlobalConstants>().enableUpgradeBuildingMultiplier &&
+            !GetManagerEntities(_game, model.resourceType, _levels.LevelType()).empty()) {
+            building.Get<world::BuildingViewRef>().buildingView->ShowFactor(_pool, step->multiplier);
         }
     }
 
@@ -92,6 +96,7 @@ private:
     UpgradeManagerFxController& _effects;
     Later<notices::RewardNoticeController> _notices;
     Clock& _clock;
+    foundation::ObjectPool& _pool;
 };
 
 }  // namespace managers
@@ -102,5 +107,5 @@ Type Describe<managers::ManagerScenes>() {
         .Is<managers::IManagerScenes>()
         .Needs<Lifetime, world::GameWorld, economy::LevelsService, shell::DefinitionsHolder,
                states::GameStateMachine, managers::NewAnimalGameState, managers::UpgradeManagerFxController,
-               Later<notices::RewardNoticeController>, Clock>();
+               Later<notices::RewardNoticeController>, Clock, foundation::ObjectPool>();
 }

@@ -130,7 +130,7 @@ void ManagersItemViewFactory::UpdateViewInstance(ShopManagerItemView& view, Enti
     view.SetCurrentMultiplier(static_cast<float>(current.multiplier));
     view.SetCardsCount(cards, current.requiredCards);
     view.SetAvailableUpgrade(manager.Has<world::CountCards>() && cards >= current.requiredCards);
-    if (&current == &model.GetNextLevelSpec(level)) {
+    if (model.IsLastLevel(level)) {
         view.SetMaxLevel();
     }
     view.SetUpgradeLevel(level);

@@ -113,9 +113,9 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
         _notice->btnSkip->Owner().SetActive(true);
         _notice->btnSkip->clicked.Subscribe(Visit(), [this] { _isSkipped = true; });
     }
-    _notice->HideAllMultipliers();
+    _notice->HideMultiplier();
     const Vec2 farm = _building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
-    co_await All(_zoom.SetTargetZoom(nearZoom, travel), _move.TargetByPosition(farm, travel),
+    co_await All(_zoom.SetTargetZoom(nearZoom, travel), _move.Visit(farm, travel),
                  _notice->Show(shell::UIShowFlags::BringToFront));
     co_await Watch(beforeChange);
     ReleaseAnimals();
@@ -129,8 +129,12 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
         _sounds.Play(_building.Get<world::BuildingModel>().model->soundName);
     }
     co_await Watch(afterCall);
+    co_await Return();
+}
+
+Promise<> NewAnimalGameState::Return() {
     _isNear = false;
-    co_await _zoom.SetDefaultZoom(travel);
+    return All(_zoom.SetDefaultZoom(travel), _move.Return(travel));
 }
 
 // Whoever has seen enough goes on.
@@ -155,8 +159,8 @@ void NewAnimalGameState::OnExit() {
     ReleaseAnimals();
     _building = _manager = {};
     _notice->Hide();
-    if (std::exchange(_isNear, false)) {
-        _zoom.SetDefaultZoom(travel);
+    if (_isNear) {
+        Return();
     }
 }
 

@@ -6,8 +6,6 @@
 #include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 
-#include <utility>
-
 class Clock;
 struct Cameras;
 
@@ -46,9 +44,6 @@ public:
     bool CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const;
     bool CheckIsAvailableEnterForManager(Entity manager, bool isForcedAnimation) const;
 
-    // Whether the player has left the last scene before its end. Tells it once.
-    bool TakeSkip() { return std::exchange(_isSkipped, false); }
-
     void OnEnter(Entity buildingOrManager) override;
     void OnExit() override;
 
@@ -56,6 +51,7 @@ private:
     bool CanPlay() const;
     Promise<> Play();
     Promise<> LookAtAnimals();
+    Promise<> Return();
     Promise<> Watch(double seconds);
     void ReleaseAnimals();
 

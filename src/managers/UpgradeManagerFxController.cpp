@@ -9,6 +9,7 @@
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/NewAnimalGameState.h"
 #include "managers/UpgradeManagerNoticeView.h"
+#include "notices/RewardNoticeController.h"
 #include "scene/BuildingView.h"
 #include "states/GameStateMachine.h"
 #include "ui/CameraMove.h"
@@ -34,7 +35,8 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
                                                        states::GameStateMachine& machine,
                                                        shell::ViewContainer<UpgradeManagerNoticeView> notice,
                                                        ui::CameraMove& camera, const Cameras& cameras,
-                                                       const ManagersItemViewFactory& cards, Clock& clock)
+                                                       const ManagersItemViewFactory& cards, Clock& clock,
+                                                       Later<notices::RewardNoticeController> notices)
     : life(scopeLife),
       _game(game),
       _levels(levels),
@@ -43,7 +45,8 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
       _camera(camera),
       _cameras(cameras),
       _cards(cards),
-      _clock(clock) {}
+      _clock(clock),
+      _notices(notices) {}
 
 Entity UpgradeManagerFxController::FindBuilding(Entity manager) const {
     const Entity building = GetBuildingEntity(_game, manager.Get<world::ManagerModel>().model->resourceType);
@@ -64,25 +67,13 @@ Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, f
     if (prevMultiplier == currentMultiplier) {  // the first level of a manager adds nothing yet
         return {};
     }
-    return Show({manager.Get<world::ManagerModel>().model, FindBuilding(manager), prevMultiplier,
-                 currentMultiplier, std::move(beforeShow)});
-}
-
-Promise<> UpgradeManagerFxController::ShowBuildingUpgradeFx(Entity manager, float currentMultiplier,
-                                                            Callback<void()> beforeShow) {
-    return Show({manager.Get<world::ManagerModel>().model,
-                 FindBuilding(manager),
-                 {},
-                 currentMultiplier,
-                 std::move(beforeShow)});
-}
-
-Promise<> UpgradeManagerFxController::Show(Effect effect) {
-    if (!effect.building.Alive()) {
+    const Entity building = FindBuilding(manager);
+    if (!building.Alive()) {
         return {};
     }
     ++_asked;
-    return _last = Play(_last, std::move(effect));
+    return _last = Play(_last, {manager.Get<world::ManagerModel>().model, building, prevMultiplier,
+                                currentMultiplier, std::move(beforeShow)});
 }
 
 Promise<> UpgradeManagerFxController::Finished() {
@@ -110,50 +101,38 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
         _notice->btnSkip->clicked.Subscribe(played, [this] { OnSkip(); });
     }
     const Ref<scene::BuildingView> farm = effect.building.Get<world::BuildingViewRef>().buildingView;
-    const float height = farm->Owner().WorldPosition().y;
     std::exception_ptr failure;
     _machine.HideAllWindows();
     try {
-        co_await PlayOn(played, *farm, effect);
+        co_await PlayOn(*farm, effect);
     } catch (...) {
         failure = std::current_exception();
     }
     played.End();
-    _notice->Hide();  // with all that it shows
+    _notice->LeaveOnlyShade();
+    co_await Any(_camera.Return(travel));
     _machine.ShowCurrentWindows();
-    if (!std::exchange(_isLeft, false)) {
-        co_await _camera.TargetByPosition({0, height}, travel);
+    if (_notices->IsQueueEmpty()) {
+        _notice->Hide();
+    } else {
+        Tween::Delay(_notice->Owner(), shell::UIWindow::noticeStands, [this] {
+            _notice->Hide();
+        }).InRealTime();
     }
-    _notice->HideAllMultipliers();
     if (failure) {
         std::rethrow_exception(failure);
     }
 }
 
-// The farm in the light doesn't move with the valley.
-void UpgradeManagerFxController::Leave() {
-    _isLeft = true;
-    OnSkip();
-    _notice->Hide();
-}
-
-Promise<> UpgradeManagerFxController::PlayOn(Lifetime& played, const scene::BuildingView& farm,
-                                             const Effect& effect) {
-    _notice->HideAllMultipliers();
+Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, const Effect& effect) {
+    _notice->HideMultiplier();
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
     }
-    _notice->SetPictures(_cards.PictureOf(*effect.manager), PictureOfBuilding(*effect.manager, farm));
+    _notice->SetManager(_cards.PictureOf(*effect.manager));
     _notice->Show(shell::UIShowFlags::BringToFront | shell::UIShowFlags::Instant);
-    if (effect.prevMultiplier) {
-        _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
-    }
-    co_await _camera.TargetByPosition(farm.Owner().WorldPosition(), travel);
-    _camera.changeMoveState.Subscribe(played, [this](bool isMoving) {
-        if (isMoving) {
-            Leave();
-        }
-    });
+    _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
+    co_await _camera.Visit(farm.Owner().WorldPosition(), travel);
     if (const Image* const picture = farm.MainBuildingView()) {
         const Matrix place = picture->Owner().ToRoot();
         _notice->SetImage(picture->Picture());
@@ -162,25 +141,9 @@ Promise<> UpgradeManagerFxController::PlayOn(Lifetime& played, const scene::Buil
     co_await ShowFactors(effect);
 }
 
-// It is known by its goods. Those of the station are coins, which each plate shows already.
-std::string UpgradeManagerFxController::PictureOfBuilding(const definitions::ManagerModel& manager,
-                                                          const scene::BuildingView& farm) const {
-    const Image* const house = farm.MainBuildingView();
-    return house && manager.resourceType == definitions::BuildingResourceType::Train
-               ? std::string(house->Picture())
-               : _cards.PictureOfGoods(manager);
-}
-
 Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
-    if (!effect.prevMultiplier) {
-        if (!IsSkipped()) {
-            co_await _notice->ShowCurrentBuildingMultiplier(effect.currentMultiplier);
-        }
-        co_await Wait(5);
-        co_return;
-    }
     if (!IsSkipped()) {
-        co_await _notice->ShowPrevMultiplier(*effect.prevMultiplier);
+        co_await _notice->ShowPrevMultiplier(effect.prevMultiplier);
     }
     co_await Wait(2);
     _notice->ShowMultiplier(effect.currentMultiplier);
@@ -200,5 +163,5 @@ Type Describe<managers::UpgradeManagerFxController>() {
     return Class<managers::UpgradeManagerFxController>("Managers.UpgradeManagerFxController")
         .Needs<Lifetime, world::GameWorld, economy::LevelsService, states::GameStateMachine,
                shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, Cameras,
-               managers::ManagersItemViewFactory, Clock>();
+               managers::ManagersItemViewFactory, Clock, Later<notices::RewardNoticeController>>();
 }

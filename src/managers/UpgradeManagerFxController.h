@@ -6,9 +6,6 @@
 #include "engine/entity/Entity.h"
 #include "shell/ViewContainer.h"
 
-#include <optional>
-#include <string>
-
 class Clock;
 struct Cameras;
 
@@ -18,6 +15,10 @@ struct ManagerModel;
 
 namespace economy {
 class LevelsService;
+}
+
+namespace notices {
+class RewardNoticeController;
 }
 
 namespace scene {
@@ -41,19 +42,18 @@ namespace managers {
 class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
-// Lets a farm stand alone in the light while its income gets a new factor. One at a time: the next one
+// Lets a farm stand alone in the light while its manager gets a new factor. One at a time: the next one
 // shortens it as a tap does. All are done at once where there is nothing to see.
 class UpgradeManagerFxController {
 public:
     UpgradeManagerFxController(Lifetime& life, world::GameWorld& game, const economy::LevelsService& levels,
                                states::GameStateMachine& machine,
                                shell::ViewContainer<UpgradeManagerNoticeView> notice, ui::CameraMove& camera,
-                               const Cameras& cameras, const ManagersItemViewFactory& cards, Clock& clock);
+                               const Cameras& cameras, const ManagersItemViewFactory& cards, Clock& clock,
+                               Later<notices::RewardNoticeController> notices);
 
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier,
                                        Callback<void()> beforeShow = {});
-    Promise<> ShowBuildingUpgradeFx(Entity manager, float currentMultiplier,
-                                    Callback<void()> beforeShow = {});
     void OnSkip() { _skipped = _shown; }
     Promise<> Finished();  // all that were asked for
 
@@ -63,18 +63,14 @@ private:
     struct Effect {
         const definitions::ManagerModel* manager;
         Entity building;
-        std::optional<float> prevMultiplier;  // none for a step of the building itself
+        float prevMultiplier;
         float currentMultiplier;
         Callback<void()> beforeShow;
     };
 
     Entity FindBuilding(Entity manager) const;  // none where nothing may be shown
-    Promise<> Show(Effect effect);
     Promise<> Play(Promise<> before, Effect effect);
-    Promise<> PlayOn(Lifetime& played, const scene::BuildingView& farm, const Effect& effect);
-    void Leave();
-    std::string PictureOfBuilding(const definitions::ManagerModel& manager,
-                                  const scene::BuildingView& farm) const;
+    Promise<> PlayOn(const scene::BuildingView& farm, const Effect& effect);
     Promise<> ShowFactors(const Effect& effect);
     Promise<> Wait(int halfSeconds);
     bool IsSkipped() const { return _skipped >= _shown || _shown < _asked; }
@@ -87,12 +83,12 @@ private:
     const Cameras& _cameras;
     const ManagersItemViewFactory& _cards;
     Clock& _clock;
+    Later<notices::RewardNoticeController> _notices;
 
     // Effects are counted: the last one that was asked for, shown and skipped.
     int _asked = 0;
     int _shown = 0;
     int _skipped = 0;
-    bool _isLeft = false;  // the player moves on in the valley
     Promise<> _last;
 };
 

@@ -26,20 +26,17 @@ void Write(const std::vector<Ref<Label>>& labels, float multiplier) {
 
 void UpgradeManagerNoticeView::Visit(Fields& f) {
     f("shadeImage", _shadeImage)("multiplierView", _multiplierView)("multiplierText", _multiplierText);
-    f("buildingMultiplierView", _buildingMultiplierView)("buildingMultiplierText", _buildingMultiplierText);
     f("newValueParticles", _newValueParticles)("farmImage", _farmImage)("farmObject", _farmObject);
-    f("managerPictures", _managerPictures)("goodsPictures", _goodsPictures)("newAnimal", _newAnimal);
+    f("managerPictures", _managerPictures)("newAnimal", _newAnimal);
     f("animalImage", _animalImage)("moves", _moves)("btnSkip", btnSkip);
 }
 
 void UpgradeManagerNoticeView::Created() { SetFarmVisible(false); }
 
 void UpgradeManagerNoticeView::OnShow() {
-    for (const Ref<Object>& part : {_shadeImage, _multiplierView, Ref<Object>(_buildingMultiplierView)}) {
-        if (part) {
-            KillTweens(*part);
-            part->alpha = 0;
-        }
+    for (const Ref<Object>& part : {_shadeImage, _multiplierView}) {
+        KillTweens(*part);
+        part->alpha = 0;
     }
     SetFarmVisible(false);
     if (_moves) {
@@ -58,12 +55,9 @@ void UpgradeManagerNoticeView::Play(std::string_view clip) {
     }
 }
 
-void UpgradeManagerNoticeView::SetPictures(std::string_view manager, std::string_view goods) {
+void UpgradeManagerNoticeView::SetManager(std::string_view picture) {
     for (const Ref<Graphic>& image : _managerPictures) {
-        image->SetPicture(manager);
-    }
-    for (const Ref<Graphic>& image : _goodsPictures) {
-        image->SetPicture(goods);
+        image->SetPicture(picture);
     }
 }
 
@@ -85,20 +79,14 @@ void UpgradeManagerNoticeView::ShowMultiplier(float multiplier) {
     Play("jump");
 }
 
-Promise<> UpgradeManagerNoticeView::ShowCurrentBuildingMultiplier(float multiplier) {
-    if (!_buildingMultiplierView) {
-        return {};
-    }
-    _buildingMultiplierView->SetActive(true);
-    Write(_buildingMultiplierText, multiplier);
-    Play("step");
-    return FadeIn(*_buildingMultiplierView);
-}
+void UpgradeManagerNoticeView::HideMultiplier() { _multiplierView->SetActive(false); }
 
-void UpgradeManagerNoticeView::HideAllMultipliers() {
-    _multiplierView->SetActive(false);
-    if (_buildingMultiplierView) {
-        _buildingMultiplierView->SetActive(false);
+void UpgradeManagerNoticeView::LeaveOnlyShade() {
+    Tween(FadeTo(*_multiplierView, 0, windowsFade));
+    KillTweens(*_farmObject);
+    Tween(FadeTo(*_farmObject, 0, windowsFade));
+    if (btnSkip) {
+        btnSkip->Owner().SetActive(false);
     }
 }
 
@@ -115,11 +103,7 @@ void UpgradeManagerNoticeView::SetImagePos(const Cameras& cameras, Rect building
     _farmObject->place = {.position = center, .size = area.Size()};
 
     const Vec2 edge{center.x > 0 ? 1.f : 0.f, .5f};
-    const Place beside{.lower = edge, .upper = edge, .position = {0, center.y}};
-    _multiplierView->place = beside;
-    if (_buildingMultiplierView) {
-        _buildingMultiplierView->place = beside;
-    }
+    _multiplierView->place = {.lower = edge, .upper = edge, .position = {0, center.y}};
     SetFarmVisible(true);
     KillTweens(*_farmObject);
     _farmObject->alpha = 0;

@@ -17,26 +17,26 @@ struct Cameras;
 namespace managers {
 
 // Lies over the farm while the player sees what a better manager means for one building: the building in
-// front of all others, and beside it the factors of its income.
+// front of all others, and beside it the manager's factor.
 class UpgradeManagerNoticeView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return false; }
 
-    void SetPictures(std::string_view manager, std::string_view goods);  // on the plates of their factors
+    void SetManager(std::string_view picture);  // beside his factor
 
     // Each is done when all of it can be seen.
     Promise<> ShowShade();
     Promise<> ShowPrevMultiplier(float multiplier);
-    Promise<> ShowCurrentBuildingMultiplier(float multiplier);
 
     void ShowMultiplier(float multiplier);  // the new one, with sparks, over the roof
-    void HideAllMultipliers();
+    void HideMultiplier();
+    void LeaveOnlyShade();
 
     void SetImage(std::string_view picture);
     void SetFarmVisible(bool visible);
 
-    // Lays the picture exactly over the building that stands there in the valley. The factors go to that
+    // Lays the picture exactly over the building that stands there in the valley. The factor goes to that
     // side.
     void SetImagePos(const Cameras& cameras, Rect building, bool isFlippedX);
 
@@ -52,15 +52,12 @@ private:
     void Play(std::string_view clip);
 
     Ref<Object> _shadeImage;
-    Ref<Object> _multiplierView;  // of the manager
+    Ref<Object> _multiplierView;
     std::vector<Ref<Label>> _multiplierText;
-    OptionalRef<Object> _buildingMultiplierView;
-    std::vector<Ref<Label>> _buildingMultiplierText;
     std::vector<Ref<ParticleSystem>> _newValueParticles;
     Ref<Graphic> _farmImage;
     Ref<Object> _farmObject;
     std::vector<Ref<Graphic>> _managerPictures;
-    std::vector<Ref<Graphic>> _goodsPictures;
     Ref<Object> _newAnimal;
     Ref<Graphic> _animalImage;
     OptionalRef<Figure> _moves;

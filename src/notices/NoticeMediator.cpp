@@ -1,6 +1,7 @@
 #include "notices/NoticeMediator.h"
 
 #include "definitions/Managers.h"
+#include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/device/Localisation.h"

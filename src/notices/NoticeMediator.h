@@ -1,7 +1,7 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "definitions/Prices.h"
-#include "definitions/Rewards.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Signal.h"
 #include "shell/ViewContainer.h"
@@ -11,6 +11,9 @@
 class Localisation;
 class Sounds;
 
+namespace definitions {
+struct ManagersCardReward;
+}
 namespace economy {
 class IFinanceProcessor;
 class IPurchaseTracker;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 #include "economy/INotices.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Signal.h"

@@ -152,7 +152,7 @@ private:
         const double seconds = static_cast<const IdleTimeReward&>(*reward).idleTime;
         _window.Begin().SetTitle(_texts.Translate("Window/Reward/TimeRewind/Title"));
         auto& part = _window.Spawn<TimeRewindFxView>("TimeRewindFx");
-        part.SetDurationLabel(foundation::SecondsToLocalizedTime(seconds, _texts));
+        part.SetDurationLabel(foundation::SecondsToLabel(seconds, _texts));
         part.SetRewardLabel(earned);
         co_await _window.ShowUntilTapped(chain);
     }

@@ -15,7 +15,8 @@ namespace offers {
 
 class HeliBonusView;
 
-// Lets a helicopter fly over the farm, where the player can catch it.
+// Lets a helicopter fly over the farm, where the player can catch it. No flow reaches it but the developers'
+// console: it needs somebody who calls Fly.
 class HeliBonusController final : public IInitialise {
 public:
     HeliBonusController(Lifetime& scopeLife, HeliBonusView& view, const world::EcsWorlds& worlds,

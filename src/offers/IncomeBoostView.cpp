@@ -96,7 +96,7 @@ void IncomeBoostView::SetBoostTimer(float seconds, int count) {
             label.SetText("<style=sun>" + foundation::SecondsToTime(std::ceil(seconds), texts) + "</style>");
         } else {
             label.SetText(i < _durationInMin.size()
-                              ? foundation::MinutesToLocalizedMinutes(_durationInMin[i], texts)
+                              ? foundation::SecondsToLabel(60. * _durationInMin[i], texts)
                               : "");
         }
     }

@@ -38,15 +38,13 @@ void NoAdsOfferController::ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProp
 
 Promise<Deal> NoAdsOfferController::Sell(Lifetime& visit, NoAdsProposalOfferView& view,
                                          const ShopItemModel& item) {
-    const Promise<Deal> deal =
-        _purchases.Buy({.prices = {item.price}, .reward = item.reward, .analyticsParamName = "NoAds"});
-    deal.Then(life, [this, sold = About(item, shop::OfferPlacement::MainScreen)](Deal ending) mutable {
-        if (ending == Deal::Done) {
-            sold.offerId = "NoAds";
-            sold.window = shop::OfferNews::Window::Strip;
-            _news.purchased.Raise(sold);
-        }
-    });
+    shop::OfferNews::Offer sold = About(item, shop::OfferPlacement::MainScreen);
+    sold.offerId = "NoAds";
+    sold.window = shop::OfferNews::Window::Strip;
+    const Promise<Deal> deal = _purchases.Buy({.prices = {item.price},
+                                               .reward = item.reward,
+                                               .give = [this, sold] { _news.purchased.Raise(sold); },
+                                               .analyticsParamName = "NoAds"});
     deal.Then(visit, [this, &view](Deal) { view.Owner().SetActive(Find()); });
     return deal;
 }
@@ -56,6 +54,6 @@ Promise<Deal> NoAdsOfferController::Sell(Lifetime& visit, NoAdsProposalOfferView
 template<>
 Type Describe<offers::NoAdsOfferController>() {
     return Class<offers::NoAdsOfferController>("Offers.NoAdsOfferController")
-        .Needs<Lifetime, world::GameWorld, shop::IShopCatalogue, economy::IFinanceProcessor,
-               economy::IPurchaseTracker, shop::OfferNews>();
+        .Needs<world::GameWorld, shop::IShopCatalogue, economy::IFinanceProcessor, economy::IPurchaseTracker,
+               shop::OfferNews>();
 }

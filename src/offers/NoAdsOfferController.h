@@ -23,20 +23,13 @@ class NoAdsProposalOfferView;
 // Sells the removal of advertisements in windows that ask for a video.
 class NoAdsOfferController {
 public:
-    NoAdsOfferController(Lifetime& scopeLife, world::GameWorld& game, const shop::IShopCatalogue& catalogue,
+    NoAdsOfferController(world::GameWorld& game, const shop::IShopCatalogue& catalogue,
                          economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
                          shop::OfferNews& news)
-        : life(scopeLife),
-          _game(game),
-          _catalogue(catalogue),
-          _finance(finance),
-          _purchases(purchases),
-          _news(news) {}
+        : _game(game), _catalogue(catalogue), _finance(finance), _purchases(purchases), _news(news) {}
 
     // Hidden when it isn't for sale, or no more.
     void ShowAndSetOfferIfAvailable(Lifetime& visit, NoAdsProposalOfferView& view);
-
-    Lifetime& life;
 
 private:
     const definitions::ShopItemModel* Find() const;

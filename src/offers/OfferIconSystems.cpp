@@ -1,4 +1,5 @@
 #include "definitions/GlobalConstants.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"

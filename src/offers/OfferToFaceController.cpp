@@ -1,6 +1,7 @@
 #include "offers/OfferToFaceController.h"
 
 #include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "definitions/ShopFilters.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/LevelsService.h"

@@ -8,6 +8,9 @@
 
 class Group;
 
+namespace definitions {
+struct PackReward;
+}
 namespace economy {
 class IFinanceProcessor;
 class LevelsService;

@@ -1,5 +1,6 @@
 #include "offers/OneTimeOfferController.h"
 
+#include "definitions/Rewards.h"
 #include "offers/PackManners.h"
 #include "shell/DefinitionsHolder.h"
 #include "shop/ShopGameState.h"

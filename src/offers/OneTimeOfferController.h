@@ -4,6 +4,9 @@
 #include "engine/core/Needs.h"
 #include "offers/IManagerOffers.h"
 
+namespace definitions {
+struct PackReward;
+}
 namespace shell {
 class DefinitionsHolder;
 }

@@ -35,7 +35,7 @@ std::string JsonStorageFormat::SerializeToJson(const std::shared_ptr<ProfileData
 std::shared_ptr<ProfileData> JsonStorageFormat::DeserializeFromJson(std::string_view text,
                                                                     JsonMistakes& mistakes) const {
     std::shared_ptr<IProfileData> read;
-    ReadJson("", text, _types, read, mistakes);
+    ReadJson("", text, _types, read, mistakes, JsonForm::Save);
     const auto profile = std::dynamic_pointer_cast<ProfileData>(read);
     if (profile) {
         CloseGaps("System", profile->system, mistakes);

@@ -7,6 +7,7 @@
 #include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 namespace persistence {
 
@@ -22,6 +23,14 @@ struct AppliedFlag : detail::Flag<GameEventHasBeenApplied> {
     }
 };
 
+// A level begins with an empty cart, so what it carries is saved as if it were in the barn already.
+struct Stock : detail::Value<AccumulatedProduct> {
+    void Save(const Entity& building, BigInt& member) const {
+        const auto* trip = building.Try<BarnTimerMeta>();
+        member = StockOf(building) + (trip ? StockOf(trip->wagonEntity) : BigInt());
+    }
+};
+
 }  // namespace
 
 struct BuildingData : SavedRecord<BuildingData> {
@@ -30,7 +39,7 @@ struct BuildingData : SavedRecord<BuildingData> {
         f("Version", version);
         f("Number", number, valueOf<BuildingNumber>);
         f("UpgradeCount", upgradeCount, valueOf<BuildingConfig>);
-        f("AccumulatedProduct", accumulatedProduct, valueOf<AccumulatedProduct>);
+        f("AccumulatedProduct", accumulatedProduct, Stock());
         f("EarnedProduction", earnedProduction, valueOf<BuildingEarnedProduction>);
         f("Opened", opened, flag<Opened>);
         f("Closed", closed, flag<Closed>);

@@ -103,9 +103,7 @@ bool SaveFiles::Write(const std::string& name, std::string_view contents) {
 }
 
 void SaveFiles::KeepAsRead(const std::string& name) {
-    if (const auto read = _asRead.find(name); read != _asRead.end()) {
-        read->second.keep = true;
-    }
+    _asRead.try_emplace(name, AsRead{FileOf(name)}).first->second.keep = true;
 }
 
 void SaveFiles::KeepServerCopy(const std::string& name, std::string_view contents) {

@@ -33,7 +33,7 @@ public:
     // Logs why it returns false. The last write is then still there.
     bool Write(const std::string& name, std::string_view contents);
 
-    // Something in the file that was read got lost: the next write keeps a copy of it.
+    // Something in the file got lost on the way into the game: the next write keeps a copy of it.
     void KeepAsRead(const std::string& name);
 
     // Sets aside what didn't come from a file.

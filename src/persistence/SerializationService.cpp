@@ -93,12 +93,14 @@ SerializationService::~SerializationService() = default;
 
 void SerializationService::SetLocationToLoad(std::string id) {
     _locationId = std::move(id);
+    _unrestored.erase(Location);
     LogInfo("[SerializationService] SetLocationToLoad=" + _locationId);
     EnableTag(waitingForLocation, Operation::All, !_locationId.empty());
 }
 
 void SerializationService::SetMiniGameToLoad(std::string id) {
     _miniGameId = std::move(id);
+    _unrestored.erase(MiniGame);
     LogInfo("[SerializationService] SetMiniGameToLoad=" + _miniGameId);
     EnableTag(SerializationTag::MiniGame, Operation::All, !_miniGameId.empty());
 }
@@ -178,7 +180,7 @@ bool SerializationService::CanWriteAll() const {
 }
 
 Promise<bool> SerializationService::SerializeAll() {
-    if (CanWriteAll()) {
+    if (CanWriteAll() && _unrestored.empty()) {
         return Write(Segments::All, true);
     }
     Serialize(true);
@@ -202,7 +204,8 @@ Promise<bool> SerializationService::Write(Segments which, bool needsNotify) {
     try {
         ProfileData next = CopyOf(*profile);
         for (const SerializationScope scope : allScopes) {
-            if (which == Segments::Transferred || IsFree(scope, _blockingWrite)) {
+            const bool isFree = which == Segments::Transferred || IsFree(scope, _blockingWrite);
+            if (isFree && !_unrestored.contains(scope)) {
                 WriteScope(next, scope, which);
             }
         }
@@ -211,6 +214,7 @@ Promise<bool> SerializationService::Write(Segments which, bool needsNotify) {
         LogException(std::current_exception(), "SerializationService");
         return false;
     }
+    saved.Raise();
     return WriteFile(needsNotify);
 }
 
@@ -276,6 +280,7 @@ void SerializationService::Deserialize() {
 }
 
 void SerializationService::ReadScope(SerializationScope scope) {
+    _unrestored.erase(scope);
     const ProfileSegments* segments = ListOf(Profile(), scope, Missing::Skip);
     if (!segments) {
         LogError(scope == Location ? Fill("Location id={0} not found for loading, locations found: {1}",
@@ -295,14 +300,19 @@ void SerializationService::ReadScope(SerializationScope scope) {
     }
 }
 
-// One that fails doesn't keep the others from getting theirs.
+// One that fails doesn't keep the others from getting theirs. The record of a city or a mini-game then stays
+// as it is, whatever happens there in this visit. The player himself goes on, and the file is copied for him.
 void SerializationService::Read(IProfileSegmentSerializer& serializer,
                                 const std::shared_ptr<IProfileSegmentData>& segment) {
     try {
         serializer.Deserialize(segment);
     } catch (...) {
         LogException(std::current_exception(), ShortNameOf(typeid(serializer)));
-        _profiles.KeepAsRead();
+        if (serializer.Scope() == Location || serializer.Scope() == MiniGame) {
+            _unrestored.insert(serializer.Scope());
+        } else {
+            _profiles.KeepAsRead();
+        }
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/Signal.h"
 #include "persistence/ProfileSegmentSerializer.h"
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -47,6 +48,7 @@ public:
     // meanwhile; then the signal is raised if that was wished.
     void Serialize(bool needsNotify);
     Signal<> onSerializationCompleted;
+    Signal<> saved;  // each time, as soon as the profile has it: for whoever keeps something beside it
 
     // The same, and then true if nothing was left out: everything in the game is in the file.
     Promise<bool> SerializeAll();
@@ -97,6 +99,7 @@ private:
     std::vector<std::unique_ptr<Registered>> _serializers;  // in the order of their priority
     std::vector<SerializationTag> _blockingRead;
     std::vector<SerializationTag> _blockingWrite;
+    std::set<SerializationScope> _unrestored;  // of this visit
 
     struct Waiting {
         bool save = false;

@@ -12,7 +12,7 @@ struct InAppPurchaseData {
     void Visit(Fields& fields);
 
     std::string id;
-    float price = 0;
+    double price = 0;
 };
 
 struct LocationSeasonData {

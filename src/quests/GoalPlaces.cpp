@@ -76,17 +76,22 @@ Entity DearestToUpgrade(GameWorld& game, int) {
     return dearest == buildings.end() ? Entity() : *dearest;
 }
 
-bool HasEnoughCards(Entity manager) {
-    const auto* model = manager.Try<world::ManagerModel>();
-    return model && world::ValueOf<world::CountCards>(manager) >=
-                        model->model->GetCurrentLevelSpec(manager.Get<world::Manager>().level).requiredCards;
+bool HasCardsForNextLevel(Entity manager) {
+    const auto* component = manager.Try<world::ManagerModel>();
+    if (!component) {
+        return false;
+    }
+    const definitions::ManagerModel& model = *component->model;
+    const int level = manager.Get<world::Manager>().level;
+    return !model.IsLastLevel(level) &&
+           world::ValueOf<world::CountCards>(manager) >= model.GetCurrentLevelSpec(level).requiredCards;
 }
 
 Entity WithManagerToUpgrade(GameWorld& game, int) {
     for (const Entity building :
          game.Select(All<world::BuildingConfig, world::OtherManagers, world::AutomationManager>())) {
         for (const std::string& id : building.Get<world::OtherManagers>().ids) {
-            if (HasEnoughCards(world::GetManagerEntity(game, id))) {
+            if (HasCardsForNextLevel(world::GetManagerEntity(game, id))) {
                 return building;
             }
         }

@@ -4,6 +4,7 @@
 #include "definitions/GlobalConstants.h"
 #include "definitions/QuestTriggers.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"

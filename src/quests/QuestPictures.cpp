@@ -5,6 +5,7 @@
 #include "definitions/GlobalConstants.h"
 #include "definitions/QuestTriggers.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "scene/BuildingResourceController.h"

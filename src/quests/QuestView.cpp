@@ -14,6 +14,12 @@
 
 namespace quests {
 
+namespace {
+
+constexpr std::size_t mostLetters = 7;  // over the bar. The quest's text says its goal, too
+
+}  // namespace
+
 void QuestView::Visit(Fields& f) {
     f("completedObjects", _completedObjects)("activeObjects", _activeObjects)("completedBtn", _completedBtn);
     f("moves", _moves)("questText", _questText)("progressText", _progressText)("progress", _progress);
@@ -41,7 +47,8 @@ void QuestView::SetLocalizedQuest(Callback<std::string()> text) {
 void QuestView::ShowQuest() { _questText->SetText(_getLocalizedText ? _getLocalizedText() : ""); }
 
 void QuestView::SetProgress(const QuestProgress& progress) {
-    const std::string text = progress.current + "/" + progress.target;
+    const std::string both = progress.current + "/" + progress.target;
+    const std::string text = both.size() > mostLetters ? progress.current : both;
     const bool isNews = text != _progressText->Text();
     _progressText->SetText(text);
     shell::FillProgress(*_progress, progress.fill);

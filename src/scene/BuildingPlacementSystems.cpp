@@ -101,8 +101,10 @@ private:
 
     void Buy(Entity building) {
         if (building.Has<Opened>()) {
-            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this](economy::Deal deal) {
-                if (deal == economy::Deal::Done) {
+            const auto* offer = building.Try<BuildingUpgradePrice>();
+            const int step = offer ? offer->step.nextStepLevel : 0;  // which has a sound of its own
+            _upgrades.BuyUpgrade(building).Then(_upgrades.life, [this, building, step](economy::Deal deal) {
+                if (deal == economy::Deal::Done && building.Get<BuildingConfig>().upgradeCount < step) {
                     _sounds.Play("upgrade");
                 }
             });

@@ -1,7 +1,11 @@
 #include "scene/BuildingView.h"
 
+#include "engine/core/Text.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Figure.h"
 #include "engine/stage/Image.h"
+#include "engine/stage/Label.h"
+#include "foundation/ObjectPool.h"
 #include "scene/BuildingAwaitingOpenView.h"
 #include "scene/BuildingEffects.h"
 #include "scene/BuildingManagerView.h"
@@ -35,7 +39,7 @@ void BuildingView::Visit(Fields& f) {
     f("cameraFocusPoint", _cameraFocusPoint)("moneyFxPos", _moneyFxPos);
     f("buildingRefPointL", _buildingRefPointL)("buildingRefPointR", _buildingRefPointR);
     f("upgradeRefPointL", _upgradeRefPointL)("upgradeRefPointR", _upgradeRefPointR);
-    f("managerRefPoint", _managerRefPoint);
+    f("managerRefPoint", _managerRefPoint)("factorRoot", _factorRoot);
 }
 
 void BuildingView::Created() {
@@ -165,6 +169,16 @@ void BuildingView::Rejoice() const {
         Tween::Delay(figure->Owner(), wait, [figure] { figure->SetTrigger("happy"); });
         wait += apart;
     }
+}
+
+void BuildingView::ShowFactor(foundation::ObjectPool& pool, float factor) const {
+    constexpr std::string_view clip = "step";
+    pool.Clear(*_factorRoot);  // of one that a quick player has just seen
+    Object& shown = pool.Spawn("StepFactor", *_factorRoot);
+    shown.FindInChildren<Label>(Object::Inactive::Include)->SetText("x" + ToText(factor));
+    auto& figure = shown.Require<Figure>();
+    figure.Play(clip, false, 0);
+    pool.Recycle(&shown, figure.DurationOf(clip));
 }
 
 void BuildingView::SetAutomationPurchased(bool automationPurchased) {

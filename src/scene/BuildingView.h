@@ -10,6 +10,10 @@
 class Image;
 class Views;
 
+namespace foundation {
+class ObjectPool;
+}
+
 namespace world {
 class VisualsWorld;
 enum class BuildingManagerUpgradeNotifierState;
@@ -69,7 +73,8 @@ public:
     void SetUniqueMode(bool isUnique) const;
     void SetNotifierMarker(world::BuildingManagerUpgradeNotifierState state) const;
     void SetAutomationPurchased(bool automationPurchased);
-    void Rejoice() const;  // all who live there
+    void Rejoice() const;                                               // all who live there
+    void ShowFactor(foundation::ObjectPool& pool, float factor) const;  // the new one of the building itself
 
 private:
     void Created() override;
@@ -105,6 +110,7 @@ private:
     Ref<Object> _upgradeRefPointL;
     Ref<Object> _upgradeRefPointR;
     Ref<Object> _managerRefPoint;
+    Ref<Object> _factorRoot;
 
     Ref<FarmViewObject> _farmView;
     Ref<Image> _house;

@@ -10,7 +10,7 @@ void CargoProgressView::Visit(Fields& f) { f("cargoViews", _cargoViews)("wagons"
 
 void CargoProgressView::Created() {
     for (const Ref<Object>& wagon : _wagons) {
-        for (const std::unique_ptr<Object>& crate : wagon->FindObject("cargo")->Children()) {
+        for (const std::unique_ptr<Object>& crate : Ref<Object>(wagon->FindObject("cargo"))->Children()) {
             _cargoViews.emplace_back(*crate);
         }
     }

@@ -57,6 +57,7 @@ class RandomIdleAnimatorUpdateSystem;
 class RandomIdleSkeletonAnimator;
 class RandomIdleStateGraphAnimator;
 class RuinedBuildingView;
+class SkeletonEatingAnimator;
 class SkeletonMaterialAnimationVfxPlayer;
 class SkeletonSkinRandomizer;
 class StartAnimationController;
@@ -118,7 +119,7 @@ TypeList scene::Components() {
              ManagerAnimatorViewObject>()
         .Add<FarmViewObjectTimeline, TimelineFarmAnimator, UnicornFarmCloudFloatingController>()
         .Add<RandomIdleStateGraphAnimator, StateGraphEatingAnimator, BeeEatingAnimator, UpgradeViewObject>()
-        .Add<BeeHideOnIdle, RandomIdleSkeletonAnimator, SkeletonSkinRandomizer>()
+        .Add<BeeHideOnIdle, RandomIdleSkeletonAnimator, SkeletonEatingAnimator, SkeletonSkinRandomizer>()
         .Add<TrainViewController, TrainProductionStateAnimator, GameEventFX>()
         .Add<WagonView, WagonProductionView, DonkeyViewController>();
 }

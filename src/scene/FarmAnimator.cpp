@@ -41,7 +41,7 @@ Promise<> FarmAnimator::Feed(std::vector<Entity> animals, float speed) {
     co_await _farmer->MoveToAnimals(animalsPos);
     co_await _farmer->PourGrain();
     ShowFood();
-    _farm->BringProduct();
+    _farm->BringProduct(speed);
     for (const Entity animal : animals) {
         Eat(animal);
     }

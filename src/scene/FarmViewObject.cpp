@@ -52,8 +52,9 @@ void FarmViewObject::SetResourceBoxFilled(bool isFilled, bool animated) {
     Fade(_resourcesInBox.Get(), isFilled, animated);
 }
 
-Promise<> FarmViewObject::BringProduct() {
+Promise<> FarmViewObject::BringProduct(float speed) {
     if (_productionReadyFx) {
+        _productionReadyFx->timeScale = speed;
         _productionReadyFx->Play();
         co_await Tween::Sequence(Owner()).Wait(_productionReadyFxTime).Finished();
     }

@@ -35,7 +35,7 @@ public:
 
     void SetFoodVisible(bool visible, bool animated);
     void SetResourceBoxFilled(bool isFilled, bool animated);
-    Promise<> BringProduct();  // the goods fly up, and then the box is full
+    Promise<> BringProduct(float speed = 1);  // the goods fly up, and then the box is full
     void SetProductionVisible(bool visible);
 
     void SetBoxResourcesView(std::string_view picture);

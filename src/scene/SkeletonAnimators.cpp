@@ -1,9 +1,12 @@
 #include "scene/SkeletonAnimators.h"
 
 #include "engine/motion/Figure.h"
+#include "engine/motion/Tween.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Picks.h"
+#include "scene/AnimalAnimators.h"
+#include "world/Infrastructure.h"
 #include "world/Visuals.h"
 
 namespace scene {
@@ -17,6 +20,16 @@ bool IsInSight(const Object& object) {
     const Cameras* cameras = object.OnStage().cameras;
     return !cameras ||
            !Intersection(cameras->world.Visible(), Rect::Around(object.WorldPosition(), room)).Empty();
+}
+
+// Null when none can be seen.
+Figure* ActiveOf(const std::vector<Ref<Figure>>& figures) {
+    for (const Ref<Figure>& figure : figures) {
+        if (figure && figure->Owner().ActiveInHierarchy()) {
+            return IsInSight(figure->Owner()) ? figure.Get() : nullptr;
+        }
+    }
+    return nullptr;
 }
 
 }  // namespace
@@ -38,7 +51,7 @@ float RandomIdleSkeletonAnimator::PlayRandomIdle(Entity entity) {
     if (entity.Has<world::CustomAnimActive>()) {
         return 0;
     }
-    if (Active() && !_randomAnimations.empty()) {
+    if (ActiveOf(_animators) && !_randomAnimations.empty()) {
         const bool isRandom = _mode == AnimationsMode::Random;
         _currentAnimationIndex = isRandom ? foundation::RandomIndex(_randomAnimations, _random) : 0;
         PlayCurrent();
@@ -46,17 +59,8 @@ float RandomIdleSkeletonAnimator::PlayRandomIdle(Entity entity) {
     return _random.Float(_randomIdleTime.x, _randomIdleTime.y);
 }
 
-Figure* RandomIdleSkeletonAnimator::Active() const {
-    for (const Ref<Figure>& figure : _animators) {
-        if (figure && figure->Owner().ActiveInHierarchy()) {
-            return IsInSight(figure->Owner()) ? figure.Get() : nullptr;
-        }
-    }
-    return nullptr;
-}
-
 void RandomIdleSkeletonAnimator::PlayCurrent() {
-    if (Figure* figure = Active()) {
+    if (Figure* figure = ActiveOf(_animators)) {
         figure->Play(_randomAnimations[static_cast<std::size_t>(_currentAnimationIndex)], false);
     } else {
         Stop();
@@ -89,6 +93,29 @@ void RandomIdleSkeletonAnimator::Stop() {
     }
 }
 
+void SkeletonEatingAnimator::Visit(Fields& f) {
+    f("animators", _animators)("eatAnimationName", _eatAnimationName);
+}
+
+Promise<> SkeletonEatingAnimator::PlayEat(Entity entity) {
+    const Ref<Figure> figure = ActiveOf(_animators);
+    if (!figure) {
+        co_return;
+    }
+    entity.Set<world::CustomAnimActive>(true);
+    figure->Play(_eatAnimationName, true);
+    co_await Tween::Sequence(Owner()).Wait(StateGraphEatingAnimator::eatingSeconds).Finished();
+    if (entity.Alive()) {
+        entity.Set<world::CustomAnimActive>(false);
+        if (entity.Has<world::NonSerializableTimer>()) {
+            entity.Remove<world::NonSerializableTimer>();  // so it may idle at once
+        }
+    }
+    if (figure) {
+        figure->FadeToRest(.1f);
+    }
+}
+
 void SkeletonSkinRandomizer::Visit(Fields& f) {
     f("randomizeOnEnable", _randomizeOnEnable)("includeDefaultSkin", _includeDefaultSkin);
 }
@@ -113,6 +140,10 @@ void SkeletonSkinRandomizer::RandomizeSkin() {
 template<>
 Type Describe<scene::RandomIdleSkeletonAnimator>() {
     return Class<scene::RandomIdleSkeletonAnimator>("Scene.RandomIdleSkeletonAnimator");
+}
+template<>
+Type Describe<scene::SkeletonEatingAnimator>() {
+    return Class<scene::SkeletonEatingAnimator>("Scene.SkeletonEatingAnimator");
 }
 template<>
 Type Describe<scene::SkeletonSkinRandomizer>() {

@@ -28,7 +28,6 @@ private:
     void PlayCurrent();
     void Completed(const std::string& clip);
     void Stop();
-    Figure* Active() const;  // null when none can be seen
 
     std::vector<Ref<Figure>> _animators;  // the first active one plays
     std::vector<std::string> _randomAnimations;
@@ -37,6 +36,18 @@ private:
     bool _isIdleOnly = false;  // the last clip stays as it ended
     int _currentAnimationIndex = -1;
     Random _random{GetHandle().slot};
+};
+
+// Lets it eat for a while.
+class SkeletonEatingAnimator final : public Component, public IEatAnimator {
+public:
+    void Visit(Fields& f);
+
+    Promise<> PlayEat(Entity entity) override;
+
+private:
+    std::vector<Ref<Figure>> _animators;  // the first active one eats
+    std::string _eatAnimationName;
 };
 
 // Dresses the figure beside it in one of its skins.

@@ -1,8 +1,10 @@
 #include "scene/ValleyEffects.h"
 
+#include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
 #include "engine/stage/Camera.h"
 #include "foundation/ObjectPool.h"
 #include "managers/IManagerScenes.h"
@@ -23,6 +25,12 @@
 #include <cmath>
 
 namespace scene {
+
+namespace {
+
+constexpr float tune = .9f;  // of a new step, in seconds
+
+}  // namespace
 
 ValleyEffects::ValleyEffects(Lifetime& scopeLife, ValleyScene& valley,
                              economy::BuildingsUpgradeController& upgrades, Sounds& sounds,
@@ -58,7 +66,6 @@ void ValleyEffects::ShowOpened() {
 void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
     const Entity building = upgraded.building;
     _sounds.Play("step_reached");
-    _accents.PlaySound(building.Get<world::BuildingModel>().model->soundName);
     const world::BuildingViewRef* place = building.Try<world::BuildingViewRef>();
     if (!place) {
         return;
@@ -70,6 +77,12 @@ void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
     }
     const bool isRewarded = !dynamic_cast<const definitions::FreeReward*>(upgraded.reward.get());
     const Promise<> seen = _scenes ? _scenes->ShowStep(building, upgraded.level, isRewarded) : Promise<>();
+    // The animal answers when the tune is over, unless a scene has begun in which it calls.
+    Tween::Sequence(view.Owner()).Wait(tune).Finished().Then(life, [this, building, seen] {
+        if (!seen.Pending()) {
+            _accents.PlaySound(building.Get<world::BuildingModel>().model->soundName);
+        }
+    });
     if (isRewarded) {
         seen.Then(life, [this, building, from = view.MoneyFxPos()] {
             building.Replace<world::PieRewardFX>(_random.Int(5, 7), from);

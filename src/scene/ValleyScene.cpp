@@ -34,12 +34,12 @@ constexpr float overlap = 1.01f;  // of tiles, so that no line shows between the
 // Where the controls stand around a building's ground point, for one on the left of the road.
 struct Controls {
     float upgradeX, upgradeY, managerX, managerY, out, gaugeY;
+    float stock;  // stands so far out from below the gauge ...
+    float ahead;  // ... and before what else is there
 };
-constexpr Controls farmControls{-8, -54.5f, 76, -58, 93, 74};
-constexpr Controls barnControls{4, -34.5f, 88, -38, 98, 80};
-constexpr Controls stationControls{-16, -36.5f, 68, -40, 104, 64};
-
-constexpr float stockOut = 26;  // how far the stock stands out from below the gauge, to the edge of the road
+constexpr Controls farmControls{-8, -54.5f, 76, -58, 93, 74, 26, 0};
+constexpr Controls barnControls{4, -34.5f, 88, -38, 98, 80, -2, 40};  // the cart waits beside it
+constexpr Controls stationControls{-16, -36.5f, 68, -40, 104, 64, 26, 0};
 
 const Controls& ControlsOf(int number) {
     return number == 0 ? stationControls : number == 1 ? barnControls : farmControls;
@@ -223,7 +223,9 @@ void ValleyScene::AddSlot(Object& things, const Valley::Building& building) {
                                        {"side", building.OnLeft() ? "Left" : "Right"},
                                        {"out", text(side * controls.out)},
                                        {"gaugeY", text(controls.gaugeY)},
-                                       {"stockX", text(side * stockOut)},
+                                       {"stockX", text(side * controls.stock)},
+                                       {"ahead", text(controls.ahead)},
+                                       {"stockY", text(-54 - controls.ahead)},
                                        {"managerX", text(side * controls.managerX)},
                                        {"managerY", text(controls.managerY)},
                                        {"upgradeX", text(side * controls.upgradeX)},

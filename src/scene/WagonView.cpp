@@ -74,9 +74,9 @@ void DonkeyViewController::LateUpdate(float deltaTime) {
 
 void DonkeyViewController::UpdateAccumulatedView(double fullness) {
     for (const Ref<Animator>& animator : {_down, _up}) {
-        Object& load = *animator->Owner().FindObject("load");
-        load.SetActive(fullness > 0);
-        load.scale = Vec2{1, 1} * Mix(leastLoad, 1, static_cast<float>(fullness));
+        const Ref<Object> load = animator->Owner().FindObject("load");
+        load->SetActive(fullness > 0);
+        load->scale = Vec2{1, 1} * Mix(leastLoad, 1, static_cast<float>(fullness));
     }
 }
 

@@ -16,6 +16,7 @@ namespace sdk {
 namespace {
 
 const std::string fileName = "config_save.txt";
+constexpr double longestSilence = 2;  // in seconds
 
 struct ConfigInfoResponse {
     void Visit(Fields& f) { f("layer", layer); }
@@ -48,13 +49,27 @@ ConfigLoader::ConfigLoader(const EventFactory& factory, AppKnowledge& knowledge,
     }
 }
 
+void ConfigLoader::ExpectAnswer() { WaitInVain(_silence.Begin(life)); }
+
+Promise<> ConfigLoader::WaitInVain(Lifetime&) {
+    co_await _knowledge.host.clock.Real(longestSilence);
+    GiveUp();
+}
+
+void ConfigLoader::GiveUp() {
+    if (!_configLoaded) {
+        _gaveUp = true;
+        FallBack();
+    }
+}
+
 Promise<> ConfigLoader::RequestConfig() {
+    ExpectAnswer();
     _knowledge.loadTimes.TrackConfigRequest();
-    if (!co_await Download()) {
+    if (!co_await Download() && !_configLoaded) {
         FallBack();
     }
     _configLoadingFinished = true;
-    _knowledge.loadTimes.TrackConfigReceived();
     Logger::LogVerbose("Config request finished, result: " + Logger::Private(_config));
 }
 
@@ -79,12 +94,12 @@ Promise<bool> ConfigLoader::Attempt(std::string address) {
                                               _factory.GetConfigEvent().ToGetQuery(), cacheTag));
     const bool reuse = answer.body.find("reuse_current_config") != std::string::npos;
     if (!answer.Good() || (reuse && _lastSavedConfig.empty())) {
-        Logger::LogWarning("Config not found");
         co_return false;
     }
-    Use(reuse ? _lastSavedConfig : answer.body, reuse ? ConfigLoadType::Reuse : ConfigLoadType::Downloaded);
+    const std::string& config = reuse ? _lastSavedConfig : answer.body;
     _knowledge.host.background.Run(
-        [folder = _knowledge.host.folder, config = _config] { folder.Write(fileName, config); });
+        [folder = _knowledge.host.folder, config] { folder.Write(fileName, config); });
+    Use(config, reuse ? ConfigLoadType::Reuse : ConfigLoadType::Downloaded);
     co_return true;
 }
 
@@ -97,16 +112,23 @@ void ConfigLoader::FallBack() {
         _knowledge.configLoadType = ConfigLoadType::None;
         Logger::LogWarning("Config failed to load");
         onConfigFailedToLoad.Raise();
+        _decided.Complete();
     }
 }
 
+// One that comes too late waits for the next run: the game plays by the first, and reports tell of that.
 void ConfigLoader::Use(std::string config, ConfigLoadType type) {
+    if (_configLoaded) {
+        return;
+    }
     _config = std::move(config);
     _configLoaded = true;
     _knowledge.configLoadType = type;
     _knowledge.isDefaultConfig = type == ConfigLoadType::Default;
     Logger::LogVerbose("Config loaded: " + std::string(NameOf(type)));
+    _knowledge.loadTimes.TrackConfigReceived();
     onConfigLoaded.Raise(_config, type);
+    _decided.Complete();
 }
 
 // Only a player whom the server knows belongs to a layer.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 #include "sdk/EventEnums.h"
@@ -19,7 +20,7 @@ enum class AttributionLoadType { Device, Attribution };
 std::string ConvertConfigToMD5(std::string_view config);
 
 // Fetches the game's configuration, which is any text to it. The last one is kept for days on which no server
-// answers. Before there is any, the game's own has to do.
+// answers. Before there is any, the game's own has to do. Nobody waits for a server that is silent.
 class ConfigLoader {
 public:
     struct FallBacks {
@@ -33,6 +34,14 @@ public:
     void Setup(FallBacks fallBacks) { _fallBacks = std::move(fallBacks); }  // before the first round
     Promise<> RequestConfig();  // one round: done when it has ended in some way
 
+    // Whoever talks to a server on the way to the configuration says so each time, and whether he heard
+    // nothing. After two seconds of silence the configuration that is there counts.
+    void ExpectAnswer();
+    void GiveUp();
+    bool GaveUp() const { return _gaveUp; }
+
+    Promise<> Decided() const { return _decided.Get(); }  // which configuration counts in this run
+
     const std::string& Config() const { return _config; }
     const std::string& DefaultConfig() const { return _fallBacks.defaultConfig; }
     bool ConfigLoaded() const { return _configLoaded; }
@@ -45,6 +54,7 @@ public:
 private:
     Promise<bool> Download();
     Promise<bool> Attempt(std::string address);
+    Promise<> WaitInVain(Lifetime& silence);
     void FallBack();
     void Use(std::string config, ConfigLoadType type);
     Promise<> RequestConfigInfo();
@@ -57,8 +67,11 @@ private:
     FallBacks _fallBacks;
     std::string _config;
     bool _configLoaded = false;
+    bool _gaveUp = false;
     bool _configLoadingFinished = false;
     AttributionLoadType _attributionLoadType = AttributionLoadType::Attribution;
+    Deferred<> _decided;
+    Phase _silence;
 
 public:
     Lifetime life;

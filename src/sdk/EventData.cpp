@@ -2,6 +2,7 @@
 
 #include "engine/core/BigInt.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 
 #include <algorithm>
@@ -9,19 +10,22 @@
 
 namespace sdk {
 
+namespace {
+
+JsonNode NodeOf(auto number) {
+    if (std::isfinite(number)) {
+        return {.kind = JsonNode::Kind::Number, .text = ToText(number)};
+    }
+    LogError("A number that isn't finite is reported as null");
+    return {};
+}
+
+}  // namespace
+
 EventValue::EventValue(DateTime time) : EventValue(time.ToText(DateTime::Fraction::Full)) {}
 
-EventValue::EventValue(float number) {
-    if (std::isfinite(number)) {
-        node = {.kind = JsonNode::Kind::Number, .text = ToText(number)};
-    }
-}
-
-EventValue::EventValue(double number) {
-    if (std::isfinite(number)) {
-        node = {.kind = JsonNode::Kind::Number, .text = ToText(number)};
-    }
-}
+EventValue::EventValue(float number) : node(NodeOf(number)) {}
+EventValue::EventValue(double number) : node(NodeOf(number)) {}
 
 EventValue::EventValue(const BigInt& number)
     : node{.kind = JsonNode::Kind::Number, .text = number.ToText()} {}

@@ -95,8 +95,8 @@ EventData EventFactory::GetGameLoadFinishEvent() const {
     const LoadTimeTracker& times = _knowledge.loadTimes;
     const float infoDuration = times.ConfigInfoReceived().duration;
     return Make(EventKind::GameLoadFinish,
-                {times.Root().at, times.ConfigInfoRequested().at, times.ConfigInfoRequested().duration,
-                 OnlyIfReached(times.ConfigInfoReceived()),
+                {times.Root().at, OnlyIfReached(times.ConfigInfoRequested()),
+                 times.ConfigInfoRequested().duration, OnlyIfReached(times.ConfigInfoReceived()),
                  infoDuration > 0 ? EventValue(infoDuration) : EventValue::LeftOut(),
                  OnlyIfReached(times.ConfigRequested()), times.ConfigRequested().duration,
                  OnlyIfReached(times.ConfigReceived()), times.ConfigReceived().duration,

@@ -1,5 +1,6 @@
 #include "sdk/IAnalyticsReporter.h"
 
+#include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/core/Type.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "definitions/Prices.h"
-#include "definitions/Rewards.h"
 #include "sdk/EventEnums.h"
 
 #include <map>
@@ -48,7 +48,7 @@ public:
         std::string levelTypeName;
     };
     struct Revenue {
-        float amount;
+        double amount;
         std::string currency;
         std::string transactionId;
         std::string productId;

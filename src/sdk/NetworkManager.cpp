@@ -40,9 +40,11 @@ Promise<> NetworkManager::Initialize() { return Initialize(_run.Begin(life)); }
 
 Promise<> NetworkManager::Initialize(Lifetime& run) {
     if (HasPlatform()) {
+        configLoader.ExpectAnswer();
         co_await _events.Restored();
         _events.queue.ReturnAll();  // what an earlier start has sent without success
         const bool connected = co_await ConnectToKorvel(run, AppKnowledge::reconnectTries, .1);
+        connected ? configLoader.ExpectAnswer() : configLoader.GiveUp();
         if (!connected || !co_await StartSession(run)) {
             co_await StayOffline(run);
         }

@@ -1,6 +1,7 @@
 #include "sdk/PlatformSDKHolder.h"
 
 #include "definitions/Quests.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/FinanceNews.h"
 #include "economy/LevelsService.h"
@@ -31,6 +32,15 @@ namespace {
 int Whole(double amount) {
     constexpr double most = std::numeric_limits<int>::max();
     return static_cast<int>(std::clamp(amount, -most, most));
+}
+
+// What isn't finite can't be written down as a number.
+bool CanTell(std::initializer_list<double> amounts) {
+    const bool finite = std::ranges::all_of(amounts, [](double amount) { return std::isfinite(amount); });
+    if (!finite) {
+        LogError("An amount that isn't finite can't be reported");
+    }
+    return finite;
 }
 
 const char* TextOf(EventPlacementType type) {
@@ -69,7 +79,7 @@ void PlatformSDKHolder::OnInitialise() {
 
     using Cards = economy::FinanceNews::ManagersCards;
     const auto about = [](const Cards& cards) {
-        return PlatformSdkRoot::ResourceChange{cards.placementType, "ManagersCard", cards.managerId, "", "",
+        return PlatformSdkRoot::ResourceChange{cards.placementType, "Manager",  cards.managerId, "", "",
                                                cards.increment,     cards.value};
     };
     _finance.managersCardsReceived.Subscribe(
@@ -95,12 +105,21 @@ Promise<> PlatformSDKHolder::Initialize() {
     if (_config) {
         _root.Knowledge().configCalver = _config->calver;
         LogInfo("Config deserialized: " + _config->calver);
-        _configured.Complete();
     }
 }
 
+// Servers that were silent a moment ago aren't asked once more.
 Promise<bool> PlatformSDKHolder::IsOutdated() {
+    if (_root.Network().configLoader.GaveUp()) {
+        co_return false;
+    }
     co_return co_await ValidateVersion(life, _root.Knowledge()) == ResultVersionValidation::IncorrectVersion;
+}
+
+void PlatformSDKHolder::TrackGameLoadFinish() {
+    if (!std::exchange(_isLoadFinishTracked, true)) {
+        _root.TrackGameLoadFinish();
+    }
 }
 
 EventPlacementType PlatformSDKHolder::PlacementType() const {
@@ -111,7 +130,7 @@ std::string PlatformSDKHolder::PlacementText() const { return TextOf(PlacementTy
 
 void PlatformSDKHolder::ReportReceived(const Money& money, double delta, double total,
                                        const std::string& placement) {
-    if (!(delta > 0) || !std::isfinite(delta) || !std::isfinite(total)) {
+    if (!CanTell({delta, total}) || delta <= 0) {
         return;
     }
     _root.TrackCurrencyGet(
@@ -121,7 +140,7 @@ void PlatformSDKHolder::ReportReceived(const Money& money, double delta, double 
 }
 
 void PlatformSDKHolder::ReportSpent(const Money& money, double delta, double total) {
-    if (std::isfinite(delta) && std::isfinite(total)) {
+    if (CanTell({delta, total})) {
         _root.TrackResourcesSpend(
             {PlacementText(), money.resourceType, money.resourceName, "", "", Whole(delta), Whole(total)});
     }
@@ -138,8 +157,7 @@ void PlatformSDKHolder::TrackInGamePurchase(const Purchase& purchase) {
     const HardCurrencyPrice* gems = purchase.Gems();
     const auto* card = dynamic_cast<const CollectionItemReward*>(purchase.reward.get());
     const std::string item = card ? card->ToAnalyticsString() : purchase.paramName;
-    if (_worlds.Game() && gems && std::isfinite(gems->amount) &&
-        (card || (gems->amount > 0 && !item.empty()))) {
+    if (_worlds.Game() && gems && CanTell({gems->amount}) && (card || (gems->amount > 0 && !item.empty()))) {
         ReportSpentOn(item, EventCurrencyType::Hard, "gems", BigInt(gems->amount),
                       BigInt(world::ValueOf<world::HardCurrency>(*_worlds.Game())));
     }
@@ -155,12 +173,12 @@ void PlatformSDKHolder::TrackItemLevel(Text name, int level, Text subtype, const
         ReportSpentOn(name, EventCurrencyType::Soft, "money", coins->amount,
                       world::ValueOf<world::SoftCurrency>(*game));
     } else if (const auto* few = dynamic_cast<const SoftCurrencyPrice*>(price.get())) {
-        if (std::isfinite(few->amount)) {
+        if (CanTell({few->amount})) {
             ReportSpentOn(name, EventCurrencyType::Soft, "money", BigInt(few->amount),
                           world::ValueOf<world::SoftCurrency>(*game));
         }
     } else if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price.get())) {
-        if (std::isfinite(pies->Amount())) {
+        if (CanTell({pies->Amount()})) {
             ReportSpentOn(name, EventCurrencyType::Hard, "ribbons", BigInt(pies->Amount()),
                           BigInt(world::ValueOf<world::PieCurrency>(*game)));
         }

@@ -41,14 +41,15 @@ public:
     void OnInitialise() override;
 
     Promise<> Initialize() override;
-    Promise<> Configured() override { return _configured.Get(); }
     const Config* GetConfig() const override { return _config ? &*_config : nullptr; }
     Promise<bool> IsOutdated() override;
-    void TrackGameLoadFinish() override { _root.TrackGameLoadFinish(); }
+    void TrackGameLoadFinish() override;
 
     std::string PlayerId() const override { return _root.Knowledge().PlayerId(); }
     std::string AttributionId() const override { return _root.Knowledge().AttributionId(); }
-    std::string ConfigCalver() const override { return _config ? _config->calver : ""; }
+    std::string ConfigCalver() const override {
+        return _config && !_root.Knowledge().isDefaultConfig ? _config->calver : "";
+    }
 
     void TrackInGamePurchase(const Purchase& purchase) override;
     void TrackRevenue(const Revenue& revenue) override;
@@ -114,9 +115,9 @@ private:
     services::IMediation& _ads;
     const Host& _host;
     PlatformSdkRoot _root;
-    Deferred<> _configured;
     std::optional<Config> _config;
     std::optional<std::string> _lastCompletedQuest;  // its title
+    bool _isLoadFinishTracked = false;
 };
 
 }  // namespace sdk

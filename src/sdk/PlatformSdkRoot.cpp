@@ -1,6 +1,5 @@
 #include "sdk/PlatformSdkRoot.h"
 
-#include "engine/core/Clock.h"
 #include "engine/core/Json.h"
 #include "engine/core/Text.h"
 #include "engine/device/Application.h"
@@ -50,7 +49,7 @@ PlatformSdkRoot::PlatformSdkRoot(const Host& host, const std::string& store, boo
 
 void PlatformSdkRoot::Start(ConfigLoader::FallBacks fallBacks) {
     _networkManager.configLoader.Setup(std::move(fallBacks));
-    Run();
+    _running = Run();
 }
 
 Promise<> PlatformSdkRoot::Run() {
@@ -68,14 +67,17 @@ void PlatformSdkRoot::Stop() {
 
 void PlatformSdkRoot::Restart() {
     Stop();
-    Run();
+    _running = Run();
+}
+
+Promise<> PlatformSdkRoot::DownloadConfig() {
+    co_await _running;
+    co_await _networkManager.configLoader.RequestConfig();
 }
 
 Promise<> PlatformSdkRoot::RequestConfig() {
-    while (!IsInitialized()) {
-        co_await _knowledge.host.clock.Real(.1);
-    }
-    co_await _networkManager.configLoader.RequestConfig();
+    DownloadConfig();
+    co_await _networkManager.configLoader.Decided();
     if (ConfigLoaded()) {
         TrackConfigEvent();
     }

@@ -19,8 +19,8 @@ public:
 
     void Start(ConfigLoader::FallBacks fallBacks);
     void Stop();
-    void Restart();  // asks again which server answers
-    Promise<> RequestConfig();
+    void Restart();             // asks again which server answers
+    Promise<> RequestConfig();  // done when one counts, be it the last one or the game's own
 
     const std::string& Config() const { return _networkManager.configLoader.Config(); }
     bool ConfigLoaded() const { return _networkManager.configLoader.ConfigLoaded(); }
@@ -92,6 +92,7 @@ private:
     };
 
     Promise<> Run();
+    Promise<> DownloadConfig();
     void TryTrackInstall();
     void TrackConfigEvent();
     void TrackAd(EventAdAction action, const AdPlacement& placement);
@@ -104,6 +105,7 @@ private:
     AppKnowledge _knowledge;
     EventFactory _eventFactory{_knowledge};
     NetworkManager _networkManager{_knowledge, _eventFactory};
+    Promise<> _running;
     Moment _startFocusTime;
     Moment _endFocusTime;
 

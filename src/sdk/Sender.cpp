@@ -50,7 +50,6 @@ Promise<SendResult> Sender::SendAsync(EventList events) {
         if (answer.status != 401) {
             co_return Failed(answer.body);
         }
-        Logger::LogWarning("Sender Exception: the server refuses the token");
         co_await _knowledge.host.clock.Real(delayOnError);
     }
 }

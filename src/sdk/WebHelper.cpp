@@ -4,11 +4,25 @@
 #include "sdk/Host.h"
 #include "sdk/Logger.h"
 
+#include <set>
+
 namespace sdk {
 
 namespace {
 
 constexpr float probeSeconds = 3;
+
+// Trouble is told once for each address, and so is its end: whoever is offline asks every second.
+void LogChange(const std::string& address, const WebAnswer& answer) {
+    static std::set<std::string> failing;
+    const std::string place = address.substr(0, address.find('?'));
+    if (answer.Good() && failing.erase(place) > 0) {
+        Logger::LogWarning("It answers again: " + Logger::Address(address));
+    } else if (!answer.Good() && failing.insert(place).second) {
+        Logger::LogWarning("Error: " + std::to_string(answer.status) + " " + answer.error + " " +
+                           Logger::Address(address));
+    }
+}
 
 }  // namespace
 
@@ -57,11 +71,9 @@ WebHeaders IdentifyingHeaders() {
 }
 
 Promise<WebAnswer> Send(Lifetime&, const Host& host, WebRequest request) {
-    const std::string address = Logger::Address(request.address);
+    const std::string address = request.address;
     WebAnswer answer = co_await host.web.Send(std::move(request));
-    if (!answer.Good()) {
-        Logger::LogWarning("Error: " + std::to_string(answer.status) + " " + answer.error + " " + address);
-    }
+    LogChange(address, answer);
     co_return answer;
 }
 

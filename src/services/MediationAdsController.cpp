@@ -30,7 +30,7 @@ struct CustomData {
 void MediationAdsController::InitializeBeforeLoading() {
     AdsControllerBase::InitializeBeforeLoading();
     _mediation.initialized.Subscribe(life, [this] { OnSdkInitialized(); });
-    LogWarning("The advertising is being initialised.");
+    LogInfo("The advertising is being initialised.");
     _mediation.Initialize(_config.sdk.adMediation.sdkKey);
     LoadInterstitialAd(_config.sdk.adMediation.interstitialAdUnit);
 }

@@ -10,7 +10,7 @@ public:
     virtual std::string PlayerId() const = 0;
     virtual std::string AttributionId() const = 0;
 
-    // "2026.12__B-12": the configuration and the player's group.
+    // "2026.12__B-12": the configuration and the player's group. None for the one that the game brings along.
     virtual std::string ConfigCalver() const = 0;
 
 protected:

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
+#include "engine/device/Localisation.h"
 #include "persistence/IAuthController.h"
 #include "settings/IAgreementsController.h"
 #include "settings/IPlatformIds.h"
@@ -22,8 +23,8 @@ SettingsGameState::SettingsGameState(shell::ViewContainer<SettingsView> view, Se
                                      const persistence::IAuthController& account,
                                      const shell::GameGlobalConfig& config,
                                      const shell::DefinitionsHolder& definitions,
-                                     const Application& application, IDevice& device,
-                                     Maybe<IPlatformIds> platform)
+                                     const Application& application, const Localisation& texts,
+                                     IDevice& device, Maybe<IPlatformIds> platform)
     : _view(view),
       _settings(settings),
       _machine(machine),
@@ -33,6 +34,7 @@ SettingsGameState::SettingsGameState(shell::ViewContainer<SettingsView> view, Se
       _config(config),
       _definitions(definitions),
       _application(application),
+      _texts(texts),
       _device(device),
       _platform(platform) {}
 
@@ -72,7 +74,9 @@ void SettingsGameState::BindButtons() {
 // The partner knows his players by other ids.
 void SettingsGameState::UpdateIds() {
     if (_config.IsGeneralBuild()) {
-        _ids = _account.UserId() > 0 ? "User ID: " + std::to_string(_account.UserId()) + "\n" : "";
+        _ids = _account.UserId() > 0
+                   ? _texts.Translate("Window/Settings/UserId", {std::to_string(_account.UserId())}) + "\n"
+                   : "";
         if (const std::string id = _platform ? _platform->AttributionId() : ""; !id.empty()) {
             _ids += "AF ID: " + id + "\n";
         }
@@ -97,5 +101,5 @@ Type Describe<settings::SettingsGameState>() {
         .Needs<shell::ViewContainer<settings::SettingsView>, settings::SettingsController,
                Later<states::GameStateMachine>, economy::IInappController, settings::IAgreementsController,
                persistence::IAuthController, shell::GameGlobalConfig, shell::DefinitionsHolder, Application,
-               IDevice, Maybe<settings::IPlatformIds>>();
+               Localisation, IDevice, Maybe<settings::IPlatformIds>>();
 }

@@ -8,6 +8,7 @@
 #include <string>
 
 class IDevice;
+class Localisation;
 struct Application;
 
 namespace economy {
@@ -44,7 +45,8 @@ public:
                       Later<states::GameStateMachine> machine, economy::IInappController& store,
                       IAgreementsController& agreements, const persistence::IAuthController& account,
                       const shell::GameGlobalConfig& config, const shell::DefinitionsHolder& definitions,
-                      const Application& application, IDevice& device, Maybe<IPlatformIds> platform);
+                      const Application& application, const Localisation& texts, IDevice& device,
+                      Maybe<IPlatformIds> platform);
 
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override { _view->Show(isGoingBack); }
@@ -68,6 +70,7 @@ private:
     const shell::GameGlobalConfig& _config;
     const shell::DefinitionsHolder& _definitions;
     const Application& _application;
+    const Localisation& _texts;
     IDevice& _device;
     Maybe<IPlatformIds> _platform;
     std::string _ids;

@@ -76,7 +76,10 @@ void SettingsView::SetSignInIcon(std::string_view picture) {
 }
 
 void SettingsView::SetIds(std::string_view ids) { _lbIds->SetText(ids); }
-void SettingsView::SetPlayerId(std::string_view id) { Write(*_velmIDText, "Player: ", id); }
+void SettingsView::SetPlayerId(std::string_view id) {
+    const Localisation& texts = Owner().OnStage().looks->texts;
+    _velmIDText->SetText(id.empty() ? "" : texts.Translate("Window/Settings/Player", {id}));
+}
 void SettingsView::SetConfigCalver(std::string_view calver) { Write(*_configIDText, "Config: ", calver); }
 void SettingsView::SetABBlockUuid(std::string_view uuid) { Write(*_abBlockUuidText, "Group: ", uuid); }
 

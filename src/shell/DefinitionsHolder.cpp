@@ -1,5 +1,6 @@
 #include "shell/DefinitionsHolder.h"
 
+#include "definitions/ChestFiller.h"
 #include "engine/device/Document.h"
 #include "engine/device/Folder.h"
 #include "shell/DefinitionTable.h"
@@ -8,6 +9,9 @@
 #include <stdexcept>
 
 namespace shell {
+
+using definitions::ChestFiller;
+using definitions::ChestModel;
 
 namespace {
 
@@ -73,14 +77,27 @@ void DefinitionsHolder::Visit(Fields& f) {
 bool DefinitionsHolder::Replace(std::string_view address, std::string_view text) {
     const auto table = std::ranges::find(_tables, address, &DefinitionTable::address);
     Expect(table != _tables.end() && !table->isSeries, "Only a known table can be replaced.");
-    const std::shared_ptr<void> made = table->make();
-    JsonMistakes mistakes;
-    table->read(made.get(), std::string(address) + " from outside", text, _types, mistakes);
-    LogMistakes(mistakes);
-    if (mistakes.empty()) {
+    const std::shared_ptr<void> made = FromOutside(*table, text);
+    if (made) {
         _loaded[static_cast<std::size_t>(table - _tables.begin())] = made;
     }
-    return mistakes.empty();
+    return made != nullptr;
+}
+
+std::shared_ptr<void> DefinitionsHolder::FromOutside(const DefinitionTable& table,
+                                                     std::string_view text) const {
+    const std::string file = std::string(table.address) + " from outside";
+    const std::shared_ptr<void> made = table.make();
+    JsonMistakes mistakes;
+    table.read(made.get(), file, text, _types, mistakes);
+    const auto* chests = static_cast<const std::vector<ChestModel>*>(Find(IdOf<std::vector<ChestModel>>()));
+    ChestFiller filler(chests ? std::span(*chests) : std::span<const ChestModel>());
+    table.visit(made.get(), filler);
+    for (const std::string& id : filler.unknown) {
+        mistakes.push_back(file + ": there is no chest '" + id + "'");
+    }
+    LogMistakes(mistakes);
+    return mistakes.empty() ? made : nullptr;
 }
 
 const void* DefinitionsHolder::Find(ClassId id) const {

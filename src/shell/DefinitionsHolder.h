@@ -32,9 +32,13 @@ public:
     // mistakes are logged.
     void Load(const Folder& documents);
 
-    // Takes a table from a text that came from outside, before anybody has read it. A text with any mistake,
-    // such as a class that isn't data, is logged and refused: the table stays as it is.
+    // Takes a table from a text that came from outside, before anybody has read it. When it is refused, the
+    // table stays as it is.
     bool Replace(std::string_view address, std::string_view text);
+
+    // A text that came from outside as such a table. One with any mistake, such as a class that isn't data or
+    // a chest that nobody knows, is logged and refused: null.
+    std::shared_ptr<void> FromOutside(const DefinitionTable& table, std::string_view text) const;
 
     template<class T>
     const T& Get() const {

@@ -7,7 +7,7 @@ Promise<> RunSteps(Lifetime&, Scope& scope, std::span<const StartStep> steps) {
         std::exception_ptr error;
         try {
             co_await step.run(scope);
-        } catch (const std::exception&) {
+        } catch (...) {  // also when it was cancelled: nobody else would tell the player
             error = std::current_exception();
         }
         if (error) {

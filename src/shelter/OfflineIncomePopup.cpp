@@ -1,11 +1,11 @@
 #include "shelter/OfflineIncomePopup.h"
 
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
+#include "foundation/TimeFormat.h"
 #include "ui/StroberAdsView.h"
 
 namespace shelter {
@@ -13,6 +13,7 @@ namespace shelter {
 void OfflineIncomePopup::Visit(Fields& f) {
     f("hours", _hours)("filledPart", _filledPart)("reward", _reward)("receiveButton", receiveButton);
     f("withAdButton", _withAdButton)("withAdText", _withAdText)("noAdsButton", _noAdsButton);
+    f("noAdsText", _noAdsText);
 }
 
 void OfflineIncomePopup::Created() {
@@ -26,11 +27,12 @@ void OfflineIncomePopup::SetViewData(double currentOfflineHours, double maxOffli
     const Localisation& texts = Owner().OnStage().looks->texts;
     const double hoursBetween = maxOfflineHours / static_cast<double>(_hours.size() - 1);
     for (std::size_t k = 0; k < _hours.size(); ++k) {
-        _hours[k]->SetText(ToText(static_cast<double>(k) * hoursBetween) + texts.Translate("timer/h"));
+        _hours[k]->SetText(foundation::HoursToLabel(static_cast<double>(k) * hoursBetween, texts));
     }
     _reward->SetText("<sprite name=money> " + foundation::ToShortString(defaultRewardVolume));
     _filledPart->place.part.x = static_cast<float>(currentOfflineHours / maxOfflineHours);
     _withAdText->SetText(texts.Translate("Window/WelcomeBack/GetXMultiplier", {"3"}));
+    _noAdsText->SetText(texts.Translate("Window/WelcomeBack/NoAdsGetXMultiplier", {"3"}));
 }
 
 void OfflineIncomePopup::SetNoAds(bool isNoAds) {

@@ -36,6 +36,7 @@ private:
     Ref<ui::StroberAdsView> _withAdButton;
     Ref<Label> _withAdText;
     Ref<Button> _noAdsButton;
+    Ref<Label> _noAdsText;
 };
 
 }  // namespace shelter

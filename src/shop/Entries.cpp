@@ -1,5 +1,6 @@
 #include "shop/Entries.h"
 
+#include "definitions/Rewards.h"
 #include "definitions/ShopFilters.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Type.h"

@@ -30,7 +30,10 @@ void OfferPopupMediator::Fill(const definitions::ShopItemModel& item) {
 }
 
 Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload& offer) {
-    const auto tell = [this, item = offer.item] {
+    OfferNews::Offer sold = About(*offer.item, offer.placement);
+    sold.window = OfferNews::Window::Popup;
+    const auto tell = [this, item = offer.item, sold = std::move(sold)] {
+        _news.purchased.Raise(sold);
         if (_shown == item) {  // else he is looking at another one by now
             paid.Raise();
         }
@@ -39,12 +42,6 @@ Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload&
                                                .reward = offer.item->reward,
                                                .give = tell,
                                                .analyticsParamName = "PopupOffer"});
-    deal.Then(life, [this, sold = About(*offer.item, offer.placement)](Deal ending) mutable {
-        if (ending == Deal::Done) {
-            sold.window = OfferNews::Window::Popup;
-            _news.purchased.Raise(sold);
-        }
-    });
     deal.Then(visit, [this](Deal ending) {
         if (ending == Deal::Done) {
             finished.Raise();
@@ -62,6 +59,6 @@ template<>
 Type Describe<shop::OfferPopupMediator>() {
     using namespace shop;
     return Class<OfferPopupMediator>("Shop.OfferPopupMediator")
-        .Needs<Lifetime, shell::ViewContainer<PopupOfferView>, shell::IAssetProvider,
-               economy::IFinanceProcessor, economy::IPurchaseTracker, OfferNews>();
+        .Needs<shell::ViewContainer<PopupOfferView>, shell::IAssetProvider, economy::IFinanceProcessor,
+               economy::IPurchaseTracker, OfferNews>();
 }

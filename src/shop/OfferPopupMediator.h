@@ -20,15 +20,10 @@ struct OfferNews;
 // Offers one thing in a window of its own, and sells it.
 class OfferPopupMediator {
 public:
-    OfferPopupMediator(Lifetime& scopeLife, shell::ViewContainer<PopupOfferView> view,
-                       shell::IAssetProvider& assets, economy::IFinanceProcessor& finance,
-                       economy::IPurchaseTracker& purchases, OfferNews& news)
-        : life(scopeLife),
-          _view(view),
-          _assets(assets),
-          _finance(finance),
-          _purchases(purchases),
-          _news(news) {}
+    OfferPopupMediator(shell::ViewContainer<PopupOfferView> view, shell::IAssetProvider& assets,
+                       economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
+                       OfferNews& news)
+        : _view(view), _assets(assets), _finance(finance), _purchases(purchases), _news(news) {}
 
     void Open(Lifetime& visit, const PopupOfferPayload& offer);
     void Show(bool isGoingBack);
@@ -36,8 +31,6 @@ public:
 
     Signal<> paid;      // the player is about to see what he has got
     Signal<> finished;  // he has seen it, or doesn't want it
-
-    Lifetime& life;
 
 private:
     void Fill(const definitions::ShopItemModel& item);

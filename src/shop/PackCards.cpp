@@ -2,6 +2,7 @@
 
 #include "definitions/Prices.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "engine/core/IsAny.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "definitions/Rewards.h"
+#include "definitions/IReward.h"
 #include "engine/stage/Ref.h"
 
 #include <memory>

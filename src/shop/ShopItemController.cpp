@@ -4,16 +4,17 @@
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Collections.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "economy/IFinanceProcessor.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/FormattingUtils.h"
 #include "foundation/ObjectPool.h"
+#include "foundation/ScientificNotation.h"
 #include "foundation/TimeFormat.h"
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/ShopManagerItemView.h"
@@ -43,7 +44,8 @@ constexpr std::string_view packItemTag = "DynamicPackItem";
 
 // Gems are counted one by one where they are sold.
 std::string CountOf(const IReward& reward) {
-    return IsAny<HardCurrencyReward>(reward) ? ToText(AmountOf(reward)) : AmountText(reward);
+    return IsAny<HardCurrencyReward>(reward) ? foundation::ToFullString(AmountOf(reward))
+                                             : AmountText(reward);
 }
 
 const std::string& TitleOf(const ShopItemModel& item) {
@@ -158,9 +160,9 @@ std::string ShopItemController::PictureOf(const IReward& reward) const {
 }
 
 void ShopItemController::SetIdleTime(IShopBaseItemView& view, const Item& item) {
-    const auto time = Duration::Seconds(static_cast<const IdleTimeReward&>(*item.reward).idleTime);
-    view.SetCount(_texts.Translate("Window/Reward/TimeRewind/Rewind",
-                                   {foundation::ToLocalizedFormattedString(time, _texts)}));
+    const double seconds = static_cast<const IdleTimeReward&>(*item.reward).idleTime;
+    view.SetCount(
+        _texts.Translate("Window/Reward/TimeRewind/Rewind", {foundation::SecondsToLabel(seconds, _texts)}));
     auto* card = dynamic_cast<ShopTimeRewindItemView*>(&view);
     if (!card) {
         return;

@@ -2,6 +2,7 @@
 
 #include "chests/ChestInfoGameState.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"

@@ -1,5 +1,6 @@
 #include "shop/ShopPackGameState.h"
 
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
@@ -10,14 +11,12 @@
 
 namespace shop {
 
-ShopPackGameState::ShopPackGameState(Lifetime& town, ShopPackMediator& pack,
-                                     shell::ViewContainer<ShopPackView> view,
+ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContainer<ShopPackView> view,
                                      economy::IPurchaseTracker& purchases,
                                      const economy::LevelsService& levels, const world::GameWorld& game,
                                      states::IGameStateHistoryController& history, OfferNews& news,
                                      Clock& clock)
-    : _town(town),
-      _pack(pack),
+    : _pack(pack),
       _view(view),
       _purchases(purchases),
       _levels(levels),
@@ -82,13 +81,12 @@ void ShopPackGameState::Buy() {
     const ShopPackPayload bought = _payload;
     _purchase = _purchases.Buy({.prices = {bought.item->price},
                                 .reward = bought.item->reward,
-                                .give = [this, item = bought.item] { Leave(*item); },
+                                .give =
+                                    [this, item = bought.item, offer = About(bought)] {
+                                        _news.purchased.Raise(offer);
+                                        Leave(*item);
+                                    },
                                 .analyticsParamName = "ShopPack"});
-    _purchase->Then(_town, [this, offer = About(bought)](economy::Deal deal) {
-        if (deal == economy::Deal::Done) {
-            _news.purchased.Raise(offer);
-        }
-    });
 }
 
 void ShopPackGameState::Leave(const definitions::ShopItemModel& bought) {
@@ -120,7 +118,7 @@ template<>
 Type Describe<shop::ShopPackGameState>() {
     using namespace shop;
     return Class<ShopPackGameState>("Shop.ShopPackGameState")
-        .Needs<Lifetime, ShopPackMediator, shell::ViewContainer<ShopPackView>, economy::IPurchaseTracker,
+        .Needs<ShopPackMediator, shell::ViewContainer<ShopPackView>, economy::IPurchaseTracker,
                economy::LevelsService, world::GameWorld, states::IGameStateHistoryController, OfferNews,
                Clock>();
 }

@@ -32,7 +32,7 @@ class ShopPackGameState final : public states::IGameState,
 public:
     static constexpr Traits traits = FullScreenWindow | DiscardPayload;
 
-    ShopPackGameState(Lifetime& town, ShopPackMediator& pack, shell::ViewContainer<ShopPackView> view,
+    ShopPackGameState(ShopPackMediator& pack, shell::ViewContainer<ShopPackView> view,
                       economy::IPurchaseTracker& purchases, const economy::LevelsService& levels,
                       const world::GameWorld& game, states::IGameStateHistoryController& history,
                       OfferNews& news, Clock& clock);
@@ -53,7 +53,6 @@ private:
     void Leave(const definitions::ShopItemModel& bought);
     OfferNews::Offer About(const ShopPackPayload& payload) const;
 
-    Lifetime& _town;
     ShopPackMediator& _pack;
     shell::ViewContainer<ShopPackView> _view;
     economy::IPurchaseTracker& _purchases;

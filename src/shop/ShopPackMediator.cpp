@@ -1,8 +1,10 @@
 #include "shop/ShopPackMediator.h"
 
 #include "chests/ChestInfoGameState.h"
+#include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/device/Localisation.h"
+#include "shell/IAssetProvider.h"
 #include "shop/Entries.h"
 #include "shop/ShopChestItemView.h"
 #include "shop/ShopPackView.h"
@@ -27,6 +29,9 @@ bool ShopPackMediator::SetPack(std::shared_ptr<const ShopItemModel> item) {
     _view->SetDiscountLabel(pack.percentOff);
     _view->ShowPrice(_finance.GetLabel(_item->price), pack.fakePriceMult);
     _view->SetTitle(_texts.Translate(pack.term));
+    if (HasTimer(*_item)) {
+        _view->SetPicture(_assets.Picture(pack.offerIconId));
+    }
     const bool hasDescription = !HasTimer(*_item) && !pack.termDescription.empty();
     _view->SetDescription(hasDescription ? _texts.Translate(pack.termDescription) : "");
     _secondsShown = -1;
@@ -66,5 +71,6 @@ Type Describe<shop::ShopPackMediator>() {
     using namespace shop;
     return Class<ShopPackMediator>("Shop.ShopPackMediator")
         .Needs<shell::ViewContainer<ShopPackView>, IShopItems, foundation::ObjectPool,
-               economy::IFinanceProcessor, Localisation, world::GameWorld, Later<states::GameStateMachine>>();
+               economy::IFinanceProcessor, shell::IAssetProvider, Localisation, world::GameWorld,
+               Later<states::GameStateMachine>>();
 }

@@ -6,8 +6,15 @@
 
 class Localisation;
 
+namespace definitions {
+struct PackReward;
+}
 namespace economy {
 class IFinanceProcessor;
+}
+
+namespace shell {
+class IAssetProvider;
 }
 
 namespace states {
@@ -26,11 +33,13 @@ class ShopPackView;
 class ShopPackMediator {
 public:
     ShopPackMediator(shell::ViewContainer<ShopPackView> view, IShopItems& items, foundation::ObjectPool& pool,
-                     economy::IFinanceProcessor& finance, const Localisation& texts,
-                     const world::GameWorld& game, Later<states::GameStateMachine> machine)
+                     economy::IFinanceProcessor& finance, shell::IAssetProvider& assets,
+                     const Localisation& texts, const world::GameWorld& game,
+                     Later<states::GameStateMachine> machine)
         : _view(view),
           _cards(items, pool),
           _finance(finance),
+          _assets(assets),
           _texts(texts),
           _game(game),
           _machine(machine) {}
@@ -48,6 +57,7 @@ private:
     shell::ViewContainer<ShopPackView> _view;
     PackCards _cards;
     economy::IFinanceProcessor& _finance;
+    shell::IAssetProvider& _assets;
     const Localisation& _texts;
     const world::GameWorld& _game;
     Later<states::GameStateMachine> _machine;

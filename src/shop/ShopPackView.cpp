@@ -24,7 +24,8 @@ void ShopPackView::Visit(Fields& f) {
     f("offerBackgroundPresets", _offerBackgroundPresets)("offerLayoutPresets", _offerLayoutPresets);
     f("timeLeftClr", _timeLeftClr)("timerClr", _timerClr)("lastCallClr", _lastCallClr);
     f("lastCallBuyBtn", _lastCallBuyBtn)("lastCallVIew", _lastCallVIew);
-    f("lastCallCloseableView", _lastCallCloseableView);
+    f("lastCallCloseableView", _lastCallCloseableView)("lastCallName", _lastCallName);
+    f("lastCallPicture", _lastCallPicture);
 }
 
 void ShopPackView::Created() {
@@ -45,7 +46,11 @@ void ShopPackView::SetPreset(definitions::OfferPackPresetEnum preset) {
     }
 }
 
-void ShopPackView::SetTitle(std::string_view text) { _titleText->SetText(text); }
+void ShopPackView::SetTitle(std::string_view text) {
+    _titleText->SetText(text);
+    _lastCallName->SetText(text);
+}
+void ShopPackView::SetPicture(std::string_view picture) { _lastCallPicture->SetPicture(picture); }
 
 void ShopPackView::SetDescription(std::string_view text) {
     constexpr float room = 52;

@@ -42,6 +42,7 @@ public:
     void SetPreset(definitions::OfferPackPresetEnum preset);  // the colour of the ground
 
     void SetTitle(std::string_view text);
+    void SetPicture(std::string_view picture);   // beside the title in the last call
     void SetDescription(std::string_view text);  // the window is lower without one
     void SetDiscountLabel(std::string_view percentOff);
     void ShowPrice(const Promise<std::string>& label, float fakePriceMultiplier);
@@ -76,6 +77,8 @@ private:
     Color _lastCallClr;
     Ref<Button> _lastCallBuyBtn;
     Ref<WindowView> _lastCallVIew;
+    Ref<Label> _lastCallName;
+    Ref<Graphic> _lastCallPicture;
     Ref<shell::CloseableView> _lastCallCloseableView;
     float _height = 0;  // without a description
     NewestAnswer _price{life};

@@ -1,6 +1,7 @@
 #include "towns/AvailableNextLevelCampaignGameState.h"
 
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
 #include "scene/BuildingsViewController.h"
@@ -21,6 +22,11 @@ constexpr std::string_view nextTownTerm = "Window/NextCity/Reward/NextTown";
 constexpr std::string_view chestTerm = "Window/NextCity/Reward/RareChest";
 constexpr std::string_view newFarmTerm = "Window/NextCity/Reward/NewFarm";
 constexpr float chestScale = 1.2f;
+
+std::string_view TermOf(const definitions::IReward& reward) {
+    const auto* chest = dynamic_cast<const ChestReward*>(&reward);
+    return chest ? std::string_view(chest->term) : chestTerm;
+}
 
 }  // namespace
 
@@ -68,7 +74,7 @@ void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
     }
     if (!rewards.empty()) {
         const std::size_t slot = hasSeveral ? 0 : 1;
-        _view->SetReward(slot, _assets.Picture(PictureNameOf(*rewards.front())), chestTerm);
+        _view->SetReward(slot, _assets.Picture(PictureNameOf(*rewards.front())), TermOf(*rewards.front()));
         _view->ScaleRewardImage(slot, chestScale);
     }
     _view->SetReward(hasSeveral ? 1 : 2, _buildings.GetBuildingImage(*next.buildings.back()), newFarmTerm);

@@ -14,7 +14,13 @@ void BonusLevelChestRewardView::Created() {
 }
 
 void BonusLevelChestRewardView::SetIcon(std::string_view picture) { _chest->SetPicture(picture); }
-void BonusLevelChestRewardView::SetTitle(std::string_view term) { _chestName->SetTerm(term); }
+void BonusLevelChestRewardView::SetTitle(std::string_view term, std::string_view amount) {
+    if (term.empty()) {
+        _chestName->SetText(amount);
+    } else {
+        _chestName->SetTerm(term);
+    }
+}
 
 void BonusLevelChestRewardView::SetInfo(Callback<void()> info) {
     _info = std::move(info);

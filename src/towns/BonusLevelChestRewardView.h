@@ -17,7 +17,7 @@ public:
     void Visit(Fields& f);
 
     void SetIcon(std::string_view picture);
-    void SetTitle(std::string_view term);
+    void SetTitle(std::string_view term, std::string_view amount);  // the amount is for what has no title
     void SetInfo(Callback<void()> info);  // looks into it; without one there is no button
 
 private:

@@ -42,17 +42,19 @@ void BonusLevelCompleteMediator::Open(int levelId) {
     const LevelModel& level = _levels.GetLevel(levelId);
     _view->SetBannerImage(_views.GetBanner(level));
     _view->Signs().Show(_views.GetSeasonStamp(level), _views.GetResourceIcon(level));
-    ShowReward(level);
+    ShowRewards(level);
     _view->claimClicked.Subscribe(_open.Begin(life), [this, &level] { Claim(level); });
 }
 
-void BonusLevelCompleteMediator::ShowReward(const LevelModel& level) {
-    RewardItemViewModel reward = _views.GetCompletedRewardView(level);
-    auto& chest = _pool.Spawn<BonusLevelChestRewardView>("BonusLevelChestReward", _view->RewardsContainer());
-    chest.SetTitle(reward.titleTerm);
-    chest.SetIcon(reward.picture);
-    chest.SetInfo(std::move(reward.action));
-    _chest = chest;
+void BonusLevelCompleteMediator::ShowRewards(const LevelModel& level) {
+    for (RewardItemViewModel& reward : _views.GetCompletedRewardViews(level)) {
+        auto& view =
+            _pool.Spawn<BonusLevelChestRewardView>("BonusLevelChestReward", _view->RewardsContainer());
+        view.SetTitle(reward.titleTerm, reward.count);
+        view.SetIcon(reward.picture);
+        view.SetInfo(std::move(reward.action));
+        _rewards.emplace_back(view);
+    }
 }
 
 // The end of the level and all its rewards are one save. What the player sees of them comes after it.
@@ -84,7 +86,9 @@ void BonusLevelCompleteMediator::TellStatistics(int levelId) {
 void BonusLevelCompleteMediator::Close() {
     if (!_isClaimed) {
         _open.End();
-        _pool.Recycle(_chest.Get());
+        for (const Ref<BonusLevelChestRewardView>& reward : std::exchange(_rewards, {})) {
+            _pool.Recycle(reward.Get());
+        }
     }
 }
 

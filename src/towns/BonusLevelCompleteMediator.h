@@ -44,7 +44,7 @@ public:
     Lifetime& life;
 
 private:
-    void ShowReward(const definitions::LevelModel& level);
+    void ShowRewards(const definitions::LevelModel& level);
     Promise<> Claim(const definitions::LevelModel& level);
     void TellStatistics(int levelId);
 
@@ -57,7 +57,7 @@ private:
     world::GameWorld& _game;
     foundation::ObjectPool& _pool;
     Phase _open;
-    Ref<BonusLevelChestRewardView> _chest;
+    std::vector<Ref<BonusLevelChestRewardView>> _rewards;
     bool _isClaimed = false;
 };
 

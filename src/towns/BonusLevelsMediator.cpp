@@ -1,6 +1,7 @@
 #include "towns/BonusLevelsMediator.h"
 
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/OneAtATime.h"

@@ -1,26 +1,23 @@
 #pragma once
 
-#include "definitions/Rewards.h"
 #include "engine/core/Callback.h"
 #include "engine/core/Needs.h"
 
 #include <string>
 #include <vector>
 
-class IRandom;
-
 namespace definitions {
+enum class ManagerCardType;
 struct LevelModel;
-}
+}  // namespace definitions
 
 namespace scene {
 class BuildingResourceController;
 }
 
 namespace shell {
-class DefinitionsHolder;
 class IAssetProvider;
-}  // namespace shell
+}
 
 namespace states {
 class GameStateMachine;
@@ -33,6 +30,7 @@ class GameWorld;
 namespace towns {
 
 class BonusLevelsController;
+struct SureReward;
 
 // A row in a list of rewards. Pictures are those of the kit.
 struct RewardItemViewModel {
@@ -49,38 +47,29 @@ struct RewardItemViewModel {
 // What the windows of the bonus levels show of a level.
 class BonusLevelsViewsProvider {
 public:
-    BonusLevelsViewsProvider(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                             shell::IAssetProvider& assets, Later<states::GameStateMachine> screens,
-                             IRandom& random, const BonusLevelsController& levels,
+    BonusLevelsViewsProvider(world::GameWorld& game, shell::IAssetProvider& assets,
+                             Later<states::GameStateMachine> screens, const BonusLevelsController& levels,
                              const scene::BuildingResourceController& goods)
-        : _game(game),
-          _definitions(definitions),
-          _assets(assets),
-          _screens(screens),
-          _random(random),
-          _levels(levels),
-          _goods(goods) {}
+        : _game(game), _assets(assets), _screens(screens), _levels(levels), _goods(goods) {}
 
-    // All that it can bring. Equal rewards share a row, but each chest has its own. What hides in chests
-    // without collection cards is drawn for this list.
+    // What it brings for sure: "13+" of what chests hold.
     std::vector<RewardItemViewModel> GetRewardViews(const definitions::LevelModel& level) const;
 
-    // What its completion brings above all.
-    RewardItemViewModel GetCompletedRewardView(const definitions::LevelModel& level) const;
+    // What its completion brings.
+    std::vector<RewardItemViewModel> GetCompletedRewardViews(const definitions::LevelModel& level) const;
 
     std::string GetSeasonStamp(const definitions::LevelModel& level) const;
     std::string GetResourceIcon(const definitions::LevelModel& level) const;  // "" without goods of its own
     std::string GetBanner(const definitions::LevelModel& level) const;        // who asks for help
 
 private:
-    RewardItemViewModel MakeView(const definitions::Reward& reward) const;
-    void FillManager(RewardItemViewModel& view, const definitions::ManagersCardReward& cards) const;
+    RewardItemViewModel MakeView(const SureReward& reward) const;
+    void SetCards(RewardItemViewModel& view, definitions::ManagerCardType type,
+                  const std::string& icon) const;  // of one manager, or of any
 
     world::GameWorld& _game;
-    const shell::DefinitionsHolder& _definitions;
     shell::IAssetProvider& _assets;
     Later<states::GameStateMachine> _screens;
-    IRandom& _random;
     const BonusLevelsController& _levels;
     const scene::BuildingResourceController& _goods;
 };

@@ -108,7 +108,7 @@ void MapViewMediator::ShowLevelProgress(int currentLevelIndex, ShowOptions optio
     }
     if (options & InstantUpdate) {
         _map->SetCloudsVisible(currentLevelIndex);
-        UpdateCloudsMarker(currentLevelIndex);
+        UpdateCloudsMarker(currentLevelIndex + (isAvailable ? 1 : 0));
         PutCurrentCityMarker(currentLevelIndex);
     }
 }

@@ -11,6 +11,7 @@ class NpcView;
 class TapGuide;
 class TouchRelay;
 class TutorialActionFactory;
+class TutorialArrowRoot;
 class TutorialArrowView;
 class TutorialBubbleSmallView;
 class TutorialBubbleView;
@@ -32,6 +33,6 @@ TypeList tutorial::Classes() {
 
 TypeList tutorial::Components() {
     return TypeList()
-        .Add<BlackoutScreenView, LockScreenView, NpcView, TouchRelay, TutorialArrowView,
+        .Add<BlackoutScreenView, LockScreenView, NpcView, TouchRelay, TutorialArrowRoot, TutorialArrowView,
              TutorialBubbleSmallView, TutorialBubbleView, TutorialView, TutorialWomanView>();
 }

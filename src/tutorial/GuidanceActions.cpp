@@ -137,7 +137,8 @@ Promise<> RunHideUIArrow(Lifetime&, const HideUIArrow&, TapGuide& guide) {
 Promise<> RunClickOnButton(Lifetime& step, const ClickOnButton& action, TapGuide& guide) {
     return guide.Wait(step, {
                                 .find = [&] { return FindTarget(action, guide); },
-                                .unlockScreenAfter = action.unlockAfter,
+                                .lockScreen = action.lockScreen,
+                                .unlockScreenAfter = action.lockScreen && action.unlockAfter,
                             });
 }
 

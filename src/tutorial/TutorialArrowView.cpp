@@ -78,8 +78,8 @@ void TutorialArrowView::Leave(const Object& target) {
     }
 }
 
-// Never into the target itself, with which it would be destroyed. The controls of the main screen are windows,
-// too, but each has others above it.
+// Never into the target itself, with which it would be destroyed. The controls of the main screen are
+// windows, too, but each has others above it.
 Object& TutorialArrowView::LayerOf(const Object& target, Options options) const {
     const auto* root = _home->FindInParents<ui::UIRootView>();
     if (options.ignoreUISorting || !root) {
@@ -100,7 +100,9 @@ void TutorialArrowView::LateUpdate(float) {
     }
 }
 
-void TutorialArrowView::Follow(const Object& target) {
+void TutorialArrowView::Follow(const Object& whole) {
+    const auto* part = whole.Find<TutorialArrowRoot>();
+    const Object& target = part && part->arrowRoot ? *part->arrowRoot : whole;
     Matrix toRoot = target.ToRoot();
     if (_options.valley) {
         toRoot = _options.valley->WorldToUi() * toRoot;
@@ -140,6 +142,10 @@ float TutorialArrowView::WayInwards() const {
 
 }  // namespace tutorial
 
+template<>
+Type Describe<tutorial::TutorialArrowRoot>() {
+    return Class<tutorial::TutorialArrowRoot>("Tutorial.TutorialArrowRoot");
+}
 template<>
 Type Describe<tutorial::TutorialArrowView>() {
     return Class<tutorial::TutorialArrowView>("Tutorial.TutorialArrowView");

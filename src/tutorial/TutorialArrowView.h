@@ -12,6 +12,14 @@ enum class TutorialArrowDirection;
 
 namespace tutorial {
 
+// Lets the hand point at a part of its target instead of the whole.
+class TutorialArrowRoot final : public Component {
+public:
+    void Visit(Fields& f) { f("arrowRoot", arrowRoot); }
+
+    OptionalRef<Object> arrowRoot;
+};
+
 // The hand that points at something and hops on it. It follows its target, and goes when that is gone.
 class TutorialArrowView final : public Component {
 public:
@@ -35,7 +43,7 @@ private:
     void Created() override { _home = Owner().Parent(); }
     void LateUpdate(float deltaTime) override;
     Object& LayerOf(const Object& target, Options options) const;
-    void Follow(const Object& target);
+    void Follow(const Object& whole);
     void StayOnScreen(float mostWay);
     float WayInwards() const;
 

@@ -41,12 +41,13 @@ void CameraMove::SetActive(bool isActive) {
 }
 
 Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
+    _home.reset();
     _returnsToCenter = false;
     _speed = {};
     std::optional<Travel> replaced = std::exchange(_travel, std::nullopt);
     Promise<> arrived;
     if (seconds > 0) {
-        _travel = Travel{_camera.position, position, seconds, 0, {}};
+        _travel = Travel{_camera.position, position, seconds, 0, false, {}};
         arrived = _travel->arrived.Get();
     } else {
         _camera.position = position;
@@ -59,19 +60,51 @@ Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
     return arrived;
 }
 
+Promise<> CameraMove::Visit(Vec2 position, float seconds) {
+    const Vec2 home = _home.value_or(_camera.position);  // several visits may follow each other
+    const Promise<> arrived = TargetByPosition(position, seconds);
+    _home = home;
+    return arrived;
+}
+
+Promise<> CameraMove::Return(float seconds) {
+    if (!_home) {
+        return {};
+    }
+    const Vec2 home = *_home;
+    const Promise<> arrived = TargetByPosition(home, seconds);
+    if (_travel) {
+        _travel->isReturn = true;
+        _home = home;
+    }
+    return arrived;
+}
+
+void CameraMove::Stay() {
+    _home.reset();
+    if (std::optional<Travel> back = std::exchange(_travel, std::nullopt)) {
+        back->arrived.Complete();
+    }
+}
+
 Promise<> LookAt(Lifetime&, CameraMove& camera, Vec2 position, float seconds) {
     co_await Any(camera.TargetByPosition(position, seconds));
 }
 
 void CameraMove::OnLateTick(float seconds) {
+    const Finger* finger = _isActive ? FindFinger() : nullptr;
+    if (finger && finger->drags && (!_travel || _travel->isReturn)) {
+        Stay();
+    }
     if (_travel) {
         GoOn(*_travel, seconds);
-    } else if (const Finger* finger = _isActive ? FindFinger() : nullptr) {
+    } else if (finger) {
         Follow(*finger, seconds);
     } else {
         if (_isActive) {
             _dragged = {};
             if (_touch.WorldWheel() != 0) {
+                Stay();
                 _speed = {0, -_touch.WorldWheel() * _spec.wheelSpeed};
             }
         }
@@ -135,6 +168,9 @@ void CameraMove::GoOn(Travel& travel, float seconds) {
     _camera.position = Mix(travel.from, travel.to, Eased(Ease::InOutQuad, part));
     if (part == 1) {
         Clamp();
+        if (travel.isReturn) {
+            _home.reset();
+        }
         Deferred<> arrived = std::move(travel.arrived);
         _travel.reset();
         SetMoved(false);

@@ -36,6 +36,11 @@ public:
     // promise fails.
     Promise<> TargetByPosition(Vec2 position, float seconds);
 
+    // The same to show something, and back to where the player was before. He stays instead when he drags the
+    // valley meanwhile, or when it was sent somewhere else.
+    Promise<> Visit(Vec2 position, float seconds);
+    Promise<> Return(float seconds);
+
     bool IsMoved() const { return _isMoved; }
     Signal<bool> changeMoveState;
 
@@ -47,10 +52,12 @@ private:
         Vec2 to;
         float seconds;
         float passed;
+        bool isReturn;
         Deferred<> arrived;
     };
 
     const Finger* FindFinger() const;
+    void Stay();
     void Follow(const Finger& finger, float seconds);
     void Coast(float seconds);
     void GoOn(Travel& travel, float seconds);
@@ -62,8 +69,9 @@ private:
     const CameraMoveSpec _spec;
     std::optional<Rect> _bounds;
     std::optional<Travel> _travel;
-    Vec2 _speed;    // of the ground under the fingers, in a second
-    Vec2 _dragged;  // since the finger came down
+    std::optional<Vec2> _home;  // while it visits something
+    Vec2 _speed;                // of the ground under the fingers, in a second
+    Vec2 _dragged;              // since the finger came down
     bool _isActive = false;
     bool _isMoved = false;
     bool _returnsToCenter = false;

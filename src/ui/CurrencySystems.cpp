@@ -6,6 +6,7 @@
 #include "ui/CurrencyView.h"
 #include "ui/GatherFxController.h"
 #include "ui/IScreens.h"
+#include "world/Chests.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
 #include "world/Player.h"
@@ -29,7 +30,7 @@ public:
           _screens(screens),
           _tutorial(tutorial),
           _notices(notices) {
-        changes.Watch(game.Select(Any<Owned...>()));
+        changes.Watch(game.Select(Any<Owned..., world::InClosedChests<Owned>...>()));
     }
 
     void Initialise() final {
@@ -54,7 +55,8 @@ protected:
 
     template<class T>
     void Show() {
-        ForEachView([owned = world::ValueOf<T>(_game)](View& view) { view.SetValue(owned); });
+        const double hidden = world::ValueOf<world::InClosedChests<T>>(_game);
+        ForEachView([&, owned = world::ValueOf<T>(_game)](View& view) { view.SetValue(owned, hidden); });
     }
 
     template<class F>
@@ -102,8 +104,13 @@ class CurrencyPieRenderSystem final
     using CurrencyRenderSystem::CurrencyRenderSystem;
     std::string_view Category() const override { return ShopCategory::pie; }
     bool InEvent() const { return _game.Has<world::UseEventPieCurrency>(); }
+    template<class T>
+    static bool Concerns(Entity changed) {
+        return changed.Has<T>() || changed.Has<world::InClosedChests<T>>();
+    }
     bool Filter(Entity changed) const override {
-        return InEvent() ? changed.Has<world::ThematicEventPieCurrency>() : changed.Has<world::PieCurrency>();
+        return InEvent() ? Concerns<world::ThematicEventPieCurrency>(changed)
+                         : Concerns<world::PieCurrency>(changed);
     }
     void ShowValue() override {
         ForEachView([this](PieCurrencyView& view) { view.ShowThoseOfEvent(InEvent()); });

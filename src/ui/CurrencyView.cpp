@@ -41,9 +41,18 @@ void SoftCurrencyView::Created() {
     });
 }
 
-void CurrencyView::SetValue(double value) { SetValue(value, foundation::ToShortString(value)); }
-void CurrencyView::SetValue(const BigInt& value) {
-    SetValue(value.ToDouble(), foundation::ToShortString(value));
+void CurrencyView::SetValue(double value, double hidden) {
+    const double told = std::max(0., value - hidden);
+    if (hidden == 0 || told != _value) {
+        SetValue(told, foundation::ToShortString(told));
+    }
+}
+void CurrencyView::SetValue(const BigInt& value, double hidden) {
+    if (hidden > 0) {
+        SetValue(value.ToDouble(), hidden);
+    } else {
+        SetValue(value.ToDouble(), foundation::ToShortString(value));
+    }
 }
 
 void CurrencyView::SetValue(double value, std::string text) {
@@ -80,13 +89,18 @@ void CurrencyView::PieceArrived() {
     }
 }
 
+void CurrencyView::AwaitNothing() {
+    if (std::exchange(_pieces, 0) > 0) {
+        _awaited = 0;
+        ShowValue();
+    }
+}
+
 void CurrencyView::LateUpdate(float deltaTime) {
     _gained = 0;
     _waits -= deltaTime;
-    if (_pieces > 0 && _waits < 0) {
-        _pieces = 0;
-        _awaited = 0;
-        ShowValue();
+    if (_waits < 0) {
+        AwaitNothing();
     }
 }
 

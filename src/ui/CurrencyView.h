@@ -19,14 +19,15 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return false; }
 
-    // The text jumps a little, also when the amount is what it was.
-    void SetValue(double value);
-    void SetValue(const BigInt& value);
+    // The text jumps a little, also when the amount is what it was, unless some of it is hidden.
+    void SetValue(double value, double hidden = 0);
+    void SetValue(const BigInt& value, double hidden = 0);
 
     // What came in this frame, or comes next, is counted piece by piece, as so many pieces arrive. So is an
     // earlier amount: the player had it all the time, but something lay over the counter.
     void AwaitPieces(int count, double earlier = 0);
     void PieceArrived();
+    void AwaitNothing();  // the rest has been taken away: all is told at once
 
     void SetButtonEnabled(bool enabled);  // shows the plus, if there is one
     Signal<> plusClicked;
@@ -57,7 +58,7 @@ private:
     double _gained = 0;  // in this frame
     double _awaited = 0;
     int _pieces = 0;   // that bring it
-    float _waits = 0;  // seconds: some never arrive, because a window has opened
+    float _waits = 0;  // seconds, should some never arrive
 };
 
 class SoftCurrencyView final : public CurrencyView {

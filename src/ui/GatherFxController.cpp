@@ -46,7 +46,7 @@ void GatherFxController::Play(CurrencyView* counter, Vec2 start, int objectCount
         _views.Instantiate("CurrencyBurst", _scene.overlay, {{"piece", std::string(counter->PieceName())}});
     object.SetWorldPosition(start);
     if (!isInWindow) {
-        _activeFx.emplace_back(object);
+        _flights.push_back({Ref<Object>(object), Ref<CurrencyView>(*counter)});
     }
     ParticleGravityPoint& fx = object.Require<ParticleGravityPoint>();
     counter->AwaitPieces(std::clamp(objectCount, 1, object.Require<ParticleSystem>().settings.burst),
@@ -69,10 +69,13 @@ bool GatherFxController::IsModalWindowOpen() const {
 }
 
 void GatherFxController::OnTick(float) {
-    std::erase_if(_activeFx, [](const Ref<Object>& fx) { return !fx; });
-    if (!_activeFx.empty() && IsModalWindowOpen()) {
-        for (const Ref<Object>& fx : _activeFx) {
-            Destroy(*fx);
+    std::erase_if(_flights, [](const Flight& flight) { return !flight.fx; });
+    if (!_flights.empty() && IsModalWindowOpen()) {
+        for (const Flight& flight : _flights) {
+            Destroy(*flight.fx);
+            if (flight.counter) {
+                flight.counter->AwaitNothing();
+            }
         }
     }
 }

@@ -73,7 +73,11 @@ private:
     Views& _views;
     const Loop& _loop;
     Sounds& _sounds;
-    std::vector<Ref<Object>> _activeFx;
+    struct Flight {
+        Ref<Object> fx;
+        Ref<CurrencyView> counter;
+    };
+    std::vector<Flight> _flights;  // that a window would end
 };
 
 }  // namespace ui

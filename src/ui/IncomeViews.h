@@ -18,6 +18,7 @@ public:
     bool IsModalWindow() const override { return false; }
 };
 
+// No flow reaches it: it needs its line in MainScreen.view, and a system that writes the value.
 class FameMultView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -29,6 +30,7 @@ private:
     Ref<Label> _text;
 };
 
+// No flow reaches it: it needs its line in MainScreen.view, and a system that writes the value.
 class IdleIncomeView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -40,7 +42,8 @@ private:
     Ref<Label> _text;
 };
 
-// Warns of a farm that earns much less than it could.
+// Warns of a farm that earns much less than it could. No flow reaches it: it needs its line in the view that
+// warns, and somebody who compares.
 class DecreasedIncomeView final : public Component {
 public:
     void Visit(Fields& f);

@@ -12,7 +12,8 @@ class Label;
 // What the main screen can tell beside its counters.
 namespace ui {
 
-// A sum with a gauge that says how good it is.
+// A sum with a gauge that says how good it is. No flow reaches it: it needs its line in MainScreen.view, and
+// a system that writes value and colour.
 class SummaryStatView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -45,7 +46,8 @@ private:
     bool _highliteBar = false;
 };
 
-// A line of news that runs through from right to left.
+// A line of news that runs through from right to left. No flow reaches it: it needs its line in
+// MainScreen.view, and somebody who has news.
 class NewsFeedView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -65,7 +67,8 @@ private:
     Tween _scroll;
 };
 
-// How far the player is on the way to more fame, with a bubble that explains it.
+// How far the player is on the way to more fame, with a bubble that explains it. No flow reaches it: an offer
+// that shall have one is spawned as `PrestigeOffer` instead of `OfferItem` in offers/OfferIconSystems.cpp.
 class PrestigeProgressorView final : public Component {
 public:
     void Visit(Fields& f);

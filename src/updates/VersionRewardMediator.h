@@ -9,7 +9,8 @@ namespace updates {
 
 class VersionRewardDialogView;
 
-// Tells the player, one thing at a time, what an update of the game has brought him.
+// Tells the player, one thing at a time, what an update of the game has brought him. No flow reaches it: its
+// dialog needs a line in app/LevelWindows.cpp.
 class VersionRewardMediator {
 public:
     VersionRewardMediator(Lifetime& scopeLife, shell::ViewContainer<VersionRewardDialogView> view,

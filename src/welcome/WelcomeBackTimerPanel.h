@@ -19,6 +19,7 @@ public:
     void SetProgress(double seconds, int maxHours);
 
 private:
+    Ref<Label> _workedText;
     std::vector<Ref<Label>> _timerMarksTxt;
     Ref<Object> _progressBarRect;
     Color _unlockedColor;

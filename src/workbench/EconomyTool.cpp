@@ -136,7 +136,7 @@ std::string Heap(world::GameWorld& game, double rate) {
 }
 
 // The first time that the player did this to the building.
-std::string TimeOf(EconomyPlayer::What what, Entity building, const EconomyPlayer& player) {
+std::string TimeOf(Shopper::What what, Entity building, const EconomyPlayer& player) {
     const int number = building.Get<world::BuildingNumber>().value;
     const auto found = std::ranges::find_if(player.Purchases(), [&](const EconomyPlayer::Purchase& purchase) {
         return purchase.what == what && purchase.building == number;
@@ -148,8 +148,8 @@ void PrintBuildings(const EconomyPlayer& player, world::GameWorld& game) {
     std::printf("  %-14s %-9s %-9s %s\n", "building", "opened", "manager", "level");
     for (const Entity building : BuildingsOf(game)) {
         std::printf("  %-14s %-9s %-9s %d\n", NameOf(building).c_str(),
-                    TimeOf(EconomyPlayer::What::Open, building, player).c_str(),
-                    TimeOf(EconomyPlayer::What::Hire, building, player).c_str(),
+                    TimeOf(Shopper::What::Open, building, player).c_str(),
+                    TimeOf(Shopper::What::Hire, building, player).c_str(),
                     building.Get<world::BuildingConfig>().upgradeCount);
     }
 }
@@ -208,7 +208,7 @@ Luggage EconomyTool::PlayCity(int id, const Options& options, const Luggage& lug
     City city(id, _definitions, options.seed);
     Random luck(options.seed);
     EconomyPlayer player(city.Services(), luggage, luck,
-                         options.thoughtless ? Buys::TheCheapest : Buys::WhatPays);
+                         options.thoughtless ? ShoppingHabit{Buys::TheCheapest, false} : ShoppingHabit{});
     city.Open();
     std::vector<std::string> curve;
     double next = 60;

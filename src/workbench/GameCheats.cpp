@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/LevelScopes.h"
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Scope.h"

@@ -1,6 +1,7 @@
 #include "engine/entity/Parts.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
+#include "world/Chests.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
@@ -47,6 +48,12 @@ template<> const Kind kindOf<WelcomeBackPending> = KindFor<WelcomeBackPending>(i
 template<> const Kind kindOf<MissedAbsence> = KindFor<MissedAbsence>(inGame | oneInWorld);
 template<> const Kind kindOf<WorldPosition> = KindFor<WorldPosition>(inGame);
 template<> const Kind kindOf<Transform> = KindFor<Transform>(inGame);
+
+// Chests.h
+template<> const Kind kindOf<InClosedChests<SoftCurrency>> = KindFor<InClosedChests<SoftCurrency>>(inGame | oneInWorld);
+template<> const Kind kindOf<InClosedChests<HardCurrency>> = KindFor<InClosedChests<HardCurrency>>(inGame | oneInWorld);
+template<> const Kind kindOf<InClosedChests<PieCurrency>> = KindFor<InClosedChests<PieCurrency>>(inGame | oneInWorld);
+template<> const Kind kindOf<InClosedChests<ThematicEventPieCurrency>> = KindFor<InClosedChests<ThematicEventPieCurrency>>(inGame | oneInWorld);
 
 // Player.h
 template<> const Kind kindOf<SoftCurrency> = KindFor<SoftCurrency>(inGame | oneInWorld);

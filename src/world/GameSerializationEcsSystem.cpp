@@ -3,6 +3,7 @@
 #include "world/EcsWorlds.h"
 #include "world/ISaveGate.h"
 #include "world/Infrastructure.h"
+#include "world/ViewState.h"
 
 namespace world {
 
@@ -12,7 +13,9 @@ public:
 
     void Initialise() override { Execute(); }
     void Execute() override {
-        const bool allowed = _saving.AutoEcsSerialization();
+        // Who is through the tutorial is saved in any case, also when the part of his save that says so got
+        // lost.
+        const bool allowed = _saving.AutoEcsSerialization() || _game.Has<TutorialPassed>();
         if (allowed != _game.Has<AllowSerialization>()) {
             _game.Set<AllowSerialization>(allowed);
             _saving.AllowWriting(allowed);

@@ -95,7 +95,7 @@ TEST_F(Attribution, HearsWhereAndWhenUnlessAnEventIsPlain) {
 }
 
 TEST_F(Attribution, HearsOfTheFirstPaymentTwice) {
-    const sdk::IAnalyticsReporter::Revenue paid{.amount = 1.99f,
+    const sdk::IAnalyticsReporter::Revenue paid{.amount = 1.99,
                                                 .currency = "EUR",
                                                 .transactionId = "t",
                                                 .productId = "gold",
@@ -169,11 +169,14 @@ TEST_F(AppAnalytics, DoesWithoutPaymentsOnADeviceThatLacksSomething) {
 }
 
 TEST_F(Marlune, GuidesOnceThroughTheFirstFarms) {
-    const std::string core = "Log: <color=blue>MarluneCustomEvent</color> eventName Core [OpenFarm, 002_02]";
+    const std::string core =
+        "Log: [Marlune] <color=blue>MarluneCustomEvent</color> eventName Core [OpenFarm, 002_02]";
     reporter.OpenFarm(2, 2);
     EXPECT_THAT(
         log.Take(),
-        ElementsAre("Log: <color=blue>Marlune SetUserGuideByStep</color> eventName 6_dairycow_unlock", core));
+        ElementsAre(
+            "Log: [Marlune] <color=blue>Marlune SetUserGuideByStep</color> eventName 6_dairycow_unlock",
+            core));
     reporter.OpenFarm(2, 2);
     EXPECT_THAT(log.Take(), ElementsAre(core));
 }
@@ -184,7 +187,7 @@ TEST_F(Marlune, NamesWhatWasBought) {
     reporter.TrackInGamePurchase({gems, cards, "Shop", {}, ""});
     reporter.TrackInGamePurchase({gems, std::make_shared<CollectionItemReward>(2, 11), "", {}, ""});
     reporter.TrackInGamePurchase({std::make_shared<PieCurrencyPrice>(5), cards, "Shop", {}, ""});
-    EXPECT_THAT(log.Take(), ElementsAre("Log: [AnalyticsReporterMarlune] InGamePurchase "
+    EXPECT_THAT(log.Take(), ElementsAre("Log: [Marlune] [AnalyticsReporterMarlune] InGamePurchase "
                                         "HardCurrencyPrice=Shop managers"));
 }
 

@@ -1,4 +1,5 @@
 #include "app/Engine.h"
+#include "app/RunningAlready.h"
 #include "shell/ForceUpdateView.h"
 #include "shell/LoaderCanvas.h"
 #include "shell/LoaderController.h"
@@ -80,6 +81,16 @@ TEST_F(LoaderTest, WindowsOpenOverThePicture) {
     engine.loop.Step(0);
     EXPECT_EQ(child.Bounds().Size(), Vec2(492, 424));  // stands in the middle, so it isn't stretched
     EXPECT_EQ(windows.GetWindows<shell::ForceUpdateView>().size(), 2u);
+}
+
+TEST(RunningAlready, IsToldToWhoStartsTheGameAgain) {
+    app::Engine engine(nullptr, Folder(testing::TempDir() + "barnroad-again"));
+    app::ShowRunningAlready(engine);
+    for (int i = 0; i < 10; ++i) {
+        engine.loop.Step(.1f);
+    }
+    EXPECT_EQ(engine.loop.Text("SystemDialog/titleText"), "Already here!");
+    EXPECT_TRUE(engine.loop.Tap("SystemDialog/confirmButton").hit);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
+#include "engine/device/TempFolder.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 
@@ -49,8 +50,34 @@ constexpr Shown places[] = {
     {"UnitUi/name", "Shelter/Units/"},
 };
 
+// The same for numbers: after months with the last city.
+constexpr const char* numbers[][2] = {
+    {"BuildingUpgrade/priceTextNormal", "<sprite name=soft> 99.9 MM"},
+    {"BuildingUpgrade/priceTextDisabled", "<sprite name=soft> 99.9 MM"},
+    {"BuildingUpgrade/priceTextToPurchase", "<sprite name=soft> 99.9 MM"},
+    {"BuildingUpgrade/countUpgradeText", "1970+29"},
+    {"FarmSlot/accumulatedResources", "99.9 MM"},
+    {"Gauge/amount", "99.9 MM"},
+    {"IncomeBoost/currentIncome", "99.9 MM/秒"},
+    {"IncomeBoost/nextIncome", "99.9 MM/秒"},
+    {"Quest/progressText", "999/999"},
+    {"QuestInfo/progressText", "99.9 MM/99.9 MM"},
+    {"ShopTimeRewindItem/countSoftReward", "99.9 MM"},
+};
+
 class ViewsTest : public testing::Test {
 protected:
+    Label& LabelAt(std::string_view path) {
+        Scene& scene = engine.stage.OpenScene("Check", Stage::Load::Alone);
+        Object& view = engine.views.Instantiate(path.substr(0, path.find('/')), scene.ui);
+        Object& owner = *view.FindObject(path.substr(path.find('/') + 1));
+        for (Object* object = &owner; object != &scene.ui; object = object->Parent()) {
+            object->SetActive(true);
+        }
+        engine.loop.Step(0);
+        return owner.Require<Label>();
+    }
+
     std::vector<std::string> TextsFor(const Shown& place) {
         std::vector<std::string> found;
         for (const std::string& language : engine.texts.Languages()) {
@@ -92,27 +119,40 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
     EXPECT_THAT(tooLong, testing::IsEmpty());
 }
 
+TEST_F(ViewsTest, AReferenceToNothingIsNamedAndTheWindowOpens) {
+    const TempFolder assets;
+    assets.folder.Write("views/Settings.view", "box\n  + SettingsView rateBtn=self\n");
+    Views views(assets.folder, *engine.stage.looks, engine.components, nullptr);
+    LogCapture log;
+    views.Instantiate("Settings", engine.stage.OpenScene("Check", Stage::Load::Alone).ui);
+    engine.loop.Step(0);
+    EXPECT_THAT(log.Take(),
+                testing::AllOf(testing::Contains(testing::HasSubstr("the object \"self\" has no Button")),
+                               testing::Contains(testing::HasSubstr("no object named \"languageText\"")),
+                               testing::Each(testing::StartsWith("Error: Views: Settings.view:2"))));
+}
+
 TEST_F(ViewsTest, TextsOfTheDataFitWhereTheyAreShown) {
-    Scene& scene = engine.stage.OpenScene("Check", Stage::Load::Alone);
     std::vector<std::string> tooLong;
     for (const Shown& place : places) {
-        const std::string_view path = place.label;
-        Object& view = engine.views.Instantiate(path.substr(0, path.find('/')), scene.ui);
-        Object& owner = *view.FindObject(path.substr(path.find('/') + 1));
-        for (Object* object = &owner; object != &scene.ui; object = object->Parent()) {
-            object->SetActive(true);
-        }
-        engine.loop.Step(0);
-        Label& label = owner.Require<Label>();
+        Label& label = LabelAt(place.label);
         for (const std::string& text : TextsFor(place)) {
             label.SetText(text);
             if (!label.Fits()) {
-                tooLong.push_back(std::string(path) + ": " + text);
+                tooLong.push_back(std::string(place.label) + ": " + text);
             }
         }
-        Destroy(view);
     }
     EXPECT_THAT(tooLong, testing::IsEmpty());
+}
+
+TEST_F(ViewsTest, NumbersFitWhereTheyAreShown) {
+    for (const auto& [place, text] : numbers) {
+        Label& label = LabelAt(place);
+        label.SetText(text);
+        engine.loop.Layout();
+        EXPECT_TRUE(label.Fits()) << place << ": " << text;
+    }
 }
 
 TEST_F(ViewsTest, TheFontsHaveEachLetterOfTheTexts) {

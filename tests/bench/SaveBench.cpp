@@ -1,6 +1,6 @@
-#include "../engine/device/TempFolder.h"
 #include "../persistence/SavedProgram.h"
 #include "engine/core/Log.h"
+#include "engine/device/TempFolder.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
 #include "world/Collections.h"

@@ -1,5 +1,6 @@
 #include "../economy/Level.h"
 #include "chests/ChestContents.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "world/Collections.h"
 #include "world/Levels.h"
@@ -147,31 +148,6 @@ TEST_F(ChestContents, ComeWithoutARuleThatFails) {
     EXPECT_EQ(contents[0]->ToString(), "HardCurrencyReward 1");
     EXPECT_EQ(contents[1], chest.additionalRewards[0]);
     EXPECT_EQ(log.Take().size(), 1u);
-}
-
-TEST_F(ChestContents, ShowWhatALevelPays) {
-    const auto chest = [](auto rule) {
-        using Rule = decltype(rule);
-        return std::make_shared<ChestReward>(
-            "", "", std::vector<std::shared_ptr<const ChestConditional>>{std::make_shared<Rule>(rule)});
-    };
-    CollectionItemChestConditional cards(RandomGeneratorMode::MinMax, 4, 4);
-    cards.differentTypeCount = Range(1);
-    const Reward plain = chest(PieChestConditional(RandomGeneratorMode::MinMax, 3, 3));
-    const Reward withCards = chest(cards);
-    const Reward first = std::make_shared<PieCurrencyReward>(1);
-    LevelModel town;
-    town.defaultLevelRewards = {first};
-    town.globalQuests.resize(2);
-    town.globalQuests[0].reward = plain;
-    town.globalQuests[1].reward = withCards;
-    for (const bool parseCollections : {false, true}) {
-        const RewardList all = chests::GetAllLevelRewards(town, Ctx(), parseCollections, true);
-        ASSERT_EQ(all.size(), 3u);
-        EXPECT_EQ(all[0], first);
-        EXPECT_EQ(all[1] == plain, parseCollections);
-        EXPECT_EQ(all[2] == withCards, !parseCollections);
-    }
 }
 
 }  // namespace

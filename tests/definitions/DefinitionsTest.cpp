@@ -5,6 +5,7 @@
 #include "definitions/Prestige.h"
 #include "definitions/QuarterSounds.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "definitions/Types.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"

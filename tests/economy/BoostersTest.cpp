@@ -1,5 +1,6 @@
 #include "Level.h"
 #include "definitions/Boosters.h"
+#include "definitions/Rewards.h"
 #include "economy/IncomeBoostController.h"
 #include "world/Boosters.h"
 

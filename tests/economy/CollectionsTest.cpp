@@ -1,5 +1,6 @@
 #include "Level.h"
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "economy/CollectionController.h"
 #include "economy/CollectionStrength.h"
 #include "world/Collections.h"
@@ -20,11 +21,11 @@ TEST(CollectionsTest, GrowStrongerEachTime) {
         float factor;
         const char* change;
     } cases[] = {
-        {CollectionEffectType::TrainSpeedIncrease, 10, 0, 1, "x110%"},
-        {CollectionEffectType::TrainSpeedIncrease, 10, 2, 1 / 1.2f, "x120% <sprite name=arrow> x130%"},
-        {CollectionEffectType::IncreaseProduction, 1.1, 0, 1, "x1.1"},
-        {CollectionEffectType::IncreaseProduction, 1.1, 2, 2.2f, "x2.2 <sprite name=arrow> x3.3"},
-        {CollectionEffectType::DecreaseUpgradeManagerPrice, 1.25, 2, .4f, "x2.5 <sprite name=arrow> x3.75"},
+        {CollectionEffectType::TrainSpeedIncrease, 10, 0, 1, "+10%"},
+        {CollectionEffectType::TrainSpeedIncrease, 10, 2, 1 / 1.2f, "+20% <sprite name=arrow> +30%"},
+        {CollectionEffectType::IncreaseProduction, 1.1, 0, 1, "+10%"},
+        {CollectionEffectType::IncreaseProduction, 1.1, 2, 2.2f, "+120% <sprite name=arrow> +230%"},
+        {CollectionEffectType::DecreaseUpgradeManagerPrice, 1.25, 2, .4f, "-60% <sprite name=arrow> -73%"},
     };
     for (const auto& [type, baseValue, count, factor, change] : cases) {
         definitions::CollectionModel collection;

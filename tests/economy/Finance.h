@@ -1,8 +1,7 @@
 #pragma once
 
-#include "../engine/device/TempFolder.h"
-#include "../foundation/FakeDeviceClock.h"
 #include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "economy/FinanceProcessor.h"
@@ -17,8 +16,10 @@
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Background.h"
+#include "engine/device/FakeDeviceClock.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/TempFolder.h"
 #include "shell/DefinitionTable.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "definitions/IReward.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Types.h"
 #include "economy/Classes.h"
 #include "economy/ICampaign.h"
@@ -58,8 +60,8 @@ public:
         return {};
     }
     Promise<> Process(definitions::Reward reward, Entity, definitions::RewardViewOptions) override {
-        if (const auto* coins = dynamic_cast<const definitions::BigSoftCurrencyReward*>(reward.get())) {
-            _game.Replace<world::SoftCurrency>(Coins() + coins->Amount());
+        if (LookOf(*reward).counter == definitions::Counter::Coins) {
+            _game.Replace<world::SoftCurrency>(Coins() + BigInt(definitions::AmountOf(*reward)));
         }
         granted.push_back(std::move(reward));
         return granting;

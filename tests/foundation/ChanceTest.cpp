@@ -1,4 +1,4 @@
-#include "../engine/device/TempFolder.h"
+#include "engine/device/TempFolder.h"
 
 #include "engine/core/Json.h"
 #include "engine/core/Random.h"

@@ -1,9 +1,9 @@
-#include "../engine/device/TempFolder.h"
-#include "FakeDeviceClock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
+#include "engine/device/FakeDeviceClock.h"
 #include "engine/device/Notifications.h"
+#include "engine/device/TempFolder.h"
 #include "foundation/BuildInfo.h"
 #include "foundation/Diagnostics.h"
 #include "foundation/LocalNotificationsService.h"
@@ -28,7 +28,7 @@ TEST(ManagersTest, BeginTheLogWithWhatRunsWhere) {
                              .memory = 4096,
                              .graphics = {.type = "opengl", .maxTextureSize = 8192}};
     const Diagnostics diagnostics(application, "General", device, clock, files.folder,
-                               BuildInfo::Load(files.folder));
+                                  BuildInfo::Load(files.folder));
     EXPECT_EQ(files.folder.Read("Log_General Build_idlefarm_2026_01_09_09_00_00_1.log"),
               "BuildType: GeneralBuild, Reskin: idlefarm\n"
               "DeviceModel: Phone\nDeviceName: \nOperating System: \nProcessor Name: \nProcessor Count: 8\n"

@@ -1,6 +1,6 @@
-#include "../engine/device/TempFolder.h"
-#include "FakeDeviceClock.h"
 #include "engine/core/Log.h"
+#include "engine/device/FakeDeviceClock.h"
+#include "engine/device/TempFolder.h"
 #include "foundation/FileLogHandler.h"
 #include "foundation/MemoryLogHandler.h"
 

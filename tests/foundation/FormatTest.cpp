@@ -1,11 +1,11 @@
-#include "../engine/device/TempFolder.h"
-#include "FakeDevice.h"
 #include "engine/core/BigInt.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
 #include "engine/device/Background.h"
+#include "engine/device/FakeDevice.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/TempFolder.h"
 #include "foundation/FormattingUtils.h"
 #include "foundation/MailLink.h"
 #include "foundation/ScientificNotation.h"
@@ -49,6 +49,8 @@ TEST(ScientificNotation, WritesAmountsShort) {
         }
     }
     EXPECT_EQ(ToShortString(*BigInt::Parse("-100000000000000000000")), "-100000000000000000000");
+    EXPECT_EQ(ToFullString(450), "450");
+    EXPECT_EQ(ToFullString(1013000), "1,013,000");
 }
 
 TEST(TimeFormat, WritesDurationsInWordsAndAsAClock) {
@@ -56,23 +58,32 @@ TEST(TimeFormat, WritesDurationsInWordsAndAsAClock) {
     Clock clock;
     Background background;
     Preferences preferences(files.folder, background, clock);
-    const Localisation texts("Term,English\ntimer/d,d\ntimer/h,h\ntimer/m,m\ntimer/s,s\n", preferences);
+    const Localisation texts(Folder::Assets().Read("texts/texts.csv").value(), preferences);
     const struct {
         double seconds;
-        const char* words;
+        const char* passing;
         const char* clock;
+        const char* words;
+        const char* label;
     } cases[] = {
-        {45, "45s", "00:45"},
-        {120, "2m", "02:00"},
-        {125, "2m 5s", "02:05"},
-        {7200, "2h", "2:00:00"},
-        {3661, "1h 1m", "1:01:01"},
-        {90061, "1d 1h", "1 d 1:01:01"},
-        {std::numeric_limits<float>::max(), "∞", "∞"},
+        {45, "45s", "00:45", "45 seconds", "45s"},
+        {60, "1m", "01:00", "1 minute", "1 min"},
+        {125, "2m 5s", "02:05", "125 seconds", "2m 5s"},
+        {3600, "1h", "1:00:00", "1 hour", "1h"},
+        {3661, "1h 1m", "1:01:01", "3661 seconds", "1h 1m"},
+        {5400, "1h 30m", "1:30:00", "90 minutes", "1h 30m"},
+        {28800, "8h", "8:00:00", "8 hours", "8h"},
+        {90061, "1d 1h", "1 d 1:01:01", "90061 seconds", "1d 1h"},
+        {172805, "2d", "2 d 0:00:05", "172805 seconds", "2d"},
+        {std::numeric_limits<float>::max(), "∞", "∞", nullptr, "∞"},
     };
-    for (const auto& [seconds, words, asClock] : cases) {
-        EXPECT_EQ(SecondsToLocalizedTime(seconds, texts), words);
+    for (const auto& [seconds, passing, asClock, words, label] : cases) {
+        EXPECT_EQ(SecondsToLocalizedTime(seconds, texts), passing);
         EXPECT_EQ(SecondsToTime(seconds, texts), asClock);
+        EXPECT_EQ(SecondsToLabel(seconds, texts), label);
+        if (words) {
+            EXPECT_EQ(SecondsToWords(seconds, texts), words);
+        }
     }
     EXPECT_EQ(ToLocalizedFormattedString(Duration::Seconds(7200), texts, false), "2h 0m");
     EXPECT_EQ(SecondsToHours(93599), "25:59");

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "../engine/device/TempFolder.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Background.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/TempFolder.h"
 #include "engine/draw/Art.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"

@@ -19,9 +19,11 @@ TEST(Channels, CanBeTunedFromOutside) {
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
              {"$type": "RewardEventModel", "_id": 3, "_offerDurationSec": 9,
               "_anotherPrice": {"$type": "HardCurrencyPrice", "_amount": 1},
-              "_rewards": [{"$type": "PieCurrencyReward", "_amount": 1}]},
-             {"$type": "RewardEventModel", "_id": 300}]})",
+              "_rewards": [{"$type": "PieCurrencyReward", "_amount": 1}]}]})",
          7, 1},
+        {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
+             {"$type": "RewardEventModel", "_id": 3, "_anotherPrice": {"$type": "FreePrice"}}]})",
+         120, 5},
         {R"({"_id": "unknown", "_intervalToNextOfferAfterSkip": 7})", 120, 5},
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": "soon"})", 120, 5},
         {"<html>", 120, 5},

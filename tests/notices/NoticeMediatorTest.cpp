@@ -1,6 +1,7 @@
 #include "../ui/FakeFinance.h"
 #include "../ui/HudStage.h"
 #include "definitions/Managers.h"
+#include "definitions/Rewards.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
@@ -111,7 +112,7 @@ TEST_F(NoticeMediatorTest, MissingCardsCanBeBoughtForGems) {
 
     const Promise<> seen = Lack<ManagersCardPrice>(10, "Milk_Manager");
     EXPECT_TRUE(Sees("NoticeDontEnoughCards"));
-    EXPECT_EQ(loop.Text("NoticeDontEnoughCards/description"), "7 cards needed");
+    EXPECT_EQ(loop.Text("NoticeDontEnoughCards/description"), "You need 7 more cards");
     EXPECT_EQ(loop.Text("NoticeDontEnoughCards/priceLabel"), "35");
     Click("NoticeDontEnoughCards/acceptBtn");
     Click("NoticeDontEnoughCards/acceptBtn");

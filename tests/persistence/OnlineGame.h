@@ -1,13 +1,13 @@
 #pragma once
 
-#include "../engine/device/TempFolder.h"
-#include "../foundation/FakeDevice.h"
-#include "../foundation/FakeDeviceClock.h"
 #include "SavedGame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Application.h"
+#include "engine/device/FakeDevice.h"
+#include "engine/device/FakeDeviceClock.h"
+#include "engine/device/TempFolder.h"
 #include "engine/device/Web.h"
 #include "persistence/Classes.h"
 #include "persistence/ProfileController.h"

@@ -1,7 +1,7 @@
 #include "../engine/device/FullDisk.h"
-#include "../engine/device/TempFolder.h"
 #include "SavedGame.h"
 #include "engine/core/Log.h"
+#include "engine/device/TempFolder.h"
 #include "persistence/EncryptedFileStorage.h"
 
 #include <gmock/gmock.h>

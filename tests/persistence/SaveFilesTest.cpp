@@ -1,7 +1,7 @@
 #include "../engine/device/FullDisk.h"
-#include "../engine/device/TempFolder.h"
 #include "engine/core/Log.h"
 #include "engine/device/Background.h"
+#include "engine/device/TempFolder.h"
 #include "persistence/FileStorageService.h"
 #include "persistence/MemoryStorageService.h"
 #include "persistence/PlainFileStorage.h"

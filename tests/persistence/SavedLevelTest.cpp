@@ -1,13 +1,14 @@
-#include "../engine/device/TempFolder.h"
 #include "SavedProgram.h"
 #include "definitions/Shop.h"
 #include "engine/core/Log.h"
 #include "engine/device/Document.h"
+#include "engine/device/TempFolder.h"
 #include "persistence/GameDataStorage.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
+#include "world/ViewState.h"
 
 #include <gmock/gmock.h>
 
@@ -161,6 +162,17 @@ TEST_F(SavedLevelTest, SavesNewPlayersWhenTheTutorialAllowsIt) {
     for (const std::string_view segment : {"SystemData", "GlobalData", "LocationData", "BoostersData"}) {
         EXPECT_THAT(saved, HasSubstr(segment));
     }
+}
+
+TEST_F(SavedLevelTest, SavesWhoHasPassedTheTutorialThoughTheRecordOfItGotLost) {
+    SavedProgram program(folder, deviceClock);
+    program.saving().AddLocation("1", true);
+    world::GameWorld& game = program.Enter("1");
+    game.Add<world::ThematicEventScore>();
+    game.Add<world::ThematicEventPieCurrency>();
+    game.Set<world::TutorialPassed>(true);
+    program.Pass();
+    EXPECT_THAT(program.Save(), HasSubstr("LocationData"));
 }
 
 TEST_F(SavedLevelTest, WritesAtOnceWhatBelongsToThePlayer) {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "../foundation/FakeDevice.h"
-#include "../foundation/FakeDeviceClock.h"
 #include "definitions/GlobalConstants.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Background.h"
+#include "engine/device/FakeDevice.h"
+#include "engine/device/FakeDeviceClock.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Web.h"
 #include "engine/entity/System.h"

@@ -1,7 +1,7 @@
-#include "../engine/device/TempFolder.h"
 #include "SavedGame.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
+#include "engine/device/TempFolder.h"
 #include "persistence/SerializationService.h"
 
 #include <gmock/gmock.h>
@@ -206,15 +206,26 @@ TEST_F(SerializationServiceTest, RestoresTheRestWhenOneFails) {
     service.SetLocationToLoad("1");
     Level level(service);
     level.boosters.value = 3;
+    level.barns.value = 7;
     service.Serialize(false);
-    game.Wait();
-    game.Load();
     level.boosters.value = 0;
-    level.barns.broken = true;
+    level.barns.broken = level.coins.broken = true;
     service.Deserialize();
     EXPECT_EQ(level.boosters.value, 3);
-    game.Write();
+
+    level.barns.broken = level.coins.broken = false;
+    level.barns.value = level.coins.value = 9;
+    service.Serialize(false);
+    game.Wait();
+    const std::string saved = Saved();
+    EXPECT_THAT(saved, HasSubstr(R"({"t":"Toys.Barns","v":{"value":7}})"));
+    EXPECT_THAT(saved, HasSubstr(R"({"t":"Toys.Coins","v":{"value":9}})"));
     EXPECT_THAT(folder.List("Data"), Contains("Profile.save.incomplete"));
+
+    service.Deserialize();
+    level.barns.value = 8;
+    service.Serialize(false);
+    EXPECT_THAT(Saved(), HasSubstr(R"({"t":"Toys.Barns","v":{"value":8}})"));
 }
 
 }  // namespace

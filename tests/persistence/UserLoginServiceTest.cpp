@@ -1,8 +1,8 @@
-#include "../engine/device/TempFolder.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Background.h"
+#include "engine/device/TempFolder.h"
 #include "persistence/UserLoginService.h"
 
 #include <gmock/gmock.h>

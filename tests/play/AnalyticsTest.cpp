@@ -1,6 +1,7 @@
 #include "Session.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "engine/core/JsonNode.h"
+#include "engine/core/Log.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Queries.h"
@@ -46,9 +47,25 @@ TEST(Analytics, HearEverythingOnceInEachTown) {
     ASSERT_TRUE(run.ToFarm());
     EnterNextStep(run);
     run.Minimise(10);
-    EXPECT_EQ(Sent(machine, {"launch", "level", "level_item", "currency_spend", "level_step"}),
-              (Notes{"launch", "level_item", "currency_spend", "level_step", "level", "level_item",
-                     "currency_spend", "level_step"}));
+    EXPECT_EQ(
+        Sent(machine, {"log_load_time", "launch", "level", "level_item", "currency_spend", "level_step"}),
+        (Notes{"log_load_time", "launch", "level_item", "currency_spend", "level_step", "level", "level_item",
+               "currency_spend", "level_step"}));
+}
+
+// The start switches off what players' logs needn't keep.
+TEST(Analytics, ReachTheLogOfThePartnersBuild) {
+    Machine machine;
+    machine.config.buildType = shell::BuildType::China;
+    Notes lines;
+    Lifetime life;
+    Logged().Subscribe(life, [&lines](const LogLine& line) { lines.push_back(line.text); });
+    Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EnterNextStep(run);
+    EXPECT_EQ(
+        std::ranges::count(lines, "<color=blue>MarluneCustomEvent</color> eventName Core [OpenFarm, 001_02]"),
+        1);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "Player.h"
 #include "Town.h"
+#include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
@@ -50,6 +52,14 @@ public:
         return cards;
     }
 
+    std::string ReadRewards() {  // of the end
+        std::string rewards;
+        for (const auto& reward : _run.engine.loop.Find("BonusLevelComplete/rewardsContainer")->Children()) {
+            rewards += TextOf(*reward, "chestName") + "|";
+        }
+        return rewards;
+    }
+
     double won = 0;  // gems
 
 private:
@@ -75,7 +85,7 @@ TEST(BonusTowns, OpenInTheThirdCity) {
     EXPECT_EQ(player.news, "");
 }
 
-TEST(BonusTowns, ShowWhatTheyBring) {
+TEST(BonusTowns, ShowWhatTheyBringForSure) {
     using namespace definitions;
     play::Town town;
     const auto chest = [](const char* term) {
@@ -91,11 +101,23 @@ TEST(BonusTowns, ShowWhatTheyBring) {
                                  std::make_shared<SoftCurrencyReward>(1500),
                                  std::make_shared<ManagersCardReward>(3, "Milk_Animal"),
                                  std::make_shared<PieCurrencyReward>(10)};
+    const std::vector<std::shared_ptr<const ChestConditional>> rules = {
+        std::make_shared<PieChestConditional>(RandomGeneratorMode::MinMax, 5, 9),
+        std::make_shared<ManagersCardChestConditional>(RandomGeneratorMode::MinMax, 13, 15)};
+    const std::vector<std::shared_ptr<const ChestConditional>> collectionCards = {
+        std::make_shared<CollectionItemChestConditional>(RandomGeneratorMode::MinMax, 4, 4)};
+    level.globalQuests.resize(3);
+    level.globalQuests[0].reward = std::make_shared<ChestReward>("c", "chest_1", rules);
+    level.globalQuests[1].reward = std::make_shared<HardCurrencyReward>(10);
+    level.globalQuests[2].reward = std::make_shared<ChestReward>("d", "chest_1", collectionCards);
     std::string rows;
     for (const auto& row : town.Get<towns::BonusLevelsViewsProvider>().GetRewardViews(level)) {
         rows += row.picture + row.titleTerm + " " + row.count + (row.action ? "i" : "") + "|";
     }
-    EXPECT_EQ(rows, "chest-1a i|chest-1b i|heap-pie-1 40|heap-coin-1 1500|animal-cow x5|");
+    EXPECT_EQ(
+        rows,
+        "chest-1a i|chest-1b i|chest-1d i|heap-gem-1 40|heap-pie-1 45+|heap-coin-1 1500|icon-managers x13+|"
+        "animal-cow x5|");
 }
 
 TEST(BonusTowns, AreVisitedOneAtATime) {
@@ -133,18 +155,19 @@ TEST(BonusTowns, AreVisitedOneAtATime) {
 TEST(BonusTowns, PayMoreTheFirstTime) {
     play::Town town(3);
     Player player(town);
-    const auto finish = [&] {
+    const auto finish = [&](const char* rewards) {
         town.LeaveFor(honeyHarvest);
         ASSERT_TRUE(town.ToFarm());
         player.ReadNews();
         const double gems = player.Gems();
         player.Finish(honeyHarvest);
+        EXPECT_EQ(player.ReadRewards(), rewards);
         town.engine.loop.Tap("BonusLevelComplete/claimButton");
         town.engine.loop.Tap("BonusLevelComplete/claimButton");
         ASSERT_TRUE(player.Arrive(3));
         player.won = player.Gems() - gems;
     };
-    finish();
+    finish("Collector's Chest|30|60|");
     EXPECT_EQ(player.won, 30);
     EXPECT_TRUE(player.Attempt(honeyHarvest).Has<world::Complete>());
     EXPECT_EQ(town.Get<persistence::SerializationService>().ActiveLocationIds(),
@@ -160,7 +183,7 @@ TEST(BonusTowns, PayMoreTheFirstTime) {
     player.Tap("BonusLevelCard/resetButton");
     EXPECT_EQ(player.Gems(), 5);
     EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Opens in town 5\n");
-    finish();
+    finish("Collector's Chest|");
     EXPECT_EQ(player.won, 0);
 }
 

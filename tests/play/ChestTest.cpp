@@ -3,6 +3,7 @@
 #include "chests/ChestInfoGameState.h"
 #include "definitions/Chests.h"
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
@@ -160,6 +161,25 @@ TEST(Chest, IsFollowedByTheNextOfThePayment) {
     EXPECT_TRUE(town.engine.loop.cameras.world.on);
 }
 
+TEST(Chest, IsASurpriseForTheCounters) {
+    play::Town town;
+    town.Game().Replace<world::HardCurrency>(10.);
+    const auto told = [&town] {
+        town.Play(2);
+        return town.engine.loop.Text("hard/text");
+    };
+    auto pack = std::make_shared<PackReward>();
+    pack->rewards = {ChestWithGems(1), ChestWithGems(2)};
+    town.Get<IPurchaseTracker>().Grant({.reward = pack});
+    EXPECT_EQ(told(), "10");
+    town.engine.loop.Tap("Chest/openChestButton");
+    EXPECT_EQ(told(), "11");
+    town.engine.loop.Tap("Chest/collectButton");
+    EXPECT_EQ(told(), "11");
+    town.Get<states::GameStateMachine>().GoBack();  // without a look
+    EXPECT_EQ(told(), "13");
+}
+
 TEST(Chest, DealsItsCardsPageByPage) {
     play::Town town;
     RewardList coins(20, std::make_shared<SoftCurrencyReward>(1));
@@ -284,16 +304,20 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
 }
 
 TEST(Chests, AreSoldWhereTheyHoldSomething) {
-    for (const int level : {1, 2, 101, 201}) {
+    const std::pair<int, int> chestsIn[] = {{1, 6}, {2, 8}, {101, 6}, {201, 3}};
+    for (const auto& [level, count] : chestsIn) {
         play::Town town(level);
+        int sold = 0;
         const chests::ChestConditionalCtx ctx{town.Game(), town.Get<shell::DefinitionsHolder>(),
                                               town.Get<IRandom>()};
         for (const ShopItemModel* item : town.Get<shop::IShopCatalogue>().ShopItems()) {
             const auto* chest = dynamic_cast<const ChestReward*>(item->reward.get());
             if (chest && shop::IsVisible(*item, town.Game())) {
+                ++sold;
                 EXPECT_FALSE(chests::GetRewards(*chest, ctx).empty()) << item->id << " in level " << level;
             }
         }
+        EXPECT_EQ(sold, count) << level;
     }
 }
 

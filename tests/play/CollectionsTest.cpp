@@ -89,7 +89,7 @@ TEST_F(ThirdTown, SellsTheMissingCardOfACollection) {
     player.Tap("collectionsBtn");
     player.Tap("Collections/animals");
     EXPECT_EQ(player.ReadCounts(row), "1/1 1/1 1/1 0/1 1/1 0/3");
-    EXPECT_EQ(player.Read(row + "/lbEffect"), "x1.5");
+    EXPECT_EQ(player.Read(row + "/lbEffect"), "+50%");
     EXPECT_FALSE(player.CanTap(row + "/btCollect"));
 
     player.Tap(row + "/item4/button");
@@ -101,11 +101,11 @@ TEST_F(ThirdTown, SellsTheMissingCardOfACollection) {
 
     const Entity farm = GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Milk);
     player.Tap(row + "/btCollect");
-    EXPECT_EQ(player.Read("collectionAssembledNotice/firstRewardTxt"), "x1.5");
+    EXPECT_EQ(player.Read("collectionAssembledNotice/firstRewardTxt"), "+50%");
     EXPECT_EQ(player.Read("collectionAssembledNotice/toTxt"), "");
     player.Tap("NoticeReward/button");
     EXPECT_EQ(player.ReadCounts(row), "0/1 0/1 0/1 0/1 0/1 1/3");
-    EXPECT_EQ(player.Read(row + "/lbEffect"), "x1.5 <sprite name=arrow> x3");
+    EXPECT_EQ(player.Read(row + "/lbEffect"), "+50% <sprite name=arrow> +200%");
     EXPECT_EQ(farm.Get<world::BuildingCollectionIncreaseProduction>().value, 1.5f);
 }
 

@@ -39,4 +39,29 @@ TEST(Journal, HasALineForEachEventInTheirOrder) {
                 testing::HasSubstr("attribution prog1"));
 }
 
+// Each start finds them on the panel again.
+TEST(Journal, TellsOnceHowAQuestGoes) {
+    Machine machine;
+    machine.config.eventJournal = machine.temp.folder.Path() + "/journal.txt";
+    for (int start = 0; start < 2; ++start) {
+        Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Play(1);
+        const Entity farm = world::GetBuildingEntity(run.Game(), 2);
+        farm.Set<world::Closed>(false);
+        farm.Replace<world::BuildingConfig>(5);
+        run.Play(1);
+        run.Close();
+    }
+    std::map<std::string, int> told;
+    const std::string journal = machine.temp.folder.Read("journal.txt").value_or("");
+    for (const std::string_view line : Lines(journal)) {
+        if (line.starts_with("attribution quest")) {
+            ++told[std::string(line.substr(0, line.find("quest_name")))];
+        }
+    }
+    EXPECT_GT(told.size(), 3u);
+    EXPECT_THAT(told, testing::Each(testing::Pair(testing::_, 1)));
+}
+
 }  // namespace

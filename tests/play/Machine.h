@@ -1,14 +1,6 @@
 #pragma once
 
-#include "../engine/device/TempFolder.h"
-#include "../foundation/FakeDevice.h"
-#include "../foundation/FakeDeviceClock.h"
-#include "app/Engine.h"
-#include "app/Platform.h"
-#include "engine/device/Application.h"
-#include "engine/device/Notifications.h"
-#include "engine/device/Web.h"
-#include "shell/GameGlobalConfig.h"
+#include "workbench/Machine.h"
 
 #include <map>
 #include <string>
@@ -22,9 +14,7 @@ struct Past {
     FakeDeviceClock clock;
 };
 
-// What the game runs on in tests: no window, an empty folder for the player, and a clock that is set by hand.
-//
-// It can remember what the folder held after each file that was written. A program that is killed leaves
+// Can remember what the player's folder held after each file that was written. A program that is killed leaves
 // behind one of these states, so a payment is safe when the game can go on from all of them:
 //
 //     Machine machine;
@@ -41,9 +31,10 @@ struct Past {
 //         ASSERT_TRUE(run.ToFarm());
 //         ...                        // the player has either the money or the goods
 //     }
-struct Machine {
-    Machine() = default;
-    explicit Machine(const Past& state) : clock(state.clock) {
+struct Machine : workbench::Machine {
+    Machine() : workbench::Machine(std::make_shared<Callback<void()>>([this] { Remember(); })) {}
+    explicit Machine(const Past& state) : Machine() {
+        clock = state.clock;
         for (const auto& [name, contents] : state.files) {
             temp.folder.Write(name, contents);
         }
@@ -75,15 +66,6 @@ struct Machine {
 
     bool remembers = false;
     std::vector<Past> past;  // to be read between the frames
-
-    FakeDeviceClock clock;
-    TempFolder temp{std::make_shared<Callback<void()>>([this] { Remember(); })};
-    Application application{.id = "games.barnroad.idlefarm", .name = "Barnroad"};
-    shell::GameGlobalConfig config;
-    FakeDevice device;
-    DesktopNotifications notifications{[](const Notification&) {}};
-    Web web;
-    app::Platform platform{application, config, device, clock, notifications, web};
 };
 
 }  // namespace play

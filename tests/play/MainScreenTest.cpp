@@ -3,7 +3,9 @@
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "notices/RewardNoticeController.h"
+#include "world/Infrastructure.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 #include "world/ViewState.h"
 
 #include <gmock/gmock.h>
@@ -36,6 +38,10 @@ protected:
 };
 
 TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
+    world::GetBuildingEntity(Game(), 2).Set<world::Opened>(true);  // before that all is in sight
+    Play(5);
+    engine.loop.Tap("NoticeReward/button");
+    Play(2);
     engine.loop.Layout();
     const Vec2 button = engine.loop.cameras.world.WorldToScreen(
         engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());

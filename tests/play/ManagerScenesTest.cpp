@@ -65,23 +65,40 @@ protected:
     Entity cows = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Milk);
 };
 
-TEST_F(ManagerScenes, ShowAFarmAtItsNextStepBeforeItsFactor) {
+TEST_F(ManagerScenes, ShowAFarmAtItsNextStepAndGoBack) {
+    const Vec2 before = View().position;
     ReachStep(cows);
     town.Play(1.5);
     EXPECT_TRUE(Is<managers::NewAnimalGameState>());
     EXPECT_EQ(View().halfWidth, 5);
     EXPECT_GT(View().position.x, 1) << "the farm lies to the right of the road";
-    for (int i = 0; i < 22; ++i) {
+    EXPECT_EQ(town.engine.loop.Text("StepFactor/factorText"), "x2");
+    for (int i = 0; i < 25; ++i) {
         town.Play(.1);
         EXPECT_LT(View().position.x + View().halfWidth, 8.001f) << "the valley ends there";
     }
     EXPECT_TRUE(Is<states::CoreGameState>());
     EXPECT_EQ(View().halfWidth, 8);
-    town.Play(1);
-    EXPECT_EQ(town.engine.loop.Text("UpgradeManagerNotice/buildingMultiplierR"), "x2");
-    town.Play(3);
-    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
+    EXPECT_EQ(View().position, before);
     EXPECT_TRUE(IsVisible("managersBtn"));
+}
+
+TEST_F(ManagerScenes, LeaveThePlayerHisButtonsAtAStepWithoutAnimals) {
+    ReachStep(world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train));
+    town.Play(1);
+    EXPECT_TRUE(IsVisible("StepFactor"));
+    EXPECT_TRUE(IsVisible("managersBtn"));
+    town.Play(3);
+    EXPECT_FALSE(IsVisible("StepFactor"));
+}
+
+TEST_F(ManagerScenes, ShowTheFactorOfTwoQuickSteps) {
+    const Entity train = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train);
+    ReachStep(train);
+    town.Play(.2);  // the first isn't in sight yet
+    town.Get<economy::BuildingsUpgradeController>().AddUpgrades(train, 30);
+    town.Play(1);
+    EXPECT_TRUE(IsVisible("StepFactor"));
 }
 
 TEST_F(ManagerScenes, AreLeftWithOneTap) {
@@ -92,27 +109,6 @@ TEST_F(ManagerScenes, AreLeftWithOneTap) {
     EXPECT_TRUE(Is<states::CoreGameState>());
     EXPECT_EQ(View().halfWidth, 8);
     EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
-}
-
-TEST_F(ManagerScenes, EndWhenThePlayerMovesOn) {
-    ReachStep(cows);
-    town.Play(5);
-    ASSERT_TRUE(IsVisible("UpgradeManagerNotice"));
-    const Vec2 middle{270, 300};
-    Touch& touch = town.engine.loop.touch;
-    town.engine.loop.Layout();
-    touch.Down(1, middle, town.engine.loop.InSight());
-    for (int i = 1; i <= 10; ++i) {
-        touch.Move(1, middle + Vec2{0, 20.f * static_cast<float>(i)});
-        town.engine.loop.Step(.05f);
-    }
-    touch.Up(1, town.engine.loop.InSight());
-    town.Play(.3);
-    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
-    const float place = View().position.y;
-    town.Play(2);
-    EXPECT_NEAR(View().position.y, place, 1) << "it isn't taken back";
-    EXPECT_TRUE(IsVisible("managersBtn"));
 }
 
 TEST_F(ManagerScenes, WaitUntilTheGiftThatBroughtTheStepIsRead) {
@@ -140,6 +136,7 @@ TEST_F(ManagerScenes, LetANewAnimalWaitForThePlayer) {
 }
 
 TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
+    const Vec2 before = View().position;
     auto& effects = town.Get<managers::UpgradeManagerFxController>();
     const Promise<> first = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
     town.Play(1);
@@ -149,6 +146,7 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     EXPECT_TRUE(second.Pending());
     town.Play(4);
     EXPECT_TRUE(second.Done());
+    EXPECT_EQ(View().position, before);
 
     const Promise<> failed = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
     town.Play(.1);
@@ -173,23 +171,31 @@ TEST_F(ManagerScenes, LeaveTheCameraToEachOther) {
     EXPECT_TRUE(Is<managers::NewAnimalGameState>());
 }
 
-// A quick finger still finds a card in the window that goes.
-TEST_F(ManagerScenes, AreLeftByWhoUpgradesAManagerMeanwhile) {
+TEST_F(ManagerScenes, ComeOnceForAllLevelsThatAreBoughtTogether) {
     const Entity rosa = Manager("Milk_Manager");
-    rosa.Replace<world::CountCards>(100);
-    town.Game().Replace<world::PieCurrency>(1000.);
-    ReachStep(cows);
-    town.Play(1.5);
-    ASSERT_TRUE(Is<managers::NewAnimalGameState>());
-    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
-        {.manager = rosa, .enableUpgrade = true});
-    for (int level = 0; level < 2; ++level) {  // the first one adds nothing to be shown
+    const auto upgrade = [&](int cards) {
+        rosa.Replace<world::CountCards>(cards);
+        town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+            {.manager = rosa, .enableUpgrade = true});
         town.Play(1);
         Tap("ManagerDetailed/upgradeBtn");
-        Tap("NoticeReward/button");
-        town.Play(9);
-        ASSERT_TRUE(Is<managers::DetailedManagerGameState>());
-    }
+    };
+    town.Game().Replace<world::PieCurrency>(1000.);
+    upgrade(1 + 2 + 4);
+    EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
+    Tap("ManagerDetailed/upgradeBtn");
+    EXPECT_EQ(rosa.Get<world::Manager>().level, 3);
+    town.Play(1);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+    EXPECT_EQ(town.engine.loop.Text("UpgradeManagerNotice/multiplierR"), "x1");
+    town.Play(2);
+    EXPECT_EQ(town.engine.loop.Text("UpgradeManagerNotice/multiplierR"), "x3");
+    town.Play(3);
+
+    upgrade(8);
+    Tap("ManagerDetailed/upgradeBtn");  // he has seen enough
+    EXPECT_TRUE(IsVisible("managersBtn"));
+    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
 }
 
 TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
@@ -208,8 +214,12 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     Tap("ManagerDetailed/upgradeBtn");
     EXPECT_TRUE(IsVisible("NoticeDontEnoughCards")) << "gems first";
     Tap("NoticeDontEnoughCards/close");
-    EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "then, once, a pack of them";
+    EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
+    Tap("ManagerDetailed/close");
+    EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "once, and to who leaves, a pack of them";
     town.Get<states::GameStateMachine>().GoBack();
+    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+        {.manager = rosa, .enableUpgrade = true});
     town.Play(1);
     Tap("ManagerDetailed/upgradeBtn");
     Tap("NoticeDontEnoughCards/acceptBtn");

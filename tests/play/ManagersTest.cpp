@@ -1,8 +1,12 @@
 #include "Town.h"
+#include "definitions/QuestTriggers.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/ManagerUpgrades.h"
 #include "engine/core/Log.h"
 #include "managers/DetailedManagerGameState.h"
 #include "managers/IManagersScreen.h"
 #include "managers/ManagersGameState.h"
+#include "quests/GoalPlaces.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
@@ -99,6 +103,24 @@ TEST_F(Managers, OfAnEventLiveOnlyInItsTown) {
     EXPECT_FALSE(town.Game().Select(All<world::Manager, world::New>()).First().Alive());
 }
 
+TEST_F(Managers, AtTheirLastLevelCallNobody) {
+    const Entity farm = Farm(BuildingResourceType::Milk);
+    farm.Set<world::Opened>(true);
+    farm.Set<world::Automation>(true);
+    town.Game().Replace<world::PieCurrency>(1e9);
+    town.Play(1);
+    definitions::TargetAllTrigger spendPies;
+    spendPies.ecsTrigger = "SpentPieTrigger";
+    const auto& levels = Manager("Milk_Animal").Get<world::ManagerModel>().model->levels;
+    for (const int below : {1, 0}) {
+        Give("Milk_Animal", static_cast<int>(levels.size()) - 1 - below, 1000000);
+        using enum world::BuildingManagerUpgradeNotifierState;
+        EXPECT_EQ(economy::GetNotifierState(town.Game(), town.Get<economy::IFinanceProcessor>(), farm),
+                  below ? Available : NotAvailable);
+        EXPECT_EQ(quests::FindButton(spendPies, town.Game()).building, below ? farm : Entity());
+    }
+}
+
 // Something else may spend the pies at the very moment when the cards are taken.
 TEST_F(Managers, KeepTheirCardsWhenThePiesAreGone) {
     Give("Milk_Manager", 3, 12);
@@ -164,25 +186,29 @@ struct Snowbell : Managers {
 TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
     const Entity farm = Farm(BuildingResourceType::Wool);
     farm.Set<world::Opened>(true);
-    Give("Wool_Manager", 1, 2);
+    Give("Wool_Manager", 1, 1);
     town.Play(1);
     farm.Replace<world::ManagerAutomationLevelPrice>(110.);
     town.Game().Replace<world::PieCurrency>(5.);
     town.Game().Replace<world::SoftCurrency>(BigInt(200));
     ReadNotices();
-    town.Get<managers::IManagersScreen>().ShowManagersOf(farm);
-    town.Play(1);
+    for (const int cards : {1, 2}) {
+        Give("Wool_Manager", 1, cards);
+        town.Get<states::GameStateMachine>().Enter<states::CoreGameState>();
+        town.Get<managers::IManagersScreen>().ShowManagersOf(farm);
+        town.Play(1);
+        EXPECT_EQ(town.engine.loop.Find("BuildingManagers/purchaseAutomationManagerBtn")->grey, cards < 2);
+    }
     EXPECT_EQ(town.engine.loop.Text("BuildingManagers/automationManagerRequiredText"),
               "Level 2 needed. Cards come from quests and chests.");
     Tap("BuildingManagers/purchaseAutomationManagerBtn");
     Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(Manager("Wool_Manager").Get<world::Manager>().level, 2);
+    town.Play(1);
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_EQ(town.Game().Get<world::PieCurrency>().value, 0);
     EXPECT_EQ(Coins(), BigInt(90));
-    Tap("NoticeReward/button");
     town.Play(1);
-    town.Play(6);
     EXPECT_TRUE(OnFarm());
 }
 

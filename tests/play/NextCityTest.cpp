@@ -1,6 +1,7 @@
 #include "Player.h"
 #include "Town.h"
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
@@ -147,7 +148,7 @@ TEST(Map, ShowsHowFarThePlayerHasCome) {
 
     town.Game().Set<world::AvailableGoToNextCity>(true);
     OpenMap(town);
-    EXPECT_EQ(MapOf(town), "ouvlll|Finish town 2||Next town");
+    EXPECT_EQ(MapOf(town), "ouvlll|Finish town 4||Next town");
     EXPECT_TRUE(town.engine.loop.Tap("MapUI/goToNextLevelBtn").hit);
     town.Play(2);
     EXPECT_TRUE(town.engine.loop.Tap("CompleteCampaign/close").hit);

@@ -1,14 +1,18 @@
 #include "../engine/device/FullDisk.h"
 #include "Town.h"
+#include "analytics/AnalyticsTimerService.h"
 #include "definitions/Prices.h"
+#include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/IPurchaseTracker.h"
 #include "outside/LocalStore.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/PlayerProfileService.h"
 #include "persistence/SerializationService.h"
+#include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
+#include "world/Production.h"
 #include "world/Queries.h"
 
 #include <gtest/gtest.h>
@@ -54,6 +58,44 @@ TEST(Saving, LosesNoMoreThanTenSecondsOfPlay) {
     play::Session run(later);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1050);
+    EXPECT_GE(run.Get<analytics::AnalyticsTimerService>().TotalTime(), 50);
+}
+
+BigInt CoinsAndGoods(play::Session& run) {
+    BigInt sum = run.Game().Get<world::SoftCurrency>().value;
+    for (const Entity holder : run.Game().Select<world::AccumulatedProduct>()) {
+        sum += world::StockOf(holder);
+    }
+    return sum;
+}
+
+TEST(Saving, KeepsWhatIsOnItsWay) {
+    play::Machine machine;
+    std::vector<play::Past> moments;  // of the cart's round and the train's
+    BigInt before;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        const auto building = [&run](int number) { return GetBuildingEntity(run.Game(), number); };
+        building(2).Set<world::Opened>(true);
+        building(2).Replace<world::AccumulatedProduct>(BigInt(1000));
+        building(1).Replace<world::BuildingConfig>(60);
+        before = CoinsAndGoods(run);
+        machine.remembers = true;
+        for (int moment = 0; moment < 4; ++moment) {
+            building(0).Set<world::RequireGetProduct>(true);
+            building(1).Set<world::RequireGetProduct>(true);
+            run.Play(4);
+            run.Minimise(1);
+            moments.push_back(machine.past.back());
+        }
+    }
+    for (const play::Past& moment : moments) {
+        play::Machine later(moment);
+        play::Session run(later);
+        ASSERT_TRUE(run.ToFarm());
+        EXPECT_EQ(CoinsAndGoods(run), before);
+    }
 }
 
 TEST(Saving, IsDoneOnceForSeveralLevels) {

@@ -1,6 +1,7 @@
 #include "Session.h"
 #include "definitions/Chests.h"
 #include "definitions/GlobalConstants.h"
+#include "definitions/Rewards.h"
 #include "economy/FinanceProcessor.h"
 #include "economy/IAdsController.h"
 #include "engine/core/Log.h"
@@ -49,7 +50,7 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
     machine.clock.now = *DateTime::Parse("2199-01-09T14:00:00Z");
     run.engine.loop.paused.Raise(true);
     EXPECT_EQ(Reminders(machine),
-              (Notes{"09T14:30 Your farm needs you", "09T15:00 Your farm needs you", "09T15:30 Free chest!",
+              (Notes{"09T14:30 Your coins are ready", "09T15:00 Your coins are ready", "09T15:30 Free chest!",
                      "10T09:00 The milk is ready", "10T10:00 The cart is waiting",
                      "10T22:00 The barn is full", "11T16:00 Your animals miss you"}));
     machine.clock.Pass(300);
@@ -64,13 +65,12 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
     run.Play(3);
     run.engine.loop.paused.Raise(true);
     const Notes late = Reminders(machine);
-    EXPECT_EQ(std::ranges::count(late, "10T09:00 Your farm needs you"), 1);
+    EXPECT_EQ(std::ranges::count(late, "10T09:00 Your coins are ready"), 1);
 }
 
 TEST(Services, AskOnceForARating) {
     Machine machine;
     machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // no event introduces itself
-    machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto open = [&run](int building) {
@@ -91,6 +91,9 @@ TEST(Services, AskOnceForARating) {
     run.Game().Replace<world::DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
     run.hasCallers = true;
     run.Play(states::Doorman::pause, 1);
+    EXPECT_FALSE(run.engine.loop.Find("RateUs"));  // there is no address to rate at
+    machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
+    run.Play(states::Doorman::pause, 1);
     EXPECT_TRUE(run.engine.loop.Tap("RateUs/rateBtn").hit);
     run.Play(1);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
@@ -101,7 +104,6 @@ TEST(Services, AskOnceForARating) {
 class TunedSDK final : public sdk::IPlatformSDK {
 public:
     Promise<> Initialize() override { return {}; }
-    Promise<> Configured() override { return {}; }
     const sdk::Config* GetConfig() const override { return &_config; }
     Promise<bool> IsOutdated() override { return isOutdated; }
     void TrackGameLoadFinish() override {}

@@ -91,7 +91,6 @@ TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
 class SilentSDK final : public sdk::IPlatformSDK {
 public:
     Promise<> Initialize() override { return _never.Get(); }
-    Promise<> Configured() override { return _never.Get(); }
     const sdk::Config* GetConfig() const override { return nullptr; }
     Promise<bool> IsOutdated() override { return false; }
     void TrackGameLoadFinish() override {}
@@ -99,6 +98,24 @@ public:
 private:
     Deferred<> _never;
 };
+
+class CancellingSDK final : public sdk::IPlatformSDK {
+public:
+    Promise<> Initialize() override { return {}; }
+    const sdk::Config* GetConfig() const override { return nullptr; }
+    Promise<bool> IsOutdated() override { return Deferred<bool>().Get(); }
+    void TrackGameLoadFinish() override {}
+};
+
+TEST(Start, AStepThatIsCancelledSaysSoToo) {
+    Machine machine;
+    CancellingSDK sdk;
+    machine.platform.sdk = &sdk;
+    const LogCapture log;
+    Session run(machine);
+    run.Play(5);
+    EXPECT_EQ(run.engine.loop.Text("SystemDialog/titleText"), "Something went wrong");
+}
 
 TEST(Start, WaitsTenSecondsAtMostForThePlatform) {
     Machine machine;

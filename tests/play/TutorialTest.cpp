@@ -5,12 +5,14 @@
 #include "quests/ILevelQuests.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
+#include "towns/AvailableNextLevelCampaignGameState.h"
 #include "tutorial/LockScreenView.h"
 #include "tutorial/TapGuide.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/TutorialProgressController.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
+#include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
@@ -171,6 +173,22 @@ TEST(Tutorial, LetsOnlyTheFarmBeTappedThatItPointsAt) {
         }
         EXPECT_GT(onTarget, 0);
     }
+}
+
+TEST(Tutorial, OnlyPointsAtTheWayToTheNextTown) {
+    Machine machine;
+    Newcomer player(machine);
+    player.Get<tutorial::ITutorial>().Skip();
+    player.Play(1);
+    player.Game().Set<world::AvailableGoToNextCity>(true);
+    EXPECT_TRUE(player.PlayUntil([&] { return player.engine.loop.Find("tutorialArrow")->alpha == 1; }));
+    EXPECT_FALSE(player.Get<tutorial::LockScreenView>().IsLocked());
+    player.Get<states::GameStateMachine>().Enter<towns::AvailableNextLevelCampaignGameState>();
+    player.Play(2);
+    EXPECT_TRUE(player.engine.loop.Tap("CompleteCampaign/close").hit);
+    player.Play(6);
+    EXPECT_TRUE(player.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
+    EXPECT_FALSE(player.Get<tutorial::ITutorial>().HasActiveStep());
 }
 
 struct OwnChapters : Machine {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "../economy/Level.h"
-#include "../engine/device/TempFolder.h"
 #include "app/Engine.h"
+#include "engine/device/TempFolder.h"
 #include "foundation/ObjectPool.h"
 #include "scene/BuildingView.h"
 #include "scene/Classes.h"

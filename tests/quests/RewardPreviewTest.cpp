@@ -1,4 +1,5 @@
 #include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "quests/QuestInfoController.h"
 
 #include <gtest/gtest.h>

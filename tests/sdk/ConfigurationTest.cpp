@@ -25,10 +25,7 @@ protected:
         PlatformRun run(folder, server.Address());
         run.Start();
         run.root->RequestConfig();
-        run.Until([&] {
-            run.Play(.25);
-            return run.root->ConfigLoaded();
-        });
+        run.Until([&] { return run.root->ConfigLoaded(); });
         Configuration loaded{run.root->Config(), run.root->Knowledge().configLoadType, {}};
         const std::vector<server::Received> journal = server.Journal();
         for (std::size_t i = before; i < journal.size(); ++i) {
@@ -63,6 +60,29 @@ TEST_F(ConfigurationTest, KeepsTheConfigurationForDaysWithoutOne) {
     const Configuration third = LoadConfiguration();
     EXPECT_EQ(third.text, config);
     EXPECT_EQ(third.type, ConfigLoadType::Saved);
+}
+
+TEST_F(ConfigurationTest, NobodyWaitsForASilentServer) {
+    Configure("today's");
+    for (const std::string path : {"/platform/", "/config/node/1/config"}) {
+        folder.Write("config_save.txt", "yesterday's");
+        server.Script(path, 1, {.delay = 1});
+        PlatformRun run(folder, server.Address());
+        run.Start();
+        const Promise<> counts = run.root->RequestConfig();
+        run.Until([&] {
+            const std::vector<server::Received> journal = server.Journal();
+            return !journal.empty() && journal.back().path == path;
+        });
+        run.Play(1.75);
+        EXPECT_TRUE(counts.Pending());
+        run.Play(.5);
+        EXPECT_TRUE(counts.Done());
+        EXPECT_EQ(run.root->Config(), "yesterday's");
+        EXPECT_EQ(run.root->Knowledge().configLoadType, ConfigLoadType::Saved);
+        run.Until([&] { return folder.Read("config_save.txt") == "today's"; });
+        EXPECT_EQ(run.root->Config(), "yesterday's");
+    }
 }
 
 TEST_F(ConfigurationTest, OnlyAServerThatExpectsAnotherVersionStopsThisOne) {

@@ -1,4 +1,3 @@
-#include "../engine/device/TempFolder.h"
 #include "economy/IAdsController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Frame.h"
@@ -6,6 +5,7 @@
 #include "engine/core/Scope.h"
 #include "engine/device/Background.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/TempFolder.h"
 #include "sdk/Config.h"
 #include "sdk/IPlatformSDK.h"
 #include "services/IMediation.h"
@@ -41,7 +41,6 @@ public:
 class FakeSDK final : public sdk::IPlatformSDK {
 public:
     Promise<> Initialize() override { return {}; }
-    Promise<> Configured() override { return {}; }
     const sdk::Config* GetConfig() const override { return &*config; }
     Promise<bool> IsOutdated() override { return false; }
     void TrackGameLoadFinish() override {}

@@ -1,7 +1,9 @@
-#include "../engine/device/TempFolder.h"
+#include "engine/device/TempFolder.h"
 
 #include "definitions/Boosters.h"
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
+#include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Log.h"
@@ -106,6 +108,27 @@ TEST(GameTables, AreReadWithoutAMistake) {
     EXPECT_THAT(log.Take(), IsEmpty());
     EXPECT_FALSE(definitions.Get<definitions::BoostersDef>().items.empty());
     EXPECT_EQ(definitions.All<definitions::LevelModel>().front().id, 1);
+}
+
+TEST(GameTables, FromOutsideThatGiveNothingAreRefused) {
+    DefinitionsHolder definitions(GameTables(), definitions::DataTypes());
+    definitions.Load(Folder::Documents());
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"Items": [{"Day": 1}]})", "DailyBonuses from outside:1: Items[0].Reward: gives nothing"},
+        {R"({"Items": [{"Day": 1, "Reward": {"$type": "ChestReward", "_id": "chest_x"}}]})",
+         "DailyBonuses from outside: there is no chest 'chest_x'"},
+        {R"({"Items": [{"Day": 1, "Reward": {"$type": "NoSuchReward"}}]})",
+         "DailyBonuses from outside:1: Items[0].Reward: unknown class \"NoSuchReward\""},
+    };
+    for (const auto& [text, mistake] : cases) {
+        LogCapture log;
+        EXPECT_FALSE(definitions.Replace("DailyBonuses", text));
+        EXPECT_THAT(log.Take(), ElementsAre("Error: " + std::string(mistake)));
+    }
+    const char* named = R"({"Items": [{"Day": 1, "Reward": {"$type": "ChestReward", "_id": "chest_2"}}]})";
+    ASSERT_TRUE(definitions.Replace("DailyBonuses", named));
+    const auto& bonus = definitions.Get<definitions::DailyBonusesDef>().items.front();
+    EXPECT_FALSE(dynamic_cast<const definitions::ChestReward&>(*bonus.reward).conditionals.empty());
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "../engine/device/TempFolder.h"
+#include "engine/device/TempFolder.h"
 
 #include "shell/GameGlobalConfig.h"
 #include "shell/ReskinTypeInfo.h"

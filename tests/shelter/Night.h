@@ -1,6 +1,5 @@
 #pragma once
 
-#include "../engine/device/TempFolder.h"
 #include "../economy/FakeAds.h"
 #include "../persistence/SavedProgram.h"
 #include "definitions/Shelter.h"
@@ -9,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/Document.h"
+#include "engine/device/TempFolder.h"
 #include "persistence/GameDataStorage.h"
 #include "shelter/Classes.h"
 #include "shelter/EconomyController.h"
@@ -31,7 +31,6 @@ struct FakeGroups final : IWaveGroups {
     std::vector<double> durations = std::vector<double>(6, 8);
     std::vector<std::vector<int>> played;
 };
-
 
 // Writes down what it is told.
 struct FakeAnalytics final : IShelterAnalytics {

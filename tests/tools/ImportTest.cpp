@@ -1,6 +1,6 @@
-#include "../engine/device/TempFolder.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Text.h"
+#include "engine/device/TempFolder.h"
 #include "foundation/RawTable.h"
 #include "tools/import/Importer.h"
 
@@ -79,6 +79,7 @@ TEST(ImportTest, SaysWhatDoesNotFit) {
         {"shop/shop.json", R"({"_shopItems": [{"Reward": {"$type": "ChestReward", "_id": "chest_x"}}]})",
          "shop/shop.json: there is no chest 'chest_x'"},
         {"player/player.json", R"({"Soft": "much"})", "player/player.json:1: Soft: expected a number"},
+        {"player/player.json", R"({"Sofd": 60})", "player/player.json:1: Sofd: nobody reads this"},
         {"managers/managers.csv", "_id,_levels\nMilk,none\n", "There is no table 'none'"},
     };
     for (const auto& [file, text, mistake] : cases) {

@@ -109,6 +109,36 @@ TEST_F(CameraMoveTest, ATravelHoldsFingersOffUntilItArrives) {
     EXPECT_EQ(At().x, 0);
 }
 
+TEST_F(CameraMoveTest, AVisitEndsWhereThePlayerWasUnlessHeDrags) {
+    Frames(1);
+    const Vec2 home = At();
+    move.Visit({0, -10}, .1f);
+    Frames(20);
+    move.Visit({0, -5}, .1f);
+    Frames(20);
+    move.Return(.2f);
+    Frames(5);
+    move.Visit({0, -8}, .1f);  // on its way back
+    Frames(20);
+    move.Return(.2f);
+    Frames(20);
+    EXPECT_EQ(At(), home);
+
+    for (const bool isReturning : {false, true}) {
+        move.Visit({0, -10}, 0);
+        const Promise<> back = isReturning ? move.Return(1) : Promise<>();
+        Frames(5);
+        Drag({0, 100}, 10);
+        EXPECT_TRUE(back.Done());
+        Frames(60);
+        const Vec2 chosen = At();
+        EXPECT_LT(chosen.y, -10);
+        move.Return(.1f);
+        Frames(20);
+        EXPECT_EQ(At(), chosen);
+    }
+}
+
 TEST(CameraZoomTest, KeepsItsLimitsAndReturnsToTheDefault) {
     Cameras cameras;
     cameras.SetScreen({540, 960});

@@ -96,7 +96,7 @@ TEST_F(CountersTest, CoinsCountWhenTheyArrive) {
     EXPECT_EQ(Text("Soft/text"), "250");
     earn(400);
     Wait(3);
-    EXPECT_EQ(Text("Soft/text"), "400") << "a window has taken the coins away";
+    EXPECT_EQ(Text("Soft/text"), "400") << "the coins never came";
 
     counter.AwaitPieces(1, 50);
     EXPECT_EQ(Text("Soft/text"), "350") << "a notice lay over what was earned before";

@@ -64,10 +64,13 @@ TEST_F(GatherFxTest, EachCoinArrivesBeforeTheFlightEnds) {
 }
 
 TEST_F(GatherFxTest, NothingFliesWhileAWindowAsksForAttention) {
+    windows.GetWindow<ui::SoftCurrencyView>()->SetValue(25.);
     Earn(25, {});
+    EXPECT_EQ(loop.Text("Counter/text"), "0");
     question->Show();
     loop.Step(.01f);
     EXPECT_EQ(Flying(), 0u);
+    EXPECT_EQ(loop.Text("Counter/text"), "25");
     Earn(25, {});
     question->Hide();
     Wait(1);

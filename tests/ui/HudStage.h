@@ -1,12 +1,12 @@
 #pragma once
 
-#include "../engine/device/TempFolder.h"
 #include "collections/Classes.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Background.h"
 #include "engine/device/Document.h"
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/TempFolder.h"
 #include "engine/draw/Art.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Kit.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "../engine/device/TempFolder.h"
-#include "../foundation/FakeDeviceClock.h"
 #include "../economy/Level.h"
 #include "engine/device/Device.h"
+#include "engine/device/FakeDeviceClock.h"
+#include "engine/device/TempFolder.h"
 #include "engine/device/Web.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "welcome/WelcomeBackEcsController.h"

@@ -1,5 +1,5 @@
-#include "../engine/device/TempFolder.h"
 #include "engine/core/Log.h"
+#include "engine/device/TempFolder.h"
 #include "workbench/SaveTool.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "tools/import/Importer.h"
 
 #include "definitions/Boosters.h"
-#include "definitions/Chests.h"
+#include "definitions/ChestFiller.h"
 #include "definitions/Collections.h"
 #include "definitions/GameEvents.h"
 #include "definitions/GameUpdates.h"
@@ -9,6 +9,7 @@
 #include "definitions/Levels.h"
 #include "definitions/Managers.h"
 #include "definitions/QuestTriggers.h"
+#include "definitions/Rewards.h"
 #include "definitions/Shelter.h"
 #include "definitions/Shop.h"
 #include "definitions/ThematicEvents.h"
@@ -49,36 +50,6 @@ private:
     Names _names;
 };
 
-// Puts whole chests where the data only names one.
-class ChestFiller final : public FieldWalk {
-public:
-    ChestFiller(const std::map<std::string, ChestReward>& chests) : _chests(chests) {}
-
-    std::set<std::string> unknown;
-
-protected:
-    std::optional<Pointee> Pointer(ClassId, const std::type_info* exact, void* object) override {
-        const Type* type = exact ? DataTypes().Find(*exact) : nullptr;
-        if (type && type->id == IdOf<ChestReward>()) {
-            const auto& named = *static_cast<const ChestReward*>(object);
-            const auto chest = _chests.find(named.id);
-            if (chest != _chests.end()) {
-                return Pointee{std::make_shared<ChestReward>(chest->second), type};
-            }
-            if (named.conditionals.empty()) {
-                unknown.insert(named.id);
-            }
-        }
-        if (type && type->visit) {
-            type->visit(object, *this);
-        }
-        return std::nullopt;
-    }
-
-private:
-    const std::map<std::string, ChestReward>& _chests;
-};
-
 class Importer {
 public:
     explicit Importer(const Folder& data) : _data(data) {}
@@ -86,16 +57,14 @@ public:
     Import import;
 
     void Run() {
-        for (const ChestModel& chest : Read<std::vector<ChestModel>>("chests/chests.json")) {
-            _chests[chest.id] = *chest.reward;
-            _chests[chest.id].id = chest.id;
-        }
-        Write("Managers", Managers());
+        _chests = Read<std::vector<ChestModel>>("chests/chests.json");
+        const std::vector<ManagerModel> managers = Managers();
+        Write("Managers", managers);
         Write("CollectionItemsList",
               CollectionItemsListModel{Rows<CollectionItemModel>("collections/cards.csv"),
                                        Rows<CollectionResultItemModel>("collections/results.csv")});
         Write("Collections", Collections());
-        Levels();
+        Levels(managers);
         Write("BuildingResources", Rows<BuildingResourceModel>("buildings/resources.csv"));
         Write("ThematicEventsRanks", Ranks());
         Write("ThematicEventsLeaderboard", Leaderboard());
@@ -159,8 +128,10 @@ private:
     T Read(const std::string& file) {
         T object;
         JsonMistakes mistakes;
-        ReadJson(file, _data.Read(file).value_or(""), DataTypes(), object, mistakes);
-        std::ranges::copy(mistakes, std::back_inserter(import.mistakes));
+        ReadJson(file, _data.Read(file).value_or(""), DataTypes(), object, mistakes, JsonForm::Data);
+        std::ranges::copy_if(mistakes, std::back_inserter(import.mistakes), [&](const std::string& one) {
+            return std::ranges::count(import.mistakes, one) == 0;  // some files are read twice
+        });
         return object;
     }
 
@@ -334,33 +305,50 @@ private:
         return quests;
     }
 
-    void Levels() {
+    // Those of its buildings, in their order, for each type of card.
+    static std::vector<std::vector<std::string>> ManagersOf(const LevelModel& level,
+                                                            const std::vector<ManagerModel>& all) {
+        const ContentFilterType place = level.levelType == LevelType::ThematicEvent
+                                            ? ContentFilterType::ThematicEvent
+                                            : ContentFilterType::Default;
+        std::vector<std::vector<std::string>> found(NamesOf(ManagerCardType()).size());
+        for (const Building& building : level.buildings) {
+            for (const ManagerModel& one : all) {
+                if (one.resourceType == building->resourceType &&
+                    std::ranges::count(one.contentFilterTypes, place) > 0) {
+                    found[static_cast<std::size_t>(one.cardType)].push_back(one.id);
+                }
+            }
+        }
+        return found;
+    }
+
+    void Levels(const std::vector<ManagerModel>& managers) {
         auto buildings = Buildings();
         auto quests = Quests();
         for (LevelModel& level : Read<std::vector<LevelModel>>("levels/levels.json")) {
             FillChests(level, "levels/levels.json");
             level.buildings = buildings[level.id];
             level.globalQuests = quests[level.id];
+            level.managersPerResource = ManagersOf(level, managers);
             Write(Numbered("Level_", level.id), level);
         }
-        BuildingModelList list;
-        for (const std::string& id : Read<BuildingNames>("buildings/building_list.json").ids) {
-            for (const auto& [level, all] : buildings) {
-                std::ranges::copy_if(all, std::back_inserter(list.buildings),
-                                     [&id](const Building& building) { return building->id == id; });
-            }
-        }
-        Write("BuildingModelList", list);
+        Write("BuildingModelList", FirstOfEachGoods(buildings));
     }
 
-    struct BuildingNames {
-        void Visit(Fields& f) { f("_buildingModel", ids); }
-
-        std::vector<std::string> ids;
-    };
+    static BuildingModelList FirstOfEachGoods(const std::map<int, std::vector<Building>>& buildings) {
+        BuildingModelList list;
+        std::set<BuildingResourceType> known;
+        for (const auto& [level, all] : buildings) {
+            std::ranges::copy_if(all, std::back_inserter(list.buildings), [&known](const Building& building) {
+                return known.insert(building->resourceType).second;
+            });
+        }
+        return list;
+    }
 
     const Folder& _data;
-    std::map<std::string, ChestReward> _chests;
+    std::vector<ChestModel> _chests;
 };
 
 }  // namespace

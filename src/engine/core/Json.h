@@ -9,13 +9,18 @@
 
 // Objects as JSON. Which classes a text may name is said by the list of types; others are refused.
 //
-// What a text is for decides how it is written. The reader knows all forms.
+// What a text is for decides how it is written.
 //
 //                                Plain                 Data                  Save
 //     class behind an interface  {"$type": name, ...}  {"$type": name, ...}  {"t": tag, "v": {...}}
 //     member that holds nothing  null                  left out              left out
 //     enumeration with names     number                name                  number
 //     BigInt                     digits                digits                bytes in Base64
+//
+// The reader knows all forms, but has to be told of two things:
+//
+//     BigInt as a text           its digits            its digits            its bytes
+//     member that nobody reads   passed over           a mistake             passed over
 //
 // What is left out keeps, when it is read, what its constructor gives it.
 enum class JsonForm {
@@ -49,19 +54,19 @@ void VisitAs(void* object, Fields& fields) {
 }
 
 bool ReadJson(std::string_view file, std::string_view text, const TypeList& types, VisitAny visit,
-              void* object, JsonMistakes& mistakes);
+              void* object, JsonMistakes& mistakes, JsonForm form);
 void ReadRow(const SheetRow& row, const TypeList& types, VisitAny visit, void* object,
              JsonMistakes& mistakes);
 std::string WriteJson(const TypeList& types, JsonForm form, VisitAny visit, void* object);
 
 }  // namespace detail
 
-// Absent members keep their value, unknown ones are passed over. Names are compared exactly first, then
-// without regard to case. False when the text is no JSON at all; nothing has changed then.
+// Absent members keep their value. Names are compared exactly first, then without regard to case. False when
+// the text is no JSON at all; nothing has changed then.
 template<class T>
 bool ReadJson(std::string_view file, std::string_view text, const TypeList& types, T& object,
-              JsonMistakes& mistakes) {
-    return detail::ReadJson(file, text, types, detail::VisitAs<T>, &object, mistakes);
+              JsonMistakes& mistakes, JsonForm form = JsonForm::Plain) {
+    return detail::ReadJson(file, text, types, detail::VisitAs<T>, &object, mistakes, form);
 }
 
 template<class T>

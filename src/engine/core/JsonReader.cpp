@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cmath>
 #include <deque>
+#include <set>
 #include <utility>
 
 namespace {
@@ -49,8 +50,9 @@ std::vector<std::string_view> SplitCell(std::string_view cell, char separator) {
 
 class Reader final : public Fields {
 public:
-    Reader(std::string_view file, const TypeList& types, const JsonNode& document, JsonMistakes& mistakes)
-        : _file(file), _types(types), _mistakes(mistakes) {
+    Reader(std::string_view file, const TypeList& types, const JsonNode& document, JsonMistakes& mistakes,
+           JsonForm form)
+        : _file(file), _types(types), _mistakes(mistakes), _form(form) {
         _open.push_back({.node = &document});
     }
 
@@ -100,7 +102,7 @@ public:
     }
 
     void Big(BigInt& value) override {
-        if (Is(Kind::Text)) {
+        if (_form == JsonForm::Save && Is(Kind::Text)) {
             const std::string& text = Current()->text;
             const std::string bytes = Base64Encoder::Default.FromBase(text);
             if (Base64Encoder::Default.ToBase(bytes) == text) {
@@ -132,6 +134,19 @@ public:
         return false;
     }
 
+    // A member that couldn't be read has its mistake already.
+    void Check(std::string_view name, bool isKept, std::string_view breach) override {
+        if (!isKept) {
+            _open.push_back({.node = Find(_open.back(), name), .name = name});
+            const std::string here = MistakeHere("");
+            if (std::ranges::none_of(_mistakes,
+                                     [&](const std::string& one) { return one.starts_with(here); })) {
+                Mistake(std::string(breach));
+            }
+            _open.pop_back();
+        }
+    }
+
     std::size_t MistakeCount() const override { return _mistakes.size(); }
 
 protected:
@@ -142,7 +157,12 @@ protected:
         }
         return member;
     }
-    void Leave() override { _open.pop_back(); }
+    void Leave() override {
+        if (_form == JsonForm::Data) {
+            NameUnread(_open.back());
+        }
+        _open.pop_back();
+    }
 
     bool Record() override {
         const JsonNode* node = Take(Kind::Record);
@@ -248,7 +268,7 @@ private:
     bool Is(Kind kind) const { return Current() && Current()->kind == kind; }
 
     // Members mostly stand in the order in which they are asked for.
-    static const JsonNode* Find(Open& record, std::string_view name) {
+    const JsonNode* Find(Open& record, std::string_view name) {
         if (!record.node) {
             return nullptr;
         }
@@ -265,7 +285,24 @@ private:
             return nullptr;
         }
         record.next = static_cast<std::size_t>(found - members.begin()) + 1;
+        if (_form == JsonForm::Data) {
+            _read.insert(&*found);
+        }
         return &*found;
+    }
+
+    void NameUnread(Open record) {
+        const bool isRecord = record.node && record.node->kind == Kind::Record;
+        if (!isRecord || !record.name.empty() || record.index >= 0) {
+            return;  // only a place, which is left behind its record
+        }
+        for (const JsonNode& member : record.node->members) {
+            if (!_read.contains(&member)) {
+                _open.push_back({.node = &member, .name = member.name});
+                Mistake("nobody reads this");
+                _open.pop_back();
+            }
+        }
     }
 
     static bool Fits(std::string_view cell, Kind kind) {
@@ -364,11 +401,11 @@ private:
             return {};
         }
         Pointee made{type->make(nullptr), type};
+        _open.push_back({.node = &content});
         if (type->visit) {
-            _open.push_back({.node = &content});
             type->visit(made.object.get(), *this);
-            Leave();
         }
+        Leave();
         return made;
     }
 
@@ -397,7 +434,7 @@ private:
         return Make(type, record);
     }
 
-    void Mistake(const std::string& what) {
+    std::string MistakeHere(const std::string& what) const {
         std::string path;
         int line = 0;
         for (const Open& open : _open) {
@@ -405,14 +442,20 @@ private:
             path += (path.empty() || open.name.empty() ? "" : ".") + std::string(open.name);
             line = open.node ? open.node->line : line;
         }
-        _mistakes.push_back(MistakeAt(_file, line, path, what));
+        return MistakeAt(_file, line, path, what);
+    }
+
+    void Mistake(const std::string& what) {
+        _mistakes.push_back(MistakeHere(what));
         _refused = _open.size();
     }
 
     std::string_view _file;
     const TypeList& _types;
     JsonMistakes& _mistakes;
+    JsonForm _form;
     std::vector<Open> _open;
+    std::set<const JsonNode*> _read;
     std::deque<JsonNode> _lists;  // out of cells
     std::size_t _refused = 0;     // how deep the last mistake was
 };
@@ -420,10 +463,10 @@ private:
 }  // namespace
 
 bool detail::ReadJson(std::string_view file, std::string_view text, const TypeList& types, VisitAny visit,
-                      void* object, JsonMistakes& mistakes) {
+                      void* object, JsonMistakes& mistakes, JsonForm form) {
     try {
         const JsonNode document = ParseJson(text);
-        Reader reader(file, types, document, mistakes);
+        Reader reader(file, types, document, mistakes, form);
         visit(object, reader);
         return true;
     } catch (const BrokenJson& broken) {
@@ -441,6 +484,6 @@ void detail::ReadRow(const SheetRow& row, const TypeList& types, VisitAny visit,
             record.members.push_back(Cell(row.cells[i], row.line, row.columns[i]));
         }
     }
-    Reader reader(row.file, types, record, mistakes);
+    Reader reader(row.file, types, record, mistakes, JsonForm::Plain);
     visit(object, reader);
 }

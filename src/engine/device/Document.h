@@ -18,7 +18,7 @@ template<class T>
 void ReadDocument(const Folder& folder, std::string_view file, T& object, const TypeList& types = {}) {
     if (const std::string text = ReadText(folder, file); !text.empty()) {
         JsonMistakes mistakes;
-        ReadJson(file, text, types, object, mistakes);
+        ReadJson(file, text, types, object, mistakes, JsonForm::Data);
         LogMistakes(mistakes);
     }
 }

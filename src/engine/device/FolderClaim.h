@@ -7,7 +7,7 @@ class Folder;
 class FolderClaim {
 public:
     // Waits so long for another program that is about to end.
-    explicit FolderClaim(const Folder& folder, double seconds = 5);
+    explicit FolderClaim(const Folder& folder, double seconds = 2);
     ~FolderClaim();
     FolderClaim(const FolderClaim&) = delete;
 

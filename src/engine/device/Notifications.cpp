@@ -14,9 +14,6 @@
 
 namespace {
 
-// Each reminder is a unit of its own there.
-constexpr std::string_view unitName = "barnroad-reminder-";
-
 std::vector<std::string> WordsToShow(const Notification& notification, const std::string& icon) {
     return {"notify-send", "--icon=" + icon, "--", notification.title, notification.text};
 }
@@ -27,10 +24,6 @@ void ShowOnDesktop(const Notification& notification, const std::string& icon) {
     }
 }
 
-void StopUnits(const std::string& names) {
-    Run({"systemctl", "--user", "--quiet", "stop", std::string(unitName) + names + ".timer"});
-}
-
 // The system counts in nanoseconds and so knows only some centuries around 1970.
 std::chrono::system_clock::time_point SystemTime(DateTime time) {
     constexpr std::int64_t farthest = std::numeric_limits<std::int64_t>::max() / 100;
@@ -39,11 +32,19 @@ std::chrono::system_clock::time_point SystemTime(DateTime time) {
         std::chrono::nanoseconds(std::clamp(ticks, -farthest, farthest) * 100));
 }
 
+// A moment and not a count of seconds: that would stand still while the computer sleeps. One that has passed
+// before the timer is there would never come.
+std::string TimerMoment(DateTime time) {
+    using namespace std::chrono;
+    const auto soonest = system_clock::now() + seconds(1);
+    return "@" + std::to_string(system_clock::to_time_t(ceil<seconds>(std::max(SystemTime(time), soonest))));
+}
+
 }  // namespace
 
 struct DesktopNotifications::Thread {
-    Thread(Callback<void(const Notification&)> own, std::string picture)
-        : show(std::move(own)), icon(std::move(picture)) {}
+    Thread(Callback<void(const Notification&)> own, const std::string& application, std::string picture)
+        : show(std::move(own)), unitName(application + "-reminder-"), icon(std::move(picture)) {}
 
     // What was asked for last still reaches the desktop.
     ~Thread() {
@@ -103,14 +104,12 @@ struct DesktopNotifications::Thread {
             return;
         }
         Forget(notification.id);
-        const auto seconds = std::chrono::ceil<std::chrono::seconds>(SystemTime(notification.at) -
-                                                                     std::chrono::system_clock::now());
         std::vector<std::string> words{"systemd-run",
                                        "--user",
                                        "--quiet",
                                        "--collect",
-                                       "--unit=" + std::string(unitName) + std::to_string(notification.id),
-                                       "--on-active=" + std::to_string(std::max<long>(seconds.count(), 0))};
+                                       "--unit=" + unitName + std::to_string(notification.id),
+                                       "--on-calendar=" + TimerMoment(notification.at)};
         for (std::string& word : WordsToShow(notification, icon)) {
             words.push_back(std::move(word));
         }
@@ -126,6 +125,10 @@ struct DesktopNotifications::Thread {
         }
     }
 
+    void StopUnits(const std::string& names) const {
+        Run({"systemctl", "--user", "--quiet", "stop", unitName + names + ".timer"});
+    }
+
     void ForgetAll() {  // also those of earlier runs
         kept.clear();
         if (hasTimers) {
@@ -134,6 +137,7 @@ struct DesktopNotifications::Thread {
     }
 
     const Callback<void(const Notification&)> show;
+    const std::string unitName;  // each reminder is a unit of its own
     const std::string icon;
     std::mutex mutex;
     std::condition_variable changed;
@@ -148,10 +152,11 @@ struct DesktopNotifications::Thread {
     std::thread thread{[this] { Work(); }};
 };
 
-DesktopNotifications::DesktopNotifications(std::string icon)
-    : _thread(std::make_unique<Thread>(Callback<void(const Notification&)>(), std::move(icon))) {}
+DesktopNotifications::DesktopNotifications(const std::string& application, std::string icon)
+    : _thread(std::make_unique<Thread>(Callback<void(const Notification&)>(), application, std::move(icon))) {
+}
 DesktopNotifications::DesktopNotifications(Callback<void(const Notification&)> show)
-    : _thread(std::make_unique<Thread>(std::move(show), "")) {}
+    : _thread(std::make_unique<Thread>(std::move(show), "", "")) {}
 
 DesktopNotifications::~DesktopNotifications() = default;
 

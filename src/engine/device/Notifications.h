@@ -41,8 +41,9 @@ public:
 // Where there are none, the reminders wait in a thread of their own and end with the program.
 class DesktopNotifications final : public INotifications {
 public:
-    // The file of the picture that they carry.
-    explicit DesktopNotifications(std::string icon);
+    // The application's id, by which the desktop tells its reminders from those of others, and the file of
+    // the picture that they carry.
+    DesktopNotifications(const std::string& application, std::string icon);
     // Shown by this function, while the program runs.
     explicit DesktopNotifications(Callback<void(const Notification&)> show);
     ~DesktopNotifications() override;

@@ -11,14 +11,15 @@
 
 namespace {
 
-constexpr int timesInARow = 2;  // before the next song begins
-constexpr float crossFade = 1.f / (1.5f * SongMixer::rate);
-constexpr float volumeFade = 1.f / (.4f * SongMixer::rate);
+constexpr int timesInARow = 2;     // before the next song begins
+constexpr float crossFade = 1.5f;  // in seconds
 
 }  // namespace
 
 struct SongMixer::Song {
-    explicit Song(const std::string& path) : open(ov_fopen(path.c_str(), &file) == 0) {}
+    explicit Song(const std::string& path) : open(ov_fopen(path.c_str(), &file) == 0) {
+        fader.FadeTo(1, crossFade);
+    }
     ~Song() {
         if (open) {
             ov_clear(&file);
@@ -32,7 +33,7 @@ struct SongMixer::Song {
     OggVorbis_File file{};
     bool open;
     int rounds = 0;
-    Fader fader{0, 1};
+    Fader fader;
 };
 
 void SongMixer::Song::AddTo(float* sum, int frames) {
@@ -44,7 +45,7 @@ void SongMixer::Song::AddTo(float* sum, int frames) {
             const float* left = channels[0];
             const float* right = channels[ov_info(&file, -1)->channels > 1 ? 1 : 0];
             for (int i = 0; i < count; ++i) {
-                const float gain = std::sqrt(fader.Step(crossFade));  // two songs are as loud as one
+                const float gain = std::sqrt(fader.Step());  // two songs are as loud as one
                 *sum++ += gain * left[i];
                 *sum++ += gain * right[i];
             }
@@ -57,7 +58,10 @@ void SongMixer::Song::AddTo(float* sum, int frames) {
     }
 }
 
-float SongMixer::Fader::Step(float step) { return now += std::clamp(wanted - now, -step, step); }
+void SongMixer::Fader::FadeTo(float volume, float seconds) {
+    wanted = volume;
+    step = std::abs(volume - now) / (seconds * rate);
+}
 
 SongMixer::SongMixer() = default;
 SongMixer::~SongMixer() = default;
@@ -69,15 +73,18 @@ void SongMixer::Play(std::vector<std::string> files) {
     BeginNext();
 }
 
-void SongMixer::SetVolume(float volume) {
+void SongMixer::SetVolume(float volume, float fade) {
     const std::lock_guard lock(_mutex);
-    _volume.wanted = volume;
-    _volumeStep = std::abs(volume - _volume.now) * volumeFade;
+    _volume.FadeTo(volume, fade);
+}
+void SongMixer::SetEffectsVolume(float volume, float fade) {
+    const std::lock_guard lock(_mutex);
+    _effectsVolume.FadeTo(volume, fade);
 }
 
 void SongMixer::BeginNext() {
     for (const std::unique_ptr<Song>& song : _songs) {
-        song->fader.wanted = 0;
+        song->fader.FadeTo(0, crossFade);
     }
     for (std::size_t tries = 0; tries < _files.size(); ++tries) {
         const std::string& file = _files[_next++ % _files.size()];
@@ -103,9 +110,11 @@ void SongMixer::Mix(std::int16_t* samples, int frames) {
         }
     }
     for (std::size_t i = 0; i < _sum.size(); i += 2) {
-        const float level = 32767 * _volume.Step(_volumeStep);
+        const float effects = _effectsVolume.Step();
+        const float music = 32767 * _volume.Step();
         for (const std::size_t side : {i, i + 1}) {
-            samples[side] = static_cast<std::int16_t>(std::clamp(level * _sum[side], -32768.f, 32767.f));
+            const float sample = effects * samples[side] + music * _sum[side];
+            samples[side] = static_cast<std::int16_t>(std::clamp(sample, -32768.f, 32767.f));
         }
     }
 }

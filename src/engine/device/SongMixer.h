@@ -1,13 +1,15 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <mutex>
 #include <string>
 #include <vector>
 
-// The music: songs that follow one another without an end, each fading over into the next. They are read from
-// their files while they are heard. It knows no device; whoever has one lets it mix, on any thread.
+// Lays the music under the effects: songs that follow one another without an end, each fading over into the
+// next. They are read from their files while they are heard. It knows no device; whoever has one lets it mix,
+// on any thread. No volume ever jumps, for that cracks.
 class SongMixer {
 public:
     static constexpr int rate = 44100;
@@ -16,17 +18,24 @@ public:
     ~SongMixer();
 
     void Play(std::vector<std::string> files);  // none for silence
-    void SetVolume(float volume);               // at 0 the songs stand still, and go on from there later
 
-    void Mix(std::int16_t* samples, int frames);  // a frame is a pair of samples, left and right
+    // In how many seconds. Songs stand still at 0, and go on from there later.
+    static constexpr float usualFade = .4f;
+    void SetVolume(float volume, float fade = usualFade);
+    void SetEffectsVolume(float volume, float fade = usualFade);
+
+    // The samples hold the effects. A frame is a pair of them, left and right.
+    void Mix(std::int16_t* samples, int frames);
 
 private:
     struct Song;
     struct Fader {
-        float Step(float step);
+        void FadeTo(float volume, float seconds);
+        float Step() { return now += std::clamp(wanted - now, -step, step); }  // for the next frame
 
         float now = 0;
         float wanted = 0;
+        float step = 0;
     };
 
     void BeginNext();
@@ -37,5 +46,5 @@ private:
     std::vector<std::unique_ptr<Song>> _songs;  // the last one stays, the others fade out
     std::vector<float> _sum;
     Fader _volume{1, 1};
-    float _volumeStep = 0;  // for a frame
+    Fader _effectsVolume{1, 1};
 };

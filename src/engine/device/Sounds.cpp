@@ -19,6 +19,8 @@
 namespace {
 
 constexpr int fadeMilliseconds = 200;
+constexpr float leavingFade = .1f;        // in seconds: of all, before the device is closed
+constexpr int leavingMilliseconds = 150;  // that, and what the device has taken but not played yet
 
 using Clip = std::shared_ptr<Mix_Chunk>;
 
@@ -103,7 +105,7 @@ struct Sounds::Speaker {
     Speaker(const Speaker&) = delete;
 
     bool Open();   // false without a device
-    void Close();  // effects end; loops and music go on when it is opened again
+    void Close();  // when all has faded. Effects end; loops and music go on when it is opened again
 
     int Play(const Clip& clip, float volume, const Effect* effect);  // gives the channel, or -1
     void Play(SoundLoop::Playing& loop);
@@ -137,7 +139,7 @@ bool Sounds::Speaker::Open() {
     const auto mix = [](void* mixer, Uint8* samples, int bytes) {
         static_cast<SongMixer*>(mixer)->Mix(reinterpret_cast<std::int16_t*>(samples), bytes / 4);
     };
-    Mix_HookMusic(mix, &songs);
+    Mix_SetPostMix(mix, &songs);
     for (const std::weak_ptr<SoundLoop::Playing>& loop : loops) {
         if (const auto playing = loop.lock()) {
             Play(*playing);
@@ -150,12 +152,13 @@ void Sounds::Speaker::Close() {
     if (!std::exchange(open, false)) {
         return;
     }
+    SDL_Delay(leavingMilliseconds);
     for (const std::weak_ptr<SoundLoop::Playing>& loop : loops) {
         if (const auto playing = loop.lock()) {
             playing->channel = -1;
         }
     }
-    Mix_HookMusic(nullptr, nullptr);
+    Mix_SetPostMix(nullptr, nullptr);
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
@@ -206,10 +209,10 @@ Sounds::Sounds(const Folder& assets, Clock& clock, IRandom& random)
         _speaker.reset();
     }
     ReadDocument(assets, "sounds/sounds.json", *_table);
-    ApplyVolumes();
+    ApplyVolumes(SongMixer::usualFade);
 }
 
-Sounds::~Sounds() = default;
+Sounds::~Sounds() { Mute(Muter::Background, true); }
 
 // Null when there is nothing to hear.
 Sounds::Effect* Sounds::Find(std::string_view name) {
@@ -307,21 +310,23 @@ void Sounds::StopMusic() {
 
 void Sounds::SetVolume(Group group, float volume) {
     _volumes[static_cast<int>(group)] = volume;
-    ApplyVolumes();
+    ApplyVolumes(SongMixer::usualFade);
 }
 
 void Sounds::Mute(Muter muter, bool muted) {
     _muted[static_cast<int>(muter)] = muted;
+    const bool closes = muted && muter == Muter::Background;
+    ApplyVolumes(closes ? leavingFade : SongMixer::usualFade);
     if (_speaker && muter == Muter::Background) {
-        muted ? _speaker->Close() : static_cast<void>(_speaker->Open());
+        closes ? _speaker->Close() : static_cast<void>(_speaker->Open());
     }
-    ApplyVolumes();
 }
 
-void Sounds::ApplyVolumes() {
+void Sounds::ApplyVolumes(float fade) {
     if (_speaker) {
         const float all = _muted[0] || _muted[1] ? 0.f : 1.f;
-        Mix_MasterVolume(Level(all * _volumes[static_cast<int>(Group::Effects)]));
-        _speaker->songs.SetVolume(all * _table->musicVolume * _volumes[static_cast<int>(Group::Music)]);
+        const float music = _table->musicVolume * _volumes[static_cast<int>(Group::Music)];
+        _speaker->songs.SetVolume(all * music, fade);
+        _speaker->songs.SetEffectsVolume(all * _volumes[static_cast<int>(Group::Effects)], fade);
     }
 }

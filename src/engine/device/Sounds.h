@@ -57,7 +57,7 @@ private:
     Effect* Find(std::string_view name);
     void Load(Effect& effect);
     float Spread(float by);
-    void ApplyVolumes();
+    void ApplyVolumes(float fade);  // in seconds
 
     Folder _assets;
     Clock& _clock;

@@ -47,10 +47,11 @@ void ParticleSystem::Stop() { _playing = false; }
 
 void ParticleSystem::Step(StepTime time) {
     const bool wasAlive = IsAlive();
-    Move(time.game);
+    const float seconds = time.game * timeScale;
+    Move(seconds);
     if (_playing) {
-        _time += time.game;
-        _due += settings.rate * time.game;
+        _time += seconds;
+        _due += settings.rate * seconds;
         const float whole = std::floor(_due);
         _due -= whole;
         Emit(static_cast<int>(whole));

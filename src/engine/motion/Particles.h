@@ -49,6 +49,7 @@ class ParticleSystem final : public Graphic, private Stepper {
 public:
     ParticleSettings settings;
     bool playsAtStart = true;
+    float timeScale = 1;
 
     void Visit(Fields& f);
 

@@ -162,11 +162,6 @@ TweenStep MoveTo(Object& target, Vec2 position, float seconds, Ease ease) {
         target, [](Object& one) -> Vec2& { return one.place.position; }, position, seconds, ease);
 }
 
-TweenStep SizeTo(Object& target, Vec2 size, float seconds, Ease ease) {
-    return Between(
-        target, [](Object& one) -> Vec2& { return one.place.size; }, size, seconds, ease);
-}
-
 TweenStep ScaleTo(Object& target, Vec2 scale, float seconds, Ease ease) {
     return Between(target, &Object::scale, scale, seconds, ease);
 }

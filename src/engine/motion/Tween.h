@@ -17,7 +17,6 @@ struct TweenStep {
 };
 
 TweenStep MoveTo(Object& target, Vec2 position, float seconds, Ease ease = Ease::OutQuad);
-TweenStep SizeTo(Object& target, Vec2 size, float seconds, Ease ease = Ease::OutQuad);
 TweenStep ScaleTo(Object& target, Vec2 scale, float seconds, Ease ease = Ease::OutQuad);
 TweenStep TurnTo(Object& target, float degrees, float seconds, Ease ease = Ease::OutQuad);
 TweenStep FadeTo(Object& target, float alpha, float seconds, Ease ease = Ease::OutQuad);

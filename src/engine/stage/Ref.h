@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Expect.h"
+
 #include <cstddef>
 #include <cstdint>
 #include <type_traits>
@@ -46,8 +48,12 @@ public:
 
     T* Get() const { return Tracked::Alive(_handle) ? _target : nullptr; }
     explicit operator bool() const { return Tracked::Alive(_handle); }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* const target = Get();
+        Expect(target, "A reference leads to nothing: its target was never named, or is gone.");
+        return *target;
+    }
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
 
 private:

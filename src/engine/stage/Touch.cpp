@@ -139,7 +139,10 @@ void Touch::Up(int id, const Sight& sight) {
     const Hold hold = *held;
     _holds.erase(_holds.begin() + (held - _holds.data()));
     if (hold.component) {
-        hold.touchable->Released(last, hold.object && Hit(sight, last.position) == hold.object.Get());
+        // A pressed card shrinks, and another part of it may lie under the finger now.
+        Object* hit = Hit(sight, last.position);
+        const bool isOver = hit && (hit == hold.object.Get() || FindTaker(hit) == hold.component.Get());
+        hold.touchable->Released(last, isOver);
     }
 }
 

@@ -29,8 +29,8 @@ const ViewLine::Key* FindKey(const std::vector<ViewLine::Key>& keys, std::string
 
 }  // namespace
 
-ViewFiller::ViewFiller(const ViewComponent& component, Mistakes& mistakes)
-    : _component(component), _mistakes(mistakes) {
+ViewFiller::ViewFiller(const ViewComponent& component, const StandIn& standIn, Mistakes& mistakes)
+    : _component(component), _standIn(standIn), _mistakes(mistakes) {
     _open.push_back({.name = component.className, .text = "", .keys = &component.fields});
 }
 
@@ -187,16 +187,23 @@ bool ViewFiller::Other(ClassId kind, void* value) {
     if (bound || (reference.optional && !_open.back().given) || name.empty()) {
         return true;
     }
-    if (object) {
+    ReportMissing(name, reference, object != nullptr);
+    if (!reference.optional) {
+        reference.bind(reference.reference, _standIn(reference.id));
+    }
+    return true;
+}
+
+void ViewFiller::ReportMissing(const std::string& name, const ViewReference& reference, bool isThere) {
+    if (isThere) {
         Wrong("the object \"" + name + "\" has no " + std::string(reference.wanted));
-        return true;
+        return;
     }
     std::vector<std::string_view> known;
     for (const auto& [one, ignored] : *_component.names) {
         known.push_back(one);
     }
     Wrong("no object named \"" + name + "\" in this file", name, known);
-    return true;
 }
 
 void ViewFiller::ReportUnknown() {

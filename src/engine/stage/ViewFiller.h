@@ -16,8 +16,12 @@ struct ViewReference {
     bool (*bind)(void* reference, Object& object);  // false when the object lacks the component
     void* reference;
     bool optional;
-    std::string_view wanted;  // the component's class, for messages
+    ClassId id;               // of the component
+    std::string_view wanted;  // the same for messages
 };
+
+// An object for a required reference that has found none; the component may be lacking there, too.
+using StandIn = Callback<Object&(ClassId id)>;
 
 template<class T>
 ViewReference ReferenceTo(Ref<T>& reference, bool optional) {
@@ -31,7 +35,7 @@ ViewReference ReferenceTo(Ref<T>& reference, bool optional) {
                     return found != nullptr;
                 }
             },
-            &reference, optional, CompilerName<T>()};
+            &reference, optional, IdOf<T>(), CompilerName<T>()};
 }
 
 template<class T>
@@ -55,7 +59,7 @@ void VisitField(Fields& fields, OptionalRef<T>& reference) {
 // Fills the fields of a component with what its line in the view file says.
 class ViewFiller final : public Fields {
 public:
-    ViewFiller(const ViewComponent& component, Mistakes& mistakes);
+    ViewFiller(const ViewComponent& component, const StandIn& standIn, Mistakes& mistakes);
 
     void Bool(bool& value) override;
     void Whole(std::int64_t& value, std::int64_t least, std::int64_t most) override;
@@ -96,7 +100,10 @@ private:
                std::span<const std::string_view> known = {});  // the words that could have been meant
     const std::string* Given() const { return _open.back().given ? &_open.back().text : nullptr; }
 
+    void ReportMissing(const std::string& name, const ViewReference& reference, bool isThere);
+
     const ViewComponent& _component;
+    const StandIn& _standIn;
     Mistakes& _mistakes;
     std::vector<Open> _open;
     std::vector<std::string> _known;

@@ -4,6 +4,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/Folder.h"
 #include "engine/stage/Dress.h"
+#include "engine/stage/Label.h"
+#include "engine/stage/ScrollView.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/ViewFiller.h"
 
@@ -42,26 +44,65 @@ void Views::AddComponents(const std::vector<ViewComponent>& components) {
             component.object->AddComponent(std::move(one));
         }
     }
+    StandIns standIns;
     for (const auto& [component, one] : made) {
-        const Type& type = *_components.Find(typeid(*one));
-        ViewFiller filler(*component, _mistakes);
-        if (type.visit) {
-            type.visit(dynamic_cast<void*>(one), filler);
-        }
-        filler.ReportUnknown();
+        Fill(*component, *one, standIns, _mistakes);
     }
+}
+
+void Views::Fill(const ViewComponent& line, Component& component, StandIns& standIns,
+                 Mistakes& mistakes) const {
+    const StandIn standIn = [&](ClassId id) -> Object& { return StandInFor(*line.object, id, standIns); };
+    ViewFiller filler(line, standIn, mistakes);
+    const Type& type = *_components.Find(typeid(component));
+    if (type.visit) {
+        type.visit(dynamic_cast<void*>(&component), filler);
+    }
+    filler.ReportUnknown();
+}
+
+// Nobody sees it, and the rest of the view can work with it as usual. What it needs itself are stand-ins,
+// too.
+Object& Views::StandInFor(Object& owner, ClassId id, StandIns& made) const {
+    const auto [place, isNew] = made.emplace(id, nullptr);
+    if (!isNew) {
+        return *place->second;
+    }
+    Object& object = *(place->second = &owner.AddChild("missing"));
+    object.SetActive(false);
+    Mistakes known;
+    const std::span<const Type* const> all = _components.All();
+    const auto type = std::ranges::find(all, id, &Type::id);
+    if (type == all.end()) {
+        const std::string_view kind = id == IdOf<Label>()        ? "label"
+                                      : id == IdOf<ScrollView>() ? "scroll"
+                                                                 : "button";
+        DressObject(object, kind, ViewKeys("", known), _looks);
+    } else if (const std::shared_ptr<Component> component = Make(**type)) {
+        object.AddComponent(component);
+        const std::map<std::string, Object*, std::less<>> names;
+        Fill({.object = &object, .names = &names}, *component, made, known);
+    }
+    return object;
+}
+
+std::shared_ptr<Component> Views::Make(const Type& type) const {
+    if (!type.make || !(_scope || type.needs.empty())) {
+        return nullptr;
+    }
+    std::shared_ptr<void> object = type.make(_scope);
+    return {object, static_cast<Component*>(type.As(IdOf<Component>(), object.get()))};
 }
 
 std::shared_ptr<Component> Views::Make(const ViewComponent& component) {
     const std::span<const Type* const> all = _components.All();
-    const auto type = std::find_if(all.begin(), all.end(),
-                                   [&](const Type* one) { return one->ShortName() == component.className; });
+    const auto type = std::ranges::find(all, component.className, &Type::ShortName);
     if (type != all.end()) {
-        if (!(*type)->make || !(_scope || (*type)->needs.empty())) {
+        std::shared_ptr<Component> made = Make(**type);
+        if (!made) {
             Fail(component.where + ": nothing here can give a " + component.className + " what it needs.");
         }
-        std::shared_ptr<void> object = (*type)->make(_scope);
-        return {object, static_cast<Component*>((*type)->As(IdOf<Component>(), object.get()))};
+        return made;
     }
     std::vector<std::string_view> known;
     for (const Type* one : all) {

@@ -30,8 +30,13 @@ public:
     const Mistakes& GetMistakes() const { return _mistakes; }
 
 private:
+    using StandIns = std::map<ClassId, Object*>;  // of one view
+
     void AddComponents(const std::vector<ViewComponent>& components);
     std::shared_ptr<Component> Make(const ViewComponent& component);
+    std::shared_ptr<Component> Make(const Type& type) const;  // null when the scope can't give what it needs
+    void Fill(const ViewComponent& line, Component& component, StandIns& standIns, Mistakes& mistakes) const;
+    Object& StandInFor(Object& owner, ClassId id, StandIns& made) const;
 
     const Looks& _looks;
     const TypeList& _components;

@@ -103,7 +103,7 @@ TEST(Json, WrittenReadAndWrittenAgainIsTheSame) {
         Everything again;
         // A deciphered save ends in zero bytes.
         const std::string text = WriteJson(Types(), value, form) + std::string(3, '\0');
-        ASSERT_TRUE(ReadJson("again.json", text, Types(), again, mistakes));
+        ASSERT_TRUE(ReadJson("again.json", text, Types(), again, mistakes, form));
         EXPECT_EQ(WriteJson(Types(), again), plain);
     }
     EXPECT_THAT(mistakes, testing::IsEmpty());
@@ -134,20 +134,21 @@ TEST(Json, AMistakeNamesItsPlaceAndTheRestIsRead) {
      "reward": {"$type": "Models.Nothing", "_amount": 3}},
     {"reward": {"$type": "PackReward", "_size": 300, "_rewards": {}}},
     {"reward": {"$type": "CoinReward, Old.Module", "_amount": "1!", "_mode": "max"}, "place": [1, "x"],
-     "name": "last", "price": "5"}],
+     "name": "last", "price": "5", "next": {"reward": {"$type": "CoinReward", "_amount": "1000"}}}],
   "cell": [1.5, 2], "maybe": "x", "big": 1.5, "color": "red"})json";
-    EXPECT_TRUE(ReadJson("shop.json", text, Types(), value, mistakes));
+    EXPECT_TRUE(ReadJson("shop.json", text, Types(), value, mistakes, JsonForm::Data));
     EXPECT_THAT(mistakes,
                 testing::UnorderedElementsAre(
                     "shop.json:3: list[0].name: expected a text, found a number",
                     "shop.json:3: list[0].price: expected a number, found a text",
                     "shop.json:3: list[0].next: expected a record, found a number",
+                    "shop.json:3: list[0].unknown: nobody reads this",
                     "shop.json:4: list[1].place: expected 2 numbers, found 1",
                     "shop.json:4: list[1].price: the number 1e60 is too large",
                     "shop.json:5: list[1].reward: unknown class \"Models.Nothing\"",
                     "shop.json:6: list[2].reward._size: expected a whole number from 0 to 255, found 300",
                     "shop.json:6: list[2].reward._rewards: expected a list, found a record",
-                    "shop.json:7: list[3].reward._amount: \"1!\" is no big number",
+                    "shop.json:7: list[3].reward._amount: expected a number, found a text",
                     "shop.json:7: list[3].place[1]: expected a number, found a text",
                     "shop.json:9: cell[0]: expected a whole number from -2147483648 to 2147483647, found 1.5",
                     "shop.json:9: maybe: expected a number, found a text",
@@ -159,6 +160,8 @@ TEST(Json, AMistakeNamesItsPlaceAndTheRestIsRead) {
     EXPECT_FALSE(value.list[1].reward);
     EXPECT_EQ(value.list[3].place, Vec2());
     EXPECT_EQ(value.list[3].price, 5) << "a number may be written as a text";
+    EXPECT_EQ(WriteJson(Types(), value.list[3].next->reward),
+              R"({"$type":"Models.Rewards.CoinReward","_amount":1000,"_mode":0})");
     EXPECT_FALSE(value.maybe);
     EXPECT_EQ(WriteJson(Types(), value.list[3].reward),
               R"({"$type":"Models.Rewards.CoinReward","_amount":5,"_mode":1})");
@@ -236,7 +239,7 @@ TEST(Json, ASaveHoldsTheBytesOfBigNumbers) {
         EXPECT_EQ(WriteJson(Types(), BigInt(number), JsonForm::Save), text);
         BigInt read = 7;
         JsonMistakes mistakes;
-        EXPECT_TRUE(ReadJson("save", text, Types(), read, mistakes));
+        EXPECT_TRUE(ReadJson("save", text, Types(), read, mistakes, JsonForm::Save));
         EXPECT_EQ(read, number);
     }
 }

@@ -1,7 +1,7 @@
 #include "engine/device/DeviceClock.h"
 #include "engine/device/Notifications.h"
 
-#include "TempFolder.h"
+#include "engine/device/TempFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -64,21 +64,20 @@ private:
 TEST(NotificationsTest, OutliveTheProgram) {
     const Timers timers;
     {
-        DesktopNotifications notifications("icon.svg");
-        const DateTime later = DeviceClock().Now() + Duration::Seconds(3600);
+        DesktopNotifications notifications("example.farm", "icon.svg");
+        const DateTime later = *DateTime::Parse("2198-01-09T09:00:00Z");
         notifications.CancelAll();
         notifications.Schedule({.id = 7, .title = "Free chest!", .text = "Ready", .at = later});
         notifications.Schedule({.id = 8, .title = "Not this one", .at = later});
         notifications.Cancel(8);
     }
     const std::string calls = timers.Calls();
-    EXPECT_NE(calls.find("stop barnroad-reminder-*.timer"), calls.npos) << calls;
-    EXPECT_NE(
-        calls.find(
-            "--unit=barnroad-reminder-7 --on-active=3600 notify-send --icon=icon.svg -- Free chest! Ready"),
-        calls.npos)
+    EXPECT_NE(calls.find("stop example.farm-reminder-*.timer"), calls.npos) << calls;
+    EXPECT_NE(calls.find("--unit=example.farm-reminder-7 --on-calendar=@7195770000 notify-send "
+                         "--icon=icon.svg -- Free chest! Ready"),
+              calls.npos)
         << calls;
-    EXPECT_NE(calls.find("stop barnroad-reminder-8.timer"), calls.npos) << calls;
+    EXPECT_NE(calls.find("stop example.farm-reminder-8.timer"), calls.npos) << calls;
 }
 
 }  // namespace

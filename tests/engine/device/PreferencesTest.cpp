@@ -1,4 +1,4 @@
-#include "TempFolder.h"
+#include "engine/device/TempFolder.h"
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"

@@ -72,4 +72,20 @@ TEST(SongMixer, StandsStillWhileItCannotBeHeard) {
     EXPECT_EQ(Loudest(Hear(mixer, rate)), 0);
 }
 
+TEST(SongMixer, FadesTheEffectsInsteadOfCuttingThemOff) {
+    constexpr std::int16_t loud = 10000;
+    SongMixer mixer;
+    std::int16_t last = loud;
+    for (const float volume : {0.f, .5f, 1.f}) {
+        mixer.SetEffectsVolume(volume, .1f);
+        std::vector<std::int16_t> samples(2 * rate / 10, loud);
+        mixer.Mix(samples.data(), rate / 10);
+        for (const std::int16_t sample : samples) {
+            ASSERT_NEAR(sample, last, 4);
+            last = sample;
+        }
+        EXPECT_NEAR(last, volume * loud, 4);
+    }
+}
+
 }  // namespace

@@ -1,4 +1,4 @@
-#include "TempFolder.h"
+#include "engine/device/TempFolder.h"
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -8,6 +8,10 @@
 #include <SDL_audio.h>
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
 
 namespace {
 
@@ -89,14 +93,42 @@ TEST_F(SoundsTest, CloseTheDeviceInTheBackgroundAndGoOnLater) {
     EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
 }
 
-TEST_F(SoundsTest, AreMutedUntilNobodyWantsItAnyMore) {
-    sounds.SetVolume(Sounds::Group::Effects, .5f);
+// A device that writes down what it plays, and whose time runs fast.
+struct Recorder : SoundFolder {
+    Recorder() {
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+        setenv("SDL_DISKAUDIODELAY", "1", 1);
+    }
+
+    // Whether something can be heard at the end of its next second.
+    bool Hears() const {
+        constexpr std::uintmax_t second = 44100 * 4;
+        const std::uintmax_t end = std::filesystem::file_size(file) + second;
+        while (std::filesystem::file_size(file) < end) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        const std::string played = folder.Read("played").value();
+        return played.find_first_not_of('\0', end - second / 4) != played.npos;
+    }
+
+    const std::string file = folder.Path() + "/played";
+};
+
+TEST(Sounds, AreMutedUntilNobodyWantsItAnyMore) {
+    const Recorder device;
+    Clock clock;
+    Random random(1);
+    Sounds sounds(device.folder, clock, random);
+    const SoundLoop wheels = sounds.Loop("cart_wheels");
+    EXPECT_TRUE(device.Hears());
     sounds.Mute(Sounds::Muter::Advertisement, true);
+    EXPECT_FALSE(device.Hears());
     sounds.Mute(Sounds::Muter::Background, true);
     sounds.Mute(Sounds::Muter::Background, false);
-    EXPECT_EQ(Mix_MasterVolume(-1), 0);
+    EXPECT_FALSE(device.Hears());
     sounds.Mute(Sounds::Muter::Advertisement, false);
-    EXPECT_EQ(Mix_MasterVolume(-1), MIX_MAX_VOLUME / 2);
+    EXPECT_TRUE(device.Hears());
 }
 
 TEST_F(SoundsTest, AreSilentWithOneLineWhenTheyAreMissing) {

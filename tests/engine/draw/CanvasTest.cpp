@@ -1,5 +1,5 @@
-#include "../device/TempFolder.h"
 #include "engine/device/Folder.h"
+#include "engine/device/TempFolder.h"
 #include "engine/device/Window.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Canvas.h"

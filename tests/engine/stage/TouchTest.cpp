@@ -94,6 +94,13 @@ TEST_F(TouchTest, ATapReachesWhatTheEyeSees) {
     EXPECT_EQ(covered + clicks, 3);  // a grey button keeps the tap from what is behind it
 }
 
+TEST_F(TouchTest, AButtonMayBeLeftOnAnotherOfItsParts) {
+    Object& card = Add(scene.ui, {}, {100, 100}, &clicks);
+    Add(card, {0, 20}, {60, 40});
+    Tap({270, 480 + 1}, {270, 480 - 1});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(TouchTest, ThingsOfTheWorldAreTappedWhereTheyStand) {
     int front = 0;
     scene.world.AddChild("field").place.position = {1, 2};

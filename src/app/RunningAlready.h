@@ -1,0 +1,10 @@
+#pragma once
+
+namespace app {
+
+class Engine;
+
+// For whoever starts the game a second time: the first one has his farm. The program ends with the window.
+void ShowRunningAlready(Engine& engine);
+
+}  // namespace app

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "workbench/Visitor.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace workbench {
+
+struct VisitTime {
+    int hour;        // of the day
+    double minutes;  // that he stays
+};
+
+struct LifePlan {
+    int days = 30;
+    VisitTime first{9, 60};  // he tries the game; from the next day on he has habits
+    std::vector<VisitTime> visits{{8, 10}, {13, 10}, {20, 20}};
+};
+
+struct Visit {
+    int day;  // the first is 1
+    VisitTime time;
+    VisitNotes notes;
+};
+
+// Lives with the game. Between two visits it is closed, and time passes. Each visit is told when it is over.
+void Live(const Habit& habit, const LifePlan& plan, std::uint64_t seed, Callback<void(const Visit&)> tell);
+
+}  // namespace workbench

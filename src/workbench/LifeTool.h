@@ -1,0 +1,16 @@
+#pragma once
+
+#include "workbench/Life.h"
+
+#include <string_view>
+
+namespace workbench {
+
+// Lets players with different habits live with the whole game, side by side, and prints what each of them
+// lived through. What it returns is the program's exit code.
+int PlayLives(const LifePlan& plan, std::uint64_t seed);
+
+// "8:10,20:15.5": at 8 for 10 minutes, at 20 for a quarter of an hour. Empty when that can't be read.
+std::vector<VisitTime> ReadVisits(std::string_view text);
+
+}  // namespace workbench

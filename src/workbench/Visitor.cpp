@@ -1,0 +1,231 @@
+#include "workbench/Visitor.h"
+
+#include "definitions/Levels.h"
+#include "definitions/Shop.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
+#include "economy/LevelsService.h"
+#include "events/EnterSimpleRatingEventGameState.h"
+#include "managers/NewAnimalGameState.h"
+#include "notices/RewardNoticeController.h"
+#include "quests/GlobalQuestController.h"
+#include "quests/QuestRecord.h"
+#include "shop/Entries.h"
+#include "shop/IShopCatalogue.h"
+#include "shop/ShopGameState.h"
+#include "states/GameStateMachine.h"
+#include "towns/BonusLevelsController.h"
+#include "towns/CampaignService.h"
+#include "towns/DetailedBonusLevelsGameState.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
+
+namespace workbench {
+
+using definitions::LevelType;
+
+namespace {
+
+constexpr int chestForGems = 103;  // in the shop: it has managers of each kind
+constexpr double longestExcursion = 300;
+constexpr double looksAround = 120;  // seconds after he came; first he buys what waits for that
+constexpr double patience = 3;       // with a window that he has no answer for
+
+// What he taps in a window: the first of these that he can.
+struct Answer {
+    const char* button;
+    bool isForVideo = false;
+};
+constexpr Answer answers[] = {
+    {"RateUs/laterBtn"},
+    {"Chest/openChestButton"},
+    {"Chest/collectButton"},
+    {"NoticeReward/button"},
+    {"WelcomeBack/adBtnStrobber", true},
+    {"WelcomeBack/closeBtn"},
+    {"DailyBonus/claimButton"},
+    {"CompleteCampaign/nextCityBtn"},
+    {"BonusLevelComplete/claimButton"},
+    {"FinalRewardSimpleRatingEvent/claimButton"},
+    {"ExitSimpleRatingEvent/exitButton"},
+    {"RankSimpleRatingEvent/close"},
+    {"tutorial/bubble"},
+};
+
+}  // namespace
+
+void Visitor::Play(double seconds) {
+    const double away = std::min(seconds / 3, longestExcursion);
+    _leaves = seconds - 2 * away;
+    _returns = seconds - away;
+    while (_now < seconds) {
+        const double pause = _isBusy ? .5 : 1;  // windows take less thought than purchases
+        if (_isBusy) {
+            _run.Play(pause);
+        } else {
+            _run.PlayQuietly(pause);
+        }
+        _now += pause;
+        if (_run.HasLevel() && _run.Get<economy::LevelsService>().LevelLoadCompleted()) {
+            _notes.secondsInTown[_run.Get<economy::LevelsService>().LevelId()] += pause;
+            CountFlights();
+            Act();
+        }
+    }
+    _notes.longestWait = std::max(_notes.longestWait, _wait);
+    _notes.hasFinished = HasFinished();
+}
+
+// One thing at a time.
+void Visitor::Act() {
+    _isBusy = AnswerWindows() || TakeFreeChest() || SpendGems() || GoOnToNextTown() || TakePrizeOfEvent() ||
+              GoOnExcursion() || ReturnFromExcursion() || CollectQuests();
+    if (!_isBusy) {
+        Shop();
+    }
+}
+
+void Visitor::CountFlights() {
+    const bool isFlying = _run.Get<states::GameStateMachine>().IsActive<managers::NewAnimalGameState>();
+    _notes.flights += isFlying && !_isFlying;
+    _isFlying = isFlying;
+}
+
+bool Visitor::AnswerWindows() {
+    const bool isAsked = _run.engine.stage.backStops > 0;
+    if (!isAsked && _run.Get<notices::RewardNoticeController>().IsFarmQuiet()) {
+        _puzzled = 0;
+        return false;
+    }
+    if (Sees("TestVideo")) {
+        return true;
+    }
+    for (const Answer& answer : answers) {
+        if ((!answer.isForVideo || _habit.watchesVideos) && Tap(answer.button)) {
+            _puzzled = 0;
+            return true;
+        }
+    }
+    if (++_puzzled > patience) {
+        _puzzled = 0;
+        _run.engine.loop.back.Raise();
+    }
+    return true;
+}
+
+bool Visitor::TakeFreeChest() {
+    if (!_habit.watchesVideos || _now < looksAround || !shop::FreeChestReady(_run.Game())) {
+        return false;
+    }
+    _run.Get<states::GameStateMachine>().Enter<shop::ShopGameState>();
+    _run.Play(1);
+    return Tap("ShopChestItem/btn");
+}
+
+bool Visitor::SpendGems() {
+    if (_now < looksAround) {
+        return false;
+    }
+    for (const definitions::ShopItemModel* item : _run.Get<shop::IShopCatalogue>().ShopItems()) {
+        if (item->id == chestForGems && _run.Get<economy::IFinanceProcessor>().IsEnough(item->price)) {
+            _run.Get<economy::IPurchaseTracker>().Buy({.prices = {item->price}, .reward = item->reward});
+            return true;
+        }
+    }
+    return false;
+}
+
+// Also home from a side town that is finished.
+bool Visitor::GoOnToNextTown() {
+    return _run.Game().Has<world::AvailableGoToNextCity>() && !HasFinished() && Tap("nextTownButton");
+}
+
+bool Visitor::GoOnExcursion() {
+    const bool isTime =
+        !_wasAway && _now > _leaves && _run.Get<economy::LevelsService>().LevelType() == LevelType::Campaign;
+    const int town = isTime ? TownToLookIn() : 0;
+    if (town == 0) {
+        return false;
+    }
+    _wasAway = true;
+    auto& screens = _run.Get<states::GameStateMachine>();
+    const bool isEvent = _run.Game().Get<world::CurrentThematicEvent>().levelId == town;
+    if (isEvent) {
+        screens.Enter<events::EnterSimpleRatingEventGameState>();
+    } else {
+        screens.Enter<towns::DetailedBonusLevelsGameState>(town);
+    }
+    _run.Play(1);
+    return Tap(isEvent ? "EnterSimpleRatingEvent/startButton" : "DetailedBonusLevels/button");
+}
+
+bool Visitor::TakePrizeOfEvent() {
+    return _run.Game().Get<world::CurrentThematicEvent>().state == world::ThematicEventStateType::Finished &&
+           Tap("thematicEvent/button");
+}
+
+int Visitor::TownToLookIn() {
+    const auto& event = _run.Game().Get<world::CurrentThematicEvent>();
+    const int town = world::ValueOf<world::LevelId>(_run.Game());
+    if (event.state == world::ThematicEventStateType::Started &&
+        town >= world::ValueOf<world::RequiredLevelThematicEvent>(_run.Game())) {
+        return event.levelId;
+    }
+    const auto& sideTowns = _run.Get<towns::BonusLevelsController>();
+    for (const definitions::LevelModel* side : sideTowns.BonusLevels()) {
+        if (sideTowns.IsLevelAvailable(side->id) && sideTowns.IsFirstTimePlayed(side->id)) {
+            return side->id;
+        }
+    }
+    return 0;
+}
+
+bool Visitor::ReturnFromExcursion() {
+    const LevelType type = _run.Get<economy::LevelsService>().LevelType();
+    const char* const button = type == LevelType::Bonus ? "campaignLevelBtn" : "backToCampaignBtn";
+    return type != LevelType::Campaign && _now > _returns &&
+           (Tap(button) || Tap("eventRank"));  // which the dark around it asks for
+}
+
+bool Visitor::CollectQuests() {
+    auto& controller = _run.Get<quests::GlobalQuestController>();
+    const auto quests = controller.CurrentQuests();
+    const auto done = std::ranges::find_if(quests, &quests::Quest::IsCompleted);
+    if (done != quests.end()) {
+        controller.CollectCompletedReward(**done);
+    }
+    return done != quests.end();
+}
+
+void Visitor::Shop() {
+    std::vector<const definitions::Quest*> goals;
+    for (const quests::Quest* quest : _run.Get<quests::GlobalQuestController>().CurrentQuests()) {
+        goals.push_back(&quest->Model());
+    }
+    Shopper shopper(_run.Level(), _habit.shopping);
+    shopper.TapWhatIsReady();
+    if (shopper.Buy(goals)) {
+        ++_notes.purchases;
+        _notes.longestWait = std::max(_notes.longestWait, std::exchange(_wait, 0));
+    } else {
+        ++_wait;
+    }
+}
+
+bool Visitor::HasFinished() {
+    const auto& campaign = _run.Get<towns::CampaignService>();
+    return campaign.IsCampaignActive() && !campaign.HasNextLevel() &&
+           _run.Get<quests::QuestRecord>().IsNextCityOpen();
+}
+
+bool Visitor::Tap(const char* button) { return Sees(button) && _run.engine.loop.Tap(button).hit; }
+
+bool Visitor::Sees(const char* object) {
+    const Object* found = _run.engine.loop.Find(object);
+    return found && found->ActiveInHierarchy();
+}
+
+}  // namespace workbench

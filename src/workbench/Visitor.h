@@ -1,0 +1,67 @@
+#pragma once
+
+#include "workbench/Session.h"
+#include "workbench/Shopper.h"
+
+#include <map>
+
+namespace workbench {
+
+struct Habit {
+    const char* name;
+    ShoppingHabit shopping;
+    bool watchesVideos;
+};
+
+// What somebody lived through between opening the game and closing it.
+struct VisitNotes {
+    std::map<int, double> secondsInTown;
+    int purchases = 0;
+    double longestWait = 0;    // on the farm, from one purchase to the next
+    int flights = 0;           // of the camera, which interrupt him
+    bool hasFinished = false;  // the last town
+};
+
+// Plays the whole game for one visit: answers each window, takes what he can get, looks in at side towns and
+// events, and otherwise buys one thing a second.
+class Visitor {
+public:
+    Visitor(Session& run, const Habit& habit) : _run(run), _habit(habit) {}
+
+    void Play(double seconds);
+
+    const VisitNotes& Notes() const { return _notes; }
+
+private:
+    void Act();
+    void CountFlights();
+
+    bool AnswerWindows();  // each of these returns true when the player was busy with it
+    bool TakeFreeChest();
+    bool SpendGems();
+    bool GoOnToNextTown();
+    bool TakePrizeOfEvent();
+    bool GoOnExcursion();
+    bool ReturnFromExcursion();
+    bool CollectQuests();
+    void Shop();
+
+    bool HasFinished();
+    int TownToLookIn();  // 0 when there is none
+    bool Tap(const char* button);
+    bool Sees(const char* object);
+
+    Session& _run;
+    const Habit& _habit;
+    VisitNotes _notes;
+    double _leaves = 0;  // when he sets out for an excursion
+    double _returns = 0;
+    double _now = 0;   // since its begin
+    double _wait = 0;  // for a purchase
+    int _puzzled = 0;  // looks at a window without an answer
+    bool _isBusy = false;
+    bool _isFlying = false;
+    bool _wasAway = false;  // on an excursion; there is one in each visit
+};
+
+}  // namespace workbench
