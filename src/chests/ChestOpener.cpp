@@ -15,11 +15,13 @@
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
+#include "world/Chests.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
 #include <algorithm>
+#include <functional>
 #include <stdexcept>
 #include <typeinfo>
 
@@ -49,16 +51,11 @@ void AddTo(RewardList& contents, const Reward& reward) {
     }
 }
 
-world::Money MoneyOf(const world::GameWorld& game) {
-    return {world::ValueOf<world::SoftCurrency>(game).ToDouble(), world::ValueOf<world::HardCurrency>(game),
-            world::ValueOf<world::PieCurrency>(game), world::ValueOf<world::ThematicEventPieCurrency>(game)};
-}
-
-void Add(world::Money& sum, const world::Money& money, int sign = 1) {
-    sum.coins += sign * money.coins;
-    sum.gems += sign * money.gems;
-    sum.pies += sign * money.pies;
-    sum.eventPies += sign * money.eventPies;
+template<class Currency>
+void Hide(world::GameWorld& game, double amount) {
+    if (world::ValueOf<world::InClosedChests<Currency>>(game) != amount) {
+        game.Replace<world::InClosedChests<Currency>>(amount);
+    }
 }
 
 }  // namespace
@@ -82,10 +79,10 @@ ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game,
 }
 
 Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions options) {
-    const world::Money before = MoneyOf(_game);
+    const Money before = Owned();
     RewardList rewards = Give(*chest, context);
-    world::Money surprise = MoneyOf(_game);
-    Add(surprise, before, -1);
+    Money surprise = Owned();
+    std::ranges::transform(surprise, before, surprise.begin(), std::minus());
     _waiting.push_back({{std::move(chest), std::move(rewards), options}, context, surprise, {}});
     TellCounters();
     const Promise<> seen = _waiting.back().seen.Get();
@@ -191,12 +188,21 @@ void ChestOpener::EndSurprise() {
     TellCounters();
 }
 
+ChestOpener::Money ChestOpener::Owned() const {
+    return {world::ValueOf<world::SoftCurrency>(_game).ToDouble(), world::ValueOf<world::HardCurrency>(_game),
+            world::ValueOf<world::PieCurrency>(_game),
+            world::ValueOf<world::ThematicEventPieCurrency>(_game)};
+}
+
 void ChestOpener::TellCounters() {
-    world::Money hidden = _surprise;
+    Money hidden = _surprise;
     for (const Given& chest : _waiting) {
-        Add(hidden, chest.surprise);
+        std::ranges::transform(hidden, chest.surprise, hidden.begin(), std::plus());
     }
-    _game.Replace<world::InClosedChests>(hidden);
+    Hide<world::SoftCurrency>(_game, hidden[0]);
+    Hide<world::HardCurrency>(_game, hidden[1]);
+    Hide<world::PieCurrency>(_game, hidden[2]);
+    Hide<world::ThematicEventPieCurrency>(_game, hidden[3]);
 }
 
 }  // namespace chests

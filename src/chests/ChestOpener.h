@@ -4,8 +4,8 @@
 #include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
 #include "engine/entity/Entity.h"
-#include "world/Chests.h"
 
+#include <array>
 #include <deque>
 
 class IRandom;
@@ -57,10 +57,12 @@ public:
     Lifetime& life;
 
 private:
+    using Money = std::array<double, 4>;  // coins, gems, pies and those of events
+
     struct Given {
         OpenedChest chest;
         Entity context;
-        world::Money surprise;
+        Money surprise;
         Deferred<> seen;
     };
 
@@ -71,6 +73,7 @@ private:
     bool CanShow() const;
     Promise<> ShowNext();
     void EndSurprise();  // of the chest that is open, or was the last
+    Money Owned() const;
     void TellCounters();
 
     world::GameWorld& _game;
@@ -85,7 +88,7 @@ private:
     std::deque<Given> _waiting;
     Entity _context;  // of the chest that is open, or was the last
     definitions::RewardViewOptions _options{};
-    world::Money _surprise;
+    Money _surprise{};
 };
 
 }  // namespace chests

@@ -43,7 +43,10 @@ public:
         return {};
     }
 
-    Turn Waits() override { return _isDue && !_game.Has<world::RateUsShowed>() ? Turn::Rating : Turn::None; }
+    Turn Waits() override {
+        const bool canRate = !_config.uris.rateUsUrlAndroid.empty();
+        return _isDue && canRate && !_game.Has<world::RateUsShowed>() ? Turn::Rating : Turn::None;
+    }
     void Come() override {
         LogInfo("Request rate us pop up");
         _service.RequestRateUs({.title = _texts.Translate("RateUs/Title"),

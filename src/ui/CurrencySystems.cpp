@@ -30,7 +30,7 @@ public:
           _screens(screens),
           _tutorial(tutorial),
           _notices(notices) {
-        changes.Watch(game.Select(Any<Owned..., world::InClosedChests>()));
+        changes.Watch(game.Select(Any<Owned..., world::InClosedChests<Owned>...>()));
     }
 
     void Initialise() final {
@@ -54,8 +54,8 @@ protected:
     virtual void ShowValue() = 0;
 
     template<class T>
-    void Show(double world::Money::*kind) {
-        const double hidden = world::ValueOf<world::InClosedChests>(_game).*kind;
+    void Show() {
+        const double hidden = world::ValueOf<world::InClosedChests<T>>(_game);
         ForEachView([&, owned = world::ValueOf<T>(_game)](View& view) { view.SetValue(owned, hidden); });
     }
 
@@ -89,13 +89,13 @@ private:
 class CurrencySoftRenderSystem final : public CurrencyRenderSystem<SoftCurrencyView, world::SoftCurrency> {
     using CurrencyRenderSystem::CurrencyRenderSystem;
     std::string_view Category() const override { return ShopCategory::timeRewind; }
-    void ShowValue() override { Show<world::SoftCurrency>(&world::Money::coins); }
+    void ShowValue() override { Show<world::SoftCurrency>(); }
 };
 
 class CurrencyHardRenderSystem final : public CurrencyRenderSystem<HardCurrencyView, world::HardCurrency> {
     using CurrencyRenderSystem::CurrencyRenderSystem;
     std::string_view Category() const override { return ShopCategory::hard; }
-    void ShowValue() override { Show<world::HardCurrency>(&world::Money::gems); }
+    void ShowValue() override { Show<world::HardCurrency>(); }
 };
 
 // The town of an event has pies of its own.
@@ -104,15 +104,17 @@ class CurrencyPieRenderSystem final
     using CurrencyRenderSystem::CurrencyRenderSystem;
     std::string_view Category() const override { return ShopCategory::pie; }
     bool InEvent() const { return _game.Has<world::UseEventPieCurrency>(); }
+    template<class T>
+    static bool Concerns(Entity changed) {
+        return changed.Has<T>() || changed.Has<world::InClosedChests<T>>();
+    }
     bool Filter(Entity changed) const override {
-        return changed.Has<world::InClosedChests>() ||
-               (InEvent() ? changed.Has<world::ThematicEventPieCurrency>()
-                          : changed.Has<world::PieCurrency>());
+        return InEvent() ? Concerns<world::ThematicEventPieCurrency>(changed)
+                         : Concerns<world::PieCurrency>(changed);
     }
     void ShowValue() override {
         ForEachView([this](PieCurrencyView& view) { view.ShowThoseOfEvent(InEvent()); });
-        InEvent() ? Show<world::ThematicEventPieCurrency>(&world::Money::eventPies)
-                  : Show<world::PieCurrency>(&world::Money::pies);
+        InEvent() ? Show<world::ThematicEventPieCurrency>() : Show<world::PieCurrency>();
     }
 };
 

@@ -43,7 +43,9 @@ void SoftCurrencyView::Created() {
 
 void CurrencyView::SetValue(double value, double hidden) {
     const double told = std::max(0., value - hidden);
-    SetValue(told, foundation::ToShortString(told));
+    if (hidden == 0 || told != _value) {
+        SetValue(told, foundation::ToShortString(told));
+    }
 }
 void CurrencyView::SetValue(const BigInt& value, double hidden) {
     if (hidden > 0) {

@@ -19,7 +19,7 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return false; }
 
-    // The text jumps a little, also when the amount is what it was. Some of it may be kept as a surprise.
+    // The text jumps a little, also when the amount is what it was, unless some of it is hidden.
     void SetValue(double value, double hidden = 0);
     void SetValue(const BigInt& value, double hidden = 0);
 

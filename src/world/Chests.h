@@ -2,16 +2,10 @@
 
 namespace world {
 
-struct Money {
-    double coins = 0;
-    double gems = 0;
-    double pies = 0;
-    double eventPies = 0;
-};
-
 // The player has it, but no counter tells him before he has opened them.
+template<class Currency>
 struct InClosedChests {
-    Money value;
+    double value;
 };
 
 }  // namespace world

@@ -50,7 +50,10 @@ template<> const Kind kindOf<WorldPosition> = KindFor<WorldPosition>(inGame);
 template<> const Kind kindOf<Transform> = KindFor<Transform>(inGame);
 
 // Chests.h
-template<> const Kind kindOf<InClosedChests> = KindFor<InClosedChests>(inGame | oneInWorld);
+template<> const Kind kindOf<InClosedChests<SoftCurrency>> = KindFor<InClosedChests<SoftCurrency>>(inGame | oneInWorld);
+template<> const Kind kindOf<InClosedChests<HardCurrency>> = KindFor<InClosedChests<HardCurrency>>(inGame | oneInWorld);
+template<> const Kind kindOf<InClosedChests<PieCurrency>> = KindFor<InClosedChests<PieCurrency>>(inGame | oneInWorld);
+template<> const Kind kindOf<InClosedChests<ThematicEventPieCurrency>> = KindFor<InClosedChests<ThematicEventPieCurrency>>(inGame | oneInWorld);
 
 // Player.h
 template<> const Kind kindOf<SoftCurrency> = KindFor<SoftCurrency>(inGame | oneInWorld);

@@ -304,16 +304,20 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
 }
 
 TEST(Chests, AreSoldWhereTheyHoldSomething) {
-    for (const int level : {1, 2, 101, 201}) {
+    const std::pair<int, int> chestsIn[] = {{1, 6}, {2, 8}, {101, 6}, {201, 3}};
+    for (const auto& [level, count] : chestsIn) {
         play::Town town(level);
+        int sold = 0;
         const chests::ChestConditionalCtx ctx{town.Game(), town.Get<shell::DefinitionsHolder>(),
                                               town.Get<IRandom>()};
         for (const ShopItemModel* item : town.Get<shop::IShopCatalogue>().ShopItems()) {
             const auto* chest = dynamic_cast<const ChestReward*>(item->reward.get());
             if (chest && shop::IsVisible(*item, town.Game())) {
+                ++sold;
                 EXPECT_FALSE(chests::GetRewards(*chest, ctx).empty()) << item->id << " in level " << level;
             }
         }
+        EXPECT_EQ(sold, count) << level;
     }
 }
 
