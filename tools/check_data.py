@@ -371,6 +371,8 @@ def check_references():
             for term in re.findall(r'\bterm=([^\s"$]+)|=([A-Za-z]\w*/[^\s"$]+)', line):
                 need("".join(term) in terms, f"no text {''.join(term)}")
     for place, line in lines(ROOT / "src", {".cpp", ".h"}):
+        if place.startswith("workbench/"):
+            continue  # it names buttons in the same way
         with at(place):
             for part in re.findall(quoted, line):
                 need(any(term.startswith(part) for term in terms), f"no text {part}")

@@ -306,3 +306,17 @@ template<>
 Type Describe<ManagerCardCountReward>() {
     return Class<ManagerCardCountReward>("Models.Rewards.ManagerCardCountReward");
 }
+
+const TypeList& definitions::RewardTypes() {
+    static const TypeList types =
+        TypeList()
+            .Add<SoftCurrencyReward, BigSoftCurrencyReward, HardCurrencyReward, PieCurrencyReward,
+                 EventPieCurrencyReward, ThematicEventScoreReward, IdleTimeReward, ManagersCardReward,
+                 CollectionReward, CollectionItemReward, BoosterReward, NoAdsReward, DoubleIncomeReward,
+                 OfflineIncomeTimeReward, ChestReward, PackReward, EmptyReward, ResetBonusLevelReward,
+                 FreeReward, InappReward, RewardedVideoReward, OfferChestReward, OfferCurrencyReward,
+                 FarmBuildingProductionIncreaseEventReward, BuildingTypeProductionIncreaseEventReward,
+                 BuildingDurationDecreaseEventReward, BuildingDurationConstEventReward,
+                 IncreaseBuildingLevelToStepReward, ManagerCardCountReward>();
+    return types;
+}

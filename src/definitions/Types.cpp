@@ -7,78 +7,50 @@ namespace definitions {
 struct ActivatorItemChestConditional;
 struct BarnBuildingModel;
 struct BigSoftCurrencyPrice;
-class BigSoftCurrencyReward;
 struct BoosterPrice;
-struct BoosterReward;
 struct BoosterUpgradePrice;
 struct BuildingDurationConstEventModel;
-struct BuildingDurationConstEventReward;
 struct BuildingDurationDecreaseEventModel;
-struct BuildingDurationDecreaseEventReward;
 struct BuildingPrice;
 struct BuildingTypeProductionIncreaseEventModel;
-struct BuildingTypeProductionIncreaseEventReward;
 struct BusinessBuildingModel;
-struct ChestReward;
 struct CollectionItemChestConditional;
 struct CollectionItemModel;
 struct CollectionItemPrice;
-struct CollectionItemReward;
 struct CollectionPrice;
-struct CollectionReward;
 struct DamageMultiplicationOfferDef;
 struct DoubleIncomePrice;
-struct DoubleIncomeReward;
-struct EmptyReward;
 struct EventPieChestConditional;
 class EventPieCurrencyPrice;
-class EventPieCurrencyReward;
 struct FarmBuildingProductionIncreaseEventModel;
-struct FarmBuildingProductionIncreaseEventReward;
 struct FreePrice;
-struct FreeReward;
 struct HardChestConditional;
 struct HardCurrencyPrice;
-class HardCurrencyReward;
-struct IdleTimeReward;
 struct InappPrice;
-struct InappReward;
 struct IncreaseBuildingLevelToStepEventModel;
-struct IncreaseBuildingLevelToStepReward;
 struct IncreaseIdleIncomePrice;
 struct LevelCondition;
-struct ManagerCardCountReward;
 struct ManagerCardEventModel;
 struct ManagersCardChestConditional;
 struct ManagersCardPrice;
-struct ManagersCardReward;
 struct NewVersionCondition;
 struct NoAdsPrice;
-struct NoAdsReward;
-struct OfferChestReward;
-struct OfferCurrencyReward;
 struct OfflineIncomeOfferDef;
 struct OfflineIncomeTimePrice;
-struct OfflineIncomeTimeReward;
-struct PackReward;
 struct PieChestConditional;
 class PieCurrencyPrice;
-class PieCurrencyReward;
 struct PlayCampaignLevelFromStartAction;
 struct PrevVersionCondition;
 struct ResetBonusLevelPrice;
-struct ResetBonusLevelReward;
 struct ResetProfileAction;
 struct RewardChestConditional;
 struct RewardEventModel;
 struct RewardPrice;
 struct RewardedVideoPrice;
-struct RewardedVideoReward;
 struct SetTutorialCompletedAction;
 struct ShowDialogAction;
 struct SoftChestConditional;
 struct SoftCurrencyPrice;
-class SoftCurrencyReward;
 struct TakeRewardAction;
 struct TargetAllTrigger;
 struct TargetBuildingEarnedTrigger;
@@ -88,7 +60,6 @@ struct TargetValueQuestTrigger;
 struct TargetViewedAdsTrigger;
 struct ThematicEventScoreChestConditional;
 struct ThematicEventScorePrice;
-class ThematicEventScoreReward;
 struct TrainBuildingModel;
 struct TriggerViewFilter;
 
@@ -162,14 +133,7 @@ const TypeList& definitions::DataTypes() {
                  CollectionItemPrice, InappPrice, RewardedVideoPrice, FreePrice, RewardPrice, BoosterPrice,
                  BoosterUpgradePrice, BuildingPrice, DoubleIncomePrice, IncreaseIdleIncomePrice, NoAdsPrice,
                  OfflineIncomeTimePrice, ResetBonusLevelPrice>()
-            .Add<SoftCurrencyReward, BigSoftCurrencyReward, HardCurrencyReward, PieCurrencyReward,
-                 EventPieCurrencyReward, ThematicEventScoreReward, IdleTimeReward, ManagersCardReward,
-                 CollectionReward, CollectionItemReward, BoosterReward, NoAdsReward, DoubleIncomeReward,
-                 OfflineIncomeTimeReward, ChestReward, PackReward, EmptyReward, ResetBonusLevelReward,
-                 FreeReward, InappReward, RewardedVideoReward, OfferChestReward, OfferCurrencyReward,
-                 FarmBuildingProductionIncreaseEventReward, BuildingTypeProductionIncreaseEventReward,
-                 BuildingDurationDecreaseEventReward, BuildingDurationConstEventReward,
-                 IncreaseBuildingLevelToStepReward, ManagerCardCountReward>()
+            .Add(RewardTypes())
             .Add<ManagersCardChestConditional, CollectionItemChestConditional, ActivatorItemChestConditional,
                  HardChestConditional, SoftChestConditional, PieChestConditional, EventPieChestConditional,
                  ThematicEventScoreChestConditional, RewardChestConditional>()

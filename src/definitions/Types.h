@@ -10,6 +10,7 @@ namespace definitions {
 // The classes that a document, a sheet or a text from outside may name: prices, rewards, buildings, the rules
 // of chests, events.
 const TypeList& DataTypes();
+const TypeList& RewardTypes();  // some of them; their list stands beside them
 
 std::string FullNameOf(const std::type_info& exact);
 

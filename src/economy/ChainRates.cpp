@@ -33,6 +33,10 @@ double BarnRate(const std::vector<Entity>& farms, Entity wagon) {
     return best;
 }
 
+double TrainRate(Entity train) {
+    return Quotient(train.Get<TrainBuilding>().production, TrainTripTime(train));
+}
+
 }  // namespace
 
 double ChainRates::Slowest() const { return std::min({farms, barn, train}); }
@@ -52,10 +56,6 @@ float economy::TrainTripTime(Entity train) {
     return std::max(
         TrainLoadingTime(train) + shortestStay,
         train.Get<BuildingModel>().model->incomeProductionTime * ValueOf<TrainSpeedIncrease>(train, 1));
-}
-
-double economy::TrainRate(Entity train) {
-    return Quotient(train.Get<TrainBuilding>().production, TrainTripTime(train));
 }
 
 ChainRates economy::RatesOf(GameWorld& game) {

@@ -21,7 +21,6 @@ struct ChainRates {
 ChainRates RatesOf(world::GameWorld& game);  // nothing while a part of the chain is missing
 
 double FarmRate(Entity farm);
-double TrainRate(Entity train);
 
 // In seconds.
 float TrainLoadingTime(Entity train);

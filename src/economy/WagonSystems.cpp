@@ -159,12 +159,13 @@ private:
     Group& _moving;
 };
 
+// In the pass in which a cell is reached: waiting at each would make the cart slower on a slow device.
 class WagonChooseGridCellSystem final : public System {
 public:
     WagonChooseGridCellSystem(GameWorld& game, const Places& places)
         : _places(places),
-          _waiting(game.Select(
-              All<Wagon, WagonGridPosition, TargetBuildingGrid>().None<EndMoving, TargetGridPosition>())) {}
+          _waiting(
+              game.Select(All<Wagon, WagonGridPosition, TargetBuildingGrid>().None<TargetGridPosition>())) {}
 
     void Execute() override {
         for (const Entity wagon : _waiting) {
@@ -174,6 +175,7 @@ public:
                 continue;
             }
             if (const std::optional<Vec2i> next = _places.NextCell(cell, target)) {
+                wagon.Set<EndMoving>(false);
                 wagon.Add<TargetGridPosition>(*next);
                 wagon.Replace<WorldTarget>(_places.PlaceOf(*next));
             } else {

@@ -49,8 +49,17 @@ void RewardNoticeController::Add(T item) {
 void RewardNoticeController::AddToQueue(definitions::Reward reward) { Add(std::move(reward)); }
 void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& building) {
     if (TakesNews()) {
-        _clock.Real(farmIsBuiltIn).Then(life, [this, &building] { Add(&building); });
+        AnnounceFarm(building);
     }
+}
+
+// Never over a window that the player has opened meanwhile.
+Promise<> RewardNoticeController::AnnounceFarm(const definitions::BaseBuildingModel& building) {
+    co_await _clock.Real(farmIsBuiltIn);
+    while (!_screens.ShowsFarm()) {
+        co_await _clock.Frames(1);
+    }
+    Add(&building);
 }
 void RewardNoticeController::AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice) { Add(notice); }
 void RewardNoticeController::AddToQueue(economy::CustomNoticeModel notice) { Add(std::move(notice)); }

@@ -59,6 +59,7 @@ private:
     template<class T>
     void Add(T item);
 
+    Promise<> AnnounceFarm(const definitions::BaseBuildingModel& building);
     void GoOn();
     bool TakesNews() const;
     INoticeQueueController* NextQueue() const;  // null when there is nothing to show now

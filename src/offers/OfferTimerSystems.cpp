@@ -93,20 +93,20 @@ public:
 
 private:
     template<class Available, class Timed>
-    bool EndAfterLastCall(bool isAnotherWaiting) {
+    bool EndAfterLastCall(bool isAnotherWaiting) {  // unless it still waits
         const Entity offer = _game.EntityOf<Available>();
         if (!offer.Alive() || !offer.Has<LastCall>()) {
             return false;
         }
         for (const Entity pack : _packs) {
             const ShopItemModel& item = *pack.Get<PackOffer>().model;
-            if (TimedBy<Timed>(item) &&
-                (isAnotherWaiting || !_manners.HasLastChance(std::to_string(item.id)))) {
-                _game.Set<Available>(false);
-                return false;
+            if (TimedBy<Timed>(item) && shop::IsAvailable(item, _game)) {
+                const bool waits = !isAnotherWaiting && _manners.HasLastChance(std::to_string(item.id));
+                _game.Set<Available>(waits);
+                return waits;
             }
         }
-        return true;
+        return false;
     }
 
     GameWorld& _game;

@@ -14,11 +14,11 @@ namespace outside {
 
 namespace {
 
-// Without what each event of the platform says of the player, his device and itself.
+// Without what each event of the platform says of the player, his device and itself. The town stays.
 sdk::EventData OwnFacts(const sdk::EventData& event) {
-    constexpr std::string_view others[] = {"event_name", "event_type",    "event_uuid",   "generated_at",
-                                           "player_id",  "session_id",    "appsflyer_id", "bundle_id",
-                                           "platform",   "event_subtype", "level_number"};
+    constexpr std::string_view others[] = {"event_name", "event_type",   "event_uuid",   "generated_at",
+                                           "player_id",  "session_id",   "appsflyer_id", "bundle_id",
+                                           "platform",   "event_subtype"};
     JsonNode facts = event.Record();
     std::erase_if(facts.members, [&others](const JsonNode& fact) {
         return std::ranges::find(others, fact.name) != std::end(others);

@@ -15,6 +15,8 @@ namespace sdk {
 
 namespace {
 
+constexpr double longestCheck = 10;  // in seconds
+
 struct UpdaterResponse {
     void Visit(Fields& f) { f("bundle_version", bundleVersion); }
 
@@ -49,10 +51,9 @@ Promise<ResultVersionValidation> Ask(Lifetime& life, const AppKnowledge& knowled
 
 }  // namespace
 
-Promise<ResultVersionValidation> ValidateVersion(Lifetime& life, const AppKnowledge& knowledge,
-                                                 double longest) {
+Promise<ResultVersionValidation> ValidateVersion(Lifetime& life, const AppKnowledge& knowledge) {
     const Promise<ResultVersionValidation> asked = Ask(life, knowledge);
-    co_await Any(asked, knowledge.host.clock.Real(longest));
+    co_await Any(asked, knowledge.host.clock.Real(longestCheck));
     const auto result = asked.Done() ? asked.Value() : ResultVersionValidation::InternalError;
     Logger::LogVerbose("[AppVersionValidation] result: " + std::to_string(static_cast<int>(result)));
     co_return result;

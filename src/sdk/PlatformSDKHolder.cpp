@@ -108,12 +108,12 @@ Promise<> PlatformSDKHolder::Initialize() {
     }
 }
 
+// Servers that were silent a moment ago aren't asked once more.
 Promise<bool> PlatformSDKHolder::IsOutdated() {
-    constexpr double longest = 10;
-    constexpr double inPassing = .5;  // when the servers were silent so far
-    const auto result = co_await ValidateVersion(life, _root.Knowledge(),
-                                                 _root.Network().configLoader.GaveUp() ? inPassing : longest);
-    co_return result == ResultVersionValidation::IncorrectVersion;
+    if (_root.Network().configLoader.GaveUp()) {
+        co_return false;
+    }
+    co_return co_await ValidateVersion(life, _root.Knowledge()) == ResultVersionValidation::IncorrectVersion;
 }
 
 void PlatformSDKHolder::TrackGameLoadFinish() {

@@ -37,13 +37,16 @@ public:
           _requiredBuildingNumber(definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
 
     Promise<> Initialize() override {
-        if (_config.IsGeneralBuild() && !_config.uris.rateUsUrlAndroid.empty()) {
+        if (_config.IsGeneralBuild()) {
             _buildings.added.Subscribe(life, [this](const Change&) { _isDue = IsTime(); });
         }
         return {};
     }
 
-    Turn Waits() override { return _isDue && !_game.Has<world::RateUsShowed>() ? Turn::Rating : Turn::None; }
+    Turn Waits() override {
+        const bool canRate = !_config.uris.rateUsUrlAndroid.empty();
+        return _isDue && canRate && !_game.Has<world::RateUsShowed>() ? Turn::Rating : Turn::None;
+    }
     void Come() override {
         LogInfo("Request rate us pop up");
         _service.RequestRateUs({.title = _texts.Translate("RateUs/Title"),

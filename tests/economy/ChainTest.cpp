@@ -154,9 +154,9 @@ TEST(ChainTest, EarnsWhatTheIncomeSays) {
         level.profile.location = town;
         level.Start();
         Automate(level, farms, chain);
-        level.Step(frame, 60 * 60);
+        level.Step(.05f, 20 * 60);
         const double before = level.Coins().ToDouble();
-        level.Step(frame, 60 * 600);
+        level.Step(.05f, 20 * 600);
         const double earned = level.Coins().ToDouble() - before;
         EXPECT_NEAR(level.game.Get<SummaryIncome>().value * 600 / earned, 1, .1) << town << ": " << farms;
     }

@@ -110,6 +110,15 @@ TEST_F(NoticesTest, WaitForAChestAndForTheTutorial) {
     EXPECT_TRUE(notices->IsQueueEmpty());
 }
 
+TEST_F(NoticesTest, OfANewFarmLeaveWindowsInPeace) {
+    screens.farm = false;
+    notices->AddToQueue(cow);
+    Wait(4);
+    EXPECT_EQ(Read(), "");
+    screens.farm = true;
+    EXPECT_EQ(Read(), "New farm!");
+}
+
 TEST_F(NoticesTest, AreGoneForGoodWhenTheyAreCleared) {
     notices->AddToQueue(News("first"));
     notices->AddToQueue(News("second"));

@@ -186,17 +186,21 @@ struct Snowbell : Managers {
 TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
     const Entity farm = Farm(BuildingResourceType::Wool);
     farm.Set<world::Opened>(true);
-    Give("Wool_Manager", 1, 2);
+    Give("Wool_Manager", 1, 1);
     town.Play(1);
     farm.Replace<world::ManagerAutomationLevelPrice>(110.);
     town.Game().Replace<world::PieCurrency>(5.);
     town.Game().Replace<world::SoftCurrency>(BigInt(200));
     ReadNotices();
-    town.Get<managers::IManagersScreen>().ShowManagersOf(farm);
-    town.Play(1);
+    for (const int cards : {1, 2}) {
+        Give("Wool_Manager", 1, cards);
+        town.Get<states::GameStateMachine>().Enter<states::CoreGameState>();
+        town.Get<managers::IManagersScreen>().ShowManagersOf(farm);
+        town.Play(1);
+        EXPECT_EQ(town.engine.loop.Find("BuildingManagers/purchaseAutomationManagerBtn")->grey, cards < 2);
+    }
     EXPECT_EQ(town.engine.loop.Text("BuildingManagers/automationManagerRequiredText"),
               "Level 2 needed. Cards come from quests and chests.");
-    EXPECT_FALSE(town.engine.loop.Find("BuildingManagers/purchaseAutomationManagerBtn")->grey);
     Tap("BuildingManagers/purchaseAutomationManagerBtn");
     Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(Manager("Wool_Manager").Get<world::Manager>().level, 2);

@@ -71,7 +71,6 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
 TEST(Services, AskOnceForARating) {
     Machine machine;
     machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // no event introduces itself
-    machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto open = [&run](int building) {
@@ -91,6 +90,9 @@ TEST(Services, AskOnceForARating) {
     open(required);
     run.Game().Replace<world::DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
     run.hasCallers = true;
+    run.Play(states::Doorman::pause, 1);
+    EXPECT_FALSE(run.engine.loop.Find("RateUs"));  // there is no address to rate at
+    machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
     run.Play(states::Doorman::pause, 1);
     EXPECT_TRUE(run.engine.loop.Tap("RateUs/rateBtn").hit);
     run.Play(1);

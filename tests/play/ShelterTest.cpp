@@ -10,6 +10,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+
 using namespace play;
 using namespace shelter;
 
@@ -83,6 +85,7 @@ TEST(Shelter, IsWhereANewPlayerBeginsAndTheFarmFollows) {
 }
 
 TEST(Shelter, AndFarmKeepTheirProgress) {
+    setenv("SDL_AUDIODRIVER", "none-such", 1);  // songs fade in real time, and each takes memory until then
     Zombies machine;
     Night run(machine);
     ASSERT_TRUE(run.ToShelter());

@@ -91,7 +91,7 @@ TEST_F(ConfigurationTest, OnlyAServerThatExpectsAnotherVersionStopsThisOne) {
     const sdk::AppKnowledge knowledge(run.Host());
     Lifetime life;
     const auto ask = [&] {
-        const Promise<Result> result = sdk::ValidateVersion(life, knowledge, 10);
+        const Promise<Result> result = sdk::ValidateVersion(life, knowledge);
         run.Until([&] { return !result.Pending(); });
         return result.Value();
     };
@@ -107,7 +107,7 @@ TEST_F(ConfigurationTest, OnlyAServerThatExpectsAnotherVersionStopsThisOne) {
         EXPECT_EQ(ask(), result);
     }
     server.Script("/config/", 1, {.answer = server::Trouble::Answer::None});
-    const Promise<Result> late = sdk::ValidateVersion(life, knowledge, 10);
+    const Promise<Result> late = sdk::ValidateVersion(life, knowledge);
     run.Play(10);
     EXPECT_EQ(late.Value(), Result::InternalError);
 }

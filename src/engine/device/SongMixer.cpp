@@ -108,6 +108,8 @@ void SongMixer::Mix(std::int16_t* samples, int frames) {
         if (_files.size() > 1 && !_songs.empty() && _songs.back()->rounds >= timesInARow) {
             BeginNext();
         }
+    } else {  // nobody hears the others fade
+        std::erase_if(_songs, [](const auto& song) { return song->fader.wanted <= 0; });
     }
     for (std::size_t i = 0; i < _sum.size(); i += 2) {
         const float effects = _effectsVolume.Step();

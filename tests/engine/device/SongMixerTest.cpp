@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 
 namespace {
 
@@ -70,6 +71,19 @@ TEST(SongMixer, StandsStillWhileItCannotBeHeard) {
     mixer.Play({});
     Hear(mixer, 2 * rate);
     EXPECT_EQ(Loudest(Hear(mixer, rate)), 0);
+}
+
+TEST(SongMixer, KeepsNoOldSongsOpenWhileItCannotBeHeard) {
+    SongMixer mixer;
+    mixer.SetVolume(0, .01f);
+    const auto openFiles = [&mixer] {
+        mixer.Play({File("farm_morning")});
+        Hear(mixer, 1000);
+        return std::distance(std::filesystem::directory_iterator("/proc/self/fd"), {});
+    };
+    const auto before = openFiles();
+    openFiles();
+    EXPECT_EQ(openFiles(), before);
 }
 
 TEST(SongMixer, FadesTheEffectsInsteadOfCuttingThemOff) {
