@@ -2,9 +2,11 @@
 
 #include "engine/core/Expect.h"
 #include "engine/core/Json.h"
+#include "engine/core/Text.h"
 #include "engine/device/DeviceClock.h"
 #include "persistence/GzipUtils.h"
 #include "server/PlatformServer.h"
+#include "server/Workers.h"
 
 #include <httplib.h>
 
@@ -23,7 +25,7 @@ namespace {
 
 constexpr std::size_t mostBytes = 16 << 20;
 constexpr std::size_t longestJournal = 200;
-constexpr std::size_t mostSilent = 24;  // requests that wait for an answer, before others have to wait, too
+constexpr int mostAtOnce = 24;  // requests under way, before others have to wait
 const std::string loopback = "127.0.0.1";
 const std::string usersFile = "users.json";
 
@@ -73,6 +75,12 @@ std::string HttpDate(DateTime time) {
 
 std::string FileOf(std::int64_t user) { return std::to_string(user) + ".profile.gz"; }
 
+// A page in the browser tells where it comes from. The game does not, and it packs its bodies by itself: those
+// that the library would have to unpack have no limit.
+bool IsFromGame(const httplib::Request& request) {
+    return !request.has_header("Origin") && !request.has_header("Content-Encoding");
+}
+
 }  // namespace
 
 struct GameServer::Service {
@@ -81,7 +89,14 @@ struct GameServer::Service {
         Read();
         const auto handle = [this](const auto& request, auto& response) { Handle(request, response); };
         http.Get(".*", handle).Post(".*", handle);
-        http.new_task_queue = [] { return new httplib::ThreadPool(mostSilent); };
+        http.set_pre_routing_handler([](const auto& request, auto& response) {
+            if (IsFromGame(request)) {
+                return httplib::Server::HandlerResponse::Unhandled;
+            }
+            response.status = 403;
+            return httplib::Server::HandlerResponse::Handled;
+        });
+        http.new_task_queue = [this] { return workers = new Workers(mostAtOnce); };
         http.set_payload_max_length(mostBytes).set_keep_alive_max_count(1);
         http.set_socket_options([](socket_t socket) {  // a server that was stopped may start again at once
             const int yes = 1;
@@ -121,6 +136,7 @@ struct GameServer::Service {
         const std::chrono::duration<double> delay(trouble.delay);
         const auto isEnding = [this] { return ending; };
         if (trouble.answer == Trouble::Answer::None) {
+            workers->Add();  // or the others would soon have to wait, too
             ended.wait(lock, isEnding);
         } else if (ended.wait_for(lock, delay, isEnding)) {
             return;
@@ -146,7 +162,9 @@ struct GameServer::Service {
                            Unpacked(request.body),
                            request.method,
                            {request.params.begin(), request.params.end()}});
-        if (journal.size() > longestJournal) {
+        journalBytes += journal.back().body.size();
+        while (journal.size() > longestJournal || journalBytes > mostBytes) {
+            journalBytes -= journal.front().body.size();
             journal.pop_front();
         }
     }
@@ -201,14 +219,26 @@ struct GameServer::Service {
             response.status = 400;
             return;
         }
-        const auto [user, isNew] =
-            users.numbers.try_emplace(device, static_cast<std::int64_t>(users.numbers.size()) + 1);
+        const auto [user, isNew] = users.numbers.try_emplace(device, 0);
         if (isNew) {
+            user->second = LastUser() + 1;
             folder.Write(usersFile, WriteJson({}, users));
         }
         const std::string session = NewSession();
         sessions[session] = user->second;
         response.body = WriteJson({}, SignedIn{session, Address(), user->second});
+    }
+
+    // A player may have left a save and no line in the list.
+    std::int64_t LastUser() const {
+        std::int64_t last = 0;
+        for (const auto& [device, user] : users.numbers) {
+            last = std::max(last, user);
+        }
+        for (const std::string& name : folder.List()) {
+            last = std::max(last, ToNumber<std::int64_t>(name.substr(0, name.find('.'))).value_or(0));
+        }
+        return last;
     }
 
     // Nothing, and the answer says so, when nobody has signed in with this session.
@@ -262,9 +292,11 @@ struct GameServer::Service {
     std::map<std::string, std::int64_t> sessions;
     std::map<std::string, std::deque<Trouble>> script;
     std::deque<Received> journal;
+    std::size_t journalBytes = 0;  // of the bodies
     Duration clockAhead;
 
     httplib::Server http;
+    Workers* workers = nullptr;  // the server's own
     std::thread thread;
 };
 

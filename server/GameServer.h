@@ -50,7 +50,7 @@ public:
 
     void Script(const std::string& path, int calls, Trouble trouble);  // from the next call on
     void SetClock(Duration ahead);
-    std::vector<Received> Journal() const;  // of the last 200 requests
+    std::vector<Received> Journal() const;  // of the last 200 requests, fewer when they were large
 
 private:
     struct Service;

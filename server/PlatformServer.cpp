@@ -59,6 +59,9 @@ struct AdUnit {
     std::string request;
 };
 
+// Tells devices apart in what players may show to others, so it is not the hash with which they sign in.
+std::string PublicId(const std::string& device) { return Sha256(device).substr(0, 32); }
+
 // False, and the answer says so, when the body is something else.
 template<class T>
 bool Read(const httplib::Request& request, httplib::Response& response, T& body) {
@@ -107,7 +110,7 @@ void PlatformServer::Greet(const httplib::Request&, httplib::Response&) {}
 
 void PlatformServer::Start(const httplib::Request& request, httplib::Response& response) {
     if (Player player; Read(request, response, player)) {
-        response.body = WriteJson({}, Session{Md5(player.device), "1", NewUuid()});
+        response.body = WriteJson({}, Session{PublicId(player.device), "1", NewUuid()});
     }
 }
 
@@ -148,7 +151,7 @@ void PlatformServer::CheckVersion(const httplib::Request& request, httplib::Resp
 }
 
 void PlatformServer::ChooseAdUnit(const httplib::Request& request, httplib::Response& response) {
-    const std::string device = Md5(request.get_param_value("unity_id"));
+    const std::string device = PublicId(request.get_param_value("unity_id"));
     response.body = WriteJson({}, AdUnit{device.substr(0, 16), true, NewUuid()});
 }
 

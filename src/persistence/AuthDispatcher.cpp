@@ -75,7 +75,7 @@ Promise<DataResult<AuthResponseArgs>> AuthDispatcher::DoLoginAsync(std::string a
     }
     if (answer.Success() && !IsSafe(answer.data.serverUri)) {
         LogError("The game server's answer to a sign-in names an address that can't be used: " +
-                 answer.data.serverUri);
+                 WithoutLogin(answer.data.serverUri));
         co_return NetworkResult::UnknownError;
     }
     co_return answer;

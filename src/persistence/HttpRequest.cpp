@@ -16,7 +16,8 @@ AuthorizedHttpRequest::AuthorizedHttpRequest(Web& web, std::string address, std:
 
 Promise<DataResult<std::string>> HttpRequest::ExecuteAsync(std::string contentType, std::string data) {
     if (!IsSafe(_request.address)) {
-        LogError("[HttpRequest] needs an address that begins with https: \"" + _request.address + "\"");
+        LogError("[HttpRequest] needs an address that begins with https: \"" +
+                 WithoutLogin(_request.address) + "\"");
         co_return NetworkResult::UnknownError;
     }
     _request.headers.emplace_back("Content-Type", std::move(contentType));

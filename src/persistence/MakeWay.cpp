@@ -40,7 +40,7 @@ bool Move(const fs::path& obstacle) {
 bool ExchangeForCopy(const fs::path& folder) {
     const fs::path aside = Aside(folder);
     std::error_code error;
-    fs::create_directory(aside, error);
+    Folder(aside).Make();
     for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
         fs::copy(*entry, aside / entry->path().filename(), fs::copy_options::recursive, error);
     }

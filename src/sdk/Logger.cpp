@@ -1,6 +1,7 @@
 #include "sdk/Logger.h"
 
 #include "engine/core/Log.h"
+#include "engine/device/Uri.h"
 
 namespace sdk {
 
@@ -33,7 +34,7 @@ std::string Logger::Private(std::string_view text) { return development ? std::s
 std::string Logger::Address(std::string_view address) {
     const std::size_t server = address.find("://");
     const std::size_t path = server == address.npos ? 0 : address.find('/', server + 3);
-    return std::string(development ? address : address.substr(0, path));
+    return WithoutLogin(development ? address : address.substr(0, path));
 }
 
 }  // namespace sdk

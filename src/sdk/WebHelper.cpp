@@ -38,8 +38,8 @@ WebRequest WebHelper::Create(const std::string& target, const UriQuery& query) c
     request.headers.emplace_back("Content-Type", "application/json; charset=UTF-8");
     request.headers.emplace_back("token", _token);
     if (request.address.empty()) {
-        Logger::LogError("No address can be made of \"" + Uri() + "\" and \"" + Logger::Private(target) +
-                         "\"");
+        Logger::LogError("No address can be made of \"" + Logger::Address(Uri()) + "\" and \"" +
+                         Logger::Private(target) + "\"");
     }
     return request;
 }
@@ -81,7 +81,7 @@ Promise<std::string> SelectAddress(Lifetime& life, const Host& host, std::vector
     for (const std::string& address : addresses) {
         const WebAnswer answer = co_await Send(life, host, {.address = address, .seconds = probeSeconds});
         if (answer.Good()) {
-            Logger::LogVerbose("Selected address: " + address);
+            Logger::LogVerbose("Selected address: " + Logger::Address(address));
             co_return address;
         }
     }

@@ -21,16 +21,22 @@ NetworkEndpoints LocalEndpoints(const std::string& server) {
             .mediationUris = {server + "mediation/"}};
 }
 
-void DropUnsafe(NetworkEndpoints& endpoints) {
+bool IsRefused(const std::string& address) {
+    const bool safe = IsSafe(address);
+    if (!safe) {
+        LogError("A server's address has to begin with https: \"" + WithoutLogin(address) + "\"");
+    }
+    return !safe;
+}
+
+void DropUnsafe(GameGlobalConfig& config) {
+    NetworkEndpoints& endpoints = config.endpoints;
     for (auto* list : {&endpoints.platformUris, &endpoints.configUris, &endpoints.mediationUris,
                        &endpoints.validationUris}) {
-        std::erase_if(*list, [](const std::string& address) {
-            const bool safe = IsSafe(address);
-            if (!safe) {
-                LogError("A server's address has to begin with https: \"" + address + "\"");
-            }
-            return !safe;
-        });
+        std::erase_if(*list, IsRefused);
+    }
+    if (std::string& timeServer = config.uris.timeServer; !timeServer.empty() && IsRefused(timeServer)) {
+        timeServer.clear();
     }
 }
 
@@ -88,7 +94,7 @@ GameGlobalConfig GameGlobalConfig::Load(const Folder& settings) {
         config.uris.timeServer = config.uris.authServerUriProd + "time";
         config.endpoints = LocalEndpoints(server);
     }
-    DropUnsafe(config.endpoints);
+    DropUnsafe(config);
     return config;
 }
 

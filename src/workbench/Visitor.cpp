@@ -31,8 +31,10 @@ namespace {
 
 constexpr int chestForGems = 103;  // in the shop: it has managers of each kind
 constexpr double longestExcursion = 300;
+constexpr double boredom = 60;       // seconds without a purchase, then he goes home
+constexpr double longVisit = 900;    // in which he also thinks of side towns
 constexpr double looksAround = 120;  // seconds after he came; first he buys what waits for that
-constexpr double patience = 3;       // with a window that he has no answer for
+constexpr int patience = 6;          // looks at a window that he has no answer for
 
 // What he taps in a window: the first of these that he can.
 struct Answer {
@@ -40,7 +42,7 @@ struct Answer {
     bool isForVideo = false;
 };
 constexpr Answer answers[] = {
-    {"RateUs/laterBtn"},
+    {"laterBtn"},
     {"Chest/openChestButton"},
     {"Chest/collectButton"},
     {"NoticeReward/button"},
@@ -61,6 +63,7 @@ void Visitor::Play(double seconds) {
     const double away = std::min(seconds / 3, longestExcursion);
     _leaves = seconds - 2 * away;
     _returns = seconds - away;
+    _hasTime = seconds >= longVisit;
     while (_now < seconds) {
         const double pause = _isBusy ? .5 : 1;  // windows take less thought than purchases
         if (_isBusy) {
@@ -176,7 +179,7 @@ int Visitor::TownToLookIn() {
     }
     const auto& sideTowns = _run.Get<towns::BonusLevelsController>();
     for (const definitions::LevelModel* side : sideTowns.BonusLevels()) {
-        if (sideTowns.IsLevelAvailable(side->id) && sideTowns.IsFirstTimePlayed(side->id)) {
+        if (_hasTime && sideTowns.IsLevelAvailable(side->id) && sideTowns.IsFirstTimePlayed(side->id)) {
             return side->id;
         }
     }
@@ -186,7 +189,7 @@ int Visitor::TownToLookIn() {
 bool Visitor::ReturnFromExcursion() {
     const LevelType type = _run.Get<economy::LevelsService>().LevelType();
     const char* const button = type == LevelType::Bonus ? "campaignLevelBtn" : "backToCampaignBtn";
-    return type != LevelType::Campaign && _now > _returns &&
+    return type != LevelType::Campaign && (_now > _returns || _wait > boredom) &&
            (Tap(button) || Tap("eventRank"));  // which the dark around it asks for
 }
 

@@ -54,14 +54,15 @@ private:
     Session& _run;
     const Habit& _habit;
     VisitNotes _notes;
-    double _leaves = 0;  // when he sets out for an excursion
-    double _returns = 0;
-    double _now = 0;   // since its begin
+    double _now = 0;        // in seconds, since the visit began
+    double _leaves = 0;     // for an excursion; there is one in each visit
+    double _returns = 0;    // from it
+    bool _hasTime = false;  // for side towns
+    bool _wasAway = false;
     double _wait = 0;  // for a purchase
     int _puzzled = 0;  // looks at a window without an answer
     bool _isBusy = false;
     bool _isFlying = false;
-    bool _wasAway = false;  // on an excursion; there is one in each visit
 };
 
 }  // namespace workbench

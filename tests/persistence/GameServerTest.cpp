@@ -1,5 +1,6 @@
 #include "OnlineGame.h"
 #include "engine/core/Text.h"
+#include "engine/device/Hash.h"
 #include "persistence/GzipUtils.h"
 #include "persistence/IAuthController.h"
 #include "persistence/IGameController.h"
@@ -245,6 +246,46 @@ TEST_F(GameServerTest, ADeletedPlayerStaysDeleted) {
     game.Load();
     EXPECT_TRUE(game.Get<ProfileController>().IsNewUser());
     EXPECT_THAT(game.Get<SerializationService>().ActiveLocationIds(), IsEmpty());
+}
+
+TEST_F(GameServerTest, ServesNoWebPagesAndKeepsLittle) {
+    OnlineGame game(folder, server->Address());
+    WebRequest request{.address = server->Address(),
+                       .headers = {{"Content-Type", "text/plain"}},
+                       .body = Compress(std::string(9 << 20, ' '))};
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(game.End(game.web.Send(request)).status, 404);
+    }
+    EXPECT_EQ(server->Journal().size(), 1);
+    request.headers.emplace_back("Origin", "http://farm.example");
+    EXPECT_EQ(game.End(game.web.Send(request)).status, 403);
+}
+
+TEST_F(GameServerTest, AnswersWhileOthersAreKeptWaiting) {
+    OnlineGame game(folder, server->Address());
+    server->Script("/time", 30, {.answer = server::Trouble::Answer::None});
+    std::vector<Promise<WebAnswer>> waiting;
+    for (int i = 0; i < 30; ++i) {
+        waiting.push_back(game.web.Send({.address = server->Address() + "time"}));
+    }
+    game.Until([&] { return server->Journal().size() == 30; });
+    EXPECT_TRUE(game.End(game.web.Send({.address = server->Address() + "time"})).Good());
+}
+
+TEST_F(GameServerTest, ANewPlayersNumberWasNeverAnOldOnes) {
+    Folder(folder.Path() + "-server").Write("7.profile.gz", "");
+    OnlineGame game(folder, server->Address());
+    game.End(game.Get<IAuthController>().DoLoginAsync());
+    EXPECT_EQ(game.Get<IAuthController>().UserId(), 8);
+}
+
+TEST_F(GameServerTest, TellsNobodyHowAPlayerSignsIn) {
+    OnlineGame game(folder, server->Address());
+    const WebAnswer answer = game.End(game.web.Send({.address = server->Address() + "platform/start",
+                                                     .headers = {{"token", Sha256("")}},
+                                                     .body = R"({"unity_id":"abc"})"}));
+    EXPECT_THAT(answer.body, testing::HasSubstr("player_id"));
+    EXPECT_THAT(answer.body, testing::Not(testing::HasSubstr(Md5("abc"))));
 }
 
 TEST_F(GameServerTest, TellsTheTime) {

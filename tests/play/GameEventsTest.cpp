@@ -103,6 +103,24 @@ TEST(GameEvents, WaitWhileThePlayerLooksAtThem) {
     EXPECT_EQ(channel.Get<Timer>().max, 120);
 }
 
+TEST(GameEvents, ComeOneAfterAnother) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // no event with a town introduces itself
+    play::Session run(machine);
+    Begin(run);
+    run.Game().Replace<DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
+    run.hasCallers = true;
+    std::size_t offered = 0;
+    for (int second = 0; second < 400; ++second) {
+        run.Play(1, 1);
+        run.engine.loop.Tap("NoticeReward/button");
+        const std::size_t now = run.Game().Select<EventChannelOfferId>().Size();
+        EXPECT_LE(now, 1u);
+        offered += now;
+    }
+    EXPECT_GT(offered, 0u);
+}
+
 TEST(GameEvents, BoostAFarmForAWhile) {
     play::Machine machine;
     play::Session run(machine);

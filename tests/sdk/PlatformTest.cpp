@@ -148,13 +148,17 @@ TEST_F(PlatformTest, TellsOfLongLooksAwayAndRenewsAnOldSession) {
     }
     run.Play(1);
     Drain(run);
-    EXPECT_THAT(Calls().back().events, ElementsAre("focus"));
-    EXPECT_THAT(server.Journal().back().body, HasSubstr(R"("reason":"FocusOut")"));
+    const Batch last = Calls().back();
+    EXPECT_THAT(last.events, ElementsAre("focus"));
+    EXPECT_THAT(last.body, HasSubstr(R"("reason":"FocusOut")"));
 
     run.focused.Raise(false);
     run.clock.Pass(86401);
     run.focused.Raise(true);
-    run.Until([&] { return server.Journal().back().path == "/platform/start"; });
+    run.Until([&] {
+        const std::vector<Batch> calls = Calls();
+        return !calls.empty() && calls.back().path == "/platform/start";
+    });
 }
 
 TEST_F(PlatformTest, WritesEachValueBehindItsKey) {

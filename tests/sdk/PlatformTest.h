@@ -11,6 +11,7 @@ protected:
     struct Batch {
         std::string path;
         std::vector<std::string> events;  // their ids, or their names where the test gave them none
+        std::string body;
     };
 
     // What the platform server was asked for since the last call.
@@ -20,8 +21,9 @@ protected:
         for (; _seen < journal.size(); ++_seen) {
             const server::Received& one = journal[_seen];
             if (one.path.starts_with("/platform") || one.path.starts_with("/proxy")) {
-                calls.push_back({one.path, one.path.ends_with("/events") ? Events(one.body)
-                                                                         : std::vector<std::string>()});
+                calls.push_back(
+                    {one.path, one.path.ends_with("/events") ? Events(one.body) : std::vector<std::string>(),
+                     one.body});
             }
         }
         return calls;

@@ -1,5 +1,5 @@
+#include "engine/core/Log.h"
 #include "engine/device/TempFolder.h"
-
 #include "shell/GameGlobalConfig.h"
 #include "shell/ReskinTypeInfo.h"
 
@@ -18,6 +18,14 @@ TEST(GameGlobalConfig, TakesFromItsFileWhatABuildHasOfItsOwn) {
     EXPECT_FALSE(config.IsGeneralBuild());
     EXPECT_EQ(config.sdk.adMediation.sdkKey, "k");
     EXPECT_EQ(config.applicationId, "games.barnroad.idlefarm");
+}
+
+TEST(GameGlobalConfig, RefusesATimeThatOthersCanChange) {
+    const TempFolder settings;
+    LogCapture console;
+    settings.folder.Write("settings.json", R"({"UriConfig": {"URLTimespan": "http://time.example/"}})");
+    EXPECT_EQ(GameGlobalConfig::Load(settings.folder).uris.timeServer, "");
+    EXPECT_EQ(console.Take().size(), 1u);
 }
 
 TEST(ReskinTypeInfo, IsToldByTheApplicationsId) {

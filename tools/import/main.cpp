@@ -2,6 +2,7 @@
 #include "tools/import/Importer.h"
 
 #include <cstdio>
+#include <filesystem>
 
 // Turns the data of the first folder into documents in the second.
 int main(int count, char** arguments) {
@@ -14,6 +15,7 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "%s\n\n", mistake.c_str());
     }
     bool written = import.mistakes.empty();
+    std::filesystem::create_directories(arguments[2]);  // for everybody, which a player's folder is not
     for (const auto& [name, text] : import.documents) {
         written = written && Folder(arguments[2]).Write(name, text);
     }

@@ -58,10 +58,7 @@ private:
     int _descriptor;
 };
 
-void MakeFolderOf(const std::string& path) {
-    std::error_code ignored;  // the step that needs the folder tells what is wrong
-    fs::create_directories(fs::path(path).parent_path(), ignored);
-}
+void MakeFolderOf(const std::string& path) { Folder(fs::path(path).parent_path()).Make(); }
 
 std::string Variable(const char* name) {
     const char* value = std::getenv(name);
@@ -80,7 +77,11 @@ Folder Folder::Persistent(std::string_view application) {
     if (data.empty()) {
         data = Variable("HOME") + "/.local/share";
     }
-    return Folder(data + "/" + std::string(application));
+    const Folder folder(data + "/" + std::string(application));
+    std::error_code ignored;  // it may be missing, or not know any rights
+    fs::permissions(folder.Path(), fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove,
+                    ignored);
+    return folder;
 }
 
 Folder Folder::Documents() { return Folder(FolderOfProgram() / "documents"); }
@@ -106,6 +107,14 @@ std::optional<std::string> Folder::Locate(std::string_view name) const {
         return std::nullopt;
     }
     return _path + "/" + std::string(name);
+}
+
+// The step that needs the folder tells what is wrong.
+void Folder::Make() const {
+    if (mkdir(_path.c_str(), S_IRWXU) != 0 && errno == ENOENT && _path.find('/', 1) != _path.npos) {
+        MakeFolderOf(_path);
+        mkdir(_path.c_str(), S_IRWXU);
+    }
 }
 
 bool Folder::Has(std::string_view name) const {

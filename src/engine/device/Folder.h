@@ -21,12 +21,16 @@ public:
     explicit Folder(std::string path, Watcher watcher = nullptr)
         : _path(std::move(path)), _watcher(std::move(watcher)) {}
 
-    static Folder Persistent(std::string_view application);  // the player's own data of that application
-    static Folder Assets();                                  // beside the program or above it
-    static Folder Documents();                               // the game's data, beside the program
+    // The player's own data of that application. Other users of the computer can't look into it: with what
+    // they read there they could play as this one.
+    static Folder Persistent(std::string_view application);
+    static Folder Assets();     // beside the program or above it
+    static Folder Documents();  // the game's data, beside the program
 
     const std::string& Path() const { return _path; }
     Folder Inner(std::string_view name) const { return Folder(_path + "/" + std::string(name), _watcher); }
+
+    void Make() const;  // if it is missing, and for its owner alone
 
     bool Has(std::string_view name) const;
     std::optional<DateTime> ChangedAt(std::string_view name) const;

@@ -8,12 +8,10 @@
 
 #include <cerrno>
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 FolderClaim::FolderClaim(const Folder& folder, double seconds) {
-    std::error_code ignored;
-    std::filesystem::create_directories(folder.Path(), ignored);
+    folder.Make();
     _descriptor = open(folder.Path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     using Time = std::chrono::steady_clock;
     const Time::time_point end =

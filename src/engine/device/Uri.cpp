@@ -24,6 +24,14 @@ std::string Combine(std::string_view address, std::string_view target, const Uri
     return combined;
 }
 
+std::string WithoutLogin(std::string_view address) {
+    const std::size_t scheme = address.find("://");
+    const std::size_t server = scheme == address.npos ? 0 : scheme + 3;
+    const std::size_t at = address.substr(0, address.find_first_of("/?#", server)).rfind('@');
+    const std::size_t end = at == address.npos || at < server ? server : at + 1;
+    return std::string(address.substr(0, server)).append(address.substr(end));
+}
+
 // Only what can't be understood in two ways is taken for the own machine.
 bool IsSafe(std::string_view address) {
     if (EqualIgnoreCase(address.substr(0, 8), "https://")) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Expect.h"
 #include "engine/core/Text.h"
+#include "engine/device/Uri.h"
 
 #include <curl/curl.h>
 
@@ -19,6 +20,9 @@ public:
         : _request(std::move(request)), _promised(std::move(deferred)), _handle(curl_easy_init()) {
         Set(CURLOPT_URL, _request.address.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
+        if (_request.address.starts_with("http:") && IsSafe(_request.address)) {
+            Set(CURLOPT_PROXY, "");  // one would read what does not leave this machine, or not find the way
+        }
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_QUICK_EXIT, 1L);  // the program's end does not wait for a name server that is away
         Set(CURLOPT_TIMEOUT_MS, static_cast<long>(_request.seconds * 1000));

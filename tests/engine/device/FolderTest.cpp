@@ -49,6 +49,18 @@ TEST_F(FolderTest, StaysInside) {
     EXPECT_EQ(Folder(root).Read("secret"), "s");
 }
 
+TEST_F(FolderTest, APlayersDataIsForNobodyElse) {
+    namespace fs = std::filesystem;
+    setenv("XDG_DATA_HOME", root.c_str(), 1);
+    fs::create_directory(root / "old");
+    fs::permissions(root / "old", fs::perms(0755));
+    for (const char* name : {"old", "new"}) {
+        EXPECT_TRUE(Folder::Persistent(name).Write("a", ""));
+        EXPECT_EQ(fs::status(root / name).permissions(), fs::perms(0700)) << name;
+    }
+    unsetenv("XDG_DATA_HOME");
+}
+
 TEST_F(FolderTest, RenamesAndRemoves) {
     ASSERT_TRUE(folder.Write("a", "1"));
     ASSERT_TRUE(folder.Write("b", "2"));

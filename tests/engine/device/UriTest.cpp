@@ -26,6 +26,17 @@ TEST(UriTest, PutsAddressesTogether) {
     EXPECT_EQ(ToLower(query), "https://farm.example/x?a=x+y&b=1%26c%3d2&d=");
 }
 
+TEST(UriTest, LeavesLoginsOutOfLogs) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"https://name:p@ss@farm.example/a", "https://farm.example/a"},
+        {"name:pass@farm.example", "farm.example"},
+        {"https://farm.example/a@b?c=d@e", "https://farm.example/a@b?c=d@e"},
+    };
+    for (const auto& [address, logged] : cases) {
+        EXPECT_EQ(WithoutLogin(address), logged);
+    }
+}
+
 TEST(UriTest, SendsNothingInTheOpen) {
     for (const char* safe : {"https://farm.example/", "HTTPS://farm.example", "http://127.0.0.1:80/a",
                              "http://localhost", "http://[::1]/"}) {

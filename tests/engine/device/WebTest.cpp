@@ -45,6 +45,13 @@ TEST(WebTest, AsksWithoutABody) {
     EXPECT_TRUE(server.asked.starts_with("GET /start ")) << server.asked;
 }
 
+TEST(WebTest, AsksThisMachineWithoutAProxy) {
+    setenv("http_proxy", "http://127.0.0.1:1", 1);
+    Server server({"HTTP/1.1 200 Yes\r\nContent-Length: 0\r\n\r\n"});
+    EXPECT_TRUE(Send({.address = server.url}).Good());
+    unsetenv("http_proxy");
+}
+
 TEST(WebTest, TakesEveryFailureAsAnAnswer) {
     using Outcome = WebAnswer::Outcome;
     Server silent({""});
