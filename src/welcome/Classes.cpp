@@ -10,6 +10,7 @@ class WelcomeBackEcsController;
 class WelcomeBackGameState;
 class WelcomeBackFX;
 class WelcomeBackOfferView;
+class WelcomeBackOffers;
 class WelcomeBackScreen;
 class WelcomeBackTimerPanel;
 class WelcomeBackView;
@@ -18,7 +19,7 @@ class WelcomeBackView;
 
 TypeList welcome::Classes() {
     return TypeList()
-        .Add<WelcomeBackController, WelcomeBackEcsController, WelcomeBackScreen>()
+        .Add<WelcomeBackController, WelcomeBackEcsController, WelcomeBackOffers, WelcomeBackScreen>()
         .Add<WelcomeBackGameState, AfterWelcomeBackGameState>();
 }
 

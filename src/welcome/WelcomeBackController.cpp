@@ -69,6 +69,10 @@ Promise<Deal> WelcomeBackController::ProcessAnotherReward() {
     return ProcessReward(_constants.hardPrice, _constants.hardMultiplier);
 }
 
+const Price& WelcomeBackController::AnotherPrice() const { return _constants.hardPrice; }
+int WelcomeBackController::VideoMultiplier() const { return _constants.adsMultiplier; }
+int WelcomeBackController::AnotherMultiplier() const { return _constants.hardMultiplier; }
+
 Promise<Deal> WelcomeBackController::ProcessReward(Price price, int multiplier) {
     if (!_offered) {
         return Deal::Refused;

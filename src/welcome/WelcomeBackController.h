@@ -51,6 +51,9 @@ public:
     Promise<economy::Deal> ProcessAnotherReward();
 
     const definitions::Price& VideoPrice() const { return _rewardedVideoPrice; }
+    const definitions::Price& AnotherPrice() const;
+    int VideoMultiplier() const;
+    int AnotherMultiplier() const;
 
     // The player wants more than what he has earned: for which place, what that is, and in which town. It is
     // the kind of town for a video and a picture for an offer.

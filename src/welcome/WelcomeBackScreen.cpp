@@ -1,30 +1,20 @@
 #include "welcome/WelcomeBackScreen.h"
 
-#include "definitions/GlobalConstants.h"
-#include "definitions/ShopFilters.h"
 #include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/motion/Tween.h"
-#include "offers/NoAdsOfferController.h"
-#include "offers/NoAdsProposalOfferView.h"
-#include "shell/DefinitionsHolder.h"
-#include "shop/Entries.h"
-#include "shop/IShopBaseItemView.h"
-#include "shop/IShopCatalogue.h"
-#include "shop/IShopItems.h"
-#include "shop/PopupOfferGameState.h"
-#include "states/PauseOverlayGameStateMachine.h"
 #include "ui/GatherFxController.h"
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
 #include "welcome/WelcomeBackFX.h"
 #include "welcome/WelcomeBackModel.h"
+#include "welcome/WelcomeBackOffers.h"
 #include "welcome/WelcomeBackView.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
 
-#include <algorithm>
+#include <utility>
 
 namespace welcome {
 
@@ -36,26 +26,14 @@ constexpr int coinsToCounter = 16;
 
 WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game,
                                      WelcomeBackEcsController& absence, WelcomeBackController& claims,
-                                     economy::IFinanceProcessor& finance,
-                                     const shell::DefinitionsHolder& definitions,
-                                     shell::ViewContainer<WelcomeBackView> view,
-                                     shell::ViewContainer<WelcomeBackOfferView> offerView,
-                                     const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
-                                     offers::NoAdsOfferController& noAds,
-                                     Later<states::PauseOverlayGameStateMachine> machine,
+                                     WelcomeBackOffers& offers, economy::IFinanceProcessor& finance,
                                      Maybe<WelcomeBackFX> fx, ui::GatherFxController& coins, Clock& clock)
     : life(scopeLife),
       _game(game),
       _absence(absence),
       _claims(claims),
+      _offers(offers),
       _finance(finance),
-      _constants(definitions.Get<definitions::GlobalConstants>()),
-      _plainView(view),
-      _offerView(offerView),
-      _catalogue(catalogue),
-      _items(items),
-      _noAds(noAds),
-      _machine(machine),
       _fx(fx),
       _coins(coins),
       _closeButton(clock, [this](bool enabled) {
@@ -90,7 +68,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     _claims.Offer(earned);
     _visit.Begin(life);
     _closed = {};
-    _view = ChooseView();
+    _view = _offers.Window();
     Fill(*earned);
     Bind();
     _view->Show(earned, shell::UIShowFlags::BringToFront);
@@ -98,52 +76,18 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     return _closed.Get();
 }
 
-WelcomeBackView& WelcomeBackScreen::ChooseView() const {
-    return _game.Has<world::IdleTimeOfferPurchased>() ? *_plainView : *_offerView;
-}
-
 void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
-    _view->SetGetXMultiplierTexts(_constants.adsMultiplier, _constants.hardMultiplier);
+    _view->SetGetXMultiplierTexts(_claims.VideoMultiplier(), _claims.AnotherMultiplier());
     _view->SetTimerBar(earned.deltaTime.TotalSeconds(), _absence.GetOfflineIdleTime());
-    ShowOffers();
+    _offers.Show(_visit.Life(), *_view);
     UpdateButtons();
     ShowPrice(_visit.Life());
-}
-
-// More hours for the next absence. Whoever has them is offered the removal of advertisements.
-void WelcomeBackScreen::ShowOffers() {
-    _view->OfferView().Root().SetActive(false);
-    _view->NoAdsProposalOffer().Owner().SetActive(false);
-    if (_game.Has<world::IdleTimeOfferPurchased>()) {
-        _noAds.ShowAndSetOfferIfAvailable(_visit.Life(), _view->NoAdsProposalOffer());
-    } else {
-        ShowMoreHours();
-    }
-    _view->FitToOffers();
-}
-
-void WelcomeBackScreen::ShowMoreHours() {
-    const std::vector<const definitions::ShopItemModel*> items = _catalogue.ShopItems();
-    const auto offer = std::ranges::find_if(items, [this](const definitions::ShopItemModel* item) {
-        return dynamic_cast<const definitions::OfflineIncomeTimeViewFilter*>(item->viewFilter.get()) &&
-               shop::IsVisible(*item, _game);
-    });
-    if (offer == items.end()) {
-        return;
-    }
-    _view->OfferView().Root().SetActive(true);
-    _items.SetItem(_view->OfferView(), **offer);
-    _view->OfferView().onClickBuy = [this, item = shop::Shared(**offer)] {
-        _claims.WantsMore(item->reward->ViewId());
-        _machine->Enter<shop::PopupOfferPauseGameState>(
-            {.item = item, .placement = shop::OfferPlacement::WelcomeBack});
-    };
 }
 
 void WelcomeBackScreen::UpdateButtons() {
     _view->SetNoAdsStateBtns(_game.Has<world::NoAdsPurchased>());
     _view->SetAvailableAds(_finance.IsEnough(_claims.VideoPrice()));
-    _view->EnableAnotherPriceButton(_finance.IsEnough(_constants.hardPrice));
+    _view->EnableAnotherPriceButton(_finance.IsEnough(_claims.AnotherPrice()));
 }
 
 void WelcomeBackScreen::Bind() {
@@ -157,15 +101,12 @@ void WelcomeBackScreen::Bind() {
                          OneAtATime([this, chosen = way] { return Claim(_visit.Life(), chosen); }));
     }
     _finance.SubscribeEnoughChanged(_visit.Life(), _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
-    _game.Select<world::NoAdsPurchased>().added.Subscribe(_visit.Life(), [this](const Change&) {
-        UpdateButtons();
-        _view->NoAdsProposalOffer().Owner().SetActive(false);
-        _view->FitToOffers();
-    });
+    _game.Select<world::NoAdsPurchased>().added.Subscribe(_visit.Life(),
+                                                          [this](const Change&) { UpdateButtons(); });
 }
 
 Promise<> WelcomeBackScreen::ShowPrice(Lifetime&) {
-    const std::string price = co_await _finance.GetLabel(_constants.hardPrice);
+    const std::string price = co_await _finance.GetLabel(_claims.AnotherPrice());
     _view->SetAnotherPrice(price);
 }
 
@@ -209,9 +150,6 @@ Type Describe<welcome::WelcomeBackScreen>() {
     using namespace welcome;
     return Class<WelcomeBackScreen>("Welcome.WelcomeBackScreen")
         .Is<welcome::IWelcomeBack>()
-        .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, IFinanceProcessor,
-               shell::DefinitionsHolder, shell::ViewContainer<WelcomeBackView>,
-               shell::ViewContainer<WelcomeBackOfferView>, shop::IShopCatalogue, shop::IShopItems,
-               offers::NoAdsOfferController, Later<states::PauseOverlayGameStateMachine>,
-               Maybe<welcome::WelcomeBackFX>, ui::GatherFxController, Clock>();
+        .Needs<Lifetime, world::GameWorld, WelcomeBackEcsController, WelcomeBackController, WelcomeBackOffers,
+               IFinanceProcessor, Maybe<welcome::WelcomeBackFX>, ui::GatherFxController, Clock>();
 }

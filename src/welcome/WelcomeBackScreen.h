@@ -2,44 +2,18 @@
 
 #include "engine/core/Needs.h"
 #include "engine/core/Phase.h"
+#include "engine/stage/Ref.h"
 #include "shell/DelayedButtonHandler.h"
-#include "shell/ViewContainer.h"
 #include "welcome/IWelcomeBack.h"
-
-namespace definitions {
-struct GlobalConstants;
-}
 
 namespace economy {
 class IFinanceProcessor;
 enum class Deal;
 }  // namespace economy
 
-namespace offers {
-class NoAdsOfferController;
-}
-
-namespace shell {
-class DefinitionsHolder;
-}
-
-namespace shop {
-class IShopCatalogue;
-class IShopItems;
-}  // namespace shop
-
-namespace states {
-class PauseOverlayGameStateMachine;
-}
-
 namespace ui {
 class GatherFxController;
 }
-
-namespace welcome {
-class WelcomeBackController;
-class WelcomeBackEcsController;
-}  // namespace welcome
 
 namespace world {
 class GameWorld;
@@ -47,20 +21,18 @@ class GameWorld;
 
 namespace welcome {
 
+class WelcomeBackController;
+class WelcomeBackEcsController;
 class WelcomeBackFX;
-class WelcomeBackOfferView;
+class WelcomeBackOffers;
 class WelcomeBackView;
 
 // Lets the absence of a player pass and shows what it has earned him.
 class WelcomeBackScreen final : public IWelcomeBack {
 public:
     WelcomeBackScreen(Lifetime& life, world::GameWorld& game, WelcomeBackEcsController& absence,
-                      WelcomeBackController& claims, economy::IFinanceProcessor& finance,
-                      const shell::DefinitionsHolder& definitions, shell::ViewContainer<WelcomeBackView> view,
-                      shell::ViewContainer<WelcomeBackOfferView> offerView,
-                      const shop::IShopCatalogue& catalogue, shop::IShopItems& items,
-                      offers::NoAdsOfferController& noAds,
-                      Later<states::PauseOverlayGameStateMachine> machine, Maybe<WelcomeBackFX> fx,
+                      WelcomeBackController& claims, WelcomeBackOffers& offers,
+                      economy::IFinanceProcessor& finance, Maybe<WelcomeBackFX> fx,
                       ui::GatherFxController& coins, Clock& clock);
 
     void CalculateGlobalTimers() override;
@@ -75,10 +47,7 @@ public:
 private:
     using Way = Promise<economy::Deal> (WelcomeBackController::*)();
 
-    WelcomeBackView& ChooseView() const;
     void Fill(const WelcomeBackModel& earned);
-    void ShowOffers();
-    void ShowMoreHours();
     void UpdateButtons();
     void Bind();
     Promise<> ShowPrice(Lifetime& visit);
@@ -88,14 +57,8 @@ private:
     world::GameWorld& _game;
     WelcomeBackEcsController& _absence;
     WelcomeBackController& _claims;
+    WelcomeBackOffers& _offers;
     economy::IFinanceProcessor& _finance;
-    const definitions::GlobalConstants& _constants;
-    shell::ViewContainer<WelcomeBackView> _plainView;
-    shell::ViewContainer<WelcomeBackOfferView> _offerView;
-    const shop::IShopCatalogue& _catalogue;
-    shop::IShopItems& _items;
-    offers::NoAdsOfferController& _noAds;
-    Later<states::PauseOverlayGameStateMachine> _machine;
     Maybe<WelcomeBackFX> _fx;
     ui::GatherFxController& _coins;
     shell::DelayedButtonHandler _closeButton;
