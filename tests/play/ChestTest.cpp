@@ -304,17 +304,23 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
 }
 
 TEST(Chests, AreSoldWhereTheyHoldSomething) {
-    const std::pair<int, int> chestsIn[] = {{1, 6}, {2, 8}, {101, 6}, {201, 3}};
+    const std::pair<int, int> chestsIn[] = {{1, 6}, {2, 6}, {3, 8}, {101, 6}, {201, 3}};
     for (const auto& [level, count] : chestsIn) {
         play::Town town(level);
         int sold = 0;
         const chests::ChestConditionalCtx ctx{town.Game(), town.Get<shell::DefinitionsHolder>(),
                                               town.Get<IRandom>()};
         for (const ShopItemModel* item : town.Get<shop::IShopCatalogue>().ShopItems()) {
-            const auto* chest = dynamic_cast<const ChestReward*>(item->reward.get());
-            if (chest && shop::IsVisible(*item, town.Game())) {
-                ++sold;
-                EXPECT_FALSE(chests::GetRewards(*chest, ctx).empty()) << item->id << " in level " << level;
+            if (!shop::IsVisible(*item, town.Game())) {
+                continue;
+            }
+            const auto* pack = dynamic_cast<const PackReward*>(item->reward.get());
+            for (const Reward& reward : pack ? pack->rewards : RewardList{item->reward}) {
+                if (const auto* chest = dynamic_cast<const ChestReward*>(reward.get())) {
+                    sold += !pack;
+                    EXPECT_FALSE(chests::GetRewards(*chest, ctx).empty())
+                        << item->id << " in level " << level;
+                }
             }
         }
         EXPECT_EQ(sold, count) << level;
