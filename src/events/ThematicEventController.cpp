@@ -88,7 +88,6 @@ void ThematicEventController::Come() {
         _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);
         OpenRanks();
     } else {
-        _run.isShowThematicEventWelcomeWindow = true;
         _preferences.Set(introduced, NameOf(*_event.Get()));
         _screens->Enter<EnterSimpleRatingEventGameState>();
     }
@@ -126,8 +125,7 @@ void ThematicEventController::UpdateRank() {
 
 bool ThematicEventController::HasNewRank() const {
     const auto* rank = _game.Try<world::ThematicEventsRank>();
-    return rank && rank->needAlert && _game.Has<world::UseEventPieCurrency>() &&
-           !_run.isShowThematicEventWelcomeWindow;
+    return rank && rank->needAlert && _game.Has<world::UseEventPieCurrency>();
 }
 
 void ThematicEventController::OpenRanks() {

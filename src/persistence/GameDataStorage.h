@@ -12,8 +12,7 @@ namespace persistence {
 struct GameDataStorage {
     GameDataStorage(Lifetime& life, world::EcsWorlds& worlds);  // of which it hears that ads were bought off
 
-    bool isShowThematicEventWelcomeWindow = false;  // has been opened by itself
-    bool isOutMiniGameWelcomeWindow = false;        // has been opened, so that the other one waits
+    bool isOutMiniGameWelcomeWindow = false;  // has been opened, so that the one of an event waits
     bool hasVisitedMiniGame = false;
     bool isNoAds = false;
     bool isFirstMiniGameVisit = true;

@@ -151,7 +151,7 @@ const Quantity quantities[] = {
     Total<CollectedManagersUpgrades>("UpgradeAllManagersTrigger"),
     Total<CollectedCardsCount>("CollectedCardsTrigger"),
     Value<[](const Source& source) { return static_cast<int>(source.group.Size()); }>(
-        "OpenedCollectionsTrigger", [] { return All<Collection, Opened>(); }),
+        "CollectionsUnlockedTrigger", [] { return All<CollectionsUnlocked>(); }),
 
     // Money
     Total<SoftCurrency>("HasSoftTrigger"),

@@ -73,17 +73,25 @@ Promise<> WelcomeBackGameState::CatchUpAndOffer(IWelcomeBack::Model offered) {
             _welcome->CalculateGlobalTimers();
             offered = _welcome->Calculate();
         }
-        co_await _welcome->OpenAndWaitForClose(offered);
+        const Promise<> closed = _welcome->OpenAndWaitForClose(offered);
+        if (closed.Pending()) {
+            AllowSaves();  // else the next absence takes the place of this one if he leaves without it
+        }
+        co_await closed;
     }
     co_await _clock.Frames(1);
+}
+
+void WelcomeBackGameState::AllowSaves() {
+    _saves.EnableTag(allowedByWelcomeBack, Operation::Write, true);
+    _saves.Serialize(false);
 }
 
 void WelcomeBackGameState::OnExit() {
     if (!_worlds.Game()) {
         return;
     }
-    _saves.EnableTag(allowedByWelcomeBack, Operation::Write, true);
-    _saves.Serialize(false);
+    AllowSaves();
     if (_welcome) {
         _welcome->Close();
     }

@@ -51,6 +51,7 @@ public:
 private:
     Promise<> Welcome(IWelcomeBack::Model offered);  // null: the world catches up first
     Promise<> CatchUpAndOffer(IWelcomeBack::Model offered);
+    void AllowSaves();
 
     Later<states::PauseOverlayGameStateMachine> _machine;
     const world::EcsWorlds& _worlds;

@@ -233,6 +233,24 @@ TEST(Away, WhatWasNotTakenJoinsTheNextAbsence) {
     EXPECT_LT(Coins(run), coins + Earned(run, 3600));
 }
 
+TEST(Away, WhatWasOfferedIsKeptWhenTheGameIsKilledAtTheWelcome) {
+    play::Machine machine;
+    {
+        Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        OpenFarm(run);
+        run.Minimise(10 * 3600);
+        ASSERT_TRUE(IsWelcomed(run));
+    }
+    machine.clock.Pass(10 * 3600);
+    Session run(machine);
+    ASSERT_TRUE(IsWelcomed(run));
+    const BigInt coins = Coins(run) + Earned(run, 2 * 3600);
+    Tap(run, take);
+    run.Play(1);
+    EXPECT_GE(Coins(run), coins) << "an hour of each night";
+}
+
 TEST(Away, ATownKeepsWhatItEarnedWhileThePlayerIsInAnother) {
     play::Town town;
     const auto change = [&town](auto request) {

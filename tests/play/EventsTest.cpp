@@ -108,6 +108,9 @@ TEST(Events, InviteOnceAndAreEntered) {
     player.CollectQuests(5);
     EXPECT_EQ(player.Rank(), 6);
     EXPECT_EQ(player.Read("eventRank/rankNumber"), "6");
+    run.hasCallers = true;
+    run.Play(2 * states::Doorman::pause, 1);
+    EXPECT_EQ(player.Screen(), "RankSimpleRatingEventGameState") << "the new rank shows itself";
 }
 
 TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
