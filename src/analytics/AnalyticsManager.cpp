@@ -13,7 +13,7 @@
 #include "events/EventNews.h"
 #include "gameevents/GameEventNews.h"
 #include "gameevents/GameEventState.h"
-#include "notices/NoticeMediator.h"
+#include "notices/MissingCards.h"
 #include "quests/ILevelQuests.h"
 #include "quests/Quest.h"
 #include "states/GameStateMachine.h"
@@ -141,13 +141,13 @@ void FollowOffers(Lifetime& level, Analytics& analytics, shop::OfferNews& offers
 }
 
 void FollowPurchases(Lifetime& level, Analytics& analytics, economy::IInappController& store,
-                     economy::IPurchaseTracker& purchases, notices::NoticeMediator& notices) {
+                     economy::IPurchaseTracker& purchases, notices::MissingCards& missingCards) {
     store.resultPurchase.Subscribe(level, Apply<&Analytics::ResultInAppPurchase>(analytics));
     purchases.succeedPurchase.Subscribe(level, [&analytics](const economy::SucceedPurchase& bought) {
         analytics.Tell<&Reporter::TrackInGamePurchase>(Reporter::Purchase{
             bought.price, bought.reward, bought.analyticsParamName, bought.levelType, bought.levelTypeName});
     });
-    notices.cardsBought.Subscribe(level, Apply<&Analytics::OnCardsBought>(analytics));
+    missingCards.bought.Subscribe(level, Apply<&Analytics::OnCardsBought>(analytics));
 }
 
 void FollowRewards(Lifetime& level, Analytics& analytics, economy::FinanceNews& finance,
