@@ -37,7 +37,7 @@ using Names = std::span<const std::string_view>;
 // The parts of a level that have something to do before the player can begin. Each stands in one of these.
 constexpr std::string_view first[] = {
     "BonusLevelsController",
-    "ShopItemController",
+    "ShopItemViewFactory",
 };
 constexpr std::string_view together[] = {
     "RateUsController",

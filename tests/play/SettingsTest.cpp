@@ -8,6 +8,7 @@
 #include "settings/IPlatformIds.h"
 #include "settings/SettingsController.h"
 #include "settings/SettingsGameState.h"
+#include "settings/SupportFacts.h"
 #include "settings/SupportLetter.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -119,7 +120,7 @@ TEST_F(Settings, TellWhatThePlatformCallsThePlayer) {
     } ids;
     Tap("mainScreen/enterSettings");
     Scope scope("settings", town.game.Services().Get<app::LevelScopes>().Game());
-    scope.Give<settings::IPlatformIds>(ids).Add<settings::SettingsGameState>().Start();
+    scope.Give<settings::IPlatformIds>(ids).Add<settings::SettingsGameState>().Add<settings::SupportFacts>().Start();
     const char* const rows[][3] = {{"2026.12__B-12__x", "Config: 2026.12", "Group: B-12__x"},
                                    {"2026.12", "Config: 2026.12", ""},
                                    {"", "", ""}};
