@@ -18,8 +18,8 @@
 #include "quests/Quest.h"
 #include "states/GameStateMachine.h"
 #include "towns/BonusLevelCompleteMediator.h"
+#include "towns/BonusLevelJourney.h"
 #include "towns/ChangeLevelController.h"
-#include "towns/DetailedBonusLevelsMediator.h"
 #include "tutorial/TutorialController.h"
 #include "welcome/WelcomeBackController.h"
 #include "world/Buildings.h"
@@ -52,13 +52,13 @@ auto Apply(Analytics& analytics) {
 }
 
 void FollowTowns(Lifetime& level, Analytics& analytics, const economy::LevelsService& levels,
-                 towns::ChangeLevelController& ways, towns::DetailedBonusLevelsMediator& bonusLevels,
+                 towns::ChangeLevelController& ways, towns::BonusLevelJourney& bonusLevels,
                  towns::BonusLevelCompleteMediator& completeBonusLevels, events::EventNews& events) {
     analytics.SetCurrentNumberLevel(levels.LevelId());
     if (levels.LevelType() == definitions::LevelType::Campaign) {
         ways.beforeGoNextLevel.Subscribe(level, Tell<&Reporter::GoNextCity>(analytics));
     }
-    bonusLevels.startBonusLevel.Subscribe(level, Tell<&Reporter::EventStartBonusLevel>(analytics));
+    bonusLevels.started.Subscribe(level, Tell<&Reporter::EventStartBonusLevel>(analytics));
     completeBonusLevels.completeBonusLevel.Subscribe(level,
                                                      Tell<&Reporter::EventCompleteBonusLevel>(analytics));
     events.started.Subscribe(level, Tell<&Reporter::TrackThematicEventStart>(analytics));

@@ -4,8 +4,8 @@
 
 namespace notices {
 
-class AdsBoostNoticeView;
 class AdsBoosterRewardQueueController;
+class AdsBoostNoticeView;
 class BuildingRewardQueueController;
 class CustomNoticeQueueController;
 class ExtraBuildingLevelNoticeView;

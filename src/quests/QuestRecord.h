@@ -33,6 +33,7 @@ public:
                 const events::CurrentEvent& event)
         : _game(game), _levels(levels), _event(event) {}
 
+    const std::vector<definitions::Quest>& QuestsOfTown() const;
     bool IsCollected(int questId) const;
     bool IsOver(int questId) const;  // collected, or its time ran out
 

@@ -4,7 +4,7 @@
 #include "engine/core/Needs.h"
 #include "engine/device/Preferences.h"
 #include "engine/stage/Button.h"
-#include "quests/ILevelQuests.h"
+#include "quests/IQuestHints.h"
 #include "tutorial/BlackoutScreenView.h"
 #include "tutorial/TapGuide.h"
 #include "tutorial/TutorialActionFactory.h"
@@ -76,7 +76,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
                                            TutorialActionFactory& actions, TapGuide& guide,
                                            world::GameWorld& game,
                                            shell::ViewContainer<BlackoutScreenView> blackout,
-                                           Preferences& preferences, quests::ILevelQuests& quests,
+                                           Preferences& preferences, quests::IQuestHints& questHints,
                                            ui::IScreens& screens)
     : life(level),
       _tutorial(tutorial),
@@ -85,7 +85,7 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
       _guide(guide),
       _blackout(blackout),
       _preferences(preferences),
-      _quests(quests),
+      _questHints(questHints),
       _buildings(game.Select(All<BuildingConfig>())),
       _farms(game.Select(All<BuildingConfig, world::BusinessBuilding>())),
       _barns(game.Select(All<BuildingConfig, world::BarnBuilding>())),
@@ -230,7 +230,7 @@ Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNum
 
 void GameHelperController::ShowQuestHint() {
     if (_tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
-        _quests.ShowQuestHint(_questHint.Begin(life));
+        _questHints.ShowHelper(_questHint.Begin(life));
     }
 }
 
@@ -242,6 +242,6 @@ Type Describe<tutorial::GameHelperController>() {
         .Is<tutorial::IHints>()
         .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
                tutorial::TutorialActionFactory, tutorial::TapGuide, world::GameWorld,
-               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests,
+               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::IQuestHints,
                ui::IScreens>();
 }

@@ -14,7 +14,7 @@ class LevelsService;
 }
 
 namespace quests {
-class ILevelQuests;
+class IQuestHints;
 }
 
 namespace ui {
@@ -38,7 +38,7 @@ public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
                          TutorialActionFactory& actions, TapGuide& guide, world::GameWorld& game,
                          shell::ViewContainer<BlackoutScreenView> blackout, Preferences& preferences,
-                         quests::ILevelQuests& quests, ui::IScreens& screens);
+                         quests::IQuestHints& questHints, ui::IScreens& screens);
     Lifetime& life;
 
     Promise<bool> ShowGameHint() override;
@@ -61,7 +61,7 @@ private:
     TapGuide& _guide;
     shell::ViewContainer<BlackoutScreenView> _blackout;
     Preferences& _preferences;
-    quests::ILevelQuests& _quests;
+    quests::IQuestHints& _questHints;
 
     const Group& _buildings;
     const Group& _farms;
