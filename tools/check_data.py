@@ -113,6 +113,7 @@ def check_buildings():
             need(spans[0][0] == 1 and whole, f"steps {name}: a gap or a wrong order")
 
     everything = [building for town in buildings_of.values() for building in town]
+    prefabs = {line.split()[0] for line in (ASSETS / "views/prefabs.txt").read_text("utf-8").splitlines() if line}
     unique([building["_id"] for building in everything], "buildings")
     for building in everything:
         with at(building.place):
@@ -123,6 +124,9 @@ def check_buildings():
             need(float(building["_increaseUpgradePriceMultiplier"]) > 1, f"{name}: its levels don't get dearer")
             need(float(building["_levelMultiplier"]) > 0, f"{name}: earns nothing")
             prefix = "MV_" if int(building["LevelId"]) in event_towns else ""
+            for season in ("summer",) if prefix else ("summer", "winter"):
+                look = f"{building['_viewName']}@{season}"
+                need(look in prefabs, f"{name}: views/prefabs.txt has no {look}")
             for kind in ("Manager", "Animal", "Device"):
                 need(f"{prefix}{building['_resourceType']}_{kind}" in managers, f"{name}: no {kind}")
     for level, town in buildings_of.items():

@@ -65,7 +65,8 @@ def check_road(valley, need):
         expected = set(cells[max(i - 1, 0):i] + cells[i + 1:i + 2])
         need(set(road.beside(cell)) == expected, f"the road touches itself or breaks at {cell}")
         need(abs(road.place(cell)[0]) <= 1.3, f"the road leaves the middle at {cell}")
-    if not need(len(set(stops)) == len(stops) and set(stops) <= set(cells), "a stop is shared or off the road"):
+    wrong = [stop for i, stop in enumerate(stops) if stop in stops[:i] or stop not in cells]
+    if not need(not wrong, f"a stop is shared or off the road: {wrong}"):
         return
     order = [cells.index(stop) for stop in stops]
     need(order == sorted(order) and order[0] == 0 and order[-1] == len(cells) - 1,
@@ -129,7 +130,8 @@ def main():
             return kept
 
         numbers = [building["number"] for building in valley["buildings"]]
-        if need(numbers == list(range(farms[valley["level"]] + 2)), "has other buildings than its level"):
+        expected = list(range(farms[valley["level"]] + 2))
+        if need(numbers == expected, f"has the buildings {numbers}, and its level {expected}"):
             for check in (check_road, check_buildings, check_camera, check_train):
                 check(valley, need)
     print("\n".join(breaches))

@@ -31,7 +31,7 @@ struct GlobalConstants {
     bool hideZeroResourceValue = false;
 };
 
-// What a new player begins with.
+// The coins, gems and pies with which a new player begins.
 struct PlayerModel {
     void Visit(Fields& f);
 

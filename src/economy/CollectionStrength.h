@@ -7,8 +7,8 @@ namespace definitions {
 struct CollectionModel;
 }
 
-// How much a collection changes in the buildings of its goods, once it was assembled so many times. The
-// systems of the collections write it there.
+// The bonus of a collection: how much it changes in the buildings of its goods, once it was assembled so many
+// times. The systems of the collections write it there.
 namespace economy {
 
 // A factor for a duration, for what a building earns or for a price. 1 while there is no effect.

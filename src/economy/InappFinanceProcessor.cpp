@@ -37,9 +37,9 @@ std::string LineFor(const ResultPurchase& result) {
 
 }  // namespace
 
-// Buys in the store, for real money. Whatever happens to the game on the way, a payment brings its goods
-// once: the save that holds the goods also holds the number of the payment, and only then the store may
-// forget it.
+// Purchases in the store, for real money, also those that failed halfway. Whatever happens to the game on the
+// way, a payment brings its goods once: the save that holds the goods also holds the number of the payment,
+// and only then the store may forget it.
 class InappFinanceProcessor final : public ProcessorOf<InappPrice, InappReward> {
 public:
     InappFinanceProcessor(Lifetime& scopeLife, const EcsWorlds& worlds,

@@ -50,11 +50,11 @@ public:
     void UpdateViewInstance(ShopManagerItemView& view, Entity manager);
 
     std::string PictureOf(const definitions::ManagerModel& manager) const;
-    std::string PictureOfGoods(const definitions::ManagerModel& manager) const;  // none: ""
 
     Object* SpawnManager(Entity manager, Object& parent) override;
 
 private:
+    std::string PictureOfGoods(const definitions::ManagerModel& manager) const;  // none: ""
     void ShowCollection(ShopManagerItemView& view, Entity manager);
 
     world::GameWorld& _game;

@@ -57,8 +57,7 @@ Entity UpgradeManagerFxController::FindBuilding(Entity manager) const {
 }
 
 Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier,
-                                                               float currentMultiplier,
-                                                               Callback<void()> beforeShow) {
+                                                               float currentMultiplier) {
     const auto* event = _game.Try<world::CurrentThematicEvent>();
     if (_levels.LevelType() == definitions::LevelType::ThematicEvent && event &&
         event->state == world::ThematicEventStateType::Available) {
@@ -73,7 +72,7 @@ Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, f
     }
     ++_asked;
     return _last = Play(_last, {manager.Get<world::ManagerModel>().model, building, prevMultiplier,
-                                currentMultiplier, std::move(beforeShow)});
+                                currentMultiplier});
 }
 
 Promise<> UpgradeManagerFxController::Finished() {
@@ -93,12 +92,9 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     if (!effect.building.Alive()) {
         co_return;
     }
-    if (effect.beforeShow) {
-        effect.beforeShow();
-    }
     Lifetime played(life);
     if (_notice->btnSkip) {
-        _notice->btnSkip->clicked.Subscribe(played, [this] { OnSkip(); });
+        _notice->btnSkip->clicked.Subscribe(played, [this] { _skipped = _shown; });
     }
     const Ref<scene::BuildingView> farm = effect.building.Get<world::BuildingViewRef>().buildingView;
     std::exception_ptr failure;

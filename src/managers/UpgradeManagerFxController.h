@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Callback.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
 #include "engine/entity/Entity.h"
@@ -52,9 +51,7 @@ public:
                                const Cameras& cameras, const ManagersItemViewFactory& cards, Clock& clock,
                                Later<notices::RewardNoticeController> notices);
 
-    Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier,
-                                       Callback<void()> beforeShow = {});
-    void OnSkip() { _skipped = _shown; }
+    Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier);
     Promise<> Finished();  // all that were asked for
 
     Lifetime& life;
@@ -65,7 +62,6 @@ private:
         Entity building;
         float prevMultiplier;
         float currentMultiplier;
-        Callback<void()> beforeShow;
     };
 
     Entity FindBuilding(Entity manager) const;  // none where nothing may be shown

@@ -6,7 +6,7 @@
 
 namespace notices {
 
-// Announcements of one kind that wait for their turn.
+// News of one kind, in the order in which they came.
 class INoticeQueueController {
 public:
     using KnownAs = INoticeQueueController;

@@ -22,8 +22,8 @@ class ProfileSaver;
 class SerializationService;
 
 // Brings the player's game into memory at the start: from this device or from the game server, whichever is
-// newer. From then on play is saved every few seconds, and the server's copy follows other saves. A build for
-// a partner, and one that knows no server, keeps the game on the device alone.
+// newer. From then on play is saved by itself every few seconds, and the server's copy follows other saves. A
+// build for a partner, and one that knows no server, keeps the game on the device alone.
 class ProfileController {
 public:
     ProfileController(Lifetime& scopeLife, PlayerProfileService& profileService,

@@ -6,8 +6,8 @@
 
 namespace states {
 
-// Offers a hint whenever the farm has not been touched for a while, and once in each visit that of the
-// quests.
+// Lets the hand of the hints point at something whenever the farm has not been touched for a while, and once
+// in each visit at a quest.
 class IdleHints {
 public:
     static constexpr float questHintAfter = 30;

@@ -1,17 +1,14 @@
 #include "workbench/Visitor.h"
 
 #include "definitions/Levels.h"
-#include "definitions/Shop.h"
-#include "economy/IFinanceProcessor.h"
-#include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
+#include "engine/stage/Button.h"
 #include "events/EnterSimpleRatingEventGameState.h"
 #include "managers/NewAnimalGameState.h"
 #include "notices/RewardNoticeController.h"
 #include "quests/GlobalQuestController.h"
 #include "quests/QuestRecord.h"
 #include "shop/Entries.h"
-#include "shop/IShopCatalogue.h"
 #include "shop/ShopGameState.h"
 #include "states/GameStateMachine.h"
 #include "towns/BonusLevelsController.h"
@@ -29,7 +26,6 @@ using definitions::LevelType;
 
 namespace {
 
-constexpr int chestForGems = 103;  // in the shop: it has managers of each kind
 constexpr double longestExcursion = 300;
 constexpr double boredom = 60;       // seconds without a purchase, then he goes home
 constexpr double longVisit = 900;    // in which he also thinks of side towns
@@ -46,6 +42,7 @@ constexpr Answer answers[] = {
     {"Chest/openChestButton"},
     {"Chest/collectButton"},
     {"NoticeReward/button"},
+    {"WelcomeBack/button"},  // for gems, if he has enough
     {"WelcomeBack/adBtnStrobber", true},
     {"WelcomeBack/closeBtn"},
     {"DailyBonus/claimButton"},
@@ -84,7 +81,7 @@ void Visitor::Play(double seconds) {
 
 // One thing at a time.
 void Visitor::Act() {
-    _isBusy = AnswerWindows() || TakeFreeChest() || SpendGems() || GoOnToNextTown() || TakePrizeOfEvent() ||
+    _isBusy = AnswerWindows() || TakeFreeChest() || GoOnToNextTown() || TakePrizeOfEvent() ||
               GoOnExcursion() || ReturnFromExcursion() || CollectQuests();
     if (!_isBusy) {
         Shop();
@@ -126,19 +123,6 @@ bool Visitor::TakeFreeChest() {
     _run.Get<states::GameStateMachine>().Enter<shop::ShopGameState>();
     _run.Play(1);
     return Tap("ShopChestItem/btn");
-}
-
-bool Visitor::SpendGems() {
-    if (_now < looksAround) {
-        return false;
-    }
-    for (const definitions::ShopItemModel* item : _run.Get<shop::IShopCatalogue>().ShopItems()) {
-        if (item->id == chestForGems && _run.Get<economy::IFinanceProcessor>().IsEnough(item->price)) {
-            _run.Get<economy::IPurchaseTracker>().Buy({.prices = {item->price}, .reward = item->reward});
-            return true;
-        }
-    }
-    return false;
 }
 
 // Also home from a side town that is finished.
@@ -224,11 +208,15 @@ bool Visitor::HasFinished() {
            _run.Get<quests::QuestRecord>().IsNextCityOpen();
 }
 
-bool Visitor::Tap(const char* button) { return Sees(button) && _run.engine.loop.Tap(button).hit; }
-
 bool Visitor::Sees(const char* object) {
     const Object* found = _run.engine.loop.Find(object);
     return found && found->ActiveInHierarchy();
+}
+
+bool Visitor::Tap(const char* name) {
+    const Object* object = _run.engine.loop.Find(name);
+    const Button* button = object ? object->Find<Button>() : nullptr;
+    return button && button->CanBeTapped() && _run.engine.loop.Tap(name).hit;
 }
 
 }  // namespace workbench

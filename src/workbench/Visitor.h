@@ -38,7 +38,6 @@ private:
 
     bool AnswerWindows();  // each of these returns true when the player was busy with it
     bool TakeFreeChest();
-    bool SpendGems();
     bool GoOnToNextTown();
     bool TakePrizeOfEvent();
     bool GoOnExcursion();
@@ -48,8 +47,8 @@ private:
 
     bool HasFinished();
     int TownToLookIn();  // 0 when there is none
-    bool Tap(const char* button);
     bool Sees(const char* object);
+    bool Tap(const char* name);  // of a button
 
     Session& _run;
     const Habit& _habit;

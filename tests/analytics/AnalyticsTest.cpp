@@ -13,6 +13,8 @@
 #include "world/Managers.h"
 #include "world/Player.h"
 
+#include <gmock/gmock.h>
+
 using analytics::AnalyticsController;
 using analytics::AnalyticsTimerService;
 using economy::Notes;
@@ -136,7 +138,7 @@ TEST_F(Analytics, CountMinutesSessionsAndDays) {
     LeaveFor(300);
     EXPECT_EQ(time.SessionNum(), 2);
     background.Finish();
-    EXPECT_NE(temp.folder.Read("preferences.csv").value_or("").find("totalTime,text,120"), std::string::npos);
+    EXPECT_THAT(temp.folder.Read("preferences.csv").value_or(""), testing::HasSubstr("totalTime,text,120"));
     LeaveFor(3 * 86400 + 3000);
     LeaveFor(3600);
     EXPECT_EQ(Told(), Notes{"day 3 after 2 minutes 3"});
@@ -154,7 +156,7 @@ TEST_F(Analytics, TellEverybodyThoughOneFails) {
     EXPECT_EQ(Told(), Notes{"new level 1"});
     const std::vector<std::string> lines = log.Take();
     ASSERT_EQ(lines.size(), 1u);
-    EXPECT_NE(lines[0].find("no connection"), std::string::npos);
+    EXPECT_THAT(lines[0], testing::HasSubstr("no connection"));
 }
 
 TEST_F(Analytics, TellSomeThingsOnlyOnce) {

@@ -52,17 +52,23 @@ constexpr Shown places[] = {
 
 // The same for numbers: after months with the last city.
 constexpr const char* numbers[][2] = {
+    {"BuildingManagers/purchaseAutomationManagerPriceText", "Hire <sprite name=soft> 99.9 MM"},
     {"BuildingUpgrade/priceTextNormal", "<sprite name=soft> 99.9 MM"},
     {"BuildingUpgrade/priceTextDisabled", "<sprite name=soft> 99.9 MM"},
     {"BuildingUpgrade/priceTextToPurchase", "<sprite name=soft> 99.9 MM"},
     {"BuildingUpgrade/countUpgradeText", "1970+29"},
     {"FarmSlot/accumulatedResources", "99.9 MM"},
+    {"CurrencyItem/amountText", "x99.9 MM"},
     {"Gauge/amount", "99.9 MM"},
     {"IncomeBoost/currentIncome", "99.9 MM/秒"},
     {"IncomeBoost/nextIncome", "99.9 MM/秒"},
+    {"MonetizationEvent/incomeNow", "99.9 MM"},
+    {"MonetizationEvent/incomeThen", "99.9 MM"},
     {"Quest/progressText", "999/999"},
     {"QuestInfo/progressText", "99.9 MM/99.9 MM"},
     {"ShopTimeRewindItem/countSoftReward", "99.9 MM"},
+    {"UpBuildingLevelMonetizationEvent/incomeNow", "99.9 MM"},
+    {"UpBuildingLevelMonetizationEvent/incomeThen", "99.9 MM"},
 };
 
 class ViewsTest : public testing::Test {

@@ -6,7 +6,7 @@
 #include "world/Levels.h"
 #include "world/Player.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace definitions;
 using foundation::Range;
@@ -92,7 +92,7 @@ TEST_F(ChestContents, DealCardsEvenly) {
     rule.useManagersFromLevel = 77;
     LogCapture log;
     EXPECT_EQ(Counts(rule), std::vector<int>());
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
 }
 
 TEST_F(ChestContents, HoldOnlyManagersOfTheTown) {
@@ -147,7 +147,7 @@ TEST_F(ChestContents, ComeWithoutARuleThatFails) {
     ASSERT_EQ(contents.size(), 2u);
     EXPECT_EQ(contents[0]->ToString(), "HardCurrencyReward 1");
     EXPECT_EQ(contents[1], chest.additionalRewards[0]);
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "economy/CollectionStrength.h"
 #include "world/Collections.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace economy;
 using namespace world;
@@ -77,7 +77,7 @@ TEST_F(Collections, TakeAllTheirCardsOrNone) {
     level.finance.tooMuch = prices.back();
     EXPECT_FALSE(collections.CanCollect(first));
     EXPECT_EQ(collections.CollectCollection(1).Value(), Deal::Refused);
-    EXPECT_TRUE(level.finance.paid.empty());
+    EXPECT_THAT(level.finance.paid, testing::IsEmpty());
 
     level.finance.tooMuch = nullptr;
     EXPECT_EQ(collections.GetSortedCollections(definitions::CollectionType::Animal).front(), first);
@@ -117,7 +117,7 @@ TEST_F(Collections, SellNoResults) {
     const Entity card = level.game.Create();
     card.Add<world::CollectionItemModel>(&result);
     EXPECT_THROW(collections.TryPurchaseItem(card, 1), std::invalid_argument);
-    EXPECT_TRUE(level.finance.paid.empty());
+    EXPECT_THAT(level.finance.paid, testing::IsEmpty());
 }
 
 }  // namespace

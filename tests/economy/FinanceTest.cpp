@@ -15,6 +15,8 @@
 #include "world/Player.h"
 #include "world/Production.h"
 
+#include <gmock/gmock.h>
+
 using namespace economy;
 using namespace definitions;
 using namespace world;
@@ -140,7 +142,7 @@ TEST_F(TrackerTest, GrantsAndTellsWhatWasPaid) {
                     std::make_shared<ResetBonusLevelReward>(7), std::make_shared<PackReward>(pack)}) {
         LogCapture log;
         EXPECT_EQ(Buy(price, nobodys), Deal::Failed);
-        EXPECT_EQ(log.Take().size(), 1u);
+        EXPECT_THAT(log.Take(), testing::SizeIs(1));
         EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
     }
 
@@ -167,7 +169,7 @@ TEST_F(TrackerTest, TakesAllPricesOrNone) {
     EXPECT_EQ(buy({cards, gems, gems}), Deal::Refused);  // each of them could be paid
     LogCapture log;
     EXPECT_EQ(buy({cards, gems}, "the goods are gone"), Deal::Failed);
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
     EXPECT_EQ(manager.Get<CountCards>().value, 3);
     EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
     EXPECT_FALSE(Game().Has<CollectedCardsCount>());

@@ -4,7 +4,7 @@
 #include "events/ThematicEventsLeaderboardController.h"
 #include "world/Levels.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -47,7 +47,7 @@ TEST(Leaderboard, EstimatesThePlace) {
     begin(2);  // a city, and no event's town
     LogCapture log;
     EXPECT_EQ(leaderboard.GetCurrentLeaderboardPlayerData(start)->percent, 0);
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
 }
 
 }  // namespace

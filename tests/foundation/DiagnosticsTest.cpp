@@ -8,7 +8,7 @@
 #include "foundation/Diagnostics.h"
 #include "foundation/LocalNotificationsService.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace foundation;
 
@@ -52,7 +52,7 @@ TEST(NotificationsTest, AreScheduledOnAChannelThatIsMadeOnce) {
     EXPECT_EQ(device.Pending().back().at, clock.now + Duration::Seconds(60));
     service.CancelSingleNotification(2);
     service.CancelAll();
-    EXPECT_TRUE(device.Pending().empty());
+    EXPECT_THAT(device.Pending(), testing::IsEmpty());
     EXPECT_EQ(
         console.Take(),
         (Lines{"Log: [Notifications] Schedule notificationId: 1, channelId: away, smallIcon: , largeIcon: , "

@@ -4,7 +4,7 @@
 #include "foundation/FileLogHandler.h"
 #include "foundation/MemoryLogHandler.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <optional>
 
@@ -35,11 +35,10 @@ TEST_F(FileLogTest, WritesLinesInLocalTime) {
     LogTagged("ErrorHandling", LogLevel::Exception, "a\nb");
     EXPECT_EQ(File(1), "Header[2026-01-09 10:00:00] [ErrorHandling] [Exception] a\nb\n");
     LogWarning("c");
-    EXPECT_NE(File(1).find("] [Engine] [Warning] c\ntests/foundation/FileLogTest.cpp:"), std::string::npos)
-        << File(1);
+    EXPECT_THAT(File(1), testing::HasSubstr("] [Engine] [Warning] c\ntests/foundation/FileLogTest.cpp:"));
     log.reset();
     LogWarning("late");
-    EXPECT_EQ(File(1).find("late"), std::string::npos);
+    EXPECT_THAT(File(1), testing::Not(testing::HasSubstr("late")));
 }
 
 TEST_F(FileLogTest, GoesOnInANewFileAfterTheRecordThatFillsOne) {
@@ -48,7 +47,7 @@ TEST_F(FileLogTest, GoesOnInANewFileAfterTheRecordThatFillsOne) {
     LogTagged("Tag", LogLevel::Log, "ü");
     EXPECT_EQ(File(2), "no file");
     LogTagged("Tag", LogLevel::Log, "b");
-    EXPECT_TRUE(File(1).ends_with("b\n"));
+    EXPECT_THAT(File(1), testing::EndsWith("b\n"));
     EXPECT_EQ(File(2), "Header");
 }
 
@@ -75,7 +74,7 @@ TEST_F(FileLogTest, TriesANewFileAMinuteAfterAFailure) {
     const Lines lines = console.Take();
     ASSERT_EQ(lines.size(), 3u);
     EXPECT_EQ(lines[0], "Log: a");
-    EXPECT_TRUE(lines[1].starts_with("Error: Can't write ")) << lines[1];
+    EXPECT_THAT(lines[1], testing::StartsWith("Error: Can't write "));
     EXPECT_EQ(lines[2], "Log: b");
 
     std::filesystem::remove(folder.Path());
@@ -84,7 +83,7 @@ TEST_F(FileLogTest, TriesANewFileAMinuteAfterAFailure) {
     EXPECT_EQ(File(2), "no file");
     clock.sinceBoot += 1;
     LogInfo("d");
-    EXPECT_TRUE(File(2).starts_with("Header[")) << File(2);
+    EXPECT_THAT(File(2), testing::StartsWith("Header["));
 }
 
 TEST_F(FileLogTest, KeepsTheLastLinesInMemory) {

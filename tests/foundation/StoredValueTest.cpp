@@ -5,7 +5,7 @@
 #include "engine/device/TempFolder.h"
 #include "foundation/StoredValue.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <cstdint>
 #include <vector>
@@ -43,7 +43,7 @@ TEST_F(StoredValueTest, IsFoundAgainInTheFormOfItsKind) {
     EXPECT_EQ(preferences.Text("levels"), "[5]");
 
     levels.Clear();
-    EXPECT_TRUE(levels.Get().empty());
+    EXPECT_THAT(levels.Get(), testing::IsEmpty());
 }
 
 TEST_F(StoredValueTest, KeepsNamesAndNothing) {

@@ -35,7 +35,7 @@ TEST(TraceLog, TellsAllOfAFrameAtItsEnd) {
     const std::string number = std::to_string(FrameNumber());
     TraceLog::Track("one");
     TraceLog::Track("two");
-    EXPECT_TRUE(console.Take().empty());
+    EXPECT_THAT(console.Take(), testing::IsEmpty());
     EndFrame();
     EndFrame();
     EXPECT_THAT(console.Take(), testing::ElementsAre("Error: " + number + " one\n" + number + " two"));

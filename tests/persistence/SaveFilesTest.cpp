@@ -142,7 +142,7 @@ TEST_F(SaveFilesTest, OnlyTheNewestOfSeveralWritesIsDone) {
     EndFrame();
     EXPECT_TRUE(first.Value() && last.Value());
     EXPECT_EQ(folder.Read("Profile.save"), "4");
-    EXPECT_EQ(console.Take().size(), 2u) << "one line for each write";
+    EXPECT_THAT(console.Take(), testing::SizeIs(2)) << "one line for each write";
 }
 
 TEST_F(SaveFilesTest, DeletesAllVersionsAndNothingElse) {

@@ -11,7 +11,7 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using play::Machine;
 using play::Session;
@@ -54,7 +54,7 @@ TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
         town.Play(5);
         EXPECT_EQ(ValueOf<world::BoosterMultiplier>(town.Game()), multiplier);
     }
-    EXPECT_TRUE(town.engine.loop.Text("IncomeBoost/time3").starts_with("<style=sun>02:"));
+    EXPECT_THAT(town.engine.loop.Text("IncomeBoost/time3"), testing::StartsWith("<style=sun>02:"));
     Tap(town, "IncomeBoost/close");
     town.Play(1);
     EXPECT_FALSE(Sees(town, "IncomeBoost"));

@@ -11,7 +11,7 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -202,7 +202,8 @@ TEST(Collections, GiveTheirChestOnce) {
         run.engine.loop.Tap("Collection #1/btReward");
         EXPECT_EQ(rewards(player), 1);
         run.Play(1);
-        EXPECT_TRUE(run.Get<states::GameStateMachine>().ToString().ends_with("=ChestRewardsGameState]"));
+        EXPECT_THAT(run.Get<states::GameStateMachine>().ToString(),
+                    testing::EndsWith("=ChestRewardsGameState]"));
     }
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());

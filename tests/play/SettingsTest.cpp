@@ -166,7 +166,7 @@ TEST_F(Settings, TheSupportHearsWhoWrites) {
     EXPECT_EQ(letter.text, "Version: 1.2\nPlatform: Linux\nCurrentLevel: 1\nUser ID: 1024\n");
     const std::string save = *machine.temp.folder.Read("Data/Profile.save");
     const std::string attached = *machine.temp.folder.Read("Data/Profile.maildata");
-    EXPECT_TRUE(letter.attachment.ends_with("/Profile.maildata"));
+    EXPECT_THAT(letter.attachment, testing::EndsWith("/Profile.maildata"));
     EXPECT_EQ(attached, "\xAF\xBF\xCF\xDF" + std::string(save.rbegin(), save.rend()));
 
     std::filesystem::remove(machine.temp.folder.Path() + "/Data/Profile.save");

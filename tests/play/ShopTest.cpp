@@ -12,7 +12,7 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -63,7 +63,7 @@ TEST_F(Shop, GivesAFreeChestForAWatchedVideoEveryTwoHours) {
     EXPECT_GE(pies(), 2);
     EmptyChest();
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
-    EXPECT_TRUE(Text(price).starts_with("1:59:")) << Text(price);
+    EXPECT_THAT(Text(price), testing::StartsWith("1:59:"));
     town.Minimise(7200);
     town.Play(1);
     EXPECT_EQ(Text(price), "<sprite name=ads> Free");

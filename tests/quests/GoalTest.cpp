@@ -6,7 +6,7 @@
 #include "world/Managers.h"
 #include "world/Offers.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace definitions;
 using namespace world;
@@ -123,7 +123,7 @@ TEST_F(Goals, OfAllTownsCanBeReached) {
             quests::IsReached(*quest.questTrigger, level.game);
         }
     }
-    EXPECT_TRUE(log.Take().empty());
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "engine/stage/Assets.h"
 #include "shell/AssetProvider.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace shell;
 
@@ -46,7 +46,7 @@ TEST(AssetProvider, ReadsArtBeforeItIsSeen) {
     provider.Preload(std::vector<std::string>{"City_1", "nowhere"});
     EXPECT_EQ(log.Take(), std::vector<std::string>{"Error: No picture \"nowhere\""});
     kit.Find("nowhere");  // was read already
-    EXPECT_TRUE(log.Take().empty());
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
 }  // namespace

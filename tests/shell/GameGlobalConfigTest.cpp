@@ -3,7 +3,7 @@
 #include "shell/GameGlobalConfig.h"
 #include "shell/ReskinTypeInfo.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace shell;
 
@@ -25,7 +25,7 @@ TEST(GameGlobalConfig, RefusesATimeThatOthersCanChange) {
     LogCapture console;
     settings.folder.Write("settings.json", R"({"UriConfig": {"URLTimespan": "http://time.example/"}})");
     EXPECT_EQ(GameGlobalConfig::Load(settings.folder).uris.timeServer, "");
-    EXPECT_EQ(console.Take().size(), 1u);
+    EXPECT_THAT(console.Take(), testing::SizeIs(1));
 }
 
 TEST(ReskinTypeInfo, IsToldByTheApplicationsId) {

@@ -135,7 +135,7 @@ TEST_F(NightTest, IsEasierTheFirstTimeWhichIsNotSaved) {
     EXPECT_EQ(first.Get<UnitsController>().Find("unit_2")->LevelPrice(), 20);
 
     first.Play(1);
-    EXPECT_TRUE(first.groups.played.empty()) << "the player hasn't touched the screen yet";
+    EXPECT_THAT(first.groups.played, testing::IsEmpty()) << "the player hasn't touched the screen yet";
     first.Get<ShelterRunner>().isRunning = true;
     std::vector<int> exits;
     Lifetime life;

@@ -17,7 +17,7 @@
 #include "world/Offers.h"
 #include "world/Player.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace definitions;
 using namespace world;
@@ -118,7 +118,7 @@ TEST_F(CatalogueTest, KnowsWhatAPaymentBought) {
     EXPECT_TRUE(shop.SoldFor("farm.starter_pack"));  // neither offered any more nor sold in this build
     LogCapture log;
     EXPECT_FALSE(shop.SoldFor("farm.herenow_mv1"));
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
 }
 
 TEST_F(CatalogueTest, HasNewsUntilTheyAreSeenOrTaken) {

@@ -4,7 +4,7 @@
 #include "foundation/RawTable.h"
 #include "tools/import/Importer.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <filesystem>
 
@@ -57,8 +57,8 @@ TEST(ImportTest, NamesThePlaceOfAWrongNumberInAnySheet) {
         copy.folder.Write(file, Break(sheet, column));
         const std::vector<std::string> mistakes = ImportData(copy.folder).mistakes;
         ASSERT_FALSE(mistakes.empty()) << file;
-        EXPECT_NE(mistakes[0].find(sheet.Rows().back().Location()), std::string::npos) << mistakes[0];
-        EXPECT_NE(mistakes[0].find(column), std::string::npos) << mistakes[0];
+        EXPECT_THAT(mistakes[0], testing::HasSubstr(sheet.Rows().back().Location()));
+        EXPECT_THAT(mistakes[0], testing::HasSubstr(column));
         copy.folder.Write(file, whole);
         ++broken;
     }
@@ -87,7 +87,7 @@ TEST(ImportTest, SaysWhatDoesNotFit) {
         data.folder.Write(file, text);
         const std::vector<std::string> mistakes = ImportData(data.folder).mistakes;
         ASSERT_EQ(mistakes.size(), 1u) << mistake;
-        EXPECT_NE(mistakes[0].find(mistake), std::string::npos) << mistakes[0];
+        EXPECT_THAT(mistakes[0], testing::HasSubstr(mistake));
         data.folder.Write(file, whole);
     }
 }

@@ -3,7 +3,7 @@
 #include "ui/UISplineMeshStrip.h"
 #include "ui/UISplinePath.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <vector>
@@ -33,7 +33,7 @@ struct SplineGraphics : testing::Test, HudStage {
         folder.Write("views/Test.view", text);
         own.emplace(folder, looks, components, nullptr);
         Object& object = own->Instantiate("Test", ui);
-        EXPECT_TRUE(own->GetMistakes().All().empty());
+        EXPECT_THAT(own->GetMistakes().All(), testing::IsEmpty());
         loop.Step(0);
         return object;
     }

@@ -108,13 +108,13 @@ TEST_F(TimeTest, TellsOfMoneyBeforeItChanges) {
     Collector collector;
     collector.Watch(game.Select<SoftCurrency>());
     game.Replace<SoftCurrency>(BigInt(100));
-    EXPECT_TRUE(told.empty());
+    EXPECT_THAT(told, testing::IsEmpty());
     game.Replace<SoftCurrency>(BigInt(250));
     EXPECT_THAT(told, testing::ElementsAre(150, 250, 100));
     told.clear();
     collector.Take();
     game.Replace<SoftCurrency>(BigInt(250));
-    EXPECT_TRUE(told.empty());
+    EXPECT_THAT(told, testing::IsEmpty());
     EXPECT_FALSE(collector.Empty());
 }
 

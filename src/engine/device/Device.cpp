@@ -4,6 +4,7 @@
 #include "engine/core/Text.h"
 #include "engine/device/Folder.h"
 #include "engine/device/Launch.h"
+#include "engine/device/Uri.h"
 #include "engine/device/Window.h"
 
 #include <SDL.h>
@@ -141,7 +142,7 @@ bool Device::Open(std::string_view address) {
             return Launch({"xdg-open", std::string(address)});
         }
     }
-    LogWarning("Not an address to open: " + std::string(address));
+    LogWarning("Not an address to open: " + WithoutLogin(address));
     return false;
 }
 

@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PromiseLog.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <stdexcept>
 #include <thread>
@@ -45,7 +45,7 @@ TEST_F(LogTest, NamesTheLineOfCode) {
     std::string trace;
     Logged().Subscribe(life, [&](const LogLine& line) { trace = line.trace; });
     LogInfo("a");
-    EXPECT_TRUE(trace.find("LogTest.cpp:") != trace.npos) << trace;
+    EXPECT_THAT(trace, testing::HasSubstr("LogTest.cpp:"));
 }
 
 TEST_F(LogTest, ComesToTheMainThreadWithTheEndOfTheFrame) {

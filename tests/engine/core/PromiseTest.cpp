@@ -1,7 +1,7 @@
 #include "engine/core/AsyncEvent.h"
 #include "engine/core/Promise.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <memory>
 #include <stdexcept>
@@ -95,13 +95,13 @@ TEST_F(PromiseTest, ReportsAFailureThatNobodyLookedAt) {
     EXPECT_EQ(reported, "");
     EndFrame();
     EXPECT_EQ(reported, "promise: a\n");
-    EXPECT_NE(where.find("ReportsAFailure"), where.npos) << where;
+    EXPECT_THAT(where, testing::HasSubstr("ReportsAFailure"));
 
     Follow(one.Get());
     EndFrame();
     EndFrame();
     EXPECT_EQ(reported, "promise: a\nflow: a\n");
-    EXPECT_NE(where.find("PromiseTest::Follow"), where.npos) << where;
+    EXPECT_THAT(where, testing::HasSubstr("PromiseTest::Follow"));
 }
 
 TEST_F(PromiseTest, DoesNotReportAFailureThatSomebodyLookedAt) {

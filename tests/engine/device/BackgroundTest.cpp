@@ -1,7 +1,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Background.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <future>
 #include <stdexcept>
@@ -41,10 +41,10 @@ TEST(BackgroundTest, WaitsForALimitedTime) {
     Background background;
     const Promise<> written = background.Run([answer = disk.get_future()]() mutable { answer.wait(); });
     background.Finish(.01);
-    EXPECT_EQ(console.Take().size(), 1);
+    EXPECT_THAT(console.Take(), testing::SizeIs(1));
     disk.set_value();
     background.Finish();
-    EXPECT_TRUE(console.Take().empty());
+    EXPECT_THAT(console.Take(), testing::IsEmpty());
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/FolderClaim.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -31,7 +31,7 @@ TEST_F(FolderTest, LeavesTheOldFileWholeWhenWritingFails) {
     std::filesystem::create_directory(root / "game/a.new");  // where the new file would be prepared
     EXPECT_FALSE(folder.Write("a", "new"));
     EXPECT_EQ(folder.Read("a"), "old");
-    EXPECT_EQ(console.Take().size(), 1u);
+    EXPECT_THAT(console.Take(), testing::SizeIs(1));
 }
 
 TEST_F(FolderTest, StaysInside) {
@@ -44,7 +44,7 @@ TEST_F(FolderTest, StaysInside) {
         EXPECT_FALSE(folder.Write(name, "x")) << name;
         EXPECT_FALSE(folder.Remove(name)) << name;
         EXPECT_FALSE(folder.Rename("a", name)) << name;
-        EXPECT_TRUE(folder.List(name).empty()) << name;
+        EXPECT_THAT(folder.List(name), testing::IsEmpty()) << name;
     }
     EXPECT_EQ(Folder(root).Read("secret"), "s");
 }

@@ -6,7 +6,7 @@
 #include "engine/device/Localisation.h"
 #include "engine/device/Preferences.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -43,7 +43,7 @@ TEST_F(LocalisationTest, FallsBack) {
     EXPECT_EQ(texts.Translate(""), "");
     EXPECT_EQ(texts.Translate("Shop/Missing"), "Shop/Missing");
     EXPECT_EQ(texts.Translate("Shop/Missing"), "Shop/Missing");
-    EXPECT_EQ(console.Take().size(), 1u);
+    EXPECT_THAT(console.Take(), testing::SizeIs(1));
 }
 
 TEST_F(LocalisationTest, StartsWithTheBestLanguage) {

@@ -3,7 +3,7 @@
 
 #include "engine/device/TempFolder.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -72,12 +72,12 @@ TEST(NotificationsTest, OutliveTheProgram) {
         notifications.Cancel(8);
     }
     const std::string calls = timers.Calls();
-    EXPECT_NE(calls.find("stop example.farm-reminder-*.timer"), calls.npos) << calls;
+    EXPECT_THAT(calls, testing::HasSubstr("stop example.farm-reminder-*.timer"));
     EXPECT_NE(calls.find("--unit=example.farm-reminder-7 --on-calendar=@7195770000 notify-send "
                          "--icon=icon.svg -- Free chest! Ready"),
               calls.npos)
         << calls;
-    EXPECT_NE(calls.find("stop example.farm-reminder-8.timer"), calls.npos) << calls;
+    EXPECT_THAT(calls, testing::HasSubstr("stop example.farm-reminder-8.timer"));
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "engine/device/Background.h"
 #include "engine/device/Preferences.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -63,7 +63,7 @@ TEST_F(PreferencesTest, KeepADamagedFileAside) {
     EXPECT_EQ(preferences.Int("a"), 1);
     EXPECT_FALSE(preferences.Has("b"));
     EXPECT_EQ(folder.Read("preferences.damaged.csv"), damaged);
-    EXPECT_EQ(console.Take().size(), 1u);
+    EXPECT_THAT(console.Take(), testing::SizeIs(1));
     preferences.Save();
     EXPECT_EQ(File(), "a,int,1\n");
 }

@@ -2,7 +2,7 @@
 #include "engine/device/Folder.h"
 #include "engine/device/SongMixer.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -48,11 +48,11 @@ TEST(SongMixer, FadesOverToTheNextSongAndPassesOverAMissingOne) {
     SongMixer mixer;
     mixer.Play({File("cart_wheels"), File("polka"), File("farm_morning")});
     const std::vector<std::int16_t> wheels = Hear(mixer, 2 * round);
-    EXPECT_TRUE(log.Take().empty());
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
     for (int tenth = 0; tenth < 24; ++tenth) {
         EXPECT_GT(Loudest(Hear(mixer, rate / 10)), 300) << tenth;
     }
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
     EXPECT_NE(Hear(mixer, round), Hear(mixer, round)) << "still the wheels";
 }
 
@@ -65,7 +65,7 @@ TEST(SongMixer, StandsStillWhileItCannotBeHeard) {
     EXPECT_GT(Loudest(Hear(mixer, rate / 5)), 0) << "it fades";
     Hear(mixer, rate / 4);
     EXPECT_EQ(Loudest(Hear(mixer, 10 * rate)), 0);
-    EXPECT_TRUE(log.Take().empty()) << "it went on to the next song";
+    EXPECT_THAT(log.Take(), testing::IsEmpty()) << "it went on to the next song";
     mixer.SetVolume(1);
     EXPECT_GT(Loudest(Hear(mixer, rate)), 1000);
     mixer.Play({});

@@ -7,7 +7,7 @@
 
 #include <SDL_audio.h>
 #include <SDL_mixer.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <chrono>
 #include <filesystem>
@@ -138,7 +138,7 @@ TEST_F(SoundsTest, AreSilentWithOneLineWhenTheyAreMissing) {
         sounds.StartMusic("polka");
         sounds.StopMusic();
     }
-    EXPECT_EQ(log.Take().size(), 2u);  // one for the sound and one for the music
+    EXPECT_THAT(log.Take(), testing::SizeIs(2));  // one for the sound and one for the music
 }
 
 TEST(Sounds, GoOnInSilenceWithoutADevice) {
@@ -153,7 +153,7 @@ TEST(Sounds, GoOnInSilenceWithoutADevice) {
     sounds.Loop("cart_wheels").SetVolume(1);
     sounds.SetVolume(Sounds::Group::Music, .5f);
     sounds.Mute(Sounds::Muter::Background, true);
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/core/Frame.h"
 #include "engine/device/Web.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <chrono>
 
@@ -32,17 +32,17 @@ TEST(WebTest, PostsAndTellsTheWholeAnswer) {
     EXPECT_EQ(answer.body, "a\nb");
     EXPECT_EQ(answer.Header("x-kind"), "session");
     EXPECT_EQ(answer.Date(), DateTime::Parse("2026-01-09T09:00:00Z"));
-    EXPECT_TRUE(server.asked.starts_with("POST /start HTTP/1.1\r\n")) << server.asked;
-    EXPECT_TRUE(server.asked.ends_with(std::string("\r\n\r\n1\0002", 7))) << server.asked;
-    EXPECT_NE(server.asked.find("\r\nX-Session-Id: 7X-Forged: 1\r\n"), std::string::npos) << server.asked;
-    EXPECT_NE(server.asked.find("\r\nCacheTag:\r\n"), std::string::npos) << server.asked;
+    EXPECT_THAT(server.asked, testing::StartsWith("POST /start HTTP/1.1\r\n"));
+    EXPECT_THAT(server.asked, testing::EndsWith(std::string("\r\n\r\n1\0002", 7)));
+    EXPECT_THAT(server.asked, testing::HasSubstr("\r\nX-Session-Id: 7X-Forged: 1\r\n"));
+    EXPECT_THAT(server.asked, testing::HasSubstr("\r\nCacheTag:\r\n"));
 }
 
 TEST(WebTest, AsksWithoutABody) {
     Server server({"HTTP/1.1 200 Yes\r\nContent-Length: 0\r\n\r\n"});
     EXPECT_TRUE(Send({.address = server.url}).Good());
     server.Stop();
-    EXPECT_TRUE(server.asked.starts_with("GET /start ")) << server.asked;
+    EXPECT_THAT(server.asked, testing::StartsWith("GET /start "));
 }
 
 TEST(WebTest, AsksThisMachineWithoutAProxy) {

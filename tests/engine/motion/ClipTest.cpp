@@ -5,7 +5,7 @@
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Stage.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -32,7 +32,7 @@ protected:
         figure.AddChild("tongue").SetActive(false);
         Mistakes mistakes;
         clips = std::make_shared<ClipFile>(ParseClips("Cow", cow, mistakes));
-        EXPECT_TRUE(mistakes.All().empty());
+        EXPECT_THAT(mistakes.All(), testing::IsEmpty());
     }
     void Step(float seconds) { stage.animators.Step({seconds, seconds}); }
 

@@ -30,9 +30,9 @@ TEST(Assets, ShareOneObjectAndLetGoByCategory) {
     const auto animals = assets.LoadLabelled<std::string>("Animals", "Level");
     EXPECT_THAT(animals, ElementsAre(Pointee(StartsWith("pig")), nullptr, cow.lock()));
     assets.Load<std::string>("missing", "Level");
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
     EXPECT_TRUE(assets.LoadLabelled<std::string>("Plants", "Level").empty());
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_THAT(log.Take(), testing::SizeIs(1));
 }
 
 }  // namespace
