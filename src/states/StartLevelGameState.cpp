@@ -12,6 +12,7 @@
 #include "shell/DefinitionsHolder.h"
 #include "shell/StartSteps.h"
 #include "shell/UIWindowContainer.h"
+#include "shop/IShopCatalogue.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "tutorial/ITutorial.h"
@@ -152,7 +153,9 @@ Promise<> OpenFinance(Maybe<economy::IFinanceProcessor> finance) {
 
 void FollowPlayer(analytics::AnalyticsManager& manager) { manager.InitializeAfterDeserialize(); }
 void TrackSessionStart(analytics::AnalyticsController& analytics) { analytics.TrackSessionStart(); }
-void TrackOffers(analytics::AnalyticsController& analytics) { analytics.TrackOfferGet(); }
+void TrackOffers(analytics::AnalyticsController& analytics, const shop::IShopCatalogue& shop) {
+    analytics.TrackOfferGet(shop);
+}
 
 using shell::Step;
 constexpr shell::StartStep steps[] = {
