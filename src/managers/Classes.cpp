@@ -14,6 +14,7 @@ class ManagersItemViewFactory;
 class ManagersView;
 class NewAnimalGameState;
 class ShopManagerItemView;
+class StepFactor;
 class UpgradeManagerFxController;
 class UpgradeManagerNoticeView;
 
@@ -21,7 +22,7 @@ class UpgradeManagerNoticeView;
 
 TypeList managers::Classes() {
     return TypeList()
-        .Add<ManagersItemViewFactory, UpgradeManagerFxController, ManagerScenes>()
+        .Add<ManagersItemViewFactory, UpgradeManagerFxController, ManagerScenes, StepFactor>()
         .Add<ManagersGameState, BuildingManagersGameState, DetailedManagerGameState, NewAnimalGameState>();
 }
 
