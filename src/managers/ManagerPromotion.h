@@ -5,6 +5,7 @@
 #include "engine/entity/Entity.h"
 
 #include <optional>
+#include <utility>
 
 namespace economy {
 class IFinanceProcessor;

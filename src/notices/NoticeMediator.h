@@ -10,7 +10,7 @@ class Localisation;
 
 namespace economy {
 class IFinanceProcessor;
-}  // namespace economy
+}
 
 namespace offers {
 class IFaceOffers;

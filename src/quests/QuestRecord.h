@@ -25,8 +25,8 @@ class GameWorld;
 
 namespace quests {
 
-// Which quests of the town are over, and what they lead to: the next city, or in the town of an event the
-// next rank. All of it is saved.
+// The quests of the town, which of them are over, and what they lead to: the next city, or in the town of an
+// event the next rank. All of that is saved.
 class QuestRecord {
 public:
     QuestRecord(world::GameWorld& game, const economy::LevelsService& levels,
