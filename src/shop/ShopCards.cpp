@@ -34,6 +34,12 @@ std::vector<const ShopItemModel*> ShopCards::VisibleItems(ShopType tab) const {
 
 bool ShopCards::HasVisibleItems(ShopType tab) const { return !VisibleItems(tab).empty(); }
 
+ShopType ShopCards::TabOf(std::string_view category) const {
+    const std::vector<const ShopItemModel*> items = _catalogue.ShopItems();
+    const auto first = std::ranges::find(items, category, &ShopItemModel::categoryId);
+    return first == items.end() ? ShopType::Default : (*first)->shopType;
+}
+
 IShopBaseItemView* ShopCards::Find(const ShopItemModel& item) const {
     const std::vector<Card>& cards = In(item.shopType);
     const auto card = std::ranges::find(cards, &item, &Card::item);

@@ -5,6 +5,7 @@
 #include "shell/ViewContainer.h"
 
 #include <array>
+#include <string_view>
 #include <vector>
 
 class Localisation;
@@ -62,6 +63,7 @@ public:
     }
     IShopBaseItemView* Find(const definitions::ShopItemModel& item) const;  // null when it has none
     bool HasVisibleItems(definitions::ShopType tab) const;
+    definitions::ShopType TabOf(std::string_view category) const;
 
     // What has become visible meanwhile joins the others, what has vanished goes.
     void Refill(definitions::ShopType tab);

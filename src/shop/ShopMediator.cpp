@@ -4,7 +4,6 @@
 #include "engine/core/Needs.h"
 #include "engine/stage/Loop.h"
 #include "shop/IShopBaseItemView.h"
-#include "shop/IShopCatalogue.h"
 #include "shop/ShopBadgeMediator.h"
 #include "shop/ShopCards.h"
 #include "shop/ShopSale.h"
@@ -26,10 +25,9 @@ constexpr int boughtPieces = 16;  // that fly into their counter
 
 }  // namespace
 
-ShopMediator::ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view,
-                           const IShopCatalogue& catalogue, ShopCards& cards, ShopSale& sale,
-                           ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop)
-    : _view(view), _catalogue(catalogue), _cards(cards), _badges(badges), _fx(fx), _loop(loop) {
+ShopMediator::ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards,
+                           ShopSale& sale, ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop)
+    : _view(view), _cards(cards), _badges(badges), _fx(fx), _loop(loop) {
     sale.sold.Subscribe(life, [this](const ShopItemModel& item) { Sold(item); });
     sale.gemsMissing.Subscribe(life, [this] { Open(ui::ShopCategory::hard); });
 }
@@ -52,9 +50,7 @@ void ShopMediator::Open(ShopType tab) {
 }
 
 void ShopMediator::Open(std::string_view category) {
-    const std::vector<const ShopItemModel*> items = _catalogue.ShopItems();
-    const auto first = std::ranges::find(items, category, &ShopItemModel::categoryId);
-    Open(first == items.end() ? ShopType::Default : (*first)->shopType);
+    Open(_cards.TabOf(category));
     _loop.Layout();
     _view->Scroll(category);
 }
@@ -110,6 +106,6 @@ template<>
 Type Describe<shop::ShopMediator>() {
     using namespace shop;
     return Class<ShopMediator>("Shop.ShopMediator")
-        .Needs<Lifetime, shell::ViewContainer<ShopView>, IShopCatalogue, ShopCards, ShopSale,
-               ShopBadgeMediator, ui::GatherFxController, Loop>();
+        .Needs<Lifetime, shell::ViewContainer<ShopView>, ShopCards, ShopSale, ShopBadgeMediator,
+               ui::GatherFxController, Loop>();
 }

@@ -17,7 +17,6 @@ class GatherFxController;
 
 namespace shop {
 
-class IShopCatalogue;
 class ShopBadgeMediator;
 class ShopCards;
 class ShopSale;
@@ -27,9 +26,8 @@ class ShopView;
 // vanished or became free again.
 class ShopMediator {
 public:
-    ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, const IShopCatalogue& catalogue,
-                 ShopCards& cards, ShopSale& sale, ShopBadgeMediator& badges, ui::GatherFxController& fx,
-                 Loop& loop);
+    ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards, ShopSale& sale,
+                 ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop);
 
     // Another tab if there is nothing in this one.
     void Open(definitions::ShopType tab);
@@ -46,7 +44,6 @@ private:
     void Sold(const definitions::ShopItemModel& item);
 
     shell::ViewContainer<ShopView> _view;
-    const IShopCatalogue& _catalogue;
     ShopCards& _cards;
     ShopBadgeMediator& _badges;
     ui::GatherFxController& _fx;
