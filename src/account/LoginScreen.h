@@ -15,8 +15,8 @@ class IRemoteProfileController;
 class LoginConfirmationScreen;
 class LoginView;
 
-// Lets the player link the profile to an account, or unlink it. No flow reaches it: it needs an
-// IRemoteProfileController for the accounts there are, `btSignIn` of Settings.view active, and
+// Lets the player sign in, which links the profile to an account, or out again. No flow reaches it: it needs
+// an IRemoteProfileController for the accounts there are, `btSignIn` of Settings.view active, and
 // SettingsGameState to show it at `loginClicked`.
 class LoginScreen final : public ui::UIScreen {
 public:

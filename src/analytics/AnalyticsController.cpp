@@ -29,8 +29,7 @@ namespace analytics {
 
 AnalyticsController::AnalyticsController(Lifetime& scopeLife, Every<Reporter> reporters,
                                          const world::EcsWorlds& worlds, const economy::LevelsService& levels,
-                                         economy::IAdsController& ads, const shop::IShopCatalogue& shop,
-                                         AnalyticsTimerService& time,
+                                         economy::IAdsController& ads, AnalyticsTimerService& time,
                                          const foundation::TimeCheatPrevention& trustedClock,
                                          Maybe<ISocialNetwork> socialNetwork, Preferences& preferences)
     : life(scopeLife),
@@ -38,7 +37,6 @@ AnalyticsController::AnalyticsController(Lifetime& scopeLife, Every<Reporter> re
       _worlds(worlds),
       _levels(levels),
       _ads(ads),
-      _shop(shop),
       _time(time),
       _trustedClock(trustedClock),
       _socialNetwork(socialNetwork),
@@ -272,11 +270,11 @@ void AnalyticsController::OnCardsBought(const definitions::Price& price,
                            .levelTypeName = isLimited ? "LTE" : "Campaign"});
 }
 
-void AnalyticsController::TrackOfferGet() {
+void AnalyticsController::TrackOfferGet(const shop::IShopCatalogue& shop) {
     if (std::exchange(_isOfferGetTracked, true)) {
         return;
     }
-    for (const definitions::ShopItemModel* item : _shop.ShopItems()) {
+    for (const definitions::ShopItemModel* item : shop.ShopItems()) {
         if (item->viewFilter && shop::IsAvailable(*item, *_worlds.Game())) {
             Tell<&Reporter::OnOfferGet>(Reporter::Offer{.offerId = std::to_string(item->id),
                                                         .productId = item->ProductId(),
@@ -408,6 +406,6 @@ Type Describe<analytics::AnalyticsController>() {
     return Class<AnalyticsController>("Analytics.AnalyticsController")
         .Is<tutorial::IStatistics, shelter::IShelterAnalytics>()
         .Needs<Lifetime, Every<AnalyticsController::Reporter>, world::EcsWorlds, economy::LevelsService,
-               economy::IAdsController, shop::IShopCatalogue, AnalyticsTimerService,
-               foundation::TimeCheatPrevention, Maybe<ISocialNetwork>, Preferences>();
+               economy::IAdsController, AnalyticsTimerService, foundation::TimeCheatPrevention,
+               Maybe<ISocialNetwork>, Preferences>();
 }

@@ -45,8 +45,7 @@ public:
 
     AnalyticsController(Lifetime& scopeLife, Every<Reporter> reporters, const world::EcsWorlds& worlds,
                         const economy::LevelsService& levels, economy::IAdsController& ads,
-                        const shop::IShopCatalogue& shop, AnalyticsTimerService& time,
-                        const foundation::TimeCheatPrevention& trustedClock,
+                        AnalyticsTimerService& time, const foundation::TimeCheatPrevention& trustedClock,
                         Maybe<ISocialNetwork> socialNetwork, Preferences& preferences);
 
     void Initialize();  // once, before the first level
@@ -78,7 +77,7 @@ public:
     void OnRewardedGet(bool noAds, Text placement);
     void WelcomeBackOnSoftCurrencyReward(Text placement, const BigInt& delta);
     void OnCardsBought(const definitions::Price& price, const definitions::ManagersCardReward& cards);
-    void TrackOfferGet();  // what is for sale when the first level begins
+    void TrackOfferGet(const shop::IShopCatalogue& shop);  // what is for sale when the first level begins
     void OnOfferShow(const shop::OfferNews::Offer& offer);
     void OnOfferPurchased(const shop::OfferNews::Offer& offer);
     void OnOfferClicked(const shop::OfferNews::Offer& offer);
@@ -124,7 +123,6 @@ private:
     const world::EcsWorlds& _worlds;
     const economy::LevelsService& _levels;
     economy::IAdsController& _ads;
-    const shop::IShopCatalogue& _shop;
     AnalyticsTimerService& _time;
     const foundation::TimeCheatPrevention& _trustedClock;
     Maybe<ISocialNetwork> _socialNetwork;

@@ -13,13 +13,13 @@
 #include "events/EventNews.h"
 #include "gameevents/GameEventNews.h"
 #include "gameevents/GameEventState.h"
-#include "notices/NoticeMediator.h"
+#include "notices/MissingCards.h"
 #include "quests/ILevelQuests.h"
 #include "quests/Quest.h"
 #include "states/GameStateMachine.h"
 #include "towns/BonusLevelCompleteMediator.h"
+#include "towns/BonusLevelJourney.h"
 #include "towns/ChangeLevelController.h"
-#include "towns/DetailedBonusLevelsMediator.h"
 #include "tutorial/TutorialController.h"
 #include "welcome/WelcomeBackController.h"
 #include "world/Buildings.h"
@@ -52,13 +52,13 @@ auto Apply(Analytics& analytics) {
 }
 
 void FollowTowns(Lifetime& level, Analytics& analytics, const economy::LevelsService& levels,
-                 towns::ChangeLevelController& ways, towns::DetailedBonusLevelsMediator& bonusLevels,
+                 towns::ChangeLevelController& ways, towns::BonusLevelJourney& bonusLevels,
                  towns::BonusLevelCompleteMediator& completeBonusLevels, events::EventNews& events) {
     analytics.SetCurrentNumberLevel(levels.LevelId());
     if (levels.LevelType() == definitions::LevelType::Campaign) {
         ways.beforeGoNextLevel.Subscribe(level, Tell<&Reporter::GoNextCity>(analytics));
     }
-    bonusLevels.startBonusLevel.Subscribe(level, Tell<&Reporter::EventStartBonusLevel>(analytics));
+    bonusLevels.started.Subscribe(level, Tell<&Reporter::EventStartBonusLevel>(analytics));
     completeBonusLevels.completeBonusLevel.Subscribe(level,
                                                      Tell<&Reporter::EventCompleteBonusLevel>(analytics));
     events.started.Subscribe(level, Tell<&Reporter::TrackThematicEventStart>(analytics));
@@ -141,13 +141,13 @@ void FollowOffers(Lifetime& level, Analytics& analytics, shop::OfferNews& offers
 }
 
 void FollowPurchases(Lifetime& level, Analytics& analytics, economy::IInappController& store,
-                     economy::IPurchaseTracker& purchases, notices::NoticeMediator& notices) {
+                     economy::IPurchaseTracker& purchases, notices::MissingCards& missingCards) {
     store.resultPurchase.Subscribe(level, Apply<&Analytics::ResultInAppPurchase>(analytics));
     purchases.succeedPurchase.Subscribe(level, [&analytics](const economy::SucceedPurchase& bought) {
         analytics.Tell<&Reporter::TrackInGamePurchase>(Reporter::Purchase{
             bought.price, bought.reward, bought.analyticsParamName, bought.levelType, bought.levelTypeName});
     });
-    notices.cardsBought.Subscribe(level, Apply<&Analytics::OnCardsBought>(analytics));
+    missingCards.bought.Subscribe(level, Apply<&Analytics::OnCardsBought>(analytics));
 }
 
 void FollowRewards(Lifetime& level, Analytics& analytics, economy::FinanceNews& finance,

@@ -8,18 +8,8 @@
 #include <array>
 #include <deque>
 
-class IRandom;
-
-namespace economy {
-class FinanceProcessor;
-class ICampaign;
-class ISaver;
-}  // namespace economy
 namespace notices {
 class RewardNoticeController;
-}
-namespace shell {
-class DefinitionsHolder;
 }
 namespace states {
 class GameStateMachine;
@@ -31,6 +21,8 @@ class GameWorld;
 
 namespace chests {
 
+class ChestPayout;
+
 // Gives players what is in their chests. They see it one chest after another, as soon as there is a farm to
 // come back to: a chest may be paid while the town is still being opened. Until then the counters keep it for
 // themselves.
@@ -38,11 +30,9 @@ class ChestOpener final : public ITick {
 public:
     using Chest = std::shared_ptr<const definitions::ChestReward>;
 
-    ChestOpener(Lifetime& scopeLife, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                const economy::ICampaign& campaign, IRandom& random, economy::FinanceProcessor& finance,
-                economy::ISaver& saver, notices::RewardNoticeController& notices,
-                states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses,
-                ChestOpenMediator& opening);
+    ChestOpener(Lifetime& scopeLife, world::GameWorld& game, ChestPayout& payout,
+                notices::RewardNoticeController& notices, states::GameStateMachine& screens,
+                states::PauseOverlayGameStateMachine& pauses, ChestOpenMediator& opening);
 
     // The player has the contents, and they are saved, when these return. They throw when there was nothing
     // to give. The first is done when he has left the chest, the second shows nothing.
@@ -66,9 +56,6 @@ private:
         Deferred<> seen;
     };
 
-    definitions::RewardList Give(const definitions::ChestReward& chest, Entity context);
-    definitions::RewardList Draw(const definitions::ChestReward& chest, Entity context) const;
-    definitions::Reward GiveOne(const definitions::Reward& reward);  // and says what there is to show
     void Announce(const definitions::RewardList& rewards);
     bool CanShow() const;
     Promise<> ShowNext();
@@ -77,11 +64,7 @@ private:
     void TellCounters();
 
     world::GameWorld& _game;
-    const shell::DefinitionsHolder& _definitions;
-    const economy::ICampaign& _campaign;
-    IRandom& _random;
-    economy::FinanceProcessor& _finance;
-    economy::ISaver& _saver;
+    ChestPayout& _payout;
     notices::RewardNoticeController& _notices;
     states::GameStateMachine& _screens;
     states::PauseOverlayGameStateMachine& _pauses;

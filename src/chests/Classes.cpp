@@ -4,12 +4,15 @@
 
 namespace chests {
 
+class ChestBackdrop;
+class ChestCards;
 class ChestInfoController;
 class ChestInfoGameState;
 class ChestInfoPreset;
 class ChestInfoView;
 class ChestOpener;
 class ChestOpenMediator;
+class ChestPayout;
 class ChestRewardsGameState;
 class ChestView;
 class ChestVisualView;
@@ -23,7 +26,7 @@ class RewardItemViewFactory;
 
 TypeList chests::Classes() {
     return TypeList()
-        .Add<ChestOpener, ChestOpenMediator, ChestInfoController>()
+        .Add<ChestOpener, ChestPayout, ChestOpenMediator, ChestCards, ChestBackdrop, ChestInfoController>()
         .Add<CurrencyItemViewFactory, RewardItemViewFactory>()
         .Add<ChestInfoGameState, ChestRewardsGameState>();
 }

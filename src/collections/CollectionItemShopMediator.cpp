@@ -13,9 +13,6 @@
 #include "foundation/ObjectPool.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Collections.h"
-#include "world/EcsWorlds.h"
-#include "world/Infrastructure.h"
-#include "world/Levels.h"
 #include "world/Queries.h"
 
 using namespace definitions;
@@ -31,22 +28,6 @@ constexpr std::string_view itemDescBarnTrainTerm = "Window/CollectionItemShop/In
 constexpr std::string_view itemDescResultItemTerm = "Window/CollectionItemShop/Info/ResultItem";
 
 }  // namespace
-
-CollectionItemShopMediator::CollectionItemShopMediator(
-    Lifetime& scopeLife, economy::IFinanceProcessor& finance, world::GameWorld& game,
-    shell::ViewContainer<CollectionItemShopView> view, economy::CollectionController& collections,
-    const economy::LevelsService& levels, const shell::DefinitionsHolder& definitions,
-    chests::RewardItemViewFactory& cards, foundation::ObjectPool& pool, const Localisation& texts)
-    : life(scopeLife),
-      _finance(finance),
-      _game(game),
-      _view(view),
-      _collections(collections),
-      _levels(levels),
-      _definitions(definitions),
-      _cards(cards),
-      _pool(pool),
-      _texts(texts) {}
 
 void CollectionItemShopMediator::Open(Entity collection, const CollectionItemModelBase& card,
                                       int purchaseCount, Callback<void()> onBuy) {
@@ -79,7 +60,7 @@ void CollectionItemShopMediator::ShowResult(const CollectionModel& collection) {
 }
 
 void CollectionItemShopMediator::ShowForSale(const CollectionModel& collection) {
-    const bool isForSale = IsComplete(collection.unlockBuyAfterLevel);
+    const bool isForSale = _collections.IsForSale(collection);
     const LevelModel* const level = _levels.GetLevelById(collection.unlockBuyAfterLevel);
     const std::string levelName = level ? _texts.Translate(level->levelNameTerm) : std::string();
     const bool helpsBarnOrTrain = collection.resourceType == BuildingResourceType::Train ||
@@ -88,11 +69,6 @@ void CollectionItemShopMediator::ShowForSale(const CollectionModel& collection) 
         _texts.Translate(helpsBarnOrTrain ? itemDescBarnTrainTerm : itemDescDefaultTerm, {levelName}));
     _view->SetWarning(!isForSale, isForSale ? "" : _texts.Translate(warningTerm, {levelName}));
     _view->SetBtnState(true, isForSale);
-}
-
-bool CollectionItemShopMediator::IsComplete(int bonusLevelId) const {
-    const Group& complete = _game.Select(All<world::BonusLvlAttempt, world::Complete>());
-    return world::FindBy(complete, &world::BonusLvlAttempt::levelId, bonusLevelId).Alive();
 }
 
 void CollectionItemShopMediator::ShowPrice(const CollectionItemModel& card, int purchaseCount) {
@@ -123,7 +99,7 @@ void CollectionItemShopMediator::Dispose() {
 template<>
 Type Describe<collections::CollectionItemShopMediator>() {
     return Class<collections::CollectionItemShopMediator>("Collections.CollectionItemShopMediator")
-        .Needs<Lifetime, economy::IFinanceProcessor, world::GameWorld,
+        .Needs<Lifetime, economy::IFinanceProcessor,
                shell::ViewContainer<collections::CollectionItemShopView>, economy::CollectionController,
                economy::LevelsService, shell::DefinitionsHolder, chests::RewardItemViewFactory,
                foundation::ObjectPool, Localisation>();

@@ -35,10 +35,6 @@ namespace shell {
 class DefinitionsHolder;
 }
 
-namespace world {
-class GameWorld;
-}
-
 namespace collections {
 
 class CollectionItemShopView;
@@ -46,13 +42,22 @@ class CollectionItemShopView;
 // Shows a card of a collection and sells it. A result can only be looked at.
 class CollectionItemShopMediator {
 public:
-    CollectionItemShopMediator(Lifetime& life, economy::IFinanceProcessor& finance, world::GameWorld& game,
+    CollectionItemShopMediator(Lifetime& scopeLife, economy::IFinanceProcessor& finance,
                                shell::ViewContainer<CollectionItemShopView> view,
                                economy::CollectionController& collections,
                                const economy::LevelsService& levels,
                                const shell::DefinitionsHolder& definitions,
                                chests::RewardItemViewFactory& cards, foundation::ObjectPool& pool,
-                               const Localisation& texts);
+                               const Localisation& texts)
+        : life(scopeLife),
+          _finance(finance),
+          _view(view),
+          _collections(collections),
+          _levels(levels),
+          _definitions(definitions),
+          _cards(cards),
+          _pool(pool),
+          _texts(texts) {}
 
     // Tells when the player has bought them and seen it.
     void Open(Entity collection, const definitions::CollectionItemModelBase& card, int purchaseCount,
@@ -66,10 +71,8 @@ private:
     void ShowForSale(const definitions::CollectionModel& collection);
     void ShowPrice(const definitions::CollectionItemModel& card, int purchaseCount);
     Promise<economy::Deal> Buy(Entity card, int purchaseCount);
-    bool IsComplete(int bonusLevelId) const;
 
     economy::IFinanceProcessor& _finance;
-    world::GameWorld& _game;
     shell::ViewContainer<CollectionItemShopView> _view;
     economy::CollectionController& _collections;
     const economy::LevelsService& _levels;

@@ -12,6 +12,7 @@
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
+#include "world/Levels.h"
 #include "world/Queries.h"
 
 #include <algorithm>
@@ -53,7 +54,8 @@ CollectionController::CollectionController(Lifetime& scopeLife, GameWorld& game,
       _finance(finance),
       _purchases(purchases),
       _collections(game.Select(All<Collection, CollectionOf>())),
-      _items(game.Select<CollectionItem>()) {}
+      _items(game.Select<CollectionItem>()),
+      _finishedTowns(game.Select(All<BonusLvlAttempt, Complete>())) {}
 
 std::vector<Entity> CollectionController::GetSortedCollections(CollectionType type) const {
     using Place = std::tuple<bool, bool, int, int>;
@@ -101,6 +103,10 @@ CollectionStateViewModel CollectionController::GetViewModel(Entity collection) c
 
 Entity CollectionController::GetCollectionItem(int itemId) const {
     return FindBy(_items, &CollectionItem::id, itemId);
+}
+
+bool CollectionController::IsForSale(const definitions::CollectionModel& collection) const {
+    return FindBy(_finishedTowns, &BonusLvlAttempt::levelId, collection.unlockBuyAfterLevel).Alive();
 }
 
 bool CollectionController::CanCollect(Entity collection) const {

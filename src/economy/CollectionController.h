@@ -55,6 +55,7 @@ public:
     Entity GetCollectionItem(int itemId) const;
 
     bool CanCollect(Entity collection) const;
+    bool IsForSale(const definitions::CollectionModel& collection) const;  // its side town was finished
 
     // Takes all the cards or, when one is missing, none: then the player is told of that one.
     Promise<Deal> CollectCollection(int collectionId);
@@ -73,6 +74,7 @@ private:
     IPurchaseTracker& _purchases;
     Group& _collections;
     Group& _items;
+    const Group& _finishedTowns;
 };
 
 }  // namespace economy

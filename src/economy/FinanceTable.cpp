@@ -57,6 +57,7 @@ class InappFinanceProcessor;
 class ManagersCardFinanceProcessor;
 class NoAdsFinanceProcessor;
 class OfflineTimeFinanceProcessor;
+class PendingPurchases;
 class PieCurrencyFinanceProcessor;
 class ResetBonusLevelFinanceProcessor;
 class RewardedVideoFinanceProcessor;
@@ -113,7 +114,7 @@ const std::vector<FinanceLine>& FinanceTable() {
 
 TypeList FinanceClasses() {
     TypeList classes;
-    classes.Add<FinanceNews, FinanceProcessor, FinanceProcessorMock>();
+    classes.Add<FinanceNews, FinanceProcessor, FinanceProcessorMock, PendingPurchases>();
     for (const FinanceLine& line : FinanceTable()) {
         if (std::ranges::count(classes.All(), &line.processor) == 0) {
             classes.Add(line.processor);

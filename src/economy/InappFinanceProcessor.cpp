@@ -12,9 +12,6 @@
 #include "engine/core/Phase.h"
 #include "engine/core/Text.h"
 #include "shell/DefinitionsHolder.h"
-#include "world/EcsWorlds.h"
-#include "world/Player.h"
-#include "world/Queries.h"
 
 #include <algorithm>
 #include <deque>
@@ -22,7 +19,6 @@
 namespace economy {
 
 using namespace definitions;
-using namespace world;
 
 namespace {
 
@@ -42,15 +38,14 @@ std::string LineFor(const ResultPurchase& result) {
 // and only then the store may forget it.
 class InappFinanceProcessor final : public ProcessorOf<InappPrice, InappReward> {
 public:
-    InappFinanceProcessor(Lifetime& scopeLife, const EcsWorlds& worlds,
-                          const shell::DefinitionsHolder& definitions, Clock& clock, Preferences& preferences,
-                          ISaver& saver, Later<FinanceProcessor> finance, Maybe<IFinanceScreens> screens,
+    InappFinanceProcessor(Lifetime& scopeLife, PendingPurchases& pending,
+                          const shell::DefinitionsHolder& definitions, Clock& clock, ISaver& saver,
+                          Later<FinanceProcessor> finance, Maybe<IFinanceScreens> screens,
                           Maybe<IInappController> store, Maybe<IInappGoods> goods)
         : life(scopeLife),
-          _worlds(worlds),
+          _pending(pending),
           _definitions(definitions),
           _clock(clock),
-          _pending(preferences),
           _saver(saver),
           _finance(finance),
           _screens(screens),
@@ -175,7 +170,7 @@ private:
 
     bool Deliver(const ResultPurchase& result) {
         const std::string product = ProductOf(result);
-        const bool isGranted = IsGranted(result.transactionId);
+        const bool isGranted = _pending.IsGranted(result.transactionId);
         if (isGranted && result.isRestored) {
             return true;  // nothing is new to the player or to the store
         }
@@ -203,7 +198,7 @@ private:
     // No save may hold one without the other.
     void Give(const std::string& transaction, const std::string& product, const Reward& reward) {
         const auto held = _saver.HoldSaves();
-        MarkGranted(transaction);
+        _pending.MarkGranted(transaction);
         if (_goods) {
             _goods->Sold(product);
         }
@@ -212,16 +207,6 @@ private:
         } else {
             _finance->Process(reward, RewardViewOptions::DisableNotify);
         }
-    }
-
-    bool IsGranted(const std::string& transaction) const {
-        const auto* granted = _worlds.Game()->Try<GrantedPurchases>();
-        return granted && std::ranges::count(granted->value, transaction) > 0;
-    }
-    void MarkGranted(const std::string& transaction) {
-        std::vector<std::string> all = ValueOf<GrantedPurchases>(*_worlds.Game());
-        all.push_back(transaction);
-        _worlds.Game()->Replace<GrantedPurchases>(std::move(all));
     }
 
     // If it can't be saved at the moment, the store reports the payment again in the next run.
@@ -245,10 +230,9 @@ private:
         }
     }
 
-    const EcsWorlds& _worlds;
+    PendingPurchases& _pending;
     const shell::DefinitionsHolder& _definitions;
     Clock& _clock;
-    PendingPurchases _pending;
     ISaver& _saver;
     Later<FinanceProcessor> _finance;
     Maybe<IFinanceScreens> _screens;
@@ -267,7 +251,6 @@ using namespace economy;
 template<>
 Type Describe<InappFinanceProcessor>() {
     return Class<InappFinanceProcessor>("Economy.InappFinanceProcessor")
-        .Needs<Lifetime, EcsWorlds, shell::DefinitionsHolder, Clock, Preferences, ISaver,
-               Later<FinanceProcessor>, Maybe<IFinanceScreens>, Maybe<IInappController>,
-               Maybe<IInappGoods>>();
+        .Needs<Lifetime, PendingPurchases, shell::DefinitionsHolder, Clock, ISaver, Later<FinanceProcessor>,
+               Maybe<IFinanceScreens>, Maybe<IInappController>, Maybe<IInappGoods>>();
 }

@@ -22,9 +22,9 @@ definitions::Price economy::UpgradePriceOf(Entity manager) {
 bool economy::CanUpgrade(IFinanceProcessor& finance, Entity manager) {
     const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
     const int level = manager.Get<Manager>().level;
-    const definitions::ManagerLevelModel& spec = model.GetCurrentLevelSpec(level);
-    return &spec != &model.GetNextLevelSpec(level) &&
-           finance.IsEnough(std::make_shared<ManagersCardPrice>(spec.requiredCards, model.id)) &&
+    const int cards = model.GetCurrentLevelSpec(level).requiredCards;
+    return !model.IsLastLevel(level) &&
+           finance.IsEnough(std::make_shared<ManagersCardPrice>(cards, model.id)) &&
            finance.IsEnough(UpgradePriceOf(manager));
 }
 

@@ -9,7 +9,7 @@
 // finite number may come out of a rule.
 namespace economy {
 
-constexpr double mostMoney = std::numeric_limits<double>::max();
+constexpr double mostMoney = std::numeric_limits<double>::max();  // the highest amount there can be
 
 inline double Finite(double value) {
     return std::isnan(value) ? 0 : std::fmin(std::fmax(value, -mostMoney), mostMoney);

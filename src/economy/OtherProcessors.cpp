@@ -83,8 +83,8 @@ private:
         }
         const Booster& booster = entity.Get<Booster>();
         return "<sprite=5>" +
-               _texts.Translate("BoosterItem",
-                                {ToText(booster.value), foundation::SecondsToWords(booster.duration, _texts)});
+               _texts.Translate("BoosterItem", {ToText(booster.value),
+                                                foundation::SecondsToWords(booster.duration, _texts)});
     }
 
     Entity Find(const std::string& viewName) const {

@@ -7,22 +7,32 @@
 
 class Preferences;
 
+namespace world {
+class EcsWorlds;
+}
+
 namespace economy {
 
 // What the player is buying in the store, until the store has answered. It may do so in a later run, when
-// nobody remembers which manager the cards were for. InappFinanceProcessor hears the answer and delivers.
+// nobody remembers which manager the cards were for, and more than once. InappFinanceProcessor hears the
+// answer and delivers.
 class PendingPurchases {
 public:
-    explicit PendingPurchases(Preferences& preferences);
+    PendingPurchases(Preferences& preferences, const world::EcsWorlds& worlds);
 
     void Add(const std::string& productId, definitions::Reward reward);  // null when the buyer grants it
     void Remove(const std::string& productId);
     definitions::Reward RewardFor(const std::string& productId) const;
 
+    // By the number of its payment. It stands in the same save as the goods.
+    bool IsGranted(const std::string& transaction) const;
+    void MarkGranted(const std::string& transaction);
+
 private:
     void Save() const;  // reaches the disk at once
 
     Preferences& _preferences;
+    const world::EcsWorlds& _worlds;
     std::map<std::string, definitions::Reward> _rewards;  // by their products
 };
 

@@ -14,6 +14,7 @@ class EventCalendar;
 class EventJourney;
 class EventPrizes;
 class EventRemoval;
+class EventReturn;
 class ExitSimpleRatingEventController;
 class ExitSimpleRatingEventGameState;
 class ExitSimpleRatingEventView;
@@ -21,6 +22,7 @@ class FinalRewardRatingEventGameState;
 class FinalRewardSimpleRatingEventView;
 class RankMainSimpleRatingEventItem;
 class RankProgress;
+class RankRows;
 class RankSimpleRatingEventController;
 class RankSimpleRatingEventGameState;
 class RankSimpleRatingEventView;
@@ -38,10 +40,10 @@ struct EventNews;
 TypeList events::Classes() {
     return TypeList()
         .Add<EventNews>()
-        .Add<CurrentEvent, EventPrizes, EventCalendar, EventRemoval, EventJourney>()
+        .Add<CurrentEvent, EventPrizes, EventCalendar, EventRemoval, EventJourney, EventReturn>()
         .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
         .Add<ThematicEventItemController, ExitSimpleRatingEventController, EndSimpleRatingEventController,
-             RankSimpleRatingEventController>()
+             RankSimpleRatingEventController, RankRows>()
         .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>()
         .Add<ExitSimpleRatingEventGameState, EndSimpleRatingEventGameState, RankSimpleRatingEventGameState>();
 }

@@ -8,7 +8,7 @@
 #include "engine/stage/Graphic.h"
 #include "events/CurrentEvent.h"
 #include "events/EventColors.h"
-#include "events/EventJourney.h"
+#include "events/EventReturn.h"
 #include "events/EventTexts.h"
 #include "events/FinalRewardSimpleRatingEventView.h"
 #include "events/SimpleEventRewardItemView.h"
@@ -61,7 +61,7 @@ Promise<> FinalRewardRatingEventGameState::Claim() {
         co_await _clock.Game(nextTaken);
     }
     co_await _clock.Game(lastTaken);
-    _journey.ClaimReward();
+    _return.ClaimReward();
 }
 
 }  // namespace events
@@ -70,7 +70,6 @@ template<>
 Type Describe<events::FinalRewardRatingEventGameState>() {
     using namespace events;
     return Class<FinalRewardRatingEventGameState>("Events.FinalRewardRatingEventGameState")
-        .Needs<CurrentEvent, EventPrizes, EventJourney,
-               shell::ViewContainer<FinalRewardSimpleRatingEventView>, shell::IAssetProvider, Localisation,
-               Views, Clock>();
+        .Needs<CurrentEvent, EventPrizes, EventReturn, shell::ViewContainer<FinalRewardSimpleRatingEventView>,
+               shell::IAssetProvider, Localisation, Views, Clock>();
 }

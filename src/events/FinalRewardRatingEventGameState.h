@@ -16,20 +16,20 @@ class IAssetProvider;
 namespace events {
 
 class CurrentEvent;
-class EventJourney;
+class EventReturn;
 class FinalRewardSimpleRatingEventView;
 
 // The event is over, and all that it has brought waits to be taken. There is no other way out.
 class FinalRewardRatingEventGameState final : public states::IGameState, public shell::IEnterState {
 public:
     FinalRewardRatingEventGameState(const CurrentEvent& event, const EventPrizes& prizes,
-                                    EventJourney& journey,
+                                    EventReturn& eventReturn,
                                     shell::ViewContainer<FinalRewardSimpleRatingEventView> view,
                                     shell::IAssetProvider& assets, const Localisation& texts, Views& views,
                                     Clock& clock)
         : _event(event),
           _prizes(prizes),
-          _journey(journey),
+          _return(eventReturn),
           _view(view),
           _assets(assets),
           _texts(texts),
@@ -45,7 +45,7 @@ private:
 
     const CurrentEvent& _event;
     const EventPrizes& _prizes;
-    EventJourney& _journey;
+    EventReturn& _return;
     shell::ViewContainer<FinalRewardSimpleRatingEventView> _view;
     shell::IAssetProvider& _assets;
     const Localisation& _texts;

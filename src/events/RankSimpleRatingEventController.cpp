@@ -1,7 +1,5 @@
 #include "events/RankSimpleRatingEventController.h"
 
-#include "chests/ChestInfoGameState.h"
-#include "definitions/Rewards.h"
 #include "definitions/ThematicEvents.h"
 #include "engine/core/BigInt.h"
 #include "engine/device/Localisation.h"
@@ -11,47 +9,24 @@
 #include "events/EventTexts.h"
 #include "events/RankProgress.h"
 #include "events/RankRewards.h"
+#include "events/RankRows.h"
 #include "events/RankSimpleRatingEventView.h"
 #include "events/RewardsLeaderboardWindowState.h"
-#include "events/SimpleEventRankItemView.h"
-#include "events/SimpleEventRewardItemView.h"
 #include "events/ThematicEventsLeaderboardController.h"
-#include "foundation/ObjectPool.h"
 #include "foundation/TimeCheatPrevention.h"
-#include "shell/IAssetProvider.h"
-#include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace events {
 
 using namespace definitions;
 
-RankSimpleRatingEventController::RankSimpleRatingEventController(
-    shell::ViewContainer<RankSimpleRatingEventView> view, const CurrentEvent& event,
-    const EventPrizes& prizes, const world::GameWorld& game,
-    const foundation::TimeCheatPrevention& trustedClock, const Localisation& texts,
-    shell::IAssetProvider& assets, Views& views, foundation::ObjectPool& pool, Loop& loop,
-    Later<states::GameStateMachine> screens)
-    : _view(view),
-      _event(event),
-      _prizes(prizes),
-      _game(game),
-      _trustedClock(trustedClock),
-      _texts(texts),
-      _assets(assets),
-      _views(views),
-      _pool(pool),
-      _loop(loop),
-      _screens(screens) {}
-
 void RankSimpleRatingEventController::Initialize() {
-    AddRanks();
-    AddGroups();
+    _rows.ShowRanks(IsEntered() ? RankNow() : 0);
+    _rows.ShowGroups();
     ShowRank();
     SetQuestsProgress();
     UpdateTimer();
@@ -70,32 +45,6 @@ int RankSimpleRatingEventController::NextRank() const {
     return next < static_cast<int>(_event.Ranks().size()) ? next : RankNow();
 }
 
-void RankSimpleRatingEventController::AddRanks() {
-    Object& rows = _view->RewardRoot();
-    _pool.Clear(rows);
-    int reached = IsEntered() ? RankNow() : 0;
-    for (const ThematicEventsRankModel* rank : RanksWithReward(_event.Ranks())) {
-        auto& row = _pool.Spawn<SimpleEventRewardItemView>("SimpleEventRewardItem", rows);
-        row.Init(rank->rankId, rank->reward);
-        row.SetRewardIcon(PictureOf(rank->reward));
-        row.SetCompletion(reached-- > 0, true);
-        row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };
-    }
-}
-
-void RankSimpleRatingEventController::AddGroups() {
-    Object& rows = _view->TierRoot();
-    _pool.Clear(rows);
-    _groups.clear();
-    for (const ThematicEventsLeaderboardTierModel& tier : _event.Tiers() | std::views::reverse) {
-        auto& row = _pool.Spawn<SimpleEventRankItemView>("SimpleEventRankItem", rows);
-        row.Init(tier);
-        row.SetIcon(PictureOf(tier.reward));
-        row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };
-        _groups.emplace_back(row);
-    }
-}
-
 void RankSimpleRatingEventController::ShowRank() {
     const auto ranks = _event.Ranks();
     const int highest = static_cast<int>(RanksWithReward(ranks).size());
@@ -103,7 +52,7 @@ void RankSimpleRatingEventController::ShowRank() {
     _view->SetRank(std::min(RankNow(), highest), RankNow() < highest ? next : "");
     const auto rank = std::ranges::find(ranks, NextRank(), &ThematicEventsRankModel::rankId);
     if (rank != ranks.end() && rank->reward) {
-        _view->SetNextRewardIcon(PictureOf(rank->reward));
+        _view->SetNextRewardIcon(_rows.PictureOf(*rank->reward));
     }
 }
 
@@ -145,9 +94,7 @@ void RankSimpleRatingEventController::ShowPlace() {
     _view->Place().SetRankPercent(place->percent);
     _view->SetTierInfo(TitleOf(*own, _texts), own + 1 == tiers.end());
     _view->SetScore(world::ValueOf<world::ThematicEventScore>(_game), place->nextTierScore);
-    for (std::size_t i = 0; i < _groups.size(); ++i) {
-        _groups[i]->SetColor(&tiers[tiers.size() - 1 - i] == &*own);
-    }
+    _rows.MarkGroup(static_cast<std::size_t>(below));
 }
 
 void RankSimpleRatingEventController::UpdateTimer() {
@@ -157,21 +104,12 @@ void RankSimpleRatingEventController::UpdateTimer() {
     }
 }
 
-std::string RankSimpleRatingEventController::PictureOf(const Reward& reward) const {
-    return _assets.Picture(PictureNameOf(*reward));
-}
-
-void RankSimpleRatingEventController::LookInto(const Reward& chest) const {
-    _screens->Enter<chests::ChestInfoGameState>(std::dynamic_pointer_cast<const ChestReward>(chest));
-}
-
 }  // namespace events
 
 template<>
 Type Describe<events::RankSimpleRatingEventController>() {
     using namespace events;
     return Class<RankSimpleRatingEventController>("Events.RankSimpleRatingEventController")
-        .Needs<shell::ViewContainer<RankSimpleRatingEventView>, CurrentEvent, EventPrizes, world::GameWorld,
-               foundation::TimeCheatPrevention, Localisation, shell::IAssetProvider, Views,
-               foundation::ObjectPool, Loop, Later<states::GameStateMachine>>();
+        .Needs<shell::ViewContainer<RankSimpleRatingEventView>, RankRows, CurrentEvent, EventPrizes,
+               world::GameWorld, foundation::TimeCheatPrevention, Localisation, Views, Loop>();
 }

@@ -1,6 +1,5 @@
 #include "chests/ChestRewardsGameState.h"
 #include "economy/IFinanceProcessor.h"
-#include "economy/LevelsService.h"
 #include "engine/entity/System.h"
 #include "events/EndSimpleRatingEventGameState.h"
 #include "events/EventCalendar.h"
@@ -25,8 +24,7 @@ public:
     ThematicEventTriggerSystem(world::GameWorld& game, EventCalendar& calendar, EventRemoval& removal,
                                const foundation::TimeCheatPrevention& trustedClock,
                                const world::FrameStep& step, const economy::IFinanceProcessor& finance,
-                               const economy::LevelsService& levels, Later<tutorial::ITutorial> tutorial,
-                               Later<states::GameStateMachine> screens,
+                               Later<tutorial::ITutorial> tutorial, Later<states::GameStateMachine> screens,
                                Later<states::PauseOverlayGameStateMachine> overlay)
         : _game(game),
           _calendar(calendar),
@@ -34,7 +32,6 @@ public:
           _trustedClock(trustedClock),
           _step(step),
           _finance(finance),
-          _levels(levels),
           _tutorial(tutorial),
           _screens(screens),
           _overlay(overlay) {}
@@ -61,7 +58,7 @@ public:
 
     // Elsewhere, the player collects what he earned when he likes.
     Turn Waits() override {
-        const bool isThere = _levels.LevelType() == definitions::LevelType::ThematicEvent;
+        const bool isThere = _game.Has<world::UseEventPieCurrency>();
         return isThere && IsOver() && IsVisited() && IsQuiet() ? Turn::EventOver : Turn::None;
     }
     void Come() override { _screens->Enter<EndSimpleRatingEventGameState>(); }
@@ -88,7 +85,6 @@ private:
     const foundation::TimeCheatPrevention& _trustedClock;
     const world::FrameStep& _step;
     const economy::IFinanceProcessor& _finance;
-    const economy::LevelsService& _levels;
     Later<tutorial::ITutorial> _tutorial;
     Later<states::GameStateMachine> _screens;
     Later<states::PauseOverlayGameStateMachine> _overlay;
@@ -103,7 +99,6 @@ Type Describe<events::ThematicEventTriggerSystem>() {
     return Class<ThematicEventTriggerSystem>("Events.ThematicEventTriggerSystem")
         .Is<states::ICaller>()
         .Needs<world::GameWorld, EventCalendar, EventRemoval, foundation::TimeCheatPrevention,
-               world::FrameStep, economy::IFinanceProcessor, economy::LevelsService,
-               Later<tutorial::ITutorial>, Later<states::GameStateMachine>,
-               Later<states::PauseOverlayGameStateMachine>>();
+               world::FrameStep, economy::IFinanceProcessor, Later<tutorial::ITutorial>,
+               Later<states::GameStateMachine>, Later<states::PauseOverlayGameStateMachine>>();
 }

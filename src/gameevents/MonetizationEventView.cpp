@@ -16,9 +16,8 @@ void MonetizationEventView::Visit(Fields& f) {
     f("closeableView", _closeableView)("acceptAdsBtn", _acceptAdsBtn)("anotherPriceBtn", _anotherPriceBtn);
     f("acceptWithOutAdsBtn", _acceptWithOutAdsBtn)("textDescription", _textDescription);
     f("annotherPriceText", _annotherPriceText)("stroberAds", _stroberAds);
-    f("noAdsProposalOffer", _noAdsProposalOffer)("picture", _picture)("factor", _factor)("factorPlate",
-                                                                                         _factorPlate);
-    f("incomeNow", _incomeNow)("incomeThen", _incomeThen);
+    f("noAdsProposalOffer", _noAdsProposalOffer)("picture", _picture);
+    f("factor", _factor)("factorPlate", _factorPlate)("incomeNow", _incomeNow)("incomeThen", _incomeThen);
 }
 
 void MonetizationEventView::Created() {

@@ -3,17 +3,15 @@
 #include "economy/BuildingParamController.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
-#include "economy/LevelsService.h"
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/device/Localisation.h"
-#include "foundation/ObjectPool.h"
 #include "managers/BuildingManagersView.h"
 #include "managers/DetailedManagerGameState.h"
-#include "managers/ManagersItemViewFactory.h"
 #include "managers/ShopManagerItemView.h"
+#include "managers/StaffCards.h"
 #include "scene/BuildingManagerView.h"
 #include "scene/BuildingView.h"
 #include "shell/FarmSoundAccentController.h"
@@ -23,8 +21,6 @@
 #include "world/Managers.h"
 #include "world/Queries.h"
 #include "world/Visuals.h"
-
-#include <algorithm>
 
 namespace managers {
 
@@ -51,24 +47,6 @@ std::string TermFor(Entity manager, std::string_view what) {
 
 }  // namespace
 
-BuildingManagersGameState::BuildingManagersGameState(
-    world::GameWorld& game, Later<states::GameStateMachine> machine,
-    shell::ViewContainer<BuildingManagersView> view, ManagersItemViewFactory& cards,
-    economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
-    shell::FarmSoundAccentController& accents, const Localisation& texts, foundation::ObjectPool& pool,
-    const economy::LevelsService& levels, Clock& clock)
-    : _game(game),
-      _machine(machine),
-      _view(view),
-      _cards(cards),
-      _finance(finance),
-      _purchases(purchases),
-      _accents(accents),
-      _texts(texts),
-      _pool(pool),
-      _levels(levels),
-      _clock(clock) {}
-
 void BuildingManagersGameState::ShowManagersOf(Entity building) {
     _machine->Enter<BuildingManagersGameState>(building);
 }
@@ -80,10 +58,11 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     const Entity manager = automation ? GetManagerEntity(_game, automation->id) : Entity();
     const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
     _accents.PlaySound(model.soundName);
-    ClearCards();
+    _card = {};
+    _cards.Clear();
     ShowBuilding(model);
     ShowAutomationManager(manager);
-    ShowOtherManagers();
+    _cards.ShowOthers(building);
     if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
         CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
         Hire();
@@ -109,7 +88,7 @@ void BuildingManagersGameState::ShowAutomationManager(Entity manager) {
         LogError("Dont has AutomationManager component");
         return;
     }
-    _card = _cards.GetManagerView(manager, _view->AutomationManager(), true);
+    _card = _cards.ShowAutomationManager(manager);
     if (_card && manager.Get<world::Manager>().level < RequiredLevel(_building)) {
         _card->SetOpened(false);
     }
@@ -180,36 +159,6 @@ Promise<> BuildingManagersGameState::Welcome() {
     GoBack();
 }
 
-void BuildingManagersGameState::ShowOtherManagers() {
-    const auto* others = _building.Try<world::OtherManagers>();
-    if (!others) {
-        LogError("Dont hasOtherManagers component");
-        return;
-    }
-    std::vector<Entity> shown;
-    for (const Entity manager : _game.Select(All<world::Manager, world::ManagerModel>())) {
-        if (std::ranges::count(others->ids, manager.Get<world::Manager>().id) > 0 &&
-            TakesPart(_game, *manager.Get<world::ManagerModel>().model, _levels.LevelType())) {
-            shown.push_back(manager);
-        }
-    }
-    std::ranges::stable_sort(
-        shown, {}, [](Entity manager) { return manager.Get<world::ManagerModel>().model->cardType; });
-    const auto& places = _view->OtherManagers();
-    for (std::size_t i = 0; i < std::min(shown.size(), places.size()); ++i) {
-        _cards.GetManagerView(shown[i], *places[i], true);
-    }
-}
-
-// Only now, so that the last ones didn't vanish before their window did.
-void BuildingManagersGameState::ClearCards() {
-    _card = {};
-    _pool.Clear(_view->AutomationManager());
-    for (const Ref<Object>& place : _view->OtherManagers()) {
-        _pool.Clear(*place);
-    }
-}
-
 void BuildingManagersGameState::OnShowWindow(bool) { _view->Show(shell::UIShowFlags::BringToFront); }
 void BuildingManagersGameState::OnCloseWindow() { _view->Hide(); }
 void BuildingManagersGameState::GoBack() { _machine->GoBackFrom(*this); }
@@ -221,7 +170,7 @@ Type Describe<managers::BuildingManagersGameState>() {
     return Class<managers::BuildingManagersGameState>("Managers.BuildingManagersGameState")
         .Is<states::IGameState, managers::IManagersScreen>()
         .Needs<world::GameWorld, Later<states::GameStateMachine>,
-               shell::ViewContainer<managers::BuildingManagersView>, managers::ManagersItemViewFactory,
+               shell::ViewContainer<managers::BuildingManagersView>, managers::StaffCards,
                economy::IFinanceProcessor, economy::IPurchaseTracker, shell::FarmSoundAccentController,
-               Localisation, foundation::ObjectPool, economy::LevelsService, Clock>();
+               Localisation, Clock>();
 }

@@ -16,12 +16,7 @@ struct BaseBuildingModel;
 namespace economy {
 class IFinanceProcessor;
 class IPurchaseTracker;
-class LevelsService;
 }  // namespace economy
-
-namespace foundation {
-class ObjectPool;
-}
 
 namespace shell {
 class FarmSoundAccentController;
@@ -38,8 +33,8 @@ class GameWorld;
 namespace managers {
 
 class BuildingManagersView;
-class ManagersItemViewFactory;
 class ShopManagerItemView;
+class StaffCards;
 
 // Who works for one building. Its button hires the one who lets the building run by itself, or leads to where
 // he is upgraded.
@@ -50,11 +45,19 @@ class BuildingManagersGameState final : public states::IGameState,
                                         public IManagersScreen {
 public:
     BuildingManagersGameState(world::GameWorld& game, Later<states::GameStateMachine> machine,
-                              shell::ViewContainer<BuildingManagersView> view, ManagersItemViewFactory& cards,
+                              shell::ViewContainer<BuildingManagersView> view, StaffCards& cards,
                               economy::IFinanceProcessor& finance, economy::IPurchaseTracker& purchases,
                               shell::FarmSoundAccentController& accents, const Localisation& texts,
-                              foundation::ObjectPool& pool, const economy::LevelsService& levels,
-                              Clock& clock);
+                              Clock& clock)
+        : _game(game),
+          _machine(machine),
+          _view(view),
+          _cards(cards),
+          _finance(finance),
+          _purchases(purchases),
+          _accents(accents),
+          _texts(texts),
+          _clock(clock) {}
 
     void ShowManagersOf(Entity building) override;
 
@@ -64,10 +67,8 @@ public:
     void GoBack() override;
 
 private:
-    void ClearCards();
     void ShowBuilding(const definitions::BaseBuildingModel& model);
     void ShowAutomationManager(Entity manager);
-    void ShowOtherManagers();
     void ShowHireButton(Entity manager);
     bool CanHire(Entity manager) const;
     Promise<> Hire();
@@ -77,13 +78,11 @@ private:
     world::GameWorld& _game;
     Later<states::GameStateMachine> _machine;
     shell::ViewContainer<BuildingManagersView> _view;
-    ManagersItemViewFactory& _cards;
+    StaffCards& _cards;
     economy::IFinanceProcessor& _finance;
     economy::IPurchaseTracker& _purchases;
     shell::FarmSoundAccentController& _accents;
     const Localisation& _texts;
-    foundation::ObjectPool& _pool;
-    const economy::LevelsService& _levels;
     Clock& _clock;
     Entity _building;
     Ref<ShopManagerItemView> _card;   // of the one who lets it run by itself

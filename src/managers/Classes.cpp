@@ -7,13 +7,17 @@ namespace managers {
 class BuildingManagersGameState;
 class BuildingManagersView;
 class DetailedManagerGameState;
+class DetailedManagerMediator;
 class ManagerDetailedView;
+class ManagerPromotion;
 class ManagerScenes;
 class ManagersGameState;
 class ManagersItemViewFactory;
 class ManagersView;
 class NewAnimalGameState;
 class ShopManagerItemView;
+class StaffCards;
+class StepFactor;
 class UpgradeManagerFxController;
 class UpgradeManagerNoticeView;
 
@@ -21,7 +25,8 @@ class UpgradeManagerNoticeView;
 
 TypeList managers::Classes() {
     return TypeList()
-        .Add<ManagersItemViewFactory, UpgradeManagerFxController, ManagerScenes>()
+        .Add<ManagersItemViewFactory, UpgradeManagerFxController, ManagerScenes, StepFactor>()
+        .Add<StaffCards, DetailedManagerMediator, ManagerPromotion>()
         .Add<ManagersGameState, BuildingManagersGameState, DetailedManagerGameState, NewAnimalGameState>();
 }
 

@@ -1,41 +1,27 @@
-#include "definitions/GlobalConstants.h"
-#include "economy/BuildingParamController.h"
-#include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
-#include "foundation/ObjectPool.h"
 #include "managers/IManagerScenes.h"
 #include "managers/NewAnimalGameState.h"
+#include "managers/StepFactor.h"
 #include "managers/UpgradeManagerFxController.h"
 #include "notices/RewardNoticeController.h"
-#include "scene/BuildingView.h"
-#include "shell/DefinitionsHolder.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
-#include "world/EcsWorlds.h"
-#include "world/Managers.h"
-#include "world/Queries.h"
-#include "world/ViewState.h"
-#include "world/Visuals.h"
 
 namespace managers {
 
 class ManagerScenes final : public IManagerScenes {
 public:
-    ManagerScenes(Lifetime& scopeLife, world::GameWorld& game, const economy::LevelsService& levels,
-                  const shell::DefinitionsHolder& definitions, states::GameStateMachine& machine,
-                  NewAnimalGameState& newAnimal, UpgradeManagerFxController& effects,
-                  Later<notices::RewardNoticeController> notices, Clock& clock, foundation::ObjectPool& pool)
+    ManagerScenes(Lifetime& scopeLife, states::GameStateMachine& machine, NewAnimalGameState& newAnimal,
+                  UpgradeManagerFxController& effects, StepFactor& factor,
+                  Later<notices::RewardNoticeController> notices, Clock& clock)
         : life(scopeLife),
-          _game(game),
-          _levels(levels),
-          _definitions(definitions),
           _machine(machine),
           _newAnimal(newAnimal),
           _effects(effects),
+          _factor(factor),
           _notices(notices),
-          _clock(clock),
-          _pool(pool) {}
+          _clock(clock) {}
 
     bool CanMeetAnimal(Entity manager) const override {
         return _newAnimal.CheckIsAvailableEnterForManager(manager, true);
@@ -52,10 +38,10 @@ public:
         if (isRewarded && IsAtFarm(building.Get<world::BuildingModel>().model->resourceType) &&
             _newAnimal.CheckIsAvailableEnterForBuilding(building, false)) {
             co_await CameraIsFree();
-            ShowFactor(building, level);
+            _factor.Show(building, level);
             co_await LookAt(building);
         } else {
-            ShowFactor(building, level);
+            _factor.Show(building, level);
         }
     }
 
@@ -76,27 +62,12 @@ private:
         }
     }
 
-    // The farm lives on under it, and so does the player's screen.
-    void ShowFactor(Entity building, int level) const {
-        const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
-        const definitions::BuildingStepSpec* step =
-            economy::BuildingParamController::GetStepSpec(model, level);
-        if (step && _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() &&
-            _definitions.Get<definitions::GlobalConstants>().enableUpgradeBuildingMultiplier &&
-            !GetManagerEntities(_game, model.resourceType, _levels.LevelType()).empty()) {
-            building.Get<world::BuildingViewRef>().buildingView->ShowFactor(_pool, step->multiplier);
-        }
-    }
-
-    world::GameWorld& _game;
-    const economy::LevelsService& _levels;
-    const shell::DefinitionsHolder& _definitions;
     states::GameStateMachine& _machine;
     NewAnimalGameState& _newAnimal;
     UpgradeManagerFxController& _effects;
+    StepFactor& _factor;
     Later<notices::RewardNoticeController> _notices;
     Clock& _clock;
-    foundation::ObjectPool& _pool;
 };
 
 }  // namespace managers
@@ -105,7 +76,7 @@ template<>
 Type Describe<managers::ManagerScenes>() {
     return Class<managers::ManagerScenes>("Managers.ManagerScenes")
         .Is<managers::IManagerScenes>()
-        .Needs<Lifetime, world::GameWorld, economy::LevelsService, shell::DefinitionsHolder,
-               states::GameStateMachine, managers::NewAnimalGameState, managers::UpgradeManagerFxController,
-               Later<notices::RewardNoticeController>, Clock, foundation::ObjectPool>();
+        .Needs<Lifetime, states::GameStateMachine, managers::NewAnimalGameState,
+               managers::UpgradeManagerFxController, managers::StepFactor,
+               Later<notices::RewardNoticeController>, Clock>();
 }

@@ -5,7 +5,6 @@
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Button.h"
-#include "engine/stage/Camera.h"
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/UpgradeManagerNoticeView.h"
 #include "scene/BuildingView.h"
@@ -45,7 +44,7 @@ bool IsAnimal(Entity manager) {
 NewAnimalGameState::NewAnimalGameState(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                                        states::IGameStateHistoryController& history,
                                        shell::ViewContainer<UpgradeManagerNoticeView> notice,
-                                       ui::CameraMove& move, ui::CameraZoom& zoom, const Cameras& cameras,
+                                       ui::CameraMove& move, ui::CameraZoom& zoom,
                                        const ManagersItemViewFactory& cards, shell::ISoundController& sounds,
                                        Clock& clock)
     : _game(game),
@@ -54,7 +53,6 @@ NewAnimalGameState::NewAnimalGameState(world::GameWorld& game, const shell::Defi
       _notice(notice),
       _move(move),
       _zoom(zoom),
-      _cameras(cameras),
       _cards(cards),
       _sounds(sounds),
       _clock(clock) {}
@@ -120,7 +118,7 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
     co_await Watch(beforeChange);
     ReleaseAnimals();
     if (IsAnimal(_manager)) {
-        _notice->ShowAnimal(_cameras, _cards.PictureOf(*_manager.Get<world::ManagerModel>().model), farm);
+        _notice->ShowAnimal(_cards.PictureOf(*_manager.Get<world::ManagerModel>().model), farm);
     } else if (_building.Alive()) {
         _building.Get<world::BuildingViewRef>().buildingView->Rejoice();
     }
@@ -171,5 +169,5 @@ Type Describe<managers::NewAnimalGameState>() {
     return Class<managers::NewAnimalGameState>("Managers.NewAnimalGameState")
         .Needs<world::GameWorld, shell::DefinitionsHolder, states::IGameStateHistoryController,
                shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, ui::CameraZoom,
-               Cameras, managers::ManagersItemViewFactory, shell::ISoundController, Clock>();
+               managers::ManagersItemViewFactory, shell::ISoundController, Clock>();
 }

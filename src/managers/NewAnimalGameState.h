@@ -7,7 +7,6 @@
 #include "states/IGameState.h"
 
 class Clock;
-struct Cameras;
 
 namespace shell {
 class DefinitionsHolder;
@@ -37,7 +36,7 @@ public:
     NewAnimalGameState(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                        states::IGameStateHistoryController& history,
                        shell::ViewContainer<UpgradeManagerNoticeView> notice, ui::CameraMove& move,
-                       ui::CameraZoom& zoom, const Cameras& cameras, const ManagersItemViewFactory& cards,
+                       ui::CameraZoom& zoom, const ManagersItemViewFactory& cards,
                        shell::ISoundController& sounds, Clock& clock);
 
     // Forced: whether or not the tutorial has come to it.
@@ -61,7 +60,6 @@ private:
     shell::ViewContainer<UpgradeManagerNoticeView> _notice;
     ui::CameraMove& _move;
     ui::CameraZoom& _zoom;
-    const Cameras& _cameras;
     const ManagersItemViewFactory& _cards;
     shell::ISoundController& _sounds;
     Clock& _clock;

@@ -4,7 +4,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Button.h"
-#include "engine/stage/Camera.h"
 #include "engine/stage/Image.h"
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/NewAnimalGameState.h"
@@ -34,7 +33,7 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
                                                        const economy::LevelsService& levels,
                                                        states::GameStateMachine& machine,
                                                        shell::ViewContainer<UpgradeManagerNoticeView> notice,
-                                                       ui::CameraMove& camera, const Cameras& cameras,
+                                                       ui::CameraMove& camera,
                                                        const ManagersItemViewFactory& cards, Clock& clock,
                                                        Later<notices::RewardNoticeController> notices)
     : life(scopeLife),
@@ -43,7 +42,6 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
       _machine(machine),
       _notice(notice),
       _camera(camera),
-      _cameras(cameras),
       _cards(cards),
       _clock(clock),
       _notices(notices) {}
@@ -132,7 +130,7 @@ Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, co
     if (const Image* const picture = farm.MainBuildingView()) {
         const Matrix place = picture->Owner().ToRoot();
         _notice->SetImage(picture->Picture());
-        _notice->SetImagePos(_cameras, Bounds(place, picture->Owner().Bounds()), place.right.x < 0);
+        _notice->SetImagePos(Bounds(place, picture->Owner().Bounds()), place.right.x < 0);
     }
     co_await ShowFactors(effect);
 }
@@ -158,6 +156,6 @@ template<>
 Type Describe<managers::UpgradeManagerFxController>() {
     return Class<managers::UpgradeManagerFxController>("Managers.UpgradeManagerFxController")
         .Needs<Lifetime, world::GameWorld, economy::LevelsService, states::GameStateMachine,
-               shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove, Cameras,
+               shell::ViewContainer<managers::UpgradeManagerNoticeView>, ui::CameraMove,
                managers::ManagersItemViewFactory, Clock, Later<notices::RewardNoticeController>>();
 }

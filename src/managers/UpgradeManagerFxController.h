@@ -6,7 +6,6 @@
 #include "shell/ViewContainer.h"
 
 class Clock;
-struct Cameras;
 
 namespace definitions {
 struct ManagerModel;
@@ -48,7 +47,7 @@ public:
     UpgradeManagerFxController(Lifetime& life, world::GameWorld& game, const economy::LevelsService& levels,
                                states::GameStateMachine& machine,
                                shell::ViewContainer<UpgradeManagerNoticeView> notice, ui::CameraMove& camera,
-                               const Cameras& cameras, const ManagersItemViewFactory& cards, Clock& clock,
+                               const ManagersItemViewFactory& cards, Clock& clock,
                                Later<notices::RewardNoticeController> notices);
 
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier);
@@ -76,7 +75,6 @@ private:
     states::GameStateMachine& _machine;
     shell::ViewContainer<UpgradeManagerNoticeView> _notice;
     ui::CameraMove& _camera;
-    const Cameras& _cameras;
     const ManagersItemViewFactory& _cards;
     Clock& _clock;
     Later<notices::RewardNoticeController> _notices;

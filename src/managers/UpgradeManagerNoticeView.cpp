@@ -7,6 +7,7 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/Stage.h"
 
 namespace managers {
 
@@ -94,8 +95,8 @@ void UpgradeManagerNoticeView::SetImage(std::string_view picture) { _farmImage->
 
 void UpgradeManagerNoticeView::SetFarmVisible(bool visible) { _farmObject->SetActive(visible); }
 
-void UpgradeManagerNoticeView::SetImagePos(const Cameras& cameras, Rect building, bool isFlippedX) {
-    const Matrix toWindow = Owner().ToRoot().Inverse() * cameras.WorldToUi();
+void UpgradeManagerNoticeView::SetImagePos(Rect building, bool isFlippedX) {
+    const Matrix toWindow = Owner().ToRoot().Inverse() * Owner().OnStage().cameras->WorldToUi();
     const Rect area = Bounds(toWindow, building);
     const Vec2 center = area.Center();
     _farmImage->Owner().scale = {isFlippedX ? -1.f : 1.f, 1};
@@ -110,9 +111,10 @@ void UpgradeManagerNoticeView::SetImagePos(const Cameras& cameras, Rect building
     FadeIn(*_farmObject, windowsFade);
 }
 
-void UpgradeManagerNoticeView::ShowAnimal(const Cameras& cameras, std::string_view picture, Vec2 place) {
+void UpgradeManagerNoticeView::ShowAnimal(std::string_view picture, Vec2 place) {
     _animalImage->SetPicture(picture);
-    _newAnimal->place.position = (Owner().ToRoot().Inverse() * cameras.WorldToUi()) * place;
+    _newAnimal->place.position =
+        (Owner().ToRoot().Inverse() * Owner().OnStage().cameras->WorldToUi()) * place;
     Play("meet");
 }
 

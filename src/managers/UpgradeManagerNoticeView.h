@@ -12,7 +12,6 @@ class Figure;
 class Graphic;
 class Label;
 class ParticleSystem;
-struct Cameras;
 
 namespace managers {
 
@@ -38,10 +37,10 @@ public:
 
     // Lays the picture exactly over the building that stands there in the valley. The factor goes to that
     // side.
-    void SetImagePos(const Cameras& cameras, Rect building, bool isFlippedX);
+    void SetImagePos(Rect building, bool isFlippedX);
 
     // Lets it drop in there, in the valley.
-    void ShowAnimal(const Cameras& cameras, std::string_view picture, Vec2 place);
+    void ShowAnimal(std::string_view picture, Vec2 place);
 
     OptionalRef<Button> btnSkip;
 

@@ -4,12 +4,13 @@
 
 namespace notices {
 
-class AdsBoostNoticeView;
 class AdsBoosterRewardQueueController;
+class AdsBoostNoticeView;
 class BuildingRewardQueueController;
 class CustomNoticeQueueController;
 class ExtraBuildingLevelNoticeView;
 class ExtraBuildingLevelsRewardQueueController;
+class MissingCards;
 class NoticeDontEnoughCards;
 class NoticeDontEnoughHard;
 class NoticeDontEnoughPie;
@@ -26,7 +27,7 @@ class WelcomeBackRewardQueueController;
 // The queues are asked for the next notice in this order.
 TypeList notices::Classes() {
     return TypeList()
-        .Add<NoticeMediator, NoticeRewardScreen, RewardNoticeController>()
+        .Add<NoticeMediator, MissingCards, NoticeRewardScreen, RewardNoticeController>()
         .Add<RewardQueueController, CustomNoticeQueueController, WelcomeBackRewardQueueController,
              AdsBoosterRewardQueueController, BuildingRewardQueueController,
              ExtraBuildingLevelsRewardQueueController>();

@@ -1,4 +1,5 @@
 #include "definitions/Buildings.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/NoticeModels.h"
@@ -65,7 +66,8 @@ private:
                 earnings);
             co_await _window.ShowUntilTapped(chain);
             _window.Hide();
-            _fx.PlayCurrencyGatherFx<ui::SoftCurrencyView>(view->Owner(), 60, notice.summaryBonus.ToDouble());
+            _fx.PlayCurrencyGatherFx(definitions::Counter::Coins, view->Owner(), 60,
+                                     notice.summaryBonus.ToDouble());
             co_await _clock.Real(delayCurrencyAnim);
         }
     }

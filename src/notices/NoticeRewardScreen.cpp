@@ -1,7 +1,10 @@
 #include "notices/NoticeRewardScreen.h"
 
+#include "chests/IRewardCards.h"
+#include "engine/core/Log.h"
 #include "engine/motion/Puppet.h"
 #include "foundation/ObjectPool.h"
+#include "managers/IManagerCards.h"
 #include "notices/NoticeRewardView.h"
 #include "shell/IAssetProvider.h"
 
@@ -34,7 +37,23 @@ Object& NoticeRewardScreen::SpawnObject(std::string_view view) {
     return _pool.Spawn(view, _view->RewardRoot());
 }
 
-void NoticeRewardScreen::Enlarge(Object& card) { card.scale = {cardScale, cardScale}; }
+bool NoticeRewardScreen::BeginWithReward(const definitions::IReward& reward) {
+    return Begun(_rewardCards ? _rewardCards->SpawnReward(reward, Begin().RewardRoot()) : nullptr);
+}
+
+bool NoticeRewardScreen::BeginWithManager(Entity manager) {
+    return Begun(_managerCards ? _managerCards->SpawnManager(manager, Begin().RewardRoot()) : nullptr);
+}
+
+// It is larger than elsewhere, because it stands alone.
+bool NoticeRewardScreen::Begun(Object* card) {
+    if (card) {
+        card->scale = {cardScale, cardScale};
+    } else {
+        LogError("Failed spawn shop item for notice");
+    }
+    return card;
+}
 
 void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
     for (const std::unique_ptr<Object>& thing : _view->RewardRoot().Children()) {
@@ -59,6 +78,6 @@ void NoticeRewardScreen::Hide() { _view->Hide(); }
 template<>
 Type Describe<notices::NoticeRewardScreen>() {
     return Class<notices::NoticeRewardScreen>("Notices.NoticeRewardScreen")
-        .Needs<shell::ViewContainer<notices::NoticeRewardView>, foundation::ObjectPool,
-               shell::IAssetProvider>();
+        .Needs<shell::ViewContainer<notices::NoticeRewardView>, foundation::ObjectPool, shell::IAssetProvider,
+               Maybe<chests::IRewardCards>, Maybe<managers::IManagerCards>>();
 }

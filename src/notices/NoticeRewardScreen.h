@@ -1,12 +1,26 @@
 #pragma once
 
+#include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
+#include "engine/entity/Entity.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/Object.h"
 #include "shell/ViewContainer.h"
 
+namespace chests {
+class IRewardCards;
+}
+
+namespace definitions {
+struct IReward;
+}
+
 namespace foundation {
 class ObjectPool;
+}
+
+namespace managers {
+class IManagerCards;
 }
 
 namespace notices {
@@ -23,14 +37,18 @@ namespace notices {
 class NoticeRewardScreen {
 public:
     NoticeRewardScreen(shell::ViewContainer<NoticeRewardView> view, foundation::ObjectPool& pool,
-                       shell::IAssetProvider& assets)
-        : _view(view), _pool(pool), _assets(assets) {}
+                       shell::IAssetProvider& assets, Maybe<chests::IRewardCards> rewardCards,
+                       Maybe<managers::IManagerCards> managerCards)
+        : _view(view), _pool(pool), _assets(assets), _rewardCards(rewardCards), _managerCards(managerCards) {}
 
     // Empties it. What the last notice has put into it goes back to the pool only now, so that it doesn't
     // vanish before the window does.
     NoticeRewardView& Begin();
     // The same with a picture. Null when it is missing: then there is nothing to show.
     NoticeRewardView* BeginWithSprite(std::string_view name);
+    // And with a card. False, and logged, when there is none.
+    bool BeginWithReward(const definitions::IReward& reward);
+    bool BeginWithManager(Entity manager);
     NoticeRewardView& View() const { return *_view; }
 
     template<class T>
@@ -38,7 +56,6 @@ public:
         return SpawnObject(view).template Require<T>();
     }
 
-    static void Enlarge(Object& card);  // there it stands alone
     // What stands there in place of a picture does this when it has landed.
     void PlayWhenLanded(std::string_view clip);
 
@@ -47,10 +64,13 @@ public:
 
 private:
     Object& SpawnObject(std::string_view view);
+    static bool Begun(Object* card);
 
     shell::ViewContainer<NoticeRewardView> _view;
     foundation::ObjectPool& _pool;
     shell::IAssetProvider& _assets;
+    Maybe<chests::IRewardCards> _rewardCards;
+    Maybe<managers::IManagerCards> _managerCards;
     Tween _landed;
 
 public:

@@ -1,7 +1,9 @@
 #include "notices/NoticeView.h"
 
+#include "engine/device/Sounds.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/Stage.h"
 #include "shell/CloseableView.h"
 
 namespace notices {
@@ -25,6 +27,7 @@ Promise<> NoticeView::Ask(Callback<void()> onAccept) {
     _question = std::make_unique<Lifetime>(life);
     _onAccept = std::move(onAccept);
     InteractableAcceptButton(true);
+    Owner().OnStage().sounds->Play("not_enough_money");
     Show();
     return _closed.Get();
 }

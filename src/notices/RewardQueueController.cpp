@@ -1,4 +1,3 @@
-#include "chests/IRewardCards.h"
 #include "collections/CollectionAssembledNoticeView.h"
 #include "definitions/Collections.h"
 #include "definitions/GlobalConstants.h"
@@ -13,7 +12,6 @@
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/TimeFormat.h"
-#include "managers/IManagerCards.h"
 #include "managers/IManagerScenes.h"
 #include "notices/NoticeParts.h"
 #include "notices/NoticeQueue.h"
@@ -40,8 +38,7 @@ public:
     RewardQueueController(Lifetime& scopeLife, NoticeRewardScreen& window, const Localisation& texts,
                           shell::IAssetProvider& assets, const shell::DefinitionsHolder& definitions,
                           world::GameWorld& game, economy::IFinanceProcessor& finance,
-                          Maybe<chests::IRewardCards> rewardCards,
-                          Maybe<managers::IManagerCards> managerCards, Maybe<managers::IManagerScenes> scenes)
+                          Maybe<managers::IManagerScenes> scenes)
         : life(scopeLife),
           _window(window),
           _texts(texts),
@@ -49,8 +46,6 @@ public:
           _definitions(definitions),
           _game(game),
           _finance(finance),
-          _rewardCards(rewardCards),
-          _managerCards(managerCards),
           _scenes(scenes) {}
 
     Lifetime& life;
@@ -84,26 +79,8 @@ private:
         return {};
     }
 
-    // False when there is no such card: then there is nothing to show either.
-    static bool Begun(Object* card) {
-        if (card) {
-            NoticeRewardScreen::Enlarge(*card);
-        } else {
-            LogError("Failed spawn shop item for notice");
-        }
-        return card;
-    }
-    bool BeginWithReward(const IReward& reward) {
-        return Begun(_rewardCards ? _rewardCards->SpawnReward(reward, _window.Begin().RewardRoot())
-                                  : nullptr);
-    }
-    bool BeginWithManager(Entity manager) {
-        return Begun(_managerCards ? _managerCards->SpawnManager(manager, _window.Begin().RewardRoot())
-                                   : nullptr);
-    }
-
     Promise<> ShowCard(Lifetime& chain, const IReward& reward, std::string_view titleTerm) {
-        if (!BeginWithReward(reward)) {
+        if (!_window.BeginWithReward(reward)) {
             return {};
         }
         _window.View().SetTitle(_texts.Translate(titleTerm));
@@ -112,7 +89,7 @@ private:
 
     Promise<> ShowCollection(Lifetime& chain, const CollectionReward& reward) {
         const CollectionModel* model = _definitions.Find(&CollectionModel::id, reward.collectionId);
-        if (!model || !BeginWithReward(reward)) {
+        if (!model || !_window.BeginWithReward(reward)) {
             return {};
         }
         NoticeRewardView& view = _window.View();
@@ -162,7 +139,7 @@ private:
         const Entity manager = world::GetManagerEntity(_game, managerId);
         const auto* cards = manager.Try<world::CountCards>();
         if (!manager.Has<world::Manager>() || manager.Get<world::Manager>().level > 1 || !cards ||
-            cards->value != countCards || !BeginWithManager(manager)) {
+            cards->value != countCards || !_window.BeginWithManager(manager)) {
             co_return;
         }
         const std::string term =
@@ -203,8 +180,6 @@ private:
     const shell::DefinitionsHolder& _definitions;
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;
-    Maybe<chests::IRewardCards> _rewardCards;
-    Maybe<managers::IManagerCards> _managerCards;
     Maybe<managers::IManagerScenes> _scenes;
 };
 
@@ -216,6 +191,5 @@ template<>
 Type Describe<RewardQueueController>() {
     return Class<RewardQueueController>("Notices.RewardQueueController")
         .Needs<Lifetime, NoticeRewardScreen, Localisation, shell::IAssetProvider, shell::DefinitionsHolder,
-               world::GameWorld, economy::IFinanceProcessor, Maybe<chests::IRewardCards>,
-               Maybe<managers::IManagerCards>, Maybe<managers::IManagerScenes>>();
+               world::GameWorld, economy::IFinanceProcessor, Maybe<managers::IManagerScenes>>();
 }

@@ -8,6 +8,7 @@ class AdsHeliBonusView;
 class CreateStarterPackOfferSystem;
 class DailyBonusCaller;
 class DailyBonusController;
+class DailyBonusDays;
 class DailyBonusGameState;
 class DailyBonusItemView;
 class DailyBonusView;
@@ -44,7 +45,7 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusController, DailyBonusCaller, DailyBonusGameState, HeliBonusController,
+        .Add<DailyBonusController, DailyBonusDays, DailyBonusCaller, DailyBonusGameState, HeliBonusController,
              IncomeBoostGameState, NoAdsOfferController, OfferToFaceController, OneTimeOfferController,
              OfferTurns, PackManners>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,

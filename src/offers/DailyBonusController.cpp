@@ -1,89 +1,30 @@
 #include "offers/DailyBonusController.h"
 
-#include "definitions/GlobalConstants.h"
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
-#include "economy/IPurchaseTracker.h"
 #include "engine/core/Clock.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/OneAtATime.h"
-#include "engine/device/DeviceClock.h"
 #include "engine/motion/Tween.h"
-#include "foundation/TimeCheatPrevention.h"
+#include "offers/DailyBonusDays.h"
 #include "offers/DailyBonusItemView.h"
 #include "offers/DailyBonusView.h"
-#include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
 #include "tutorial/ITutorial.h"
 #include "world/EcsWorlds.h"
-#include "world/Levels.h"
-#include "world/Offers.h"
-#include "world/Queries.h"
 #include "world/ViewState.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace offers {
 
-using world::DailyBonusProgress;
-
-namespace {
-
-constexpr double secondsInDay = 86400;
-
-}  // namespace
-
-DailyBonusController::DailyBonusController(
-    Lifetime& scopeLife, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-    const foundation::TimeCheatPrevention& time, const IDeviceClock& deviceClock,
-    const tutorial::ITutorial& tutorial, economy::IPurchaseTracker& purchases, shell::IAssetProvider& assets,
-    shell::ViewContainer<DailyBonusView> view, Clock& clock)
-    : life(scopeLife),
-      _game(game),
-      _definitions(definitions),
-      _time(time),
-      _deviceClock(deviceClock),
-      _tutorial(tutorial),
-      _purchases(purchases),
-      _assets(assets),
-      _view(view),
-      _clock(clock) {}
-
-int DailyBonusController::DailyBonusesCount() const {
-    return static_cast<int>(std::min(_view->DailyBonusItemViews().size(),
-                                     _definitions.Get<definitions::DailyBonusesDef>().items.size()));
-}
-
-// The table may have become shorter since that day was saved.
-int DailyBonusController::Today() const {
-    const auto* progress = _game.Try<DailyBonusProgress>();
-    return progress ? std::max(progress->id, 0) % DailyBonusesCount() : 0;
-}
-
-const definitions::DailyBonusDef& DailyBonusController::BonusOf(int day) const {
-    return _definitions.Get<definitions::DailyBonusesDef>().items[day];
-}
-
-bool DailyBonusController::IsReady() const {
-    const auto& constants = _definitions.Get<definitions::GlobalConstants>();
-    if (!_game.Has<world::DailyBonusUnlocked>() || DailyBonusesCount() == 0 ||
-        world::ValueOf<world::LevelId>(_game) < constants.dailyBonusUnlockLvl) {
-        return false;
-    }
-    const auto* progress = _game.Try<DailyBonusProgress>();
-    const double wait = progress ? -_time.GetSecondsSinceTimeUTC(progress->dateTime.Midnight()) : 0;
-    return wait <= 0 || wait > secondsInDay;  // nobody waits for longer: the clock was wrong then
-}
+bool DailyBonusController::IsReady() const { return _days.IsReady(); }
 
 Promise<> DailyBonusController::Offer() {
     if (!_tutorial.IsPassed() || _tutorial.HasActiveStep() || !_game.Has<world::DailyBonusUnlocked>()) {
         return {};
     }
-    if (!_game.Has<DailyBonusProgress>()) {
-        const DateTime now = _deviceClock.Now();
-        _game.Replace<DailyBonusProgress>(0, (now + _deviceClock.LocalOffset(now)).Midnight());
-    }
+    _days.Begin();
     if (!IsReady()) {
         return {};
     }
@@ -95,9 +36,9 @@ Promise<> DailyBonusController::Offer() {
 
 void DailyBonusController::OpenWindow() {
     using State = DailyBonusItemView::State;
-    const int today = Today();
-    for (int day = 0; day < DailyBonusesCount(); ++day) {
-        const definitions::DailyBonusDef& bonus = BonusOf(day);
+    const int today = _days.Today();
+    for (int day = 0; day < _days.Count(); ++day) {
+        const definitions::DailyBonusDef& bonus = _days.BonusOf(day);
         DailyBonusItemView& card = *_view->DailyBonusItemViews()[day];
         card.SetDay(day + 1);
         if (bonus.rewardTerm.empty()) {
@@ -116,22 +57,11 @@ void DailyBonusController::OpenWindow() {
 
 // The present leaves its card first. Who leaves the game meanwhile finds it again.
 Promise<> DailyBonusController::Claim(Lifetime&) {
-    _view->DailyBonusItemViews()[Today()]->PlayClaim();
+    _view->DailyBonusItemViews()[_days.Today()]->PlayClaim();
     co_await _clock.Real(DailyBonusItemView::claimTime);
-    CollectItem();
+    _noticeFollows = !IsAny<definitions::ChestReward>(*_days.BonusOf(_days.Today()).reward);
+    _days.Collect();
     _closed.Complete();
-}
-
-void DailyBonusController::CollectItem() {
-    const int today = Today();
-    _noticeFollows = !IsAny<definitions::ChestReward>(*BonusOf(today).reward);
-    const DailyBonusProgress before = _game.Get<DailyBonusProgress>();
-    const DailyBonusProgress next{(today + 1) % DailyBonusesCount(),
-                                  _time.GetDateTimeUTC() + Duration::Seconds(secondsInDay)};
-    _purchases.Grant(
-        {.reward = BonusOf(today).reward,
-         .mark = [this, next] { _game.Replace<DailyBonusProgress>(next.id, next.dateTime); },
-         .takeBack = [this, before] { _game.Replace<DailyBonusProgress>(before.id, before.dateTime); }});
 }
 
 void DailyBonusController::Hide() {
@@ -150,7 +80,6 @@ Type Describe<offers::DailyBonusController>() {
     using namespace offers;
     return Class<DailyBonusController>("Offers.DailyBonusController")
         .Is<IDailyBonus>()
-        .Needs<Lifetime, world::GameWorld, shell::DefinitionsHolder, foundation::TimeCheatPrevention,
-               IDeviceClock, tutorial::ITutorial, economy::IPurchaseTracker, shell::IAssetProvider,
+        .Needs<Lifetime, DailyBonusDays, world::GameWorld, tutorial::ITutorial, shell::IAssetProvider,
                shell::ViewContainer<DailyBonusView>, Clock>();
 }

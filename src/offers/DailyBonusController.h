@@ -5,21 +5,10 @@
 #include "shell/ViewContainer.h"
 
 class Clock;
-class IDeviceClock;
 
-namespace definitions {
-struct DailyBonusDef;
-}
-namespace economy {
-class IPurchaseTracker;
-}
-namespace foundation {
-class TimeCheatPrevention;
-}
 namespace shell {
-class DefinitionsHolder;
 class IAssetProvider;
-}  // namespace shell
+}
 namespace tutorial {
 class ITutorial;
 }
@@ -29,17 +18,23 @@ class GameWorld;
 
 namespace offers {
 
+class DailyBonusDays;
 class DailyBonusView;
 
 // A present for each day on which the player comes, in a cycle. The next one is ready from midnight of the
 // universal time on.
 class DailyBonusController final : public IDailyBonus {
 public:
-    DailyBonusController(Lifetime& life, world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                         const foundation::TimeCheatPrevention& time, const IDeviceClock& deviceClock,
-                         const tutorial::ITutorial& tutorial, economy::IPurchaseTracker& purchases,
-                         shell::IAssetProvider& assets, shell::ViewContainer<DailyBonusView> view,
-                         Clock& clock);
+    DailyBonusController(Lifetime& scopeLife, DailyBonusDays& days, const world::GameWorld& game,
+                         const tutorial::ITutorial& tutorial, shell::IAssetProvider& assets,
+                         shell::ViewContainer<DailyBonusView> view, Clock& clock)
+        : life(scopeLife),
+          _days(days),
+          _game(game),
+          _tutorial(tutorial),
+          _assets(assets),
+          _view(view),
+          _clock(clock) {}
 
     bool IsReady() const override;
     Promise<> Offer() override;
@@ -48,19 +43,12 @@ public:
     Lifetime& life;
 
 private:
-    int DailyBonusesCount() const;
-    int Today() const;  // the place of the next present in the cycle
-    const definitions::DailyBonusDef& BonusOf(int day) const;
     void OpenWindow();
     Promise<> Claim(Lifetime& visit);
-    void CollectItem();
 
-    world::GameWorld& _game;
-    const shell::DefinitionsHolder& _definitions;
-    const foundation::TimeCheatPrevention& _time;
-    const IDeviceClock& _deviceClock;
+    DailyBonusDays& _days;
+    const world::GameWorld& _game;
     const tutorial::ITutorial& _tutorial;
-    economy::IPurchaseTracker& _purchases;
     shell::IAssetProvider& _assets;
     shell::ViewContainer<DailyBonusView> _view;
     Clock& _clock;

@@ -95,9 +95,8 @@ void IncomeBoostView::SetBoostTimer(float seconds, int count) {
         if (i + 1 == running) {
             label.SetText("<style=sun>" + foundation::SecondsToTime(std::ceil(seconds), texts) + "</style>");
         } else {
-            label.SetText(i < _durationInMin.size()
-                              ? foundation::SecondsToLabel(60. * _durationInMin[i], texts)
-                              : "");
+            label.SetText(
+                i < _durationInMin.size() ? foundation::SecondsToLabel(60. * _durationInMin[i], texts) : "");
         }
     }
 }

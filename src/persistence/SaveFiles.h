@@ -10,7 +10,8 @@
 
 namespace persistence {
 
-// The files that belong to a save of some name, and what becomes of a corrupt one. One thread at a time may use them.
+// The files that belong to a save of some name, and what becomes of a corrupt one. One thread at a time may
+// use them.
 //
 //     Profile.save             the last write, whole at every moment
 //     Profile.save.previous    the write before it

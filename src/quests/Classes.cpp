@@ -4,6 +4,7 @@
 
 namespace quests {
 
+class EndOfCampaign;
 class GlobalQuestController;
 class GoalGuide;
 class QuestBoard;
@@ -25,7 +26,8 @@ class TownProgress;
 TypeList quests::Classes() {
     return TypeList()
         .Add<GlobalQuestController, QuestTimersUpdateSystem>()
-        .Add<QuestBoard, QuestEntrance, QuestPictures, QuestRecord, QuestTimers, TownProgress>()
+        .Add<QuestBoard, QuestEntrance, QuestPictures, QuestRecord, QuestTimers, TownProgress,
+             EndOfCampaign>()
         .Add<GoalGuide, QuestHelperController, QuestInfoController, QuestInfoGameState>();
 }
 

@@ -2,11 +2,9 @@
 
 #include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
-#include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
-#include "quests/IQuestHints.h"
 #include "quests/QuestBoard.h"
 #include "quests/QuestRecord.h"
 #include "quests/QuestTimers.h"
@@ -28,25 +26,8 @@ void Log(std::string_view text, int questId) {
 
 }  // namespace
 
-GlobalQuestController::GlobalQuestController(Lifetime& scopeLife, const economy::LevelsService& levels,
-                                             world::GameWorld& game, const Localisation& texts,
-                                             economy::IPurchaseTracker& purchases, economy::ISaver& saver,
-                                             QuestRecord& record, QuestTimers& timers, QuestBoard& board,
-                                             TownProgress& progress, IQuestHints& hints)
-    : life(scopeLife),
-      _levels(levels),
-      _game(game),
-      _texts(texts),
-      _purchases(purchases),
-      _saver(saver),
-      _record(record),
-      _timers(timers),
-      _board(board),
-      _progress(progress),
-      _hints(hints) {}
-
 Promise<> GlobalQuestController::Initialize() {
-    for (const definitions::Quest& model : _levels.Level()->globalQuests) {
+    for (const definitions::Quest& model : _record.QuestsOfTown()) {
         _levelQuests.push_back(std::make_unique<LevelQuest>(model, _game, _texts));
     }
     // Towns were saved that know no more than that the player has learned everything.
@@ -187,12 +168,6 @@ void GlobalQuestController::Watch(const definitions::IQuestTrigger& goal, Signal
     watched.Start();
 }
 
-void GlobalQuestController::ShowQuestHint(Lifetime& hint) {
-    if (const std::vector<Quest*> quests = CurrentQuests(); !quests.empty()) {
-        _hints.ShowHelper(hint, *quests.front());
-    }
-}
-
 }  // namespace quests
 
 template<>
@@ -200,6 +175,6 @@ Type Describe<quests::GlobalQuestController>() {
     using namespace quests;
     return Class<GlobalQuestController>("Quests.GlobalQuestController")
         .Is<ILevelQuests, world::ILevelStart>()
-        .Needs<Lifetime, economy::LevelsService, world::GameWorld, Localisation, economy::IPurchaseTracker,
-               economy::ISaver, QuestRecord, QuestTimers, QuestBoard, TownProgress, IQuestHints>();
+        .Needs<Lifetime, world::GameWorld, Localisation, economy::IPurchaseTracker, economy::ISaver,
+               QuestRecord, QuestTimers, QuestBoard, TownProgress>();
 }

@@ -11,12 +11,10 @@
 namespace economy {
 class IPurchaseTracker;
 class ISaver;
-class LevelsService;
 }  // namespace economy
 
 namespace quests {
 
-class IQuestHints;
 class QuestBoard;
 class QuestRecord;
 class QuestTimers;
@@ -26,10 +24,18 @@ class TownProgress;
 // one was collected or its time ran out.
 class GlobalQuestController final : public ILevelQuests, public world::ILevelStart {
 public:
-    GlobalQuestController(Lifetime& scopeLife, const economy::LevelsService& levels, world::GameWorld& game,
-                          const Localisation& texts, economy::IPurchaseTracker& purchases,
-                          economy::ISaver& saver, QuestRecord& record, QuestTimers& timers, QuestBoard& board,
-                          TownProgress& progress, IQuestHints& hints);
+    GlobalQuestController(Lifetime& scopeLife, world::GameWorld& game, const Localisation& texts,
+                          economy::IPurchaseTracker& purchases, economy::ISaver& saver, QuestRecord& record,
+                          QuestTimers& timers, QuestBoard& board, TownProgress& progress)
+        : life(scopeLife),
+          _game(game),
+          _texts(texts),
+          _purchases(purchases),
+          _saver(saver),
+          _record(record),
+          _timers(timers),
+          _board(board),
+          _progress(progress) {}
 
     Promise<> Initialize() override;
     Promise<> InitializeAvailableQuests(int count) override;
@@ -38,7 +44,6 @@ public:
     Promise<> CollectCompletedReward(Quest& quest) override;
 
     void Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) override;
-    void ShowQuestHint(Lifetime& hint) override;
 
     void UpdateQuestTimer(int questId, float secondsLeft);
     void InterruptQuest(int questId);
@@ -56,7 +61,6 @@ private:
     void Mark(const LevelQuest& quest);
     void Refill();
 
-    const economy::LevelsService& _levels;
     world::GameWorld& _game;
     const Localisation& _texts;
     economy::IPurchaseTracker& _purchases;
@@ -65,7 +69,6 @@ private:
     QuestTimers& _timers;
     QuestBoard& _board;
     TownProgress& _progress;
-    IQuestHints& _hints;
 
     std::vector<std::unique_ptr<LevelQuest>> _levelQuests;
     const Quest* _lastCompletedQuest = nullptr;

@@ -25,7 +25,6 @@ public:
     virtual Promise<> CollectCompletedReward(Quest& quest) = 0;
 
     virtual Promise<> InitializeAvailableQuests(int count) = 0;  // on the panel, at most so many
-    virtual void ShowQuestHint(Lifetime& hint) = 0;              // to a player who has been idle for long
 
     // Tells when such a goal is reached, though no quest has it.
     virtual void Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) = 0;

@@ -4,12 +4,10 @@ class Lifetime;
 
 namespace quests {
 
-class Quest;
-
-// Shows a player who has been idle for long how to go on with a quest.
+// Shows a player who has been idle for long how to go on with his first quest.
 class IQuestHints {
 public:
-    virtual void ShowHelper(Lifetime& hint, Quest& quest) = 0;  // as long as that lives
+    virtual void ShowHelper(Lifetime& hint) = 0;  // as long as that lives
 
 protected:
     ~IQuestHints() = default;

@@ -3,6 +3,7 @@
 #include "definitions/Quests.h"
 #include "engine/core/Needs.h"
 #include "quests/GoalPlaces.h"
+#include "quests/ILevelQuests.h"
 #include "quests/Quest.h"
 #include "tutorial/TapGuide.h"
 #include "world/Buildings.h"
@@ -10,7 +11,12 @@
 
 namespace quests {
 
-void QuestHelperController::ShowHelper(Lifetime& hint, Quest& quest) {
+void QuestHelperController::ShowHelper(Lifetime& hint) {
+    const std::vector<Quest*> quests = _quests.CurrentQuests();
+    if (quests.empty()) {
+        return;
+    }
+    const Quest& quest = *quests.front();
     const auto& goal = quest.Model().questTrigger;
     if (quest.IsCompleted() || quest.IsInterrupted() || !goal) {
         return;
@@ -36,5 +42,5 @@ template<>
 Type Describe<quests::QuestHelperController>() {
     return Class<quests::QuestHelperController>("Quests.QuestHelperController")
         .Is<quests::IQuestHints>()
-        .Needs<tutorial::TapGuide, world::GameWorld>();
+        .Needs<quests::ILevelQuests, tutorial::TapGuide, world::GameWorld>();
 }

@@ -12,14 +12,18 @@ class GameWorld;
 
 namespace quests {
 
+class ILevelQuests;
+
 // Points at the button that brings a quest nearer to its goal.
 class QuestHelperController final : public IQuestHints {
 public:
-    QuestHelperController(tutorial::TapGuide& guide, world::GameWorld& game) : _guide(guide), _game(game) {}
+    QuestHelperController(const ILevelQuests& quests, tutorial::TapGuide& guide, world::GameWorld& game)
+        : _quests(quests), _guide(guide), _game(game) {}
 
-    void ShowHelper(Lifetime& hint, Quest& quest) override;
+    void ShowHelper(Lifetime& hint) override;
 
 private:
+    const ILevelQuests& _quests;
     tutorial::TapGuide& _guide;
     world::GameWorld& _game;
 };

@@ -34,6 +34,10 @@ void AddOnce(GameWorld& game, int id) {
 
 }  // namespace
 
+const std::vector<definitions::Quest>& QuestRecord::QuestsOfTown() const {
+    return _levels.Level()->globalQuests;
+}
+
 bool QuestRecord::IsCollected(int questId) const { return Holds<CompletedQuests>(_game, questId); }
 
 bool QuestRecord::IsOver(int questId) const {

@@ -25,14 +25,15 @@ class GameWorld;
 
 namespace quests {
 
-// Which quests of the town are over, and what they lead to: the next city, or in the town of an event the
-// next rank. All of it is saved.
+// The quests of the town, which of them are over, and what they lead to: the next city, or in the town of an
+// event the next rank. All of that is saved.
 class QuestRecord {
 public:
     QuestRecord(world::GameWorld& game, const economy::LevelsService& levels,
                 const events::CurrentEvent& event)
         : _game(game), _levels(levels), _event(event) {}
 
+    const std::vector<definitions::Quest>& QuestsOfTown() const;
     bool IsCollected(int questId) const;
     bool IsOver(int questId) const;  // collected, or its time ran out
 

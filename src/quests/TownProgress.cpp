@@ -5,12 +5,9 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
-#include "engine/device/Localisation.h"
-#include "notices/RewardNoticeController.h"
+#include "quests/EndOfCampaign.h"
 #include "quests/QuestBoard.h"
 #include "quests/QuestRecord.h"
-#include "towns/CityRewards.h"
-#include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 
@@ -32,7 +29,7 @@ void TownProgress::UpdateNextCityAvailability() {
         if (LeadsOn()) {
             ShowNextCity();
         } else if (canGo) {
-            CelebrateLastCity();
+            _end.Celebrate();
         }
     }
 }
@@ -41,21 +38,6 @@ void TownProgress::UpdateNextCityAvailability() {
 bool TownProgress::LeadsOn() const {
     return _levels.LevelType() != definitions::LevelType::Campaign ||
            _campaign.CampaignLevelIndex() + 1 < static_cast<int>(_campaign.CampaignLevels().size());
-}
-
-// Whoever comes back later only reads it on the bar, and gets what he hasn't got yet.
-Promise<> TownProgress::CelebrateLastCity() {
-    _board.ShowEndOfCampaign();
-    if (_levels.LevelLoadCompleted()) {
-        _notices.AddToQueue(economy::CustomNoticeModel{
-            .imageName = _levels.Level()->cityMapIcon,
-            .title = _texts.Translate("Window/ChestRewards/Congratulations"),
-            .name = _texts.Translate("Notice/CampaignCompleted"),
-        });
-    }
-    co_await _screens.FarmShown();
-    co_await _notices.DequeAll();
-    co_await _rewards.Give();
 }
 
 Promise<> TownProgress::ShowNextCity() {
@@ -72,7 +54,6 @@ Promise<> TownProgress::ShowNextCity() {
 template<>
 Type Describe<quests::TownProgress>() {
     return Class<quests::TownProgress>("Quests.TownProgress")
-        .Needs<Lifetime, quests::QuestRecord, quests::QuestBoard, world::GameWorld, economy::LevelsService,
-               economy::ICampaign, notices::RewardNoticeController, ui::IScreens, towns::CityRewards,
-               Localisation, Clock>();
+        .Needs<Lifetime, quests::QuestRecord, quests::QuestBoard, quests::EndOfCampaign, world::GameWorld,
+               economy::LevelsService, economy::ICampaign, Clock>();
 }

@@ -21,6 +21,7 @@ class BuildingProductionViewRenderSystem;
 class BuildingPurchasePriceRenderSystem;
 class BuildingRenderSystem;
 class BuildingResourceController;
+class BuildingsViewController;
 class BuildingUpgradePriceRenderSystem;
 class BuildingUpgradeUpdateSystem;
 class BuildingUpgradeView;
@@ -33,20 +34,20 @@ class BuildingVisualProductionAccumulatedSystem;
 class BuildingVisualProductionAnimSystem;
 class BuildingVisualProductionReadySystem;
 class BuildingVisualUpgradeSystem;
-class BuildingsViewController;
 class CargoProgressView;
+class CartWheels;
 class ConstructionEffectController;
 class DisableClickOn3DObjectsSystem;
 class DonkeyViewController;
 class EcsSceneObject;
 class FarmAnimator;
+class FarmerViewObject;
 class FarmViewObject;
 class FarmViewObjectTimeline;
-class FarmerViewObject;
 class FigureVfxPlayer;
 class GameEventFX;
-class ManagerOnBuildingAvailableShowSystem;
 class ManagerAnimatorViewObject;
+class ManagerOnBuildingAvailableShowSystem;
 class MaterialAnimationVfxPlayer;
 class MaterialVfxPlayer;
 class ParticleVfxPlayer;
@@ -88,7 +89,7 @@ class WagonVisualProductionAccumulatedSystem;
 
 TypeList scene::Classes() {
     return TypeList()
-        .Add<ValleyScene, StartAnimationController, ValleyCamera, ValleyEffects>()
+        .Add<ValleyScene, StartAnimationController, ValleyCamera, ValleyEffects, CartWheels>()
         .Add<BuildingsViewController, BuildingResourceController, BuildingAnimalIconsController>()
         .Add<BuildingViewInitializeSystem, BuildingRenderSystem, BuildingVisibleSystem,
              BuildingUpgradePriceRenderSystem, BuildingPurchasePriceRenderSystem, BuildingUpgradeUpdateSystem,

@@ -5,7 +5,6 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
-#include "engine/stage/Camera.h"
 #include "foundation/ObjectPool.h"
 #include "managers/IManagerScenes.h"
 #include "scene/BuildingEffects.h"
@@ -13,16 +12,12 @@
 #include "scene/CameraBounds.h"
 #include "scene/TrainViewController.h"
 #include "scene/ValleyScene.h"
-#include "scene/WagonView.h"
 #include "shell/FarmSoundAccentController.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
 #include "world/Visuals.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace scene {
 
@@ -31,22 +26,6 @@ namespace {
 constexpr float tune = .9f;  // of a new step, in seconds
 
 }  // namespace
-
-ValleyEffects::ValleyEffects(Lifetime& scopeLife, ValleyScene& valley,
-                             economy::BuildingsUpgradeController& upgrades, Sounds& sounds,
-                             shell::FarmSoundAccentController& accents, const Cameras& cameras,
-                             IRandom& random, Maybe<managers::IManagerScenes> scenes, world::GameWorld& game,
-                             foundation::ObjectPool& pool)
-    : life(scopeLife),
-      _valley(valley),
-      _upgrades(upgrades),
-      _sounds(sounds),
-      _accents(accents),
-      _cameras(cameras),
-      _random(random),
-      _scenes(scenes),
-      _game(game),
-      _pool(pool) {}
 
 void ValleyEffects::OnInitialise() {
     _upgrades.buildingOpened.Subscribe(life, [this](Entity) { ShowOpened(); });
@@ -90,25 +69,12 @@ void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
     }
 }
 
-// The wheels are the louder, the nearer the cart is to what the player looks at.
-void ValleyEffects::OnLateTick(float) {
-    const WagonView& wagon = _valley.Wagon();
-    if (wagon.Donkey().IsMoving() != _rolls) {
-        _rolls = !_rolls;
-        _wheels = _rolls ? _sounds.Loop("cart_wheels") : SoundLoop();
-    }
-    if (_rolls) {
-        const float away = std::abs(wagon.Owner().WorldPosition().y - _cameras.world.position.y);
-        _wheels.SetVolume(std::max(0.f, 1 - away / (2 * _cameras.world.HalfHeight())));
-    }
-}
-
 }  // namespace scene
 
 template<>
 Type Describe<scene::ValleyEffects>() {
     return Class<scene::ValleyEffects>("Scene.ValleyEffects")
         .Needs<Lifetime, scene::ValleyScene, economy::BuildingsUpgradeController, Sounds,
-               shell::FarmSoundAccentController, Cameras, IRandom, Maybe<managers::IManagerScenes>,
-               world::GameWorld, foundation::ObjectPool>();
+               shell::FarmSoundAccentController, IRandom, Maybe<managers::IManagerScenes>, world::GameWorld,
+               foundation::ObjectPool>();
 }

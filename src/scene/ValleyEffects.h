@@ -5,7 +5,6 @@
 #include "engine/core/Turns.h"
 #include "engine/device/Sounds.h"
 
-struct Cameras;
 class IRandom;
 
 namespace economy {
@@ -31,15 +30,23 @@ namespace scene {
 class ValleyScene;
 
 // What one hears of the valley, and what flies about when a building reaches its next step.
-class ValleyEffects final : public IInitialise, public ILateTick {
+class ValleyEffects final : public IInitialise {
 public:
-    ValleyEffects(Lifetime& life, ValleyScene& valley, economy::BuildingsUpgradeController& upgrades,
-                  Sounds& sounds, shell::FarmSoundAccentController& accents, const Cameras& cameras,
-                  IRandom& random, Maybe<managers::IManagerScenes> scenes, world::GameWorld& game,
-                  foundation::ObjectPool& pool);
+    ValleyEffects(Lifetime& scopeLife, ValleyScene& valley, economy::BuildingsUpgradeController& upgrades,
+                  Sounds& sounds, shell::FarmSoundAccentController& accents, IRandom& random,
+                  Maybe<managers::IManagerScenes> scenes, world::GameWorld& game,
+                  foundation::ObjectPool& pool)
+        : life(scopeLife),
+          _valley(valley),
+          _upgrades(upgrades),
+          _sounds(sounds),
+          _accents(accents),
+          _random(random),
+          _scenes(scenes),
+          _game(game),
+          _pool(pool) {}
 
     void OnInitialise() override;
-    void OnLateTick(float seconds) override;
 
     Lifetime& life;
 
@@ -51,13 +58,10 @@ private:
     economy::BuildingsUpgradeController& _upgrades;
     Sounds& _sounds;
     shell::FarmSoundAccentController& _accents;
-    const Cameras& _cameras;
     IRandom& _random;
     Maybe<managers::IManagerScenes> _scenes;
     world::GameWorld& _game;
     foundation::ObjectPool& _pool;
-    SoundLoop _wheels;
-    bool _rolls = false;
 };
 
 }  // namespace scene

@@ -17,13 +17,15 @@ class LanguagesView;
 class SettingsController;
 class SettingsGameState;
 class SettingsView;
+class SupportFacts;
+class SupportLetter;
 class UserLoginBadgeSystem;
 
 }  // namespace settings
 
 TypeList settings::Classes() {
     return TypeList()
-        .Add<AgreementsController, SettingsController>()
+        .Add<AgreementsController, SettingsController, SupportFacts, SupportLetter>()
         .Add<AgreementsOverlayGameState, IDFAOverlayGameState>()
         .Add<LanguageSettingsGameState, SettingsGameState>()
         .Add<AutoDisableZoomAnimationAfter5LevelSystem, UserLoginBadgeSystem>();

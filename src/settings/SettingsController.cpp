@@ -1,44 +1,32 @@
 #include "settings/SettingsController.h"
 
+#include "definitions/GlobalConstants.h"
 #include "economy/LevelsService.h"
-#include "engine/core/Failure.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/device/Application.h"
-#include "engine/device/Device.h"
-#include "engine/device/Folder.h"
 #include "engine/device/Localisation.h"
-#include "persistence/PlayerGlobalsService.h"
-#include "persistence/SaveGameUtils.h"
 #include "settings/SettingsView.h"
-#include "shell/GameGlobalConfig.h"
+#include "shell/DefinitionsHolder.h"
 #include "shell/MusicController.h"
 #include "shell/SoundController.h"
-#include "ui/SystemDialogMediator.h"
 #include "world/EcsWorlds.h"
 #include "world/ViewState.h"
 
-#include <filesystem>
-
 namespace settings {
 
-SettingsController::SettingsController(
-    Lifetime& scopeLife, world::GameWorld& game, shell::SoundController& sound, shell::MusicController& music,
-    economy::LevelsService& levels, shell::ViewContainer<SettingsView> view, Localisation& texts,
-    IDevice& device, const Application& application, const shell::GameGlobalConfig& config,
-    const persistence::PlayerGlobalsService& globals, ui::SystemDialogMediator& dialogs)
+SettingsController::SettingsController(Lifetime& scopeLife, world::GameWorld& game,
+                                       shell::SoundController& sound, shell::MusicController& music,
+                                       economy::LevelsService& levels,
+                                       const shell::DefinitionsHolder& definitions,
+                                       shell::ViewContainer<SettingsView> view, Localisation& texts)
     : life(scopeLife),
       _game(game),
       _sound(sound),
       _music(music),
       _levels(levels),
+      _definitions(definitions),
       _view(view),
-      _texts(texts),
-      _device(device),
-      _application(application),
-      _config(config),
-      _globals(globals),
-      _dialogs(dialogs) {}
+      _texts(texts) {}
 
 void SettingsController::OnInitialise() {
     _levels.afterLevelLoaded.Subscribe(life, [this] { ApplySettings(); });
@@ -54,6 +42,9 @@ void SettingsController::ApplySettings() {
     ApplyMusic(_game.Has<world::MusicEnabled>());
     ApplySound(_game.Has<world::SoundEnabled>());
     ToggleZoomAnimation(_game.Has<world::NewAnimalAnimationAvailableShow>());
+    if (_definitions.Get<definitions::GlobalConstants>().disableZoomOnUpgrades) {
+        _view->DisableZoomSettings();
+    }
 }
 
 void SettingsController::ApplyMusic(bool isEnabled) {
@@ -85,54 +76,12 @@ void SettingsController::ChangeLocalization(const std::string& language) {
     }
 }
 
-std::string SettingsController::GetClientInfo(const std::string& ids) const {
-    return "Version: " + _application.version +
-           "\nPlatform: Linux\nCurrentLevel: " + std::to_string(_levels.LevelId()) + "\n" + ids;
-}
-
-void SettingsController::OpenContact(const std::string& ids) {
-    if (_letter.Pending()) {
-        LogInfo("The last letter is still being handed over.");
-        return;
-    }
-    _letter = HandOver(ids);
-}
-
-// The copy stays in the player's folder until the next letter: a mail program may read it late.
-std::string SettingsController::Attachment() const {
-    const std::filesystem::path save = _globals.GetRawSaveFilePath();
-    const Folder folder(save.parent_path().string());
-    const std::optional<std::string> contents = folder.Read(save.filename().string());
-    const std::string name(persistence::SaveGameUtils::GetFileName());
-    if (!contents || !folder.Write(name, persistence::SaveGameUtils::GetEncodedData(*contents))) {
-        LogError("Error composing mail message");
-        LogError(contents ? "The attachment can't be written." : "There is no save that could be read.");
-        return "";
-    }
-    return (save.parent_path() / name).string();
-}
-
-Promise<> SettingsController::HandOver(std::string ids) {
-    const bool isTaken = co_await _device.Compose({.address = _config.uris.supportEMail,
-                                                   .subject = _application.name,
-                                                   .text = GetClientInfo(ids),
-                                                   .attachment = Attachment()});
-    if (isTaken) {
-        co_return;
-    }
-    LogError("Cannot compose message - no mail program detected!");
-    const std::string terms = "Window/Settings/NoMailDialog/";
-    co_await _dialogs.ShowModalDialog(_texts.Translate(terms + "Title"), _texts.Translate(terms + "Text"),
-                                      _texts.Translate(terms + "Button"), true);
-}
-
 }  // namespace settings
 
 template<>
 Type Describe<settings::SettingsController>() {
     return Class<settings::SettingsController>("Settings.SettingsController")
         .Needs<Lifetime, world::GameWorld, shell::SoundController, shell::MusicController,
-               economy::LevelsService, shell::ViewContainer<settings::SettingsView>, Localisation, IDevice,
-               Application, shell::GameGlobalConfig, persistence::PlayerGlobalsService,
-               ui::SystemDialogMediator>();
+               economy::LevelsService, shell::DefinitionsHolder, shell::ViewContainer<settings::SettingsView>,
+               Localisation>();
 }

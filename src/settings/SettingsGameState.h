@@ -5,24 +5,15 @@
 #include "shell/ViewContainer.h"
 #include "states/IGameState.h"
 
-#include <string>
-
 class IDevice;
-class Localisation;
-struct Application;
 
 namespace economy {
 class IInappController;
 }
 
-namespace persistence {
-class IAuthController;
-}
-
 namespace shell {
-class DefinitionsHolder;
 struct GameGlobalConfig;
-}  // namespace shell
+}
 
 namespace states {
 class GameStateMachine;
@@ -31,8 +22,9 @@ class GameStateMachine;
 namespace settings {
 
 class IAgreementsController;
-class IPlatformIds;
 class SettingsController;
+class SupportFacts;
+class SupportLetter;
 
 class SettingsGameState final : public states::IGameState,
                                 public shell::IEnterState,
@@ -43,10 +35,17 @@ public:
 
     SettingsGameState(shell::ViewContainer<SettingsView> view, SettingsController& settings,
                       Later<states::GameStateMachine> machine, economy::IInappController& store,
-                      IAgreementsController& agreements, const persistence::IAuthController& account,
-                      const shell::GameGlobalConfig& config, const shell::DefinitionsHolder& definitions,
-                      const Application& application, const Localisation& texts, IDevice& device,
-                      Maybe<IPlatformIds> platform);
+                      IAgreementsController& agreements, SupportFacts& facts, SupportLetter& letter,
+                      const shell::GameGlobalConfig& config, IDevice& device)
+        : _view(view),
+          _settings(settings),
+          _machine(machine),
+          _store(store),
+          _agreements(agreements),
+          _facts(facts),
+          _letter(letter),
+          _config(config),
+          _device(device) {}
 
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override { _view->Show(isGoingBack); }
@@ -59,21 +58,16 @@ private:
         ((*_view).*click).Subscribe(Visit(), action);
     }
     void BindButtons();
-    void UpdateIds();
 
     shell::ViewContainer<SettingsView> _view;
     SettingsController& _settings;
     Later<states::GameStateMachine> _machine;
     economy::IInappController& _store;
     IAgreementsController& _agreements;
-    const persistence::IAuthController& _account;
+    SupportFacts& _facts;
+    SupportLetter& _letter;
     const shell::GameGlobalConfig& _config;
-    const shell::DefinitionsHolder& _definitions;
-    const Application& _application;
-    const Localisation& _texts;
     IDevice& _device;
-    Maybe<IPlatformIds> _platform;
-    std::string _ids;
 };
 
 }  // namespace settings

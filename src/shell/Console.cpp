@@ -8,10 +8,6 @@ void Console::RegisterAction(std::string_view name, Callback<void()> run) {
     _actions.push_back({std::string(name), std::move(run)});
 }
 
-void Console::UnregisterAction(std::string_view name) {
-    std::erase_if(_actions, [name](const Action& action) { return action.name == name; });
-}
-
 void Console::Run(std::string_view name) const {
     const auto action = std::find_if(_actions.begin(), _actions.end(),
                                      [name](const Action& one) { return one.name == name; });

@@ -32,7 +32,6 @@ public:
     };
 
     void RegisterAction(std::string_view name, Callback<void()> run);
-    void UnregisterAction(std::string_view name);
     void Run(std::string_view name) const;  // nothing when there is none of that name
 
     const std::vector<Action>& Actions() const { return _actions; }

@@ -15,22 +15,26 @@ class PopupOfferPauseGameState;
 class PopupOfferView;
 class PurchaseRestorer;
 class ShopBadgeMediator;
+class ShopCards;
 class ShopCategoryButton;
 class ShopCategoryView;
 class ShopChestItemView;
 class ShopCollectionItemView;
-class ShopCurrencyItemView;
 class ShopController;
+class ShopCurrencyItemView;
 class ShopEntrance;
 class ShopGameState;
 class ShopItemController;
+class ShopItemViewFactory;
 class ShopMediator;
 class ShopOfferPopupView;
 class ShopPackBadgeView;
 class ShopPackGameState;
 class ShopPackItemView;
+class ShopPackList;
 class ShopPackMediator;
 class ShopPackView;
+class ShopSale;
 class ShopTimeRewindItemView;
 class ShopView;
 struct OfferNews;
@@ -40,8 +44,8 @@ struct OfferNews;
 TypeList shop::Classes() {
     return TypeList()
         .Add<PurchaseRestorer, OfferNews>()
-        .Add<ShopController, ShopItemController, ShopBadgeMediator>()
-        .Add<ShopMediator, ShopPackMediator, OfferPopupMediator, ShopEntrance>()
+        .Add<ShopController, ShopItemViewFactory, ShopItemController, ShopPackList, ShopBadgeMediator>()
+        .Add<ShopMediator, ShopCards, ShopSale, ShopPackMediator, OfferPopupMediator, ShopEntrance>()
         .Add<ShopGameState, ShopPackGameState, PopupOfferGameState, PopupOfferPauseGameState>();
 }
 

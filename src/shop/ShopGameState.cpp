@@ -1,5 +1,6 @@
 #include "shop/ShopGameState.h"
 
+#include "definitions/Shop.h"
 #include "shop/Entries.h"
 #include "shop/IShopEntrance.h"
 #include "shop/ShopMediator.h"

@@ -1,35 +1,28 @@
 #include "shop/ShopItemController.h"
 
-#include "chests/ChestInfoGameState.h"
 #include "chests/RewardItemViewFactory.h"
 #include "definitions/Collections.h"
 #include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
-#include "definitions/Types.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
-#include "foundation/FormattingUtils.h"
-#include "foundation/ObjectPool.h"
 #include "foundation/ScientificNotation.h"
 #include "foundation/TimeFormat.h"
-#include "managers/ManagersItemViewFactory.h"
 #include "managers/ShopManagerItemView.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
-#include "shop/DynamicShopPackItemView.h"
 #include "shop/DynamicShopPackListView.h"
 #include "shop/Entries.h"
 #include "shop/ShopCollectionItemView.h"
-#include "shop/ShopPackBadgeView.h"
+#include "shop/ShopItemViewFactory.h"
 #include "shop/ShopPackItemView.h"
+#include "shop/ShopPackList.h"
 #include "shop/ShopTimeRewindItemView.h"
-#include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
-#include "world/Queries.h"
 
 #include <algorithm>
 #include <typeindex>
@@ -39,8 +32,6 @@ using namespace definitions;
 namespace shop {
 
 namespace {
-
-constexpr std::string_view packItemTag = "DynamicPackItem";
 
 // Gems are counted one by one where they are sold.
 std::string CountOf(const IReward& reward) {
@@ -75,27 +66,12 @@ ShopItemController::Detail ShopItemController::DetailOf(const IReward& reward) {
     return found == std::end(details) ? nullptr : found->second;
 }
 
-Promise<> ShopItemController::Initialize() {
-    for (const ShopViewItemModel& one : _definitions.All<ShopViewItemModel>()) {
-        _pool.CreatePool(one.itemView, 1);
-    }
-    return {};
-}
-
-const ShopViewItemModel* ShopItemController::FindView(std::string_view rewardClass,
-                                                      std::string_view tag) const {
-    const auto& views = _definitions.All<ShopViewItemModel>();
-    const auto found = std::ranges::find_if(
-        views, [&](const ShopViewItemModel& one) { return one.bindedType == rewardClass && one.tag == tag; });
-    return found == views.end() ? nullptr : &*found;
-}
-
 // One entry that can't be shown doesn't keep the others from being sold.
 IShopBaseItemView* ShopItemController::SpawnShopItem(const ShopItemModel& item, Object& parent,
                                                      std::string_view rewardClass) {
     IShopBaseItemView* view = nullptr;
     try {
-        view = Spawn(*item.reward, parent, rewardClass);
+        view = _factory.Spawn(*item.reward, parent, rewardClass);
         if (view) {
             SetItem(*view, item);
         }
@@ -104,26 +80,9 @@ IShopBaseItemView* ShopItemController::SpawnShopItem(const ShopItemModel& item, 
         LogError(Fill("Entry #{0} of the shop: {1}", {std::to_string(item.id), failure.what()}));
     }
     if (view) {
-        _pool.Recycle(&view->Root());
+        _factory.Recycle(*view);
     }
     return nullptr;
-}
-
-IShopBaseItemView* ShopItemController::Spawn(const IReward& reward, Object& parent,
-                                             std::string_view rewardClass) const {
-    if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&reward)) {
-        return _managers.GetManagerView(world::GetManagerEntity(_game, cards->managerId), parent, false);
-    }
-    const std::string ownClass = ClassNameOf(reward);
-    const auto* tagged = dynamic_cast<const IRewardWithViewTag*>(&reward);
-    const bool isOwn = rewardClass.empty();
-    const std::string_view tag = isOwn && tagged ? std::string_view(tagged->ViewTag()) : "";
-    const ShopViewItemModel* view = FindView(isOwn ? ownClass : rewardClass, tag);
-    if (!view) {
-        LogError(Fill("Cannot find view model for {0} tag={1}", {isOwn ? ownClass : rewardClass, tag}));
-        return nullptr;
-    }
-    return &_pool.Spawn<IShopBaseItemView>(view->itemView, parent);
 }
 
 void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& item) {
@@ -132,7 +91,7 @@ void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& i
     ShowPrice(view, item);
     const std::string& title = TitleOf(item);
     view.SetLabel(_texts.Translate(title.empty() ? LookOf(reward).term : title));
-    view.SetImage(PictureOf(reward));
+    view.SetImage(_factory.PictureOf(reward));
     view.SetEnough(_finance.IsEnough(item.price) && IsAvailable(item, _game));
     view.SetEnabledButton(true);
     if (LookOf(reward).isMoney) {
@@ -152,11 +111,6 @@ void ShopItemController::ShowPrice(IShopBaseItemView& view, const Item& item) {
     _finance.GetLabel(item.price).Then(view.shownItem.Begin(life), [&view](const std::string& price) {
         view.SetPrice(price);
     });
-}
-
-std::string ShopItemController::PictureOf(const IReward& reward) const {
-    const std::string name = PictureNameOf(reward);
-    return name.empty() ? "" : _assets.Picture(name);
 }
 
 void ShopItemController::SetIdleTime(IShopBaseItemView& view, const Item& item) {
@@ -211,60 +165,8 @@ void ShopItemController::SetPack(IShopBaseItemView& view, const Item& item) {
     if (auto* line = dynamic_cast<ShopPackItemView*>(&view)) {
         line->SetDiscountBadge(static_cast<const PackReward&>(*item.reward).percentOff);
     } else if (auto* list = dynamic_cast<DynamicShopPackListView*>(&view)) {
-        SetPackList(*list, item);
+        _packs.Fill(*list, item);
     }
-}
-
-// An empty reward stands between the two parts of a pack.
-void ShopItemController::SetPackList(DynamicShopPackListView& view, const Item& item) {
-    using Layout = DynamicShopPackListView::LayoutType;
-    constexpr Layout layouts[] = {Layout::Layout12, Layout::Layout12, Layout::Layout21, Layout::Layout21};
-
-    const auto& pack = static_cast<const PackReward&>(*item.reward);
-    const auto isEmpty = [](const Reward& reward) { return IsAny<EmptyReward>(*reward); };
-    const std::size_t gap = std::ranges::find_if(pack.rewards, isEmpty) - pack.rewards.begin();
-    const bool hasGap = gap < pack.rewards.size() && gap < std::size(layouts);
-    std::vector<DynamicShopPackItemView*> items;
-    for (const Reward& reward : pack.rewards) {
-        if (DynamicShopPackItemView* one = isEmpty(reward) ? nullptr : SpawnPackItem(reward, view.Owner())) {
-            items.push_back(one);
-        }
-    }
-    view.SetItems(hasGap ? layouts[gap] : Layout::LayoutDefault, items, _pool);
-
-    const std::string labelName = "DiscountLabel_" + std::to_string(item.id);
-    for (const Ref<ShopPackBadgeView>& label : view.DiscountLabels()) {
-        label->Owner().SetActive(label->Owner().name == labelName);
-        if (label->HasPercentOff()) {
-            label->SetPercentOff(pack.percentOff + "<size=30>%");
-        }
-    }
-    if (Object* former = view.FakePrice()) {
-        former->SetActive(pack.fakePriceMult != 1);
-        _finance.GetLabel(item.price)
-            .Then(view.shownItem.Life(), [&view, factor = pack.fakePriceMult](const std::string& price) {
-                view.SetFakePrice(foundation::ProcessFakePrice(price, factor));
-            });
-    }
-}
-
-DynamicShopPackItemView* ShopItemController::SpawnPackItem(const Reward& one, Object& parent) {
-    const IReward& reward = *one;
-    const ShopViewItemModel* model = FindView(ClassNameOf(reward), packItemTag);
-    model = model ? model : FindView("PackReward", packItemTag);
-    if (!model) {
-        LogError("Cannot find view model for PackReward tag=" + std::string(packItemTag));
-        return nullptr;
-    }
-    auto& view = _pool.Spawn<DynamicShopPackItemView>(model->itemView, parent);
-    view.SetImage(PictureOf(reward));
-    view.SetCount(LookOf(reward).isMoney ? "x" + AmountText(reward) : "");
-    view.onClickBuy = {};
-    if (const auto chest = std::dynamic_pointer_cast<const ChestReward>(one)) {
-        view.SetCount("x1");
-        view.onClickBuy = [this, chest] { _machine->Enter<chests::ChestInfoGameState>(chest); };
-    }
-    return &view;
 }
 
 Callback<void()> ShopItemController::GetActionOnSuccessBuy(const ShopItemModel& item) {
@@ -276,9 +178,8 @@ Callback<void()> ShopItemController::GetActionOnSuccessBuy(const ShopItemModel& 
 template<>
 Type Describe<shop::ShopItemController>() {
     return Class<shop::ShopItemController>("Shop.ShopItemController")
-        .Is<shop::IShopItems, world::ILevelStart>()
-        .Needs<Lifetime, economy::IFinanceProcessor, shell::IAssetProvider, world::GameWorld,
-               shell::DefinitionsHolder, foundation::ObjectPool, Localisation,
-               managers::ManagersItemViewFactory, chests::RewardItemViewFactory,
-               Later<states::GameStateMachine>>();
+        .Is<shop::IShopItems>()
+        .Needs<Lifetime, shop::ShopItemViewFactory, shop::ShopPackList, economy::IFinanceProcessor,
+               shell::IAssetProvider, world::GameWorld, shell::DefinitionsHolder, Localisation,
+               chests::RewardItemViewFactory>();
 }

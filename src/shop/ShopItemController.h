@@ -1,9 +1,7 @@
 #pragma once
 
-#include "definitions/IReward.h"
 #include "engine/core/Needs.h"
 #include "shop/IShopItems.h"
-#include "world/ILevelStart.h"
 
 class Localisation;
 
@@ -11,53 +9,40 @@ namespace chests {
 class RewardItemViewFactory;
 }
 namespace definitions {
-struct ShopViewItemModel;
+struct IReward;
 }
 namespace economy {
 class IFinanceProcessor;
-}
-namespace foundation {
-class ObjectPool;
-}
-namespace managers {
-class ManagersItemViewFactory;
 }
 namespace shell {
 class DefinitionsHolder;
 class IAssetProvider;
 }  // namespace shell
-namespace states {
-class GameStateMachine;
-}
 namespace world {
 class GameWorld;
 }
 
 namespace shop {
 
-class DynamicShopPackItemView;
-class DynamicShopPackListView;
+class ShopItemViewFactory;
+class ShopPackList;
 
-// Makes a card for each entry of the shop, and writes on it what the player gets and what it costs.
-class ShopItemController final : public IShopItems, public world::ILevelStart {
+// Writes on the card of each entry of the shop what the player gets and what it costs.
+class ShopItemController final : public IShopItems {
 public:
-    ShopItemController(Lifetime& scopeLife, economy::IFinanceProcessor& finance,
-                       shell::IAssetProvider& assets, world::GameWorld& game,
-                       const shell::DefinitionsHolder& definitions, foundation::ObjectPool& pool,
-                       const Localisation& texts, managers::ManagersItemViewFactory& managers,
-                       chests::RewardItemViewFactory& cards, Later<states::GameStateMachine> machine)
+    ShopItemController(Lifetime& scopeLife, ShopItemViewFactory& factory, ShopPackList& packs,
+                       economy::IFinanceProcessor& finance, shell::IAssetProvider& assets,
+                       world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                       const Localisation& texts, chests::RewardItemViewFactory& cards)
         : life(scopeLife),
+          _factory(factory),
+          _packs(packs),
           _finance(finance),
           _assets(assets),
           _game(game),
           _definitions(definitions),
-          _pool(pool),
           _texts(texts),
-          _managers(managers),
-          _cards(cards),
-          _machine(machine) {}
-
-    Promise<> Initialize() override;  // has one of each card ready
+          _cards(cards) {}
 
     IShopBaseItemView* SpawnShopItem(const definitions::ShopItemModel& item, Object& parent,
                                      std::string_view rewardClass) override;
@@ -72,10 +57,6 @@ private:
                                                 const definitions::ShopItemModel& item);
     static Detail DetailOf(const definitions::IReward& reward);
 
-    const definitions::ShopViewItemModel* FindView(std::string_view rewardClass, std::string_view tag) const;
-    IShopBaseItemView* Spawn(const definitions::IReward& reward, Object& parent,
-                             std::string_view rewardClass) const;
-
     // What only some cards have.
     using Item = definitions::ShopItemModel;
     void SetIdleTime(IShopBaseItemView& view, const Item& item);
@@ -83,21 +64,17 @@ private:
     void SetOffer(IShopBaseItemView& view, const Item& item);
     void SetCollection(IShopBaseItemView& view, const Item& item);
     void SetPack(IShopBaseItemView& view, const Item& item);
-    void SetPackList(DynamicShopPackListView& view, const Item& item);
-    DynamicShopPackItemView* SpawnPackItem(const definitions::Reward& one, Object& parent);
 
     void ShowPrice(IShopBaseItemView& view, const Item& item);
-    std::string PictureOf(const definitions::IReward& reward) const;
 
+    ShopItemViewFactory& _factory;
+    ShopPackList& _packs;
     economy::IFinanceProcessor& _finance;
     shell::IAssetProvider& _assets;
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
-    foundation::ObjectPool& _pool;
     const Localisation& _texts;
-    managers::ManagersItemViewFactory& _managers;
     chests::RewardItemViewFactory& _cards;
-    Later<states::GameStateMachine> _machine;
 };
 
 }  // namespace shop

@@ -50,7 +50,8 @@ void ApplicationPauseController::Return() {
     }
 }
 
-// Without a word until it is paid. The boost that he is watching a video for mustn't be over before it begins.
+// Without a word until it is paid. The boost that he is watching a video for mustn't be over before it
+// begins.
 void ApplicationPauseController::LetPass() {
     const auto* missed = _game.Try<world::MissedAbsence>();
     if (!missed || !_welcome) {
@@ -87,5 +88,6 @@ Type Describe<states::ApplicationPauseController>() {
     return Class<states::ApplicationPauseController>("States.ApplicationPauseController")
         .Needs<states::GameStateMachine, states::PauseOverlayGameStateMachine, world::GameWorld,
                tutorial::ITutorial, persistence::SerializationService, foundation::TimeCheatPrevention,
-               notices::RewardNoticeController, Maybe<welcome::IWelcomeBack>, Maybe<economy::IFinanceProcessor>>();
+               notices::RewardNoticeController, Maybe<welcome::IWelcomeBack>,
+               Maybe<economy::IFinanceProcessor>>();
 }

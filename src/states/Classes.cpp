@@ -10,6 +10,7 @@ class Doorman;
 class EmptyPauseOverlayGameState;
 class ExitLevelGameState;
 class FarmButtons;
+class FarmTouch;
 class GameStateMachine;
 class IdleHints;
 class PauseOffGameState;
@@ -23,7 +24,7 @@ class StartLevelGameState;
 TypeList states::Classes() {
     return TypeList()
         .Add<GameStateMachine, PauseOverlayGameStateMachine, ApplicationPauseController>()
-        .Add<Screens, Doorman, FarmButtons, IdleHints>()
+        .Add<Screens, Doorman, FarmButtons, FarmTouch, IdleHints>()
         .Add<CoreGameState, StartLevelGameState, ExitLevelGameState>()
         .Add<EmptyPauseOverlayGameState, PauseOnGameState, PauseOffGameState>();
 }

@@ -1,15 +1,13 @@
 #include "states/CoreGameState.h"
 
 #include "economy/LevelsService.h"
-#include "engine/stage/Loop.h"
 #include "notices/RewardNoticeController.h"
 #include "states/FarmButtons.h"
+#include "states/FarmTouch.h"
 #include "states/IdleHints.h"
 #include "ui/IScreens.h"
 #include "ui/MainScreen.h"
 #include "world/EcsRunner.h"
-#include "world/EcsWorlds.h"
-#include "world/ViewState.h"
 
 namespace states {
 
@@ -30,13 +28,10 @@ void CoreGameState::OnExit() {
 }
 
 void CoreGameState::OnShowWindow(bool) { _mainScreen.Show(); }
-void CoreGameState::OnCloseWindow() {
-    _mainScreen.Hide();
-    _game.Set<world::HideCoreViews>(true);
-}
+void CoreGameState::OnCloseWindow() { _mainScreen.Hide(); }
 
 void CoreGameState::Update() {
-    LookAtFingers();
+    _touch.Update();
     if (IsFarmFree()) {
         _hints.Update(_step.seconds);
     }
@@ -49,22 +44,13 @@ bool CoreGameState::IsFarmFree() const {
     return _screens->ShowsFarm() && _mainScreen.IsShown() && !_notices->IsActive();
 }
 
-void CoreGameState::LookAtFingers() {
-    for (const Finger& finger : _loop.touch.Fingers()) {
-        _hints.Touch();
-        if (finger.lifted && !finger.drags && !finger.overUi) {
-            _input.Replace<world::TapOnGame>(_loop.cameras.world.ScreenToWorld(finger.position));
-        }
-    }
-}
-
 }  // namespace states
 
 template<>
 Type Describe<states::CoreGameState>() {
     using namespace states;
     return Class<CoreGameState>("States.CoreGameState")
-        .Needs<ui::MainScreen, FarmButtons, IdleHints, Later<ui::IScreens>,
+        .Needs<ui::MainScreen, FarmButtons, FarmTouch, IdleHints, Later<ui::IScreens>,
                Later<notices::RewardNoticeController>, Every<IFarmGuest>, economy::LevelsService,
-               world::GameWorld, world::InputWorld, world::FrameStep, Loop>();
+               world::FrameStep>();
 }

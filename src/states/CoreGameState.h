@@ -4,8 +4,6 @@
 #include "states/IFarmGuest.h"
 #include "states/IGameState.h"
 
-class Loop;
-
 namespace economy {
 class LevelsService;
 }
@@ -20,14 +18,13 @@ class MainScreen;
 }  // namespace ui
 
 namespace world {
-class GameWorld;
-class InputWorld;
 struct FrameStep;
-}  // namespace world
+}
 
 namespace states {
 
 class FarmButtons;
+class FarmTouch;
 class IdleHints;
 
 // The farm with its main screen. All other screens lie over it.
@@ -38,21 +35,19 @@ class CoreGameState final : public IGameState,
 public:
     static constexpr Traits traits = RootState | FullScreenWindow;
 
-    CoreGameState(ui::MainScreen& mainScreen, FarmButtons& buttons, IdleHints& hints,
+    CoreGameState(ui::MainScreen& mainScreen, FarmButtons& buttons, FarmTouch& touch, IdleHints& hints,
                   Later<ui::IScreens> screens, Later<notices::RewardNoticeController> notices,
-                  Every<IFarmGuest> guests, const economy::LevelsService& levels, world::GameWorld& game,
-                  world::InputWorld& input, const world::FrameStep& step, const Loop& loop)
+                  Every<IFarmGuest> guests, const economy::LevelsService& levels,
+                  const world::FrameStep& step)
         : _mainScreen(mainScreen),
           _buttons(buttons),
+          _touch(touch),
           _hints(hints),
           _screens(screens),
           _notices(notices),
           _guests(guests),
           _levels(levels),
-          _game(game),
-          _input(input),
-          _step(step),
-          _loop(loop) {}
+          _step(step) {}
 
     void OnEnter() override;
     void OnExit() override;
@@ -61,20 +56,17 @@ public:
     void Update() override;
 
 private:
-    void LookAtFingers();
     bool IsFarmFree() const;  // nothing lies over it, and no scene plays there
 
     ui::MainScreen& _mainScreen;
     FarmButtons& _buttons;
+    FarmTouch& _touch;
     IdleHints& _hints;
     Later<ui::IScreens> _screens;
     Later<notices::RewardNoticeController> _notices;
     Every<IFarmGuest> _guests;
     const economy::LevelsService& _levels;
-    world::GameWorld& _game;
-    world::InputWorld& _input;
     const world::FrameStep& _step;
-    const Loop& _loop;
 };
 
 }  // namespace states

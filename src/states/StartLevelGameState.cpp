@@ -12,6 +12,7 @@
 #include "shell/DefinitionsHolder.h"
 #include "shell/StartSteps.h"
 #include "shell/UIWindowContainer.h"
+#include "shop/IShopCatalogue.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "tutorial/ITutorial.h"
@@ -37,7 +38,7 @@ using Names = std::span<const std::string_view>;
 // The parts of a level that have something to do before the player can begin. Each stands in one of these.
 constexpr std::string_view first[] = {
     "BonusLevelsController",
-    "ShopItemController",
+    "ShopItemViewFactory",
 };
 constexpr std::string_view together[] = {
     "RateUsController",
@@ -152,7 +153,9 @@ Promise<> OpenFinance(Maybe<economy::IFinanceProcessor> finance) {
 
 void FollowPlayer(analytics::AnalyticsManager& manager) { manager.InitializeAfterDeserialize(); }
 void TrackSessionStart(analytics::AnalyticsController& analytics) { analytics.TrackSessionStart(); }
-void TrackOffers(analytics::AnalyticsController& analytics) { analytics.TrackOfferGet(); }
+void TrackOffers(analytics::AnalyticsController& analytics, const shop::IShopCatalogue& shop) {
+    analytics.TrackOfferGet(shop);
+}
 
 using shell::Step;
 constexpr shell::StartStep steps[] = {

@@ -11,10 +11,11 @@ class BonusLevelChestRewardView;
 class BonusLevelCompleteGameState;
 class BonusLevelCompleteMediator;
 class BonusLevelCompleteView;
+class BonusLevelJourney;
 class BonusLevelRewardCardView;
-class BonusLevelSignsView;
 class BonusLevelsController;
 class BonusLevelsGameState;
+class BonusLevelSignsView;
 class BonusLevelsInitializeSystem;
 class BonusLevelsMediator;
 class BonusLevelsUnlockStateSystem;
@@ -23,6 +24,7 @@ class BonusLevelsView;
 class BonusLevelsViewsProvider;
 class CampaignService;
 class ChangeLevelController;
+class CityFarewell;
 class CityRewards;
 class CollectionCard;
 class CompleteCampaignView;
@@ -35,6 +37,7 @@ class MapCloudsView;
 class MapGameState;
 class MapLevelView;
 class MapTrainPathView;
+class MapTravel;
 class MapUIView;
 class MapView;
 class MapViewMediator;
@@ -44,9 +47,10 @@ class NextCityJourney;
 
 TypeList towns::Classes() {
     return TypeList()
-        .Add<CampaignService, ChangeLevelController, CityRewards, MapViewMediator, NextCityJourney>()
+        .Add<CampaignService, ChangeLevelController, CityRewards, MapViewMediator, MapTravel, CityFarewell,
+             NextCityJourney>()
         .Add<MapGameState, AvailableNextLevelCampaignGameState, GotoNextLevelCampaignGameState>()
-        .Add<BonusLevelsController, BonusLevelsViewsProvider, BonusLevelsMediator,
+        .Add<BonusLevelsController, BonusLevelsViewsProvider, BonusLevelsMediator, BonusLevelJourney,
              DetailedBonusLevelsMediator, BonusLevelCompleteMediator>()
         .Add<BonusLevelsGameState, DetailedBonusLevelsGameState, BonusLevelCompleteGameState>()
         .Add<BonusLevelsInitializeSystem, BonusLevelsUnlockStateSystem, BonusLevelsUpdateSystem,

@@ -1,19 +1,14 @@
 #include "towns/DetailedBonusLevelsMediator.h"
 
 #include "definitions/Levels.h"
-#include "engine/core/Clock.h"
 #include "engine/core/OneAtATime.h"
 #include "foundation/ObjectPool.h"
-#include "states/GameStateMachine.h"
+#include "towns/BonusLevelJourney.h"
 #include "towns/BonusLevelRewardCardView.h"
 #include "towns/BonusLevelSignsView.h"
 #include "towns/BonusLevelsController.h"
 #include "towns/BonusLevelsViewsProvider.h"
-#include "towns/ChangeLevelController.h"
 #include "towns/DetailedBonusLevelsView.h"
-#include "tutorial/ITutorial.h"
-#include "world/EcsWorlds.h"
-#include "world/Levels.h"
 
 #include <utility>
 
@@ -24,29 +19,12 @@ using definitions::LevelModel;
 namespace {
 
 constexpr std::size_t maxRewardViewsCount = 15;
-constexpr double beforeJourney = 1;  // seconds
 
 }  // namespace
 
-DetailedBonusLevelsMediator::DetailedBonusLevelsMediator(
-    Lifetime& scopeLife, shell::ViewContainer<DetailedBonusLevelsView> view,
-    const BonusLevelsController& levels, const BonusLevelsViewsProvider& views, ChangeLevelController& ways,
-    Later<states::GameStateMachine> screens, world::GameWorld& game, tutorial::ITutorial& tutorial,
-    foundation::ObjectPool& pool, Clock& clock)
-    : life(scopeLife),
-      _view(view),
-      _levels(levels),
-      _views(views),
-      _ways(ways),
-      _screens(screens),
-      _game(game),
-      _tutorial(tutorial),
-      _pool(pool),
-      _clock(clock) {}
-
 void DetailedBonusLevelsMediator::Open(int levelId) {
     const LevelModel& level = _levels.GetLevel(levelId);
-    _open.Begin(life);
+    _open.Begin(_life);
     Bind(level);
     _view->SetTitleTerm(level.levelNameTerm);
     _view->SetDescriptionTerm(level.bonusLvlDescTerm);
@@ -61,9 +39,10 @@ void DetailedBonusLevelsMediator::Bind(const LevelModel& level) {
     _view->SetButtonState(!isActive);
     _view->SetStartAvailable(!active || isActive);
     if (isActive) {
-        _view->buttonClicked.Subscribe(_open.Life(), OneAtATime([this] { return Continue(); }));
+        _view->buttonClicked.Subscribe(_open.Life(), OneAtATime([this] { return _journey.Continue(); }));
     } else if (!active) {
-        _view->buttonClicked.Subscribe(_open.Life(), OneAtATime([this, id = level.id] { return Start(id); }));
+        _view->buttonClicked.Subscribe(_open.Life(),
+                                       OneAtATime([this, id = level.id] { return _journey.Start(id); }));
     }
 }
 
@@ -79,24 +58,6 @@ void DetailedBonusLevelsMediator::FillRewards(const LevelModel& level) {
         card.SetInfo(std::move(reward.action));
         _rewardCards.emplace_back(card);
     }
-}
-
-Promise<> DetailedBonusLevelsMediator::Start(int levelId) {
-    co_await _tutorial.StepsFinished();
-    _game.Set<world::SwitchingLevel>(true);
-    startBonusLevel.Raise(levelId);
-    _ways.StartNewLevel(levelId);
-}
-
-// Whoever is there already finds his town behind both windows.
-Promise<> DetailedBonusLevelsMediator::Continue() {
-    if (_levels.IsBonusLevelActive()) {
-        _screens->GoBack();
-        _screens->GoBack();
-        co_return;
-    }
-    co_await _clock.Real(beforeJourney);
-    _ways.SwitchToBonusLevel();
 }
 
 void DetailedBonusLevelsMediator::Close() {
@@ -115,6 +76,5 @@ Type Describe<towns::DetailedBonusLevelsMediator>() {
     using namespace towns;
     return Class<DetailedBonusLevelsMediator>("Towns.DetailedBonusLevelsMediator")
         .Needs<Lifetime, shell::ViewContainer<DetailedBonusLevelsView>, BonusLevelsController,
-               BonusLevelsViewsProvider, ChangeLevelController, Later<states::GameStateMachine>,
-               world::GameWorld, tutorial::ITutorial, foundation::ObjectPool, Clock>();
+               BonusLevelsViewsProvider, BonusLevelJourney, foundation::ObjectPool>();
 }

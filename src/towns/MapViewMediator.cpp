@@ -1,11 +1,9 @@
 #include "towns/MapViewMediator.h"
 
 #include "definitions/Levels.h"
-#include "engine/core/Clock.h"
 #include "engine/device/Localisation.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/Loop.h"
-#include "foundation/ObjectPool.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
 #include "towns/AvailableNextLevelCampaignGameState.h"
@@ -23,19 +21,10 @@ using enum ShowOptions;
 using definitions::LevelModel;
 using ViewState = MapLevelView::ViewState;
 
-namespace {
-
-constexpr float fadeSeconds = .3f;
-constexpr double beforeEffect = .5;
-constexpr double stampSeconds = .75;
-
-}  // namespace
-
 MapViewMediator::MapViewMediator(Lifetime& scopeLife, shell::ViewContainer<MapView> map,
                                  shell::ViewContainer<MapUIView> controls, const CampaignService& campaign,
                                  shell::IAssetProvider& assets, Later<states::GameStateMachine> screens,
-                                 Later<ChangeLevelController> ways, Localisation& texts, Loop& loop,
-                                 Clock& clock, foundation::ObjectPool& effects)
+                                 Later<ChangeLevelController> ways, Localisation& texts, Loop& loop)
     : life(scopeLife),
       _map(map),
       _controls(controls),
@@ -44,9 +33,7 @@ MapViewMediator::MapViewMediator(Lifetime& scopeLife, shell::ViewContainer<MapVi
       _screens(screens),
       _ways(ways),
       _texts(texts),
-      _loop(loop),
-      _clock(clock),
-      _effects(effects) {}
+      _loop(loop) {}
 
 void MapViewMediator::Init(Lifetime& visit, ShowOptions options, Callback<void()> goBack) {
     if (goBack) {
@@ -159,57 +146,6 @@ void MapViewMediator::PutCurrentCityMarker(int levelIndex) {
     marker.SetWorldPosition(LevelView(levelIndex).MarkerPlace().WorldPosition());
 }
 
-Promise<> MapViewMediator::MoveToNextLevelAnimation(int nextLevelIndex) {
-    ShowLevelProgress(nextLevelIndex - 1, IsAvailableNextLevel | FocusOnLevel | InstantUpdate);
-    co_await HideClouds(nextLevelIndex);
-    co_await MoveFrom(nextLevelIndex - 1);
-    ShowLevelProgress(nextLevelIndex, None);
-    UpdateCloudsMarker(nextLevelIndex);
-    LevelView(nextLevelIndex - 1).Play("complete");
-    co_await _clock.Real(stampSeconds);
-}
-
-Promise<> MapViewMediator::HideClouds(int nextLevelIndex) {
-    for (const MapView::CloudInfo& clouds : _map->Clouds()) {
-        if (clouds.view->Owner().ActiveSelf() && clouds.levelNumber <= nextLevelIndex) {
-            _map->SetCloudsMarkerVisible(false);
-            co_await clouds.view->PlayHideAnimation();
-        }
-    }
-}
-
-Promise<> MapViewMediator::MoveFrom(int levelIndex) {
-    MapLevelView& level = LevelView(levelIndex);
-    co_await level.OpenProps(_map->OpenPropsFx(), _effects);
-    _map->PlayTravel();
-    co_await level.PlayOpeningAnimation(_effects);
-    _map->PlayMarker("leave");
-    co_await Tween(FadeTo(_map->CurrentCityMarker(), 0, fadeSeconds, Ease::InCubic)).Finished();
-    co_await MoveMarkerTo(levelIndex + 1);
-    co_await PlayOpeningEffect(LevelView(levelIndex + 1));
-}
-
-Promise<> MapViewMediator::MoveMarkerTo(int levelIndex) {
-    PutCurrentCityMarker(levelIndex);
-    Object& marker = _map->CurrentCityMarker();
-    marker.alpha = 0;
-    _map->PlayMarker("land");
-    return Tween(FadeTo(marker, 1, fadeSeconds, Ease::OutCubic)).Finished();
-}
-
-Promise<> MapViewMediator::PlayOpeningEffect(MapLevelView& level) {
-    level.Play("open");
-    _map->PlayMarker("ride");
-    co_await _clock.Real(beforeEffect);
-    Object& effect = _map->OpenLevelFx();
-    effect.SetParent(level.FxRoot());
-    effect.place.position = {};
-    effect.rotation = 0;
-    effect.SetActive(true);
-    co_await _clock.Real(_map->FxDuration());
-    effect.SetActive(false);
-}
-
 MapLevelView& MapViewMediator::LevelView(int index) const { return *_map->LevelViews().at(index); }
 
 }  // namespace towns
@@ -220,5 +156,5 @@ Type Describe<towns::MapViewMediator>() {
     return Class<MapViewMediator>("Towns.MapViewMediator")
         .Needs<Lifetime, shell::ViewContainer<MapView>, shell::ViewContainer<MapUIView>, CampaignService,
                shell::IAssetProvider, Later<states::GameStateMachine>, Later<ChangeLevelController>,
-               Localisation, Loop, Clock, foundation::ObjectPool>();
+               Localisation, Loop>();
 }

@@ -5,13 +5,8 @@
 #include "engine/core/Promise.h"
 #include "shell/ViewContainer.h"
 
-class Clock;
 class Localisation;
 class Loop;
-
-namespace foundation {
-class ObjectPool;
-}
 
 namespace shell {
 class IAssetProvider;
@@ -40,15 +35,13 @@ enum class ShowOptions {
 constexpr ShowOptions operator|(ShowOptions a, ShowOptions b) { return ShowOptions(int(a) | int(b)); }
 constexpr bool operator&(ShowOptions a, ShowOptions b) { return int(a) & int(b); }
 
-// Shows on the map how far the player has come, answers his taps, and leads him from city to city. Cities are
-// counted from 0 here.
+// Shows on the map how far the player has come, and answers his taps. Cities are counted from 0 here.
 class MapViewMediator {
 public:
     MapViewMediator(Lifetime& scopeLife, shell::ViewContainer<MapView> map,
                     shell::ViewContainer<MapUIView> controls, const CampaignService& campaign,
                     shell::IAssetProvider& assets, Later<states::GameStateMachine> screens,
-                    Later<ChangeLevelController> ways, Localisation& texts, Loop& loop, Clock& clock,
-                    foundation::ObjectPool& effects);
+                    Later<ChangeLevelController> ways, Localisation& texts, Loop& loop);
 
     // The window is there by then. Without a way back the map answers no taps.
     void Init(Lifetime& visit, ShowOptions options, Callback<void()> goBack = {});
@@ -59,8 +52,8 @@ public:
 
     void ShowLevelProgress(int currentLevelIndex, ShowOptions options);
 
-    // Clouds leave, the railway grows, the player's pin moves on, the new city wakes up.
-    Promise<> MoveToNextLevelAnimation(int nextLevelIndex);
+    void UpdateCloudsMarker(int currentLevelIndex);
+    void PutCurrentCityMarker(int levelIndex);
 
     Lifetime& life;
 
@@ -70,14 +63,8 @@ private:
     void BindButtons(Lifetime& visit, Callback<void()> goBack);
     void UpdateCampaignLevels(int currentLevelIndex, bool isAvailableNextLevel);
     void OnClickCampaignLevel(int levelId);
-    void UpdateCloudsMarker(int currentLevelIndex);
-    void PutCurrentCityMarker(int levelIndex);
     void SetLevelIcons();
 
-    Promise<> HideClouds(int nextLevelIndex);
-    Promise<> MoveFrom(int levelIndex);
-    Promise<> MoveMarkerTo(int levelIndex);
-    Promise<> PlayOpeningEffect(MapLevelView& level);
     MapLevelView& LevelView(int index) const;
 
     shell::ViewContainer<MapView> _map;
@@ -88,8 +75,6 @@ private:
     Later<ChangeLevelController> _ways;
     Localisation& _texts;
     Loop& _loop;
-    Clock& _clock;
-    foundation::ObjectPool& _effects;
     int _completeMarkerLevel = noLevel;  // for which the sign under the clouds was put up last
 };
 

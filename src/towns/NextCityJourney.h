@@ -2,24 +2,9 @@
 
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
-#include "engine/stage/Ref.h"
-
-class Clock;
-
-namespace notices {
-class RewardNoticeController;
-}
-
-namespace shell {
-class LoaderController;
-}
 
 namespace states {
 class GameStateMachine;
-}
-
-namespace tutorial {
-class LockScreenView;
 }
 
 namespace world {
@@ -30,18 +15,23 @@ namespace towns {
 
 class CampaignService;
 class ChangeLevelController;
+class CityFarewell;
 class CityRewards;
-class MapViewMediator;
 
 // Takes the player from a finished city to the next: its rewards, the way over the map, the change of level.
 // It belongs to the level and to none of the screens on the way, because chests and notices come in between.
 class NextCityJourney {
 public:
     NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
-                    CityRewards& rewards, Later<states::GameStateMachine> screens,
-                    notices::RewardNoticeController& notices, tutorial::LockScreenView& lockScreen,
-                    MapViewMediator& map, shell::LoaderController& loader, ChangeLevelController& ways,
-                    Clock& clock);
+                    CityRewards& rewards, CityFarewell& farewell, ChangeLevelController& ways,
+                    Later<states::GameStateMachine> screens)
+        : life(scopeLife),
+          _game(game),
+          _campaign(campaign),
+          _rewards(rewards),
+          _farewell(farewell),
+          _ways(ways),
+          _screens(screens) {}
 
     // From the moment the player sets out. It ends with the level, or on the farm when something went wrong.
     bool IsUnderWay() const { return _isUnderWay; }
@@ -61,13 +51,9 @@ private:
     world::GameWorld& _game;
     const CampaignService& _campaign;
     CityRewards& _rewards;
-    Later<states::GameStateMachine> _screens;
-    notices::RewardNoticeController& _notices;
-    Ref<tutorial::LockScreenView> _lockScreen;
-    MapViewMediator& _map;
-    shell::LoaderController& _loader;
+    CityFarewell& _farewell;
     ChangeLevelController& _ways;
-    Clock& _clock;
+    Later<states::GameStateMachine> _screens;
     bool _isUnderWay = false;
     bool _isTravelling = false;
 };

@@ -8,6 +8,7 @@ class BlackoutScreenView;
 class GameHelperController;
 class LockScreenView;
 class NpcView;
+class RankHint;
 class TapGuide;
 class TouchRelay;
 class TutorialActionFactory;
@@ -27,8 +28,8 @@ class TutorialWomanView;
 
 TypeList tutorial::Classes() {
     return TypeList()
-        .Add<GameHelperController, TutorialActionFactory, TutorialController, TutorialNpcController, TapGuide,
-             TutorialProgressController, TutorialTriggerFactory, TutorialViewContainer>();
+        .Add<GameHelperController, RankHint, TutorialActionFactory, TutorialController, TutorialNpcController,
+             TapGuide, TutorialProgressController, TutorialTriggerFactory, TutorialViewContainer>();
 }
 
 TypeList tutorial::Components() {

@@ -2,10 +2,9 @@
 
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
-#include "engine/device/Preferences.h"
 #include "engine/stage/Button.h"
-#include "quests/ILevelQuests.h"
-#include "tutorial/BlackoutScreenView.h"
+#include "quests/IQuestHints.h"
+#include "tutorial/RankHint.h"
 #include "tutorial/TapGuide.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialController.h"
@@ -73,19 +72,16 @@ TapGuide::Taps InValley(Callback<Button*()> find) {
 
 GameHelperController::GameHelperController(Lifetime& level, TutorialController& tutorial,
                                            const economy::LevelsService& levels,
-                                           TutorialActionFactory& actions, TapGuide& guide,
-                                           world::GameWorld& game,
-                                           shell::ViewContainer<BlackoutScreenView> blackout,
-                                           Preferences& preferences, quests::ILevelQuests& quests,
+                                           TutorialActionFactory& actions, TapGuide& guide, RankHint& rank,
+                                           world::GameWorld& game, quests::IQuestHints& questHints,
                                            ui::IScreens& screens)
     : life(level),
       _tutorial(tutorial),
       _levels(levels),
       _actions(actions),
       _guide(guide),
-      _blackout(blackout),
-      _preferences(preferences),
-      _quests(quests),
+      _rank(rank),
+      _questHints(questHints),
       _buildings(game.Select(All<BuildingConfig>())),
       _farms(game.Select(All<BuildingConfig, world::BusinessBuilding>())),
       _barns(game.Select(All<BuildingConfig, world::BarnBuilding>())),
@@ -117,9 +113,8 @@ Promise<bool> GameHelperController::ShowGameHint() {
         return false;
     }
     const LevelType type = _levels.LevelType();
-    if (type == LevelType::ThematicEvent && _preferences.Int(rankFound) == 0 &&
-        _guide.Find(TutorialButton::RankButton)) {
-        return PointAtRank(hint);
+    if (type == LevelType::ThematicEvent && _rank.IsDue()) {
+        return _rank.Show(hint);
     }
     if (type == LevelType::Bonus || _levels.LevelId() > maxHelperableLevelIndex) {
         return false;
@@ -173,34 +168,16 @@ bool GameHelperController::CanBuy(Entity building) const {
     return price && price->CanBeTapped();
 }
 
-// The dark also goes when the hint has to.
-Promise<bool> GameHelperController::PointAtRank(Lifetime& hint) {
-    const std::shared_ptr<void> dark(&*_blackout, [screen = _blackout](void*) {
-        if (BlackoutScreenView* view = screen.Get()) {
-            view->Hide();
-        }
-    });
-    _blackout->ShowAround(_guide.Find(TutorialButton::RankButton)->Owner());
-    co_await PointAtButton(hint, TutorialButton::RankButton);
-    _preferences.Set(rankFound, 1);
-    co_return true;
-}
-
 Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
-    co_await PointAtButton(hint, TutorialButton::QuestCompleted);
+    co_await _guide.Wait(hint, {
+                                   .find = [this] { return _guide.Find(TutorialButton::QuestCompleted); },
+                                   .showArrow = true,
+                                   .direction = TutorialArrowDirection::Down,
+                                   .lockScreen = false,
+                                   .unlockScreenAfter = false,
+                                   .patience = patience,
+                               });
     co_return true;
-}
-
-Promise<> GameHelperController::PointAtButton(Lifetime& hint, TutorialButton button) {
-    return _guide.Wait(hint, {
-                                 .find = [this, button] { return _guide.Find(button); },
-                                 .showArrow = true,
-                                 .direction = TutorialArrowDirection::Down,
-                                 .isOverAll = button == TutorialButton::RankButton,
-                                 .lockScreen = false,
-                                 .unlockScreenAfter = false,
-                                 .patience = patience,
-                             });
 }
 
 // The camera moves only to what the player can't see.
@@ -230,7 +207,7 @@ Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNum
 
 void GameHelperController::ShowQuestHint() {
     if (_tutorial.IsPassed() && !_tutorial.HasActiveStep()) {
-        _quests.ShowQuestHint(_questHint.Begin(life));
+        _questHints.ShowHelper(_questHint.Begin(life));
     }
 }
 
@@ -241,7 +218,6 @@ Type Describe<tutorial::GameHelperController>() {
     return Class<tutorial::GameHelperController>("Tutorial.GameHelperController")
         .Is<tutorial::IHints>()
         .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
-               tutorial::TutorialActionFactory, tutorial::TapGuide, world::GameWorld,
-               shell::ViewContainer<tutorial::BlackoutScreenView>, Preferences, quests::ILevelQuests,
-               ui::IScreens>();
+               tutorial::TutorialActionFactory, tutorial::TapGuide, tutorial::RankHint, world::GameWorld,
+               quests::IQuestHints, ui::IScreens>();
 }

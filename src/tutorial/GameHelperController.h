@@ -3,18 +3,16 @@
 #include "definitions/TutorialActions.h"
 #include "engine/core/Phase.h"
 #include "engine/entity/Entity.h"
-#include "shell/ViewContainer.h"
 #include "tutorial/IHints.h"
 
 class Group;
-class Preferences;
 
 namespace economy {
 class LevelsService;
 }
 
 namespace quests {
-class ILevelQuests;
+class IQuestHints;
 }
 
 namespace ui {
@@ -27,7 +25,7 @@ class GameWorld;
 
 namespace tutorial {
 
-class BlackoutScreenView;
+class RankHint;
 class TapGuide;
 class TutorialActionFactory;
 class TutorialController;
@@ -36,18 +34,15 @@ class TutorialController;
 class GameHelperController final : public IHints {
 public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
-                         TutorialActionFactory& actions, TapGuide& guide, world::GameWorld& game,
-                         shell::ViewContainer<BlackoutScreenView> blackout, Preferences& preferences,
-                         quests::ILevelQuests& quests, ui::IScreens& screens);
+                         TutorialActionFactory& actions, TapGuide& guide, RankHint& rank,
+                         world::GameWorld& game, quests::IQuestHints& questHints, ui::IScreens& screens);
     Lifetime& life;
 
     Promise<bool> ShowGameHint() override;
     void ShowQuestHint() override;
 
 private:
-    Promise<bool> PointAtRank(Lifetime& hint);
     Promise<bool> PointAtQuest(Lifetime& hint);
-    Promise<> PointAtButton(Lifetime& hint, definitions::TutorialButton button);
     Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber);
     Promise<bool> PointAtPrice(Lifetime& hint, int buildingNumber);
     int BuildingToCollect() const;  // -1 when there is none
@@ -59,9 +54,8 @@ private:
     const economy::LevelsService& _levels;
     TutorialActionFactory& _actions;
     TapGuide& _guide;
-    shell::ViewContainer<BlackoutScreenView> _blackout;
-    Preferences& _preferences;
-    quests::ILevelQuests& _quests;
+    RankHint& _rank;
+    quests::IQuestHints& _questHints;
 
     const Group& _buildings;
     const Group& _farms;

@@ -1,3 +1,4 @@
+#include "definitions/RewardLooks.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "notices/RewardNoticeController.h"
@@ -14,6 +15,7 @@
 
 namespace ui {
 
+using definitions::Counter;
 using world::GameWorld;
 
 // Keeps all counters of one currency at what the player owns. Their plus buttons lead to the shop; they are
@@ -119,7 +121,7 @@ class CurrencyPieRenderSystem final
 };
 
 // What a building has earned flies into the counter, unless a window is open; then it never does.
-template<class Request, class View>
+template<class Request, Counter counter>
 class GatherFxSystem : public ReactiveSystem {
 public:
     GatherFxSystem(GameWorld& game, GatherFxController& fx) : _fx(fx) {
@@ -134,7 +136,7 @@ private:
                 continue;
             }
             if (!_fx.IsModalWindowOpen()) {
-                _fx.PlayCurrencyGatherFx<View>(request->worldPos, request->shortCount);
+                _fx.PlayCurrencyGatherFx(counter, request->worldPos, request->shortCount);
             }
             building.Remove<Request>();
         }
@@ -143,10 +145,10 @@ private:
     GatherFxController& _fx;
 };
 
-class CurrencyFxRenderSystem final : public GatherFxSystem<world::CurrencyRewardFX, SoftCurrencyView> {
+class CurrencyFxRenderSystem final : public GatherFxSystem<world::CurrencyRewardFX, Counter::Coins> {
     using GatherFxSystem::GatherFxSystem;
 };
-class PieFxRenderSystem final : public GatherFxSystem<world::PieRewardFX, PieCurrencyView> {
+class PieFxRenderSystem final : public GatherFxSystem<world::PieRewardFX, Counter::Pies> {
     using GatherFxSystem::GatherFxSystem;
 };
 

@@ -8,11 +8,20 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 #include "engine/stage/WindowView.h"
+#include "ui/CurrencyView.h"
 #include "ui/ParticleGravityPoint.h"
 
 #include <algorithm>
 
 namespace ui {
+
+template<class View>
+CurrencyView* GatherFxController::FirstInSight() const {
+    const auto counters = _windows.GetWindows<View>();
+    const auto shown = std::ranges::find_if(
+        counters, [](const View* counter) { return counter->Owner().ActiveInHierarchy(); });
+    return shown == counters.end() ? nullptr : *shown;
+}
 
 CurrencyView* GatherFxController::FirstInSight(definitions::Counter counter) const {
     switch (counter) {
@@ -37,8 +46,9 @@ Vec2 GatherFxController::FromUi(Vec2 place) const {
     return _loop.cameras.overlay.ScreenToWorld(_loop.cameras.ui.WorldToScreen(place));
 }
 
-void GatherFxController::Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow,
+void GatherFxController::Play(definitions::Counter kind, Vec2 start, int objectCount, bool isInWindow,
                               double earlier) {
+    CurrencyView* const counter = FirstInSight(kind);
     if (!counter) {
         return;
     }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Turns.h"
+#include "engine/stage/Object.h"
 #include "shell/UIWindowContainer.h"
-#include "ui/CurrencyView.h"
 
 #include <vector>
 
@@ -17,6 +17,8 @@ enum class Counter;
 
 namespace ui {
 
+class CurrencyView;
+
 // Lets coins, gems or pies fly from where they were earned into their counter. The player has them already.
 // While a window asks for his attention nothing begins to fly, and what flies vanishes.
 class GatherFxController final : public ITick {
@@ -25,27 +27,18 @@ public:
                        Sounds& sounds)
         : _windows(windows), _scene(scene), _views(views), _loop(loop), _sounds(sounds) {}
 
-    // The class of the counters, or a reward's look, says what flies. It goes to the first one in sight;
-    // without one nothing does.
-    template<class TCurrencyView>
-    void PlayCurrencyGatherFx(Vec2 worldPosition, int objectCount) {
-        Play(FirstInSight<TCurrencyView>(), FromWorld(worldPosition), objectCount);
+    // To the first of these counters that is in sight; without one nothing flies.
+    void PlayCurrencyGatherFx(definitions::Counter counter, Vec2 worldPosition, int objectCount) {
+        Play(counter, FromWorld(worldPosition), objectCount);
     }
-    template<class TCurrencyView>
-    void PlayCurrencyGatherFx(const Object& fromCenter, int objectCount,  // of the interface
-                              double earlier = 0) {                       // see CurrencyView::AwaitPieces
-        Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount, false, earlier);
-    }
-    void PlayCurrencyGatherFx(definitions::Counter counter, const Object& fromCenter, int objectCount) {
-        Play(FirstInSight(counter), FromUi(fromCenter.WorldPosition()), objectCount);
+    // From something of the interface. What is `earlier` tells CurrencyView::AwaitPieces.
+    void PlayCurrencyGatherFx(definitions::Counter counter, const Object& fromCenter, int objectCount,
+                              double earlier = 0) {
+        Play(counter, FromUi(fromCenter.WorldPosition()), objectCount, false, earlier);
     }
     // From something in an open window that shows the counters, too: it goes on flying over it.
-    template<class TCurrencyView>
-    void PlayInWindow(const Object& fromCenter, int objectCount) {
-        Play(FirstInSight<TCurrencyView>(), FromUi(fromCenter.WorldPosition()), objectCount, true);
-    }
     void PlayInWindow(definitions::Counter counter, const Object& fromCenter, int objectCount) {
-        Play(FirstInSight(counter), FromUi(fromCenter.WorldPosition()), objectCount, true);
+        Play(counter, FromUi(fromCenter.WorldPosition()), objectCount, true);
     }
 
     bool IsModalWindowOpen() const;
@@ -53,19 +46,12 @@ public:
     void OnTick(float seconds) override;
 
 private:
-    template<class TCurrencyView>
-    CurrencyView* FirstInSight() const {
-        for (CurrencyView* counter : _windows.GetWindows<TCurrencyView>()) {
-            if (counter->Owner().ActiveInHierarchy()) {
-                return counter;
-            }
-        }
-        return nullptr;
-    }
+    template<class View>
+    CurrencyView* FirstInSight() const;
     CurrencyView* FirstInSight(definitions::Counter counter) const;
     Vec2 FromWorld(Vec2 place) const;
     Vec2 FromUi(Vec2 place) const;
-    void Play(CurrencyView* counter, Vec2 start, int objectCount, bool isInWindow = false,
+    void Play(definitions::Counter kind, Vec2 start, int objectCount, bool isInWindow = false,
               double earlier = 0);
 
     const shell::UIWindowContainer& _windows;

@@ -67,6 +67,7 @@ void MainScreen::Show() {
 
 void MainScreen::Hide() {
     _isShown = false;
+    _game.Set<world::HideCoreViews>(true);
     Refresh();
 }
 

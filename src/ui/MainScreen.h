@@ -16,7 +16,7 @@ namespace ui {
 // stay when other screens lie over the farm.
 class MainScreen {
 public:
-    MainScreen(const world::GameWorld& game, const shell::UIWindowContainer& windows)
+    MainScreen(world::GameWorld& game, const shell::UIWindowContainer& windows)
         : _game(game), _windows(windows) {}
 
     void Show();
@@ -28,7 +28,7 @@ public:
     static void WatchParts(Collector& changes, world::GameWorld& game);
 
 private:
-    const world::GameWorld& _game;
+    world::GameWorld& _game;
     const shell::UIWindowContainer& _windows;
     bool _isShown = false;
 };

@@ -1,5 +1,6 @@
 #include "welcome/WelcomeBackScreen.h"
 
+#include "definitions/RewardLooks.h"
 #include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
@@ -116,7 +117,8 @@ Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
         _rewardFollows = way != &WelcomeBackController::GetBaseIncome;
         if (!_rewardFollows) {
             co_await HideAndCelebrate(life);
-            _coins.PlayInWindow<ui::SoftCurrencyView>(_view->Owner(), coinsToCounter);  // an offer may follow
+            // They go on flying when an offer follows.
+            _coins.PlayInWindow(definitions::Counter::Coins, _view->Owner(), coinsToCounter);
         }
         _closed.Complete();
     }

@@ -24,8 +24,7 @@ public:
         : _machine(machine), _window(std::move(window)) {}
 
     void Play(double seconds, float frame = .1f);
-    void PlayQuietly(
-        double seconds);  // by the rules alone: what moves on the screen stands still for most of it
+    void PlayQuietly(double seconds);  // by the rules alone: what moves on the screen mostly stands still
     void Minimise(double seconds);
     void Close();  // the window, before this object goes. Without it the program was killed
 

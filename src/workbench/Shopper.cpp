@@ -46,15 +46,6 @@ bool AsksForManagers(const definitions::Quest& quest) {
     return goal && quests::NameOf(goal->ecsTrigger) == "UpgradeAllManagersTrigger";
 }
 
-template<class T>
-double Count(const GameWorld& game) {
-    if constexpr (std::is_same_v<decltype(T::value), BigInt>) {
-        return world::ValueOf<T>(game).ToDouble();
-    } else {
-        return world::ValueOf<T>(game);
-    }
-}
-
 }  // namespace
 
 Shopper::Shopper(Scope& level, ShoppingHabit habit)
@@ -91,7 +82,7 @@ std::optional<Shopper::Purchase> Shopper::Buy(const std::vector<const definition
 }
 
 Entity Shopper::Building(int number) const { return GetBuildingEntity(_game, number); }
-double Shopper::Coins() const { return Count<SoftCurrency>(_game); }
+double Shopper::Coins() const { return ValueOf<SoftCurrency>(_game).ToDouble(); }
 
 double Shopper::PriceToOpen(Entity building) const {
     const auto* coins = dynamic_cast<const definitions::SoftCurrencyPrice*>(
@@ -136,14 +127,11 @@ bool Shopper::RaiseAManager() {
     Entity cheapest;
     double least = economy::mostMoney;
     for (const Entity manager : _game.Select(All<Manager, CountCards>())) {
-        const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
-        const int level = manager.Get<Manager>().level;
-        const bool useful = GetBuildingEntity(_game, model.resourceType).Alive() &&
-                            level < static_cast<int>(model.levels.size()) - 1;
-        const definitions::ManagerLevelModel& spec = model.GetCurrentLevelSpec(level);
-        const double price = dynamic_cast<const definitions::DiscountPrice&>(*spec.price).Amount();
-        if (useful && level > 0 && price <= least && _finance.IsEnough(spec.price) &&
-            manager.Get<CountCards>().value >= spec.requiredCards) {
+        const bool isKnown = manager.Get<Manager>().level > 0;
+        const double price =
+            dynamic_cast<const definitions::DiscountPrice&>(*economy::UpgradePriceOf(manager)).Amount();
+        if (isKnown && price <= least && economy::CanUpgrade(_finance, manager) &&
+            GetBuildingEntity(_game, manager.Get<ManagerModel>().model->resourceType).Alive()) {
             cheapest = manager;
             least = price;
         }
@@ -155,7 +143,7 @@ bool Shopper::RaiseAManager() {
     const auto& spec = cheapest.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.level);
     const auto cards = std::make_shared<definitions::ManagersCardPrice>(spec.requiredCards, manager.id);
     ++manager.level;
-    _tracker.Buy({.prices = {spec.price, cards}, .give = [this, cheapest, manager] {
+    _tracker.Buy({.prices = {economy::UpgradePriceOf(cheapest), cards}, .give = [this, cheapest, manager] {
                       cheapest.Replace<Manager>(manager);
                       economy::IncreaseUpgradeCount(_game);
                   }});

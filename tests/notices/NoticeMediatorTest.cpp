@@ -10,6 +10,7 @@
 #include "engine/stage/Label.h"
 #include "foundation/ObjectPool.h"
 #include "managers/IManagerCards.h"
+#include "notices/MissingCards.h"
 #include "notices/NoticeMediator.h"
 #include "notices/NoticeView.h"
 #include "world/Managers.h"
@@ -43,13 +44,14 @@ struct Purchases final : economy::IPurchaseTracker {
 class NoticeMediatorTest : public testing::Test, protected HudStage {
 protected:
     NoticeMediatorTest() {
+        stage.sounds = &sounds;
         Show<notices::NoticeDontEnoughCards>("NoticeDontEnoughCards").Owner().SetActive(false);
         Show<notices::NoticeDontEnoughPie>("NoticeDontEnoughPie").Owner().SetActive(false);
         Show<notices::NoticeDontEnoughHard>("NoticeDontEnoughHard").Owner().SetActive(false);
         level.Give<ui::IScreens>(screens).Give<tutorial::ITutorial>(tutorial).Give(game).Give(windows);
         level.Give<economy::IFinanceProcessor>(finance).Give(pool).Give(sounds).Give(texts);
         level.Give<managers::IManagerCards>(cards).Give<economy::IPurchaseTracker>(purchases);
-        level.Add<notices::NoticeMediator>();
+        level.Add<notices::NoticeMediator>().Add<notices::MissingCards>();
         notices = &level.Get<notices::NoticeMediator>();
         game.Replace<world::HardCurrency>(100.);
     }

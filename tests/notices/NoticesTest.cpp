@@ -16,6 +16,7 @@
 #include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
 #include "tutorial/LockScreenView.h"
+#include "ui/CurrencyView.h"
 #include "ui/GatherFxController.h"
 
 #include <gmock/gmock.h>

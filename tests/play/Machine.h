@@ -14,8 +14,8 @@ struct Past {
     FakeDeviceClock clock;
 };
 
-// Can remember what the player's folder held after each file that was written. A program that is killed leaves
-// behind one of these states, so a payment is safe when the game can go on from all of them:
+// Can remember what the player's folder held after each file that was written. A program that is killed
+// leaves behind one of these states, so a payment is safe when the game can go on from all of them:
 //
 //     Machine machine;
 //     {

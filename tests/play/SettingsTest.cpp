@@ -8,6 +8,8 @@
 #include "settings/IPlatformIds.h"
 #include "settings/SettingsController.h"
 #include "settings/SettingsGameState.h"
+#include "settings/SupportFacts.h"
+#include "settings/SupportLetter.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "states/PauseOverlayGameStateMachine.h"
@@ -118,7 +120,7 @@ TEST_F(Settings, TellWhatThePlatformCallsThePlayer) {
     } ids;
     Tap("mainScreen/enterSettings");
     Scope scope("settings", town.game.Services().Get<app::LevelScopes>().Game());
-    scope.Give<settings::IPlatformIds>(ids).Add<settings::SettingsGameState>().Start();
+    scope.Give<settings::IPlatformIds>(ids).Add<settings::SettingsGameState>().Add<settings::SupportFacts>().Start();
     const char* const rows[][3] = {{"2026.12__B-12__x", "Config: 2026.12", "Group: B-12__x"},
                                    {"2026.12", "Config: 2026.12", ""},
                                    {"", "", ""}};
@@ -158,7 +160,7 @@ TEST_F(Settings, ConsentNeedsNoWindowOfOurs) {
 TEST_F(Settings, TheSupportHearsWhoWrites) {
     machine.application.version = "1.2";
     machine.config.uris.supportEMail = "help@farm.example";
-    town.Get<settings::SettingsController>().OpenContact("User ID: 1024\n");
+    town.Get<settings::SupportLetter>().Write("User ID: 1024\n");
     const Mail& letter = machine.device.letter;
     EXPECT_EQ(letter.address, "help@farm.example");
     EXPECT_EQ(letter.text, "Version: 1.2\nPlatform: Linux\nCurrentLevel: 1\nUser ID: 1024\n");
@@ -170,13 +172,13 @@ TEST_F(Settings, TheSupportHearsWhoWrites) {
     std::filesystem::remove(machine.temp.folder.Path() + "/Data/Profile.save");
     std::filesystem::remove(machine.temp.folder.Path() + "/Data/Profile.save.previous");
     LogCapture console;
-    town.Get<settings::SettingsController>().OpenContact("");
+    town.Get<settings::SupportLetter>().Write("");
     EXPECT_EQ(letter.attachment, "");
     EXPECT_THAT(console.Take(), ElementsAre("Error: Error composing mail message",
                                             "Error: There is no save that could be read."));
 
     machine.device.hasMailProgram = false;
-    town.Get<settings::SettingsController>().OpenContact("");
+    town.Get<settings::SupportLetter>().Write("");
     town.Play(1);
     EXPECT_TRUE(town.engine.loop.Find("SystemDialog")->ActiveInHierarchy());
 }

@@ -20,7 +20,7 @@ public:
     [[nodiscard]] Promise<> Real(double seconds);
 
     void Step(double realSeconds, double timeScale = 1);
-    bool Idle();  // nobody waits for whom time would help
+    bool Idle();                                    // nobody waits for whom time would help
     double LastStep() const { return _real.step; }  // in real seconds
 
 private:

@@ -1,0 +1,66 @@
+#include "events/EventReturn.h"
+
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/Needs.h"
+#include "events/CurrentEvent.h"
+#include "events/EventPrizes.h"
+#include "events/EventRemoval.h"
+#include "events/RankRewards.h"
+#include "persistence/SerializationService.h"
+#include "states/CoreGameState.h"
+#include "states/GameStateMachine.h"
+#include "towns/ChangeLevelController.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+
+#include <algorithm>
+
+namespace events {
+
+bool EventReturn::IsInTown() const { return _game.Has<world::UseEventPieCurrency>(); }
+
+// The end of the event and all its rewards are one save. What the player sees of them comes after it.
+Promise<> EventReturn::ClaimReward() {
+    if (!_event.Is(world::ThematicEventStateType::Finished)) {
+        co_return;
+    }
+    definitions::RewardList rewards;
+    if (_event.Get()->isVisited) {
+        std::ranges::transform(_prizes.GetAllCurrentEventRewards(), std::back_inserter(rewards),
+                               &EventPrizes::Prize::reward);
+    }
+    _game.Set<world::SwitchingLevel>(IsInTown());
+    _screens->Enter<states::CoreGameState>();
+    std::vector<Promise<economy::Deal>> given;
+    SaveTogether([this, &rewards, &given] {
+        _removal.CompleteThematicEvent();
+        for (const definitions::Reward& reward : InOneChest(std::move(rewards))) {
+            given.push_back(_purchases.Grant({.reward = reward}));
+        }
+    });
+    for (const Promise<economy::Deal>& seen : given) {
+        co_await seen;
+    }
+    _ways.SwitchToCampaign(false);
+}
+
+void EventReturn::SaveTogether(Callback<void()> change) {
+    if (IsInTown()) {
+        _ways.EndLevel(std::move(change));
+    } else {
+        const persistence::SerializationService::Step step(_saves);
+        change();
+    }
+}
+
+}  // namespace events
+
+template<>
+Type Describe<events::EventReturn>() {
+    using namespace events;
+    return Class<EventReturn>("Events.EventReturn")
+        .Needs<Lifetime, world::GameWorld, CurrentEvent, EventRemoval, EventPrizes, economy::IPurchaseTracker,
+               towns::ChangeLevelController, persistence::SerializationService,
+               Later<states::GameStateMachine>>();
+}

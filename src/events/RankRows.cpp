@@ -1,0 +1,68 @@
+#include "events/RankRows.h"
+
+#include "chests/ChestInfoGameState.h"
+#include "definitions/Rewards.h"
+#include "definitions/ThematicEvents.h"
+#include "events/CurrentEvent.h"
+#include "events/RankRewards.h"
+#include "events/RankSimpleRatingEventView.h"
+#include "events/SimpleEventRankItemView.h"
+#include "events/SimpleEventRewardItemView.h"
+#include "foundation/ObjectPool.h"
+#include "shell/IAssetProvider.h"
+#include "states/GameStateMachine.h"
+
+#include <ranges>
+
+using namespace definitions;
+
+namespace events {
+
+void RankRows::ShowRanks(int reached) {
+    Object& rows = _view->RewardRoot();
+    _pool.Clear(rows);
+    for (const ThematicEventsRankModel* rank : RanksWithReward(_event.Ranks())) {
+        auto& row = _pool.Spawn<SimpleEventRewardItemView>("SimpleEventRewardItem", rows);
+        row.Init(rank->rankId, rank->reward);
+        row.SetRewardIcon(PictureOf(*rank->reward));
+        row.SetCompletion(reached-- > 0, true);
+        row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };
+    }
+}
+
+void RankRows::ShowGroups() {
+    Object& rows = _view->TierRoot();
+    _pool.Clear(rows);
+    _groups.clear();
+    for (const ThematicEventsLeaderboardTierModel& tier : _event.Tiers() | std::views::reverse) {
+        auto& row = _pool.Spawn<SimpleEventRankItemView>("SimpleEventRankItem", rows);
+        row.Init(tier);
+        row.SetIcon(PictureOf(*tier.reward));
+        row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };
+        _groups.emplace_back(row);
+    }
+}
+
+void RankRows::MarkGroup(std::size_t tier) {
+    for (std::size_t i = 0; i < _groups.size(); ++i) {
+        _groups[i]->SetColor(_groups.size() - 1 - i == tier);
+    }
+}
+
+std::string RankRows::PictureOf(const IReward& reward) const {
+    return _assets.Picture(PictureNameOf(reward));
+}
+
+void RankRows::LookInto(const Reward& chest) const {
+    _screens->Enter<chests::ChestInfoGameState>(std::dynamic_pointer_cast<const ChestReward>(chest));
+}
+
+}  // namespace events
+
+template<>
+Type Describe<events::RankRows>() {
+    using namespace events;
+    return Class<RankRows>("Events.RankRows")
+        .Needs<shell::ViewContainer<RankSimpleRatingEventView>, CurrentEvent, shell::IAssetProvider,
+               foundation::ObjectPool, Later<states::GameStateMachine>>();
+}

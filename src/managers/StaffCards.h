@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/entity/Entity.h"
+#include "shell/ViewContainer.h"
+
+namespace economy {
+class LevelsService;
+}
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace managers {
+
+class BuildingManagersView;
+class ManagersItemViewFactory;
+class ShopManagerItemView;
+
+// The cards of all who work for one building.
+class StaffCards {
+public:
+    StaffCards(shell::ViewContainer<BuildingManagersView> view, ManagersItemViewFactory& factory,
+               foundation::ObjectPool& pool, world::GameWorld& game, const economy::LevelsService& levels)
+        : _view(view), _factory(factory), _pool(pool), _game(game), _levels(levels) {}
+
+    // When the window opens again, so that the last ones didn't vanish before it did.
+    void Clear();
+    ShopManagerItemView* ShowAutomationManager(Entity manager);  // null when he has no card
+    void ShowOthers(Entity building);
+
+private:
+    shell::ViewContainer<BuildingManagersView> _view;
+    ManagersItemViewFactory& _factory;
+    foundation::ObjectPool& _pool;
+    world::GameWorld& _game;
+    const economy::LevelsService& _levels;
+};
+
+}  // namespace managers

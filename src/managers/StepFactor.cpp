@@ -1,0 +1,35 @@
+#include "managers/StepFactor.h"
+
+#include "definitions/GlobalConstants.h"
+#include "economy/BuildingParamController.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Needs.h"
+#include "foundation/ObjectPool.h"
+#include "scene/BuildingView.h"
+#include "shell/DefinitionsHolder.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Managers.h"
+#include "world/Queries.h"
+#include "world/ViewState.h"
+#include "world/Visuals.h"
+
+namespace managers {
+
+void StepFactor::Show(Entity building, int level) const {
+    const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+    const definitions::BuildingStepSpec* step = economy::BuildingParamController::GetStepSpec(model, level);
+    if (step && _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() &&
+        _definitions.Get<definitions::GlobalConstants>().enableUpgradeBuildingMultiplier &&
+        !GetManagerEntities(_game, model.resourceType, _levels.LevelType()).empty()) {
+        building.Get<world::BuildingViewRef>().buildingView->ShowFactor(_pool, step->multiplier);
+    }
+}
+
+}  // namespace managers
+
+template<>
+Type Describe<managers::StepFactor>() {
+    return Class<managers::StepFactor>("Managers.StepFactor")
+        .Needs<world::GameWorld, economy::LevelsService, shell::DefinitionsHolder, foundation::ObjectPool>();
+}

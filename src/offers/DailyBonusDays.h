@@ -1,0 +1,58 @@
+#pragma once
+
+#include "shell/ViewContainer.h"
+
+class IDeviceClock;
+
+namespace definitions {
+struct DailyBonusDef;
+}
+namespace economy {
+class IPurchaseTracker;
+}
+namespace foundation {
+class TimeCheatPrevention;
+}
+namespace shell {
+class DefinitionsHolder;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace offers {
+
+class DailyBonusView;
+
+// The cycle of daily presents: which one comes next, and from when on. They are counted from 0.
+class DailyBonusDays {
+public:
+    DailyBonusDays(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
+                   const foundation::TimeCheatPrevention& time, const IDeviceClock& deviceClock,
+                   economy::IPurchaseTracker& purchases, shell::ViewContainer<DailyBonusView> view)
+        : _game(game),
+          _definitions(definitions),
+          _time(time),
+          _deviceClock(deviceClock),
+          _purchases(purchases),
+          _view(view) {}
+
+    void Begin();  // unless it has begun: with the first present, today
+    bool IsReady() const;
+
+    int Count() const;  // as many as the window has places for
+    int Today() const;
+    const definitions::DailyBonusDef& BonusOf(int day) const;
+
+    void Collect();  // today's, and the next is ready tomorrow
+
+private:
+    world::GameWorld& _game;
+    const shell::DefinitionsHolder& _definitions;
+    const foundation::TimeCheatPrevention& _time;
+    const IDeviceClock& _deviceClock;
+    economy::IPurchaseTracker& _purchases;
+    shell::ViewContainer<DailyBonusView> _view;
+};
+
+}  // namespace offers

@@ -1,0 +1,37 @@
+#include "quests/EndOfCampaign.h"
+
+#include "definitions/Levels.h"
+#include "economy/INotices.h"
+#include "economy/LevelsService.h"
+#include "engine/core/Needs.h"
+#include "engine/device/Localisation.h"
+#include "notices/RewardNoticeController.h"
+#include "quests/QuestBoard.h"
+#include "towns/CityRewards.h"
+#include "ui/IScreens.h"
+
+namespace quests {
+
+// Whoever comes back later only reads it on the bar, and gets what he hasn't got yet.
+Promise<> EndOfCampaign::Celebrate() {
+    _board.ShowEndOfCampaign();
+    if (_levels.LevelLoadCompleted()) {
+        _notices.AddToQueue(economy::CustomNoticeModel{
+            .imageName = _levels.Level()->cityMapIcon,
+            .title = _texts.Translate("Window/ChestRewards/Congratulations"),
+            .name = _texts.Translate("Notice/CampaignCompleted"),
+        });
+    }
+    co_await _screens.FarmShown();
+    co_await _notices.DequeAll();
+    co_await _rewards.Give();
+}
+
+}  // namespace quests
+
+template<>
+Type Describe<quests::EndOfCampaign>() {
+    return Class<quests::EndOfCampaign>("Quests.EndOfCampaign")
+        .Needs<Lifetime, quests::QuestBoard, economy::LevelsService, notices::RewardNoticeController,
+               ui::IScreens, towns::CityRewards, Localisation>();
+}

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "definitions/Shop.h"
+#include "engine/stage/Ref.h"
+#include "shell/ViewContainer.h"
+
+#include <array>
+#include <string_view>
+#include <vector>
+
+class Localisation;
+
+namespace economy {
+class IFinanceProcessor;
+}
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace shop {
+
+class IShopBaseItemView;
+class IShopCatalogue;
+class IShopItems;
+class ShopSale;
+class ShopView;
+
+// The cards in the tabs of the shop, one for each thing that is for sale in this town. They stay between two
+// visits, and are written only when something on them changes.
+class ShopCards {
+public:
+    struct State {
+        bool isEnough = false;
+        bool isWaiting = false;  // for a video
+        int seconds = 0;         // until it can be taken again, or is gone
+        bool operator==(const State&) const = default;
+    };
+    struct Card {
+        const definitions::ShopItemModel* item;
+        Ref<IShopBaseItemView> view;
+        State shown;
+    };
+
+    ShopCards(shell::ViewContainer<ShopView> view, const IShopCatalogue& catalogue, IShopItems& items,
+              ShopSale& sale, world::GameWorld& game, economy::IFinanceProcessor& finance,
+              foundation::ObjectPool& pool, const Localisation& texts)
+        : _view(view),
+          _catalogue(catalogue),
+          _items(items),
+          _sale(sale),
+          _game(game),
+          _finance(finance),
+          _pool(pool),
+          _texts(texts) {}
+
+    const std::vector<Card>& In(definitions::ShopType tab) const {
+        return _cards[static_cast<std::size_t>(tab)];
+    }
+    IShopBaseItemView* Find(const definitions::ShopItemModel& item) const;  // null when it has none
+    bool HasVisibleItems(definitions::ShopType tab) const;
+    definitions::ShopType TabOf(std::string_view category) const;
+
+    // What has become visible meanwhile joins the others, what has vanished goes.
+    void Refill(definitions::ShopType tab);
+
+    bool Update(definitions::ShopType tab);  // true when the tab has to be filled again
+
+private:
+    std::vector<const definitions::ShopItemModel*> VisibleItems(definitions::ShopType tab) const;
+    void Spawn(const definitions::ShopItemModel& item);
+    void Finish(Card& card);
+    State StateOf(const definitions::ShopItemModel& item) const;
+    void Show(const State& state, Card& card) const;
+
+    shell::ViewContainer<ShopView> _view;
+    const IShopCatalogue& _catalogue;
+    IShopItems& _items;
+    ShopSale& _sale;
+    world::GameWorld& _game;
+    economy::IFinanceProcessor& _finance;
+    foundation::ObjectPool& _pool;
+    const Localisation& _texts;
+
+    std::array<std::vector<Card>, 3> _cards;  // by the numbers of their tabs
+};
+
+}  // namespace shop

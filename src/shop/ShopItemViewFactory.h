@@ -1,0 +1,65 @@
+#pragma once
+
+#include "world/ILevelStart.h"
+
+#include <string>
+#include <string_view>
+
+class Object;
+
+namespace definitions {
+struct IReward;
+struct ShopViewItemModel;
+}  // namespace definitions
+
+namespace foundation {
+class ObjectPool;
+}
+
+namespace managers {
+class ManagersItemViewFactory;
+}
+
+namespace shell {
+class DefinitionsHolder;
+class IAssetProvider;
+}  // namespace shell
+
+namespace world {
+class GameWorld;
+}
+
+namespace shop {
+
+class DynamicShopPackItemView;
+class IShopBaseItemView;
+
+// Knows which card the shop has for a reward. It is handed out unwritten.
+class ShopItemViewFactory final : public world::ILevelStart {
+public:
+    ShopItemViewFactory(const shell::DefinitionsHolder& definitions, foundation::ObjectPool& pool,
+                        shell::IAssetProvider& assets, managers::ManagersItemViewFactory& managers,
+                        world::GameWorld& game)
+        : _definitions(definitions), _pool(pool), _assets(assets), _managers(managers), _game(game) {}
+
+    Promise<> Initialize() override;  // has one of each card ready
+
+    // Null, and a line in the log, for what has no card. The class of a reward asks for another than its own.
+    IShopBaseItemView* Spawn(const definitions::IReward& reward, Object& parent,
+                             std::string_view rewardClass);
+    DynamicShopPackItemView* SpawnPackItem(const definitions::IReward& reward, Object& parent);
+    void Recycle(const IShopBaseItemView& view);
+
+    std::string PictureOf(const definitions::IReward& reward) const;  // empty when it has none
+
+private:
+    const definitions::ShopViewItemModel* FindView(std::string_view rewardClass, std::string_view tag) const;
+
+    const shell::DefinitionsHolder& _definitions;
+    foundation::ObjectPool& _pool;
+    shell::IAssetProvider& _assets;
+    managers::ManagersItemViewFactory& _managers;
+    world::GameWorld& _game;
+};
+
+}  // namespace shop

@@ -1,0 +1,85 @@
+#include "shop/ShopSale.h"
+
+#include "chests/ChestInfoGameState.h"
+#include "definitions/Shop.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
+#include "engine/core/OneAtATime.h"
+#include "shop/Entries.h"
+#include "shop/OfferNews.h"
+#include "shop/PopupOfferGameState.h"
+#include "shop/ShopChestItemView.h"
+#include "shop/ShopCurrencyItemView.h"
+#include "shop/ShopPackGameState.h"
+#include "shop/ShopPackItemView.h"
+#include "states/GameStateMachine.h"
+#include "world/EcsWorlds.h"
+
+using namespace definitions;
+
+namespace shop {
+
+namespace {
+
+constexpr int freeChestId = 101;
+
+}  // namespace
+
+void ShopSale::Wire(IShopBaseItemView& view, const ShopItemModel& item) {
+    view.onClickBuy = WayToWindow(view, item);
+    if (!view.onClickBuy) {
+        // Currency for a video can be had again at once.
+        const bool rests = !dynamic_cast<const ShopCurrencyItemView*>(&view);
+        view.onClickBuy = OneAtATime([this, &item, rests] { return Buy(item, rests); });
+    }
+    if (auto* card = dynamic_cast<ShopBaseItemView*>(&view)) {
+        card->onRefused = [this, &item] {
+            if (dynamic_cast<const HardCurrencyPrice*>(item.price.get()) && !_finance.IsEnough(item.price)) {
+                gemsMissing.Raise();
+            }
+        };
+    }
+    if (auto* chest = dynamic_cast<ShopChestItemView*>(&view)) {
+        chest->SetInfoButtonEnabled(true);
+        chest->onClickInfo = [this, &item] { _machine->Enter<chests::ChestInfoGameState>(Shared(item)); };
+    }
+}
+
+// Empty for what is sold at once.
+Callback<void()> ShopSale::WayToWindow(IShopBaseItemView& view, const ShopItemModel& item) {
+    const auto enter = [this, &item]<class Screen, class Payload>() {
+        _news.clicked.Raise(About(item, OfferPlacement::Shop));
+        _machine->Enter<Screen>(Payload{.item = Shared(item), .placement = OfferPlacement::Shop});
+    };
+    if (dynamic_cast<ShopOfferPopupView*>(&view)) {
+        return [enter] { enter.template operator()<PopupOfferGameState, PopupOfferPayload>(); };
+    }
+    if (dynamic_cast<ShopPackItemView*>(&view)) {
+        return [enter] { enter.template operator()<ShopPackGameState, ShopPackPayload>(); };
+    }
+    return {};
+}
+
+Promise<> ShopSale::Buy(const ShopItemModel& item, bool rests) {
+    if (item.id == freeChestId) {
+        _news.freeChestRewardClicked.Raise("free_chest");
+    }
+    const economy::Deal deal =
+        co_await _purchases.Buy({.prices = {item.price},
+                                 .reward = item.reward,
+                                 .give = rests ? RestAfterVideo(item, _game) : Callback<void()>(),
+                                 .analyticsParamName = "Shop"});
+    if (deal == economy::Deal::Done) {
+        sold.Raise(item);
+    }
+}
+
+}  // namespace shop
+
+template<>
+Type Describe<shop::ShopSale>() {
+    using namespace shop;
+    return Class<ShopSale>("Shop.ShopSale")
+        .Needs<Lifetime, world::GameWorld, economy::IFinanceProcessor, economy::IPurchaseTracker, OfferNews,
+               Later<states::GameStateMachine>>();
+}

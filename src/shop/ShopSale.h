@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
+#include "engine/core/Signal.h"
+
+namespace definitions {
+struct ShopItemModel;
+}
+
+namespace economy {
+class IFinanceProcessor;
+class IPurchaseTracker;
+}  // namespace economy
+
+namespace states {
+class GameStateMachine;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace shop {
+
+class IShopBaseItemView;
+struct OfferNews;
+
+// What happens when a card of the shop is tapped: most things are sold at once, others in windows of their
+// own.
+class ShopSale {
+public:
+    ShopSale(Lifetime& scopeLife, world::GameWorld& game, economy::IFinanceProcessor& finance,
+             economy::IPurchaseTracker& purchases, OfferNews& news, Later<states::GameStateMachine> machine)
+        : life(scopeLife),
+          _game(game),
+          _finance(finance),
+          _purchases(purchases),
+          _news(news),
+          _machine(machine) {}
+
+    void Wire(IShopBaseItemView& view, const definitions::ShopItemModel& item);
+
+    Signal<const definitions::ShopItemModel&> sold;  // at once
+    Signal<> gemsMissing;
+
+    Lifetime& life;
+
+private:
+    Callback<void()> WayToWindow(IShopBaseItemView& view, const definitions::ShopItemModel& item);
+    Promise<> Buy(const definitions::ShopItemModel& item, bool rests);
+
+    world::GameWorld& _game;
+    economy::IFinanceProcessor& _finance;
+    economy::IPurchaseTracker& _purchases;
+    OfferNews& _news;
+    Later<states::GameStateMachine> _machine;
+};
+
+}  // namespace shop

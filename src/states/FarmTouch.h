@@ -1,0 +1,27 @@
+#pragma once
+
+class Loop;
+
+namespace world {
+class InputWorld;
+}
+
+namespace states {
+
+class IdleHints;
+
+// Whoever touches the farm needs no hints, and what he taps in the valley hears of it.
+class FarmTouch {
+public:
+    FarmTouch(IdleHints& hints, world::InputWorld& input, const Loop& loop)
+        : _hints(hints), _input(input), _loop(loop) {}
+
+    void Update();  // once a frame while the farm is open
+
+private:
+    IdleHints& _hints;
+    world::InputWorld& _input;
+    const Loop& _loop;
+};
+
+}  // namespace states

@@ -1,0 +1,45 @@
+#include "towns/BonusLevelJourney.h"
+
+#include "engine/core/Clock.h"
+#include "states/GameStateMachine.h"
+#include "towns/BonusLevelsController.h"
+#include "towns/ChangeLevelController.h"
+#include "tutorial/ITutorial.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+
+namespace towns {
+
+namespace {
+
+constexpr double beforeJourney = 1;  // seconds
+
+}  // namespace
+
+Promise<> BonusLevelJourney::Start(int levelId) {
+    co_await _tutorial.StepsFinished();
+    _game.Set<world::SwitchingLevel>(true);
+    started.Raise(levelId);
+    _ways.StartNewLevel(levelId);
+}
+
+// Whoever is there already finds his town behind both windows.
+Promise<> BonusLevelJourney::Continue() {
+    if (_levels.IsBonusLevelActive()) {
+        _screens->GoBack();
+        _screens->GoBack();
+        co_return;
+    }
+    co_await _clock.Real(beforeJourney);
+    _ways.SwitchToBonusLevel();
+}
+
+}  // namespace towns
+
+template<>
+Type Describe<towns::BonusLevelJourney>() {
+    using namespace towns;
+    return Class<BonusLevelJourney>("Towns.BonusLevelJourney")
+        .Needs<Lifetime, BonusLevelsController, ChangeLevelController, Later<states::GameStateMachine>,
+               world::GameWorld, tutorial::ITutorial, Clock>();
+}

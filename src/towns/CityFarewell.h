@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+#include "engine/stage/Ref.h"
+
+class Clock;
+
+namespace notices {
+class RewardNoticeController;
+}
+
+namespace shell {
+class LoaderController;
+}
+
+namespace tutorial {
+class LockScreenView;
+}
+
+namespace towns {
+
+class CampaignService;
+class MapTravel;
+
+// What a player sees between two cities: the last news, the way over the map, and the loader.
+class CityFarewell {
+public:
+    CityFarewell(Lifetime& scopeLife, const CampaignService& campaign,
+                 notices::RewardNoticeController& notices, tutorial::LockScreenView& lockScreen,
+                 MapTravel& travel, shell::LoaderController& loader, Clock& clock);
+
+    Promise<> Show();  // the loader hides all when it is done
+    void Break();      // wherever it is
+
+    Lifetime& life;
+
+private:
+    const CampaignService& _campaign;
+    notices::RewardNoticeController& _notices;
+    Ref<tutorial::LockScreenView> _lockScreen;
+    MapTravel& _travel;
+    shell::LoaderController& _loader;
+    Clock& _clock;
+};
+
+}  // namespace towns
