@@ -20,7 +20,7 @@ void GameStateMachine::OnTick(float) {
     if (auto* state = dynamic_cast<IUpdatable*>(CurrentState())) {
         state->Update();
     }
-    if (!isBackPressed || !backButtonEnabled) {
+    if (!isBackPressed || !backButtonEnabled || HidesWindows()) {
         return;
     }
     if (auto* state = dynamic_cast<IBackButtonState*>(CurrentState())) {

@@ -104,4 +104,16 @@ TEST_F(GameStateMachineTest, TheBackKeyIsForgottenWhileItIsOff) {
     EXPECT_TRUE(machine.IsActive<Shop>());
 }
 
+TEST_F(GameStateMachineTest, TheBackKeyClosesNoHiddenWindow) {
+    machine.backButtonEnabled = true;
+    machine.Enter<Shop>();
+    machine.HideAllWindows();
+    AfterBack();
+    EXPECT_TRUE(machine.IsActive<Shop>());
+
+    machine.ShowCurrentWindows();
+    AfterBack();
+    EXPECT_TRUE(machine.IsActive<Core>());
+}
+
 }  // namespace
