@@ -82,7 +82,7 @@ Type Describe<scene::StartAnimationController>() {
 template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")
-        .Is<states::IFarmGuest>()
+        .Is<states::IFarmListener>()
         .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController, Cameras,
                world::GameWorld, economy::LevelsService>();
 }

@@ -4,7 +4,7 @@
 #include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
 #include "engine/stage/Camera.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 
 namespace economy {
 class LevelsService;
@@ -42,7 +42,7 @@ private:
 // Keeps the camera in the valley, as far as the player has come, and shows the first farm when a level
 // begins. New players see the station and the barn first. When the next place comes out of the fog, or the
 // tutorial ends, the camera goes there. Fingers move it while no other screen lies over the farm.
-class ValleyCamera final : public IInitialise, public states::IFarmGuest {
+class ValleyCamera final : public IInitialise, public states::IFarmListener {
 public:
     ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera,
                  StartAnimationController& start, const Cameras& cameras, world::GameWorld& game,
