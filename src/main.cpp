@@ -44,6 +44,12 @@ std::string Option(const Words& words, std::string_view name) {
 
 std::unique_ptr<Window> OpenWindow() { return Window::Open("Barnroad", {540, 960}); }
 
+int TellOfPicture(bool isWritten, const std::string& file) {
+    std::printf("%s %s\n", isWritten ? "A picture of it is in" : "No picture could be written to",
+                file.c_str());
+    return isWritten ? 0 : 1;
+}
+
 // Runs in the window; without one it lets some seconds pass and leaves a picture.
 int Run(app::Engine& engine, const std::string& picture) {
     if (engine.window) {
@@ -54,10 +60,8 @@ int Run(app::Engine& engine, const std::string& picture) {
         engine.loop.Step(1 / 60.f);
         std::this_thread::sleep_for(std::chrono::milliseconds(10));  // the game server needs time, too
     }
-    const bool written = WritePng(engine.loop.Picture(), picture);
-    std::printf("There is no display here. %s %s\n",
-                written ? "A picture of it is in" : "No picture could be written to", picture.c_str());
-    return written ? 0 : 1;
+    std::printf("There is no display here. ");
+    return TellOfPicture(WritePng(engine.loop.Picture(), picture), picture);
 }
 
 int RunGallery(const Words& words) {
@@ -77,7 +81,8 @@ int RunGallery(const Words& words) {
         return Run(engine, "");
     }
     if (!name.empty()) {
-        return gallery.WritePicture(name, picture.empty() ? name + ".png" : picture) ? 0 : 1;
+        const std::string file = picture.empty() ? "build/gallery.png" : picture;
+        return TellOfPicture(gallery.WritePicture(name, file), file);
     }
     const std::string folder = picture.empty() ? "build/gallery" : picture;
     std::filesystem::create_directories(folder);

@@ -13,5 +13,5 @@ class ForceLoginMockController final : public IForceLoginController {
 template<>
 Type Describe<account::ForceLoginMockController>() {
     return Class<account::ForceLoginMockController>("Account.ForceLoginMockController")
-        .Is<account::IForceLoginController, states::IFarmGuest>();
+        .Is<account::IForceLoginController, states::IFarmListener>();
 }

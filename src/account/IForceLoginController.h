@@ -1,11 +1,11 @@
 #pragma once
 
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 
 namespace account {
 
 // May ask players for an account as soon as they come to their farm.
-class IForceLoginController : public states::IFarmGuest {
+class IForceLoginController : public states::IFarmListener {
 public:
     virtual void TryForceLogin() = 0;
 

@@ -72,7 +72,7 @@ void ThematicEventController::FarmUpdated() {
     }
 }
 
-states::ICaller::Turn ThematicEventController::Waits() {
+states::IInterruption::Turn ThematicEventController::Waits() {
     return IsRankUnknown() ? Turn::EventButton
            : HasNewRank()  ? Turn::EventRank
            : IsEventNew()  ? Turn::EventNews
@@ -144,7 +144,7 @@ template<>
 Type Describe<events::ThematicEventController>() {
     using namespace events;
     return Class<ThematicEventController>("Events.ThematicEventController")
-        .Is<states::IFarmGuest, states::ICaller>()
+        .Is<states::IFarmListener, states::IInterruption>()
         .Needs<world::GameWorld, CurrentEvent, persistence::GameDataStorage,
                shell::ViewContainer<RankMainSimpleRatingEventItem>,
                shell::ViewContainer<ui::BottomMainScreenView>, Maybe<tutorial::IHints>,

@@ -3,8 +3,8 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Phase.h"
 #include "shell/ViewContainer.h"
-#include "states/ICaller.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
+#include "states/IInterruption.h"
 
 class Preferences;
 
@@ -33,7 +33,7 @@ class CurrentEvent;
 class RankMainSimpleRatingEventItem;
 
 // What an event shows the player on his farm: that it has begun, and in its own town his rank.
-class ThematicEventController final : public states::IFarmGuest, public states::ICaller {
+class ThematicEventController final : public states::IFarmListener, public states::IInterruption {
 public:
     ThematicEventController(world::GameWorld& game, const CurrentEvent& event,
                             persistence::GameDataStorage& run,

@@ -117,7 +117,7 @@ template<>
 Type Describe<events::ThematicEventItemController>() {
     using namespace events;
     return Class<ThematicEventItemController>("Events.ThematicEventItemController")
-        .Is<states::IFarmGuest>()
+        .Is<states::IFarmListener>()
         .Needs<Lifetime, Maybe<ThematicEventItemView>, CurrentEvent, foundation::TimeCheatPrevention,
                Localisation, shell::IAssetProvider, Later<states::GameStateMachine>,
                shell::LoaderController>();

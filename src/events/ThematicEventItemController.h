@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Needs.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 
 class Localisation;
 
@@ -27,7 +27,7 @@ class ThematicEventItemView;
 enum class ThematicButtonEventState { None, StartsIn, Processing, EndsIn, Collect, Exit };
 
 // Keeps the event's button on the main screen at what there is to do.
-class ThematicEventItemController final : public states::IFarmGuest {
+class ThematicEventItemController final : public states::IFarmListener {
 public:
     ThematicEventItemController(Lifetime& life, Maybe<ThematicEventItemView> view, const CurrentEvent& event,
                                 const foundation::TimeCheatPrevention& trustedClock,

@@ -7,7 +7,7 @@
 #include "foundation/TimeCheatPrevention.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
-#include "states/ICaller.h"
+#include "states/IInterruption.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ITutorial.h"
@@ -19,7 +19,7 @@
 namespace events {
 
 // Keeps to the calendar. Who still is in the town of an event that is over is led out of it.
-class ThematicEventTriggerSystem final : public System, public states::ICaller {
+class ThematicEventTriggerSystem final : public System, public states::IInterruption {
 public:
     ThematicEventTriggerSystem(world::GameWorld& game, EventCalendar& calendar, EventRemoval& removal,
                                const foundation::TimeCheatPrevention& trustedClock,
@@ -97,7 +97,7 @@ template<>
 Type Describe<events::ThematicEventTriggerSystem>() {
     using namespace events;
     return Class<ThematicEventTriggerSystem>("Events.ThematicEventTriggerSystem")
-        .Is<states::ICaller>()
+        .Is<states::IInterruption>()
         .Needs<world::GameWorld, EventCalendar, EventRemoval, foundation::TimeCheatPrevention,
                world::FrameStep, economy::IFinanceProcessor, Later<tutorial::ITutorial>,
                Later<states::GameStateMachine>, Later<states::PauseOverlayGameStateMachine>>();

@@ -12,7 +12,7 @@
 #include "scene/BuildingResourceController.h"
 #include "shop/Entries.h"
 #include "states/GameStateMachine.h"
-#include "states/ICaller.h"
+#include "states/IInterruption.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
@@ -103,7 +103,7 @@ private:
 
 // A channel whose pause is over waits for its turn. It pauses again when it has nothing to offer, or when
 // another event is on the screen: one is enough.
-class EventChannelsUpdateSystem final : public System, public states::ICaller {
+class EventChannelsUpdateSystem final : public System, public states::IInterruption {
 public:
     EventChannelsUpdateSystem(GameWorld& game, GameEventsController& rules,
                               const economy::LevelsService& levels, GameEventNews& news, IRandom& random)
@@ -406,7 +406,7 @@ Type Describe<EventChannelsPauseSystem>() {
 template<>
 Type Describe<EventChannelsUpdateSystem>() {
     return Class<EventChannelsUpdateSystem>("GameEvents.EventChannelsUpdateSystem")
-        .Is<states::ICaller>()
+        .Is<states::IInterruption>()
         .Needs<GameWorld, GameEventsController, economy::LevelsService, GameEventNews, IRandom>();
 }
 template<>

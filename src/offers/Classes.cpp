@@ -6,11 +6,11 @@ namespace offers {
 
 class AdsHeliBonusView;
 class CreateStarterPackOfferSystem;
-class DailyBonusCaller;
 class DailyBonusController;
 class DailyBonusDays;
 class DailyBonusGameState;
 class DailyBonusItemView;
+class DailyBonusReminder;
 class DailyBonusView;
 class DisableAvailableOffersAfterLastCallSystem;
 class HeliBonusController;
@@ -34,9 +34,9 @@ class OffersSortSystem;
 class OffersSortingSystem;
 class OffersView;
 class OneTimeOfferController;
-class PackManners;
 class PackOfferUpdateAvailableSystem;
 class PackOfferUpdateSystem;
+class PackTiming;
 class PersistentOfferMultipliersSystem;
 class StarterPackCreateTimerSystem;
 class StarterPackTimerLastCallSystem;
@@ -45,9 +45,9 @@ class StarterPackTimerLastCallSystem;
 
 TypeList offers::Classes() {
     return TypeList()
-        .Add<DailyBonusController, DailyBonusDays, DailyBonusCaller, DailyBonusGameState, HeliBonusController,
-             IncomeBoostGameState, NoAdsOfferController, OfferToFaceController, OneTimeOfferController,
-             OfferTurns, PackManners>()
+        .Add<DailyBonusController, DailyBonusDays, DailyBonusReminder, DailyBonusGameState,
+             HeliBonusController, IncomeBoostGameState, NoAdsOfferController, OfferToFaceController,
+             OneTimeOfferController, OfferTurns, PackTiming>()
         .Add<PackOfferUpdateSystem, PackOfferUpdateAvailableSystem, CreateStarterPackOfferSystem,
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,

@@ -1,7 +1,7 @@
 #include "definitions/ShopFilters.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
-#include "offers/PackManners.h"
+#include "offers/PackTiming.h"
 #include "shop/Entries.h"
 #include "shop/IShopCatalogue.h"
 #include "world/EcsWorlds.h"
@@ -83,8 +83,8 @@ class LevelOfferTimerLastCallSystem final : public TimerLastCallSystem<LevelOffe
 // Behind its window when it has come forward, at once when it won't. One that still waits is enough.
 class DisableAvailableOffersAfterLastCallSystem final : public System {
 public:
-    DisableAvailableOffersAfterLastCallSystem(GameWorld& game, const PackManners& manners)
-        : _game(game), _manners(manners), _packs(game.Select<PackOffer>()) {}
+    DisableAvailableOffersAfterLastCallSystem(GameWorld& game, const PackTiming& timing)
+        : _game(game), _timing(timing), _packs(game.Select<PackOffer>()) {}
 
     void Execute() override {
         const bool waits = EndAfterLastCall<StarterPackAvailable, StarterPackTimerViewFilter>(false);
@@ -101,7 +101,7 @@ private:
         for (const Entity pack : _packs) {
             const ShopItemModel& item = *pack.Get<PackOffer>().model;
             if (TimedBy<Timed>(item) && shop::IsAvailable(item, _game)) {
-                const bool waits = !isAnotherWaiting && _manners.HasLastChance(std::to_string(item.id));
+                const bool waits = !isAnotherWaiting && _timing.HasLastChance(std::to_string(item.id));
                 _game.Set<Available>(waits);
                 return waits;
             }
@@ -110,7 +110,7 @@ private:
     }
 
     GameWorld& _game;
-    const PackManners& _manners;
+    const PackTiming& _timing;
     Group& _packs;
 };
 
@@ -140,5 +140,5 @@ template<>
 Type Describe<DisableAvailableOffersAfterLastCallSystem>() {
     return Class<DisableAvailableOffersAfterLastCallSystem>(
                "Offers.DisableAvailableOffersAfterLastCallSystem")
-        .Needs<GameWorld, PackManners>();
+        .Needs<GameWorld, PackTiming>();
 }

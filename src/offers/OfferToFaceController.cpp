@@ -7,7 +7,7 @@
 #include "economy/LevelsService.h"
 #include "engine/core/IsAny.h"
 #include "offers/OfferItemView.h"
-#include "offers/PackManners.h"
+#include "offers/PackTiming.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
 #include "world/Visuals.h"
@@ -53,11 +53,11 @@ bool Holds(const PackReward& pack, const IPrice& missing) {
 }
 
 OfferToFaceController::OfferToFaceController(GameWorld& game, const economy::LevelsService& levels,
-                                             const PackManners& manners,
+                                             const PackTiming& timing,
                                              Later<economy::IFinanceProcessor> finance)
     : _game(game),
       _levels(levels),
-      _manners(manners),
+      _timing(timing),
       _finance(finance),
       _packs(game.Select(All<OfferView, PackOffer>())) {}
 
@@ -67,7 +67,7 @@ void OfferToFaceController::TryShowToFaceOffer(Price missing) {
         const ShopItemModel& item = *offer.Get<PackOffer>().model;
         const auto* pack = dynamic_cast<const PackReward*>(item.reward.get());
         const bool isTowns = item.viewFilter && IsAny<LevelOfferViewFilter>(*item.viewFilter);
-        if (pack && !isTowns && Holds(*pack, *missing) && _manners.MayAnswer(NameOf(offer))) {
+        if (pack && !isTowns && Holds(*pack, *missing) && _timing.MayAnswer(NameOf(offer))) {
             offer.Set<ForceShowToFaceOffer>(true);
             _missing = std::move(missing);
             return;
@@ -82,7 +82,7 @@ void OfferToFaceController::Forget() {
     }
 }
 
-states::ICaller::Turn OfferToFaceController::Waits() {
+states::IInterruption::Turn OfferToFaceController::Waits() {
     if (_levels.LevelType() == LevelType::ThematicEvent) {
         return Turn::None;
     }
@@ -135,7 +135,7 @@ int OfferToFaceController::RankOf(Entity offer) const {
 
 bool OfferToFaceController::MayCome(Entity offer) const {
     const std::string name = NameOf(offer);
-    return _missing && offer.Has<ForceShowToFaceOffer>() ? _manners.MayAnswer(name) : _manners.MayCome(name);
+    return _missing && offer.Has<ForceShowToFaceOffer>() ? _timing.MayAnswer(name) : _timing.MayCome(name);
 }
 
 }  // namespace offers
@@ -145,6 +145,6 @@ using namespace offers;
 template<>
 Type Describe<OfferToFaceController>() {
     return Class<OfferToFaceController>("Offers.OfferToFaceController")
-        .Is<IFaceOffers, states::ICaller>()
-        .Needs<GameWorld, economy::LevelsService, PackManners, Later<economy::IFinanceProcessor>>();
+        .Is<IFaceOffers, states::IInterruption>()
+        .Needs<GameWorld, economy::LevelsService, PackTiming, Later<economy::IFinanceProcessor>>();
 }

@@ -4,7 +4,7 @@
 #include "engine/core/Needs.h"
 #include "engine/entity/Entity.h"
 #include "offers/IFaceOffers.h"
-#include "states/ICaller.h"
+#include "states/IInterruption.h"
 
 class Group;
 
@@ -21,14 +21,14 @@ class GameWorld;
 
 namespace offers {
 
-class PackManners;
+class PackTiming;
 
 // Opens packs of the main screen by itself, as a tap on their icons would: one that has just what the player
 // lacked, one whose time is over, the starter pack, or else that of the town.
-class OfferToFaceController final : public IFaceOffers, public states::ICaller {
+class OfferToFaceController final : public IFaceOffers, public states::IInterruption {
 public:
     OfferToFaceController(world::GameWorld& game, const economy::LevelsService& levels,
-                          const PackManners& manners, Later<economy::IFinanceProcessor> finance);
+                          const PackTiming& timing, Later<economy::IFinanceProcessor> finance);
 
     void TryShowToFaceOffer(definitions::Price missing) override;
 
@@ -43,7 +43,7 @@ private:
 
     world::GameWorld& _game;
     const economy::LevelsService& _levels;
-    const PackManners& _manners;
+    const PackTiming& _timing;
     Later<economy::IFinanceProcessor> _finance;
     Group& _packs;
     definitions::Price _missing;  // a moment ago; else null

@@ -5,7 +5,7 @@
 #include "offers/OffersView.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/ViewContainer.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 
 #include <algorithm>
 #include <iterator>
@@ -13,7 +13,7 @@
 namespace offers {
 
 // Each time the player comes back to the farm after a while, another offer of the shop stands first.
-class OfferTurns final : public states::IFarmGuest {
+class OfferTurns final : public states::IFarmListener {
 public:
     OfferTurns(const shell::DefinitionsHolder& definitions, shell::ViewContainer<OffersView> columns,
                const IDeviceClock& clock)
@@ -66,6 +66,6 @@ private:
 template<>
 Type Describe<offers::OfferTurns>() {
     return Class<offers::OfferTurns>("Offers.OfferTurns")
-        .Is<states::IFarmGuest>()
+        .Is<states::IFarmListener>()
         .Needs<shell::DefinitionsHolder, shell::ViewContainer<offers::OffersView>, IDeviceClock>();
 }

@@ -1,7 +1,7 @@
 #include "offers/OneTimeOfferController.h"
 
 #include "definitions/Rewards.h"
-#include "offers/PackManners.h"
+#include "offers/PackTiming.h"
 #include "shell/DefinitionsHolder.h"
 #include "shop/ShopGameState.h"
 #include "shop/ShopPackGameState.h"
@@ -35,7 +35,7 @@ bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& mi
                                                      Callback<void()> onClose) {
     const OneTimeManagerOfferModel* model = FindTemplate(missing);
     const std::string variant = "_" + missing.managerId;
-    if (!model || !_manners.MayAnswer(std::to_string(model->shopItemModel->id) + variant) ||
+    if (!model || !_timing.MayAnswer(std::to_string(model->shopItemModel->id) + variant) ||
         _machine->IsActive<shop::ShopGameState>()) {
         return false;
     }
@@ -84,6 +84,6 @@ template<>
 Type Describe<offers::OneTimeOfferController>() {
     return Class<offers::OneTimeOfferController>("Offers.OneTimeOfferController")
         .Is<offers::IManagerOffers>()
-        .Needs<world::GameWorld, shell::DefinitionsHolder, offers::PackManners,
+        .Needs<world::GameWorld, shell::DefinitionsHolder, offers::PackTiming,
                Later<states::GameStateMachine>>();
 }

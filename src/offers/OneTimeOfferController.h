@@ -19,14 +19,14 @@ class GameWorld;
 
 namespace offers {
 
-class PackManners;
+class PackTiming;
 
 // Makes a pack of the very cards that somebody lacks for a manager.
 class OneTimeOfferController final : public IManagerOffers {
 public:
     OneTimeOfferController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                           const PackManners& manners, Later<states::GameStateMachine> machine)
-        : _game(game), _definitions(definitions), _manners(manners), _machine(machine) {}
+                           const PackTiming& timing, Later<states::GameStateMachine> machine)
+        : _game(game), _definitions(definitions), _timing(timing), _machine(machine) {}
 
     bool TryGenerateOneTimeOffer(const definitions::ManagersCardPrice& missing,
                                  Callback<void()> onClose = {}) override;
@@ -39,7 +39,7 @@ private:
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
-    const PackManners& _manners;
+    const PackTiming& _timing;
     Later<states::GameStateMachine> _machine;
 };
 

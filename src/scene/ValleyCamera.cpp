@@ -41,6 +41,7 @@ void scene::ValleyCamera::OnInitialise() {
     _start.PlayStartGameAnimation();
     _valley.Fog().edgeMoves.Subscribe(life, [this](float edge) { FollowFog(edge); });
     _levels.afterLevelLoaded.Subscribe(life, [this] { LookAtFirstFarm(); });
+    _game.Select<world::TutorialPassed>().added.Subscribe(life, [this](const Change&) { LookAtFog(); });
 }
 
 void scene::ValleyCamera::FarmEntered() { _camera.SetActive(true); }
@@ -51,9 +52,15 @@ void scene::ValleyCamera::FollowFog(float edge) {
     const Rect valley = _valley.CameraBounds().Plane();
     const float lowest = std::max(edge - fogInSight, valley.y);
     _camera.SetBounds(Rect::Between({valley.x, lowest}, valley.Upper()));
-    const float place = lowest + _view.HalfHeight();
-    if (_levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>() && edge > valley.y &&
-        place < _view.position.y) {
+    _lowest = lowest;
+    if (edge > valley.y) {
+        LookAtFog();
+    }
+}
+
+void scene::ValleyCamera::LookAtFog() {
+    const float place = _lowest + _view.HalfHeight();
+    if (_levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>() && place < _view.position.y) {
         ui::LookAt(life, _camera, {0, place}, glide);
     }
 }
@@ -75,7 +82,7 @@ Type Describe<scene::StartAnimationController>() {
 template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")
-        .Is<states::IFarmGuest>()
+        .Is<states::IFarmListener>()
         .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController, Cameras,
                world::GameWorld, economy::LevelsService>();
 }

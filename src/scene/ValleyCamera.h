@@ -4,7 +4,7 @@
 #include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
 #include "engine/stage/Camera.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 
 namespace economy {
 class LevelsService;
@@ -40,9 +40,9 @@ private:
 };
 
 // Keeps the camera in the valley, as far as the player has come, and shows the first farm when a level
-// begins. New players see the station and the barn first. When the next place comes out of the fog, the
-// camera goes there. Fingers move it while no other screen lies over the farm.
-class ValleyCamera final : public IInitialise, public states::IFarmGuest {
+// begins. New players see the station and the barn first. When the next place comes out of the fog, or the
+// tutorial ends, the camera goes there. Fingers move it while no other screen lies over the farm.
+class ValleyCamera final : public IInitialise, public states::IFarmListener {
 public:
     ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera,
                  StartAnimationController& start, const Cameras& cameras, world::GameWorld& game,
@@ -64,6 +64,7 @@ public:
 private:
     void LookAtFirstFarm();
     void FollowFog(float edge);
+    void LookAtFog();
 
     ValleyScene& _valley;
     ui::CameraMove& _camera;
@@ -71,6 +72,7 @@ private:
     const Camera& _view;
     world::GameWorld& _game;
     economy::LevelsService& _levels;
+    float _lowest = 0;  // that the player may see
 };
 
 }  // namespace scene

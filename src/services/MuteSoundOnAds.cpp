@@ -45,6 +45,6 @@ Promise<> MuteSoundOnAds::Restore(Lifetime&) {
 template<>
 Type Describe<services::MuteSoundOnAds>() {
     return Class<services::MuteSoundOnAds>("Services.MuteSoundOnAds")
-        .Is<states::IFarmGuest>()
+        .Is<states::IFarmListener>()
         .Needs<Lifetime, economy::IAdsController, Stage, Sounds, Clock>();
 }

@@ -3,7 +3,7 @@
 #include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 
 class Clock;
 class Sounds;
@@ -16,7 +16,7 @@ class IAdsController;
 namespace services {
 
 // The game is silent while an advertisement runs. The player's own switches stay as they are.
-class MuteSoundOnAds final : public IInitialise, public states::IFarmGuest {
+class MuteSoundOnAds final : public IInitialise, public states::IFarmListener {
 public:
     MuteSoundOnAds(Lifetime& scopeLife, economy::IAdsController& ads, Stage& stage, Sounds& sounds,
                    Clock& clock)

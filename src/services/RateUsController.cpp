@@ -7,7 +7,7 @@
 #include "services/IRateUsService.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
-#include "states/ICaller.h"
+#include "states/IInterruption.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/ILevelStart.h"
@@ -20,7 +20,7 @@ namespace services {
 
 // Asks for a rating once, when the player has come far enough to like the game: in the third city, after one
 // of its buildings was opened.
-class RateUsController final : public world::ILevelStart, public states::ICaller {
+class RateUsController final : public world::ILevelStart, public states::IInterruption {
 public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,
                      const economy::LevelsService& levels, const shell::GameGlobalConfig& config,
@@ -87,7 +87,7 @@ template<>
 Type Describe<services::RateUsController>() {
     using namespace services;
     return Class<RateUsController>("Services.RateUsController")
-        .Is<world::ILevelStart, states::ICaller>()
+        .Is<world::ILevelStart, states::IInterruption>()
         .Needs<Lifetime, IRateUsService, world::GameWorld, economy::LevelsService, shell::GameGlobalConfig,
                shell::DefinitionsHolder, Localisation, analytics::AnalyticsController>();
 }

@@ -3,14 +3,14 @@
 #include "persistence/GameDataStorage.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/ViewContainer.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 #include "ui/BadgeController.h"
 #include "ui/BottomMainScreenView.h"
 
 namespace shelter {
 
 // Shows the way into the shelter, where the game has one. It has a badge until the player has looked there.
-class MiniGameButton final : public states::IFarmGuest {
+class MiniGameButton final : public states::IFarmListener {
 public:
     MiniGameButton(const shell::GameGlobalConfig& config, const persistence::GameDataStorage& storage,
                    shell::ViewContainer<ui::BottomMainScreenView> bar)
@@ -43,7 +43,7 @@ private:
 template<>
 Type Describe<shelter::MiniGameButton>() {
     return Class<shelter::MiniGameButton>("Shelter.MiniGameButton")
-        .Is<states::IFarmGuest>()
+        .Is<states::IFarmListener>()
         .Needs<shell::GameGlobalConfig, persistence::GameDataStorage,
                shell::ViewContainer<ui::BottomMainScreenView>>();
 }

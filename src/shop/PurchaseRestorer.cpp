@@ -1,12 +1,12 @@
 #include "economy/IInappController.h"
 #include "engine/core/Needs.h"
 #include "shell/GameGlobalConfig.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 
 namespace shop {
 
 // The partner's store reports what was bought on other devices only when it is asked.
-class PurchaseRestorer final : public states::IFarmGuest {
+class PurchaseRestorer final : public states::IFarmListener {
 public:
     PurchaseRestorer(const shell::GameGlobalConfig& config, Maybe<economy::IInappController> store)
         : _config(config), _store(store) {}
@@ -27,6 +27,6 @@ private:
 template<>
 Type Describe<shop::PurchaseRestorer>() {
     return Class<shop::PurchaseRestorer>("Shop.PurchaseRestorer")
-        .Is<states::IFarmGuest>()
+        .Is<states::IFarmListener>()
         .Needs<shell::GameGlobalConfig, Maybe<economy::IInappController>>();
 }

@@ -6,13 +6,13 @@ namespace states {
 
 class ApplicationPauseController;
 class CoreGameState;
-class Doorman;
 class EmptyPauseOverlayGameState;
 class ExitLevelGameState;
 class FarmButtons;
 class FarmTouch;
 class GameStateMachine;
 class IdleHints;
+class Interruptions;
 class PauseOffGameState;
 class PauseOnGameState;
 class PauseOverlayGameStateMachine;
@@ -24,7 +24,7 @@ class StartLevelGameState;
 TypeList states::Classes() {
     return TypeList()
         .Add<GameStateMachine, PauseOverlayGameStateMachine, ApplicationPauseController>()
-        .Add<Screens, Doorman, FarmButtons, FarmTouch, IdleHints>()
+        .Add<Screens, Interruptions, FarmButtons, FarmTouch, IdleHints>()
         .Add<CoreGameState, StartLevelGameState, ExitLevelGameState>()
         .Add<EmptyPauseOverlayGameState, PauseOnGameState, PauseOffGameState>();
 }

@@ -16,14 +16,14 @@ void CoreGameState::OnEnter() {
     const bool isFirstCity =
         _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() <= 1;
     _hints.Begin(isFirstCity ? 1.f : 10.f);
-    for (IFarmGuest* guest : _guests) {
-        guest->FarmEntered();
+    for (IFarmListener* listener : _listeners) {
+        listener->FarmEntered();
     }
 }
 
 void CoreGameState::OnExit() {
-    for (IFarmGuest* guest : _guests) {
-        guest->FarmLeft();
+    for (IFarmListener* listener : _listeners) {
+        listener->FarmLeft();
     }
 }
 
@@ -35,8 +35,8 @@ void CoreGameState::Update() {
     if (IsFarmFree()) {
         _hints.Update(_step.seconds);
     }
-    for (IFarmGuest* guest : _guests) {
-        guest->FarmUpdated();
+    for (IFarmListener* listener : _listeners) {
+        listener->FarmUpdated();
     }
 }
 
@@ -51,6 +51,6 @@ Type Describe<states::CoreGameState>() {
     using namespace states;
     return Class<CoreGameState>("States.CoreGameState")
         .Needs<ui::MainScreen, FarmButtons, FarmTouch, IdleHints, Later<ui::IScreens>,
-               Later<notices::RewardNoticeController>, Every<IFarmGuest>, economy::LevelsService,
+               Later<notices::RewardNoticeController>, Every<IFarmListener>, economy::LevelsService,
                world::FrameStep>();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Needs.h"
-#include "states/IFarmGuest.h"
+#include "states/IFarmListener.h"
 #include "states/IGameState.h"
 
 namespace economy {
@@ -37,7 +37,7 @@ public:
 
     CoreGameState(ui::MainScreen& mainScreen, FarmButtons& buttons, FarmTouch& touch, IdleHints& hints,
                   Later<ui::IScreens> screens, Later<notices::RewardNoticeController> notices,
-                  Every<IFarmGuest> guests, const economy::LevelsService& levels,
+                  Every<IFarmListener> listeners, const economy::LevelsService& levels,
                   const world::FrameStep& step)
         : _mainScreen(mainScreen),
           _buttons(buttons),
@@ -45,7 +45,7 @@ public:
           _hints(hints),
           _screens(screens),
           _notices(notices),
-          _guests(guests),
+          _listeners(listeners),
           _levels(levels),
           _step(step) {}
 
@@ -64,7 +64,7 @@ private:
     IdleHints& _hints;
     Later<ui::IScreens> _screens;
     Later<notices::RewardNoticeController> _notices;
-    Every<IFarmGuest> _guests;
+    Every<IFarmListener> _listeners;
     const economy::LevelsService& _levels;
     const world::FrameStep& _step;
 };

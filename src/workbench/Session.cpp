@@ -3,8 +3,8 @@
 #include "definitions/Tutorial.h"
 #include "engine/core/Frame.h"
 #include "shell/DefinitionsHolder.h"
-#include "states/Doorman.h"
 #include "states/GameStateMachine.h"
+#include "states/Interruptions.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ITutorial.h"
@@ -28,7 +28,7 @@ void Session::Tick(float seconds) {
     _seconds += seconds;
     _machine.clock.Pass(seconds);
     if (HasLevel()) {
-        Get<states::Doorman>().isOpen = hasCallers;
+        Get<states::Interruptions>().areAllowed = hasInterruptions;
     }
     engine.loop.ticked.Raise(seconds);
     engine.clock.Step(seconds);

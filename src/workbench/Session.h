@@ -30,7 +30,7 @@ public:
 
     void SkipTutorial();  // and every later hint of its figures
 
-    bool hasCallers = true;  // offers, events and presents come forward by themselves
+    bool hasInterruptions = true;  // offers, events and presents come forward by themselves
 
     double Seconds() const { return _seconds; }  // that were played
 

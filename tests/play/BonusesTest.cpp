@@ -80,7 +80,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
     Machine machine;
     {
         Session run(machine);
-        run.hasCallers = true;
+        run.hasInterruptions = true;
         ToTown(run, 2);
         ASSERT_TRUE(Sees(run, "DailyBonus"));
         machine.remembers = true;
@@ -94,7 +94,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
     for (const play::Past& past : machine.past) {
         Machine later(past);
         Session run(later);
-        run.hasCallers = true;
+        run.hasInterruptions = true;
         run.Play(20);
         EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), Sees(run, "DailyBonus") ? 0 : 40);
     }
@@ -103,7 +103,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
 TEST(DailyBonus, LetsThePlayerSeeANewTownFirst) {
     Machine machine;
     Session run(machine);
-    run.hasCallers = true;
+    run.hasInterruptions = true;
     ASSERT_TRUE(run.ToTutorial());
     run.Get<tutorial::ITutorial>().Skip();
     run.LeaveFor(2);
@@ -126,7 +126,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
     town.Play(5);
     Tap(town, "NoticeReward/button");  // of the new farm
     town.Play(1);
-    town.hasCallers = true;
+    town.hasInterruptions = true;
     town.Minimise(3600);
     town.Play(1);
     Tap(town, "WelcomeBack/button");  // five times as much, which is celebrated
@@ -140,7 +140,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
 TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     Machine machine;
     Session run(machine);
-    run.hasCallers = true;
+    run.hasInterruptions = true;
     ToTown(run, 2);
     const DateTime today = machine.clock.Now().Midnight();
     machine.clock.Pass(86400 - 60 - (machine.clock.Now() - today).TotalSeconds());

@@ -7,8 +7,8 @@
 #include "notices/RewardNoticeController.h"
 #include "persistence/SerializationService.h"
 #include "quests/GlobalQuestController.h"
-#include "states/Doorman.h"
 #include "states/GameStateMachine.h"
+#include "states/Interruptions.h"
 #include "world/Levels.h"
 #include "world/Player.h"
 
@@ -83,16 +83,16 @@ TEST(Events, InviteOnceAndAreEntered) {
     EXPECT_EQ(player.Read("EnterSimpleRatingEvent/reward3/rank"), "Rank 20");
     player.Tap("EnterSimpleRatingEvent/close");
     EXPECT_EQ(player.Screen(), "CoreGameState");
-    run.hasCallers = true;
+    run.hasInterruptions = true;
     run.Play(5);
     player.Tap("DailyBonus/claimButton", 3);
     player.TakeGifts(5);
-    run.Play(states::Doorman::pause, 1);
+    run.Play(states::Interruptions::pause, 1);
     EXPECT_EQ(player.Screen(), "EnterSimpleRatingEventGameState") << "now it introduces itself";
     player.Tap("EnterSimpleRatingEvent/close");
-    run.Play(states::Doorman::pause + 5, 1);
+    run.Play(states::Interruptions::pause + 5, 1);
     EXPECT_EQ(player.Screen(), "CoreGameState");
-    run.hasCallers = false;
+    run.hasInterruptions = false;
 
     std::string started;
     run.Get<events::EventNews>().started.Subscribe(
@@ -108,8 +108,8 @@ TEST(Events, InviteOnceAndAreEntered) {
     player.CollectQuests(5);
     EXPECT_EQ(player.Rank(), 6);
     EXPECT_EQ(player.Read("eventRank/rankNumber"), "6");
-    run.hasCallers = true;
-    run.Play(2 * states::Doorman::pause, 1);
+    run.hasInterruptions = true;
+    run.Play(2 * states::Interruptions::pause, 1);
     EXPECT_EQ(player.Screen(), "RankSimpleRatingEventGameState") << "the new rank shows itself";
 }
 

@@ -109,7 +109,7 @@ TEST(GameEvents, ComeOneAfterAnother) {
     play::Session run(machine);
     Begin(run);
     run.Game().Replace<DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
-    run.hasCallers = true;
+    run.hasInterruptions = true;
     std::size_t offered = 0;
     for (int second = 0; second < 400; ++second) {
         run.Play(1, 1);

@@ -40,7 +40,7 @@ class Visit : public play::Session {
 public:
     explicit Visit(play::Machine& machine) : Session(machine) {
         EXPECT_TRUE(ToFarm());
-        hasCallers = true;
+        hasInterruptions = true;
     }
     bool IsOffered(double seconds) {  // a pack, within that time
         for (double left = seconds; left > 0; --left) {

@@ -8,7 +8,7 @@
 #include "sdk/Config.h"
 #include "sdk/IPlatformSDK.h"
 #include "shell/DefinitionsHolder.h"
-#include "states/Doorman.h"
+#include "states/Interruptions.h"
 #include "world/Boosters.h"
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
@@ -89,11 +89,11 @@ TEST(Services, AskOnceForARating) {
     ASSERT_TRUE(run.ToFarm());
     open(required);
     run.Game().Replace<world::DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
-    run.hasCallers = true;
-    run.Play(states::Doorman::pause, 1);
+    run.hasInterruptions = true;
+    run.Play(states::Interruptions::pause, 1);
     EXPECT_FALSE(run.engine.loop.Find("RateUs"));  // there is no address to rate at
     machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
-    run.Play(states::Doorman::pause, 1);
+    run.Play(states::Interruptions::pause, 1);
     EXPECT_TRUE(run.engine.loop.Tap("RateUs/rateBtn").hit);
     run.Play(1);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");

@@ -16,7 +16,7 @@ class Session : public workbench::Session {
 public:
     explicit Session(Machine& machine, std::unique_ptr<Window> window = nullptr)
         : workbench::Session(machine, std::move(window)) {
-        hasCallers = false;
+        hasInterruptions = false;
     }
 
     // Until the player can play; false when that doesn't come within a minute. He knows his way around: the

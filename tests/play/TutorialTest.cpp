@@ -87,6 +87,19 @@ TEST(Tutorial, LeadsThroughTheFirstFarm) {
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
+// A quest asks for it at once, so its price must not lie behind the controls that appear now.
+TEST(Tutorial, LeavesTheNextFarmWithinReach) {
+    Machine machine;
+    Newcomer player(machine);
+    ASSERT_TRUE(player.PlayUntil([&] { return player.Get<tutorial::ITutorial>().IsPassed(); }));
+    player.Game().Replace<world::SoftCurrency>(1000);
+    player.Play(3);
+    const Button& price = *player.Get<tutorial::TapGuide>().Find(3, definitions::BuildingButtonEnum::Build);
+    player.engine.loop.TapAt(player.engine.loop.cameras.world.ToScreen() * price.Owner().WorldPosition());
+    player.Play(1);
+    EXPECT_EQ(player.LevelOf(3), 1);
+}
+
 // Before Jenny speaks, a quick finger already finds what opens a window.
 TEST(Tutorial, LetsNoWindowComeBetweenTwoLessons) {
     Machine machine;

@@ -14,7 +14,7 @@ struct OfferNews;
 }
 
 namespace states {
-class Doorman;
+class Interruptions;
 }
 
 namespace world {
@@ -25,10 +25,10 @@ namespace offers {
 
 // When a pack, which is sold for real money, may come forward by itself. Each is named by its entry in the
 // shop, and by the manager for whom it was made. Whatever the player has seen of them is saved.
-class PackManners {
+class PackTiming {
 public:
-    PackManners(Lifetime& life, world::GameWorld& game, const foundation::TimeCheatPrevention& time,
-                Later<states::Doorman> door, shop::OfferNews& news);
+    PackTiming(Lifetime& life, world::GameWorld& game, const foundation::TimeCheatPrevention& time,
+               Later<states::Interruptions> interruptions, shop::OfferNews& news);
 
     bool MayCome(const std::string& pack) const;
     bool MayAnswer(const std::string& pack) const;      // a payment for which he lacked what it holds
@@ -43,7 +43,7 @@ private:
 
     world::GameWorld& _game;
     const foundation::TimeCheatPrevention& _time;
-    Later<states::Doorman> _door;
+    Later<states::Interruptions> _interruptions;
 };
 
 }  // namespace offers

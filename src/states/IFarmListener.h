@@ -4,9 +4,9 @@ namespace states {
 
 // A feature that has something to do while the player is on the farm itself, such as offers or the button of
 // an event. Whoever implements it is called; there is no list to add it to.
-class IFarmGuest {
+class IFarmListener {
 public:
-    virtual ~IFarmGuest() = default;
+    virtual ~IFarmListener() = default;
     virtual void FarmEntered() {}
     virtual void FarmUpdated() {}  // once a frame
     virtual void FarmLeft() {}

@@ -1,4 +1,4 @@
-#include "states/Doorman.h"
+#include "states/Interruptions.h"
 
 #include "analytics/IPlayTime.h"
 #include "chests/ChestOpener.h"
@@ -19,10 +19,10 @@ constexpr float rest = 2;  // seconds, in which rewards fly into their counters
 
 }  // namespace
 
-Doorman::Doorman(const notices::RewardNoticeController& notices, const notices::NoticeMediator& shortages,
-                 const chests::ChestOpener& chests, const tutorial::ITutorial& tutorial,
-                 const PauseOverlayGameStateMachine& pauses, const analytics::IPlayTime& time,
-                 const Stage& stage, Every<ICaller> callers)
+Interruptions::Interruptions(const notices::RewardNoticeController& notices,
+                             const notices::NoticeMediator& shortages, const chests::ChestOpener& chests,
+                             const tutorial::ITutorial& tutorial, const PauseOverlayGameStateMachine& pauses,
+                             const analytics::IPlayTime& time, const Stage& stage, Every<IInterruption> all)
     : _notices(notices),
       _shortages(shortages),
       _chests(chests),
@@ -30,41 +30,41 @@ Doorman::Doorman(const notices::RewardNoticeController& notices, const notices::
       _pauses(pauses),
       _time(time),
       _stage(stage),
-      _callers(callers) {}
+      _all(all) {}
 
-double Doorman::PlayedFor() const { return std::min<double>(_sinceLesson, _time.VisitTime()); }
+double Interruptions::PlayedFor() const { return std::min<double>(_sinceLesson, _time.VisitTime()); }
 
-void Doorman::OnTick(float seconds) {
+void Interruptions::OnTick(float seconds) {
     const bool hasArrived = _pauses.IsActive<EmptyPauseOverlayGameState>();
     const bool learns = hasArrived && (!_tutorial.IsPassed() || _tutorial.HasGreeting());
     _sinceLesson = learns ? 0 : _sinceLesson + seconds;
     const bool isFree = IsFree();
-    _hasCaller = !isFree && (_hasCaller || !hasArrived);
-    _sinceLast = _hasCaller ? 0 : _sinceLast + seconds;
+    _isInterrupted = !isFree && (_isInterrupted || !hasArrived);
+    _sinceLast = _isInterrupted ? 0 : _sinceLast + seconds;
     _freeFor = isFree ? _freeFor + seconds : 0;
-    if (isOpen && _freeFor > rest && _sinceLesson > pause) {
-        LetIn();
+    if (areAllowed && _freeFor > rest && _sinceLesson > pause) {
+        BringNext();
     }
 }
 
 // Neither a window, a scene, news nor a question.
-bool Doorman::IsFree() const {
+bool Interruptions::IsFree() const {
     return _notices.IsFarmQuiet() && !_shortages.IsExplaining() && !_chests.HasWaiting() &&
            _stage.backStops == 0;
 }
 
-void Doorman::LetIn() {
-    using Turn = ICaller::Turn;
+void Interruptions::BringNext() {
+    using Turn = IInterruption::Turn;
     Turn first = Turn::None;
-    ICaller* next = nullptr;
-    for (ICaller* caller : _callers) {
-        if (const Turn turn = caller->Waits(); turn < first) {
+    IInterruption* next = nullptr;
+    for (IInterruption* one : _all) {
+        if (const Turn turn = one->Waits(); turn < first) {
             first = turn;
-            next = caller;
+            next = one;
         }
     }
     if (next && (first <= Turn::MissingGoods || _sinceLast > pause)) {
-        _hasCaller = true;
+        _isInterrupted = true;
         _sinceLast = _freeFor = 0;
         next->Come();
     }
@@ -73,9 +73,9 @@ void Doorman::LetIn() {
 }  // namespace states
 
 template<>
-Type Describe<states::Doorman>() {
-    return Class<states::Doorman>("States.Doorman")
+Type Describe<states::Interruptions>() {
+    return Class<states::Interruptions>("States.Interruptions")
         .Needs<notices::RewardNoticeController, notices::NoticeMediator, chests::ChestOpener,
                tutorial::ITutorial, states::PauseOverlayGameStateMachine, analytics::IPlayTime, Stage,
-               Every<states::ICaller>>();
+               Every<states::IInterruption>>();
 }

@@ -3,8 +3,8 @@
 namespace states {
 
 // Something that comes to the player by itself, such as a window that he hasn't opened. Whoever implements it
-// stands in the doorman's queue; there is no list to add it to.
-class ICaller {
+// is asked when it is time for the next one; there is no list to add it to.
+class IInterruption {
 public:
     // The first comes first when several wait.
     enum class Turn {
@@ -22,7 +22,7 @@ public:
 
         None,  // there is no reason to come
     };
-    virtual ~ICaller() = default;
+    virtual ~IInterruption() = default;
 
     virtual Turn Waits() = 0;  // asked in each frame in which somebody could come
     virtual void Come() = 0;   // now

@@ -1,7 +1,7 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Turns.h"
 #include "offers/DailyBonusGameState.h"
-#include "states/ICaller.h"
+#include "states/IInterruption.h"
 #include "states/PauseOverlayGameStateMachine.h"
 #include "ui/IScreens.h"
 #include "welcome/WelcomeBackStates.h"
@@ -9,10 +9,10 @@
 namespace offers {
 
 // Brings the present of the day to who has come back. One that is ready at midnight doesn't interrupt him.
-class DailyBonusCaller final : public IInitialise, public states::ICaller {
+class DailyBonusReminder final : public IInitialise, public states::IInterruption {
 public:
-    DailyBonusCaller(Lifetime& scopeLife, Later<ui::IScreens> screens,
-                     Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus)
+    DailyBonusReminder(Lifetime& scopeLife, Later<ui::IScreens> screens,
+                       Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus)
         : life(scopeLife), _screens(screens), _machine(machine), _bonus(bonus) {}
 
     Lifetime& life;
@@ -38,9 +38,9 @@ private:
 }  // namespace offers
 
 template<>
-Type Describe<offers::DailyBonusCaller>() {
-    return Class<offers::DailyBonusCaller>("Offers.DailyBonusCaller")
-        .Is<states::ICaller>()
+Type Describe<offers::DailyBonusReminder>() {
+    return Class<offers::DailyBonusReminder>("Offers.DailyBonusReminder")
+        .Is<states::IInterruption>()
         .Needs<Lifetime, Later<ui::IScreens>, Later<states::PauseOverlayGameStateMachine>,
                Maybe<offers::IDailyBonus>>();
 }

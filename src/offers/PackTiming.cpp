@@ -1,8 +1,8 @@
-#include "offers/PackManners.h"
+#include "offers/PackTiming.h"
 
 #include "foundation/TimeCheatPrevention.h"
 #include "shop/OfferNews.h"
-#include "states/Doorman.h"
+#include "states/Interruptions.h"
 #include "world/EcsWorlds.h"
 #include "world/Offers.h"
 #include "world/Queries.h"
@@ -22,10 +22,10 @@ constexpr double never = std::numeric_limits<double>::infinity();
 
 }  // namespace
 
-PackManners::PackManners(Lifetime& scopeLife, world::GameWorld& game,
-                         const foundation::TimeCheatPrevention& time, Later<states::Doorman> door,
-                         shop::OfferNews& news)
-    : life(scopeLife), _game(game), _time(time), _door(door) {
+PackTiming::PackTiming(Lifetime& scopeLife, world::GameWorld& game,
+                       const foundation::TimeCheatPrevention& time,
+                       Later<states::Interruptions> interruptions, shop::OfferNews& news)
+    : life(scopeLife), _game(game), _time(time), _interruptions(interruptions) {
     news.shown.Subscribe(life, [this](const shop::OfferNews::Offer& offer) {
         if (offer.window == shop::OfferNews::Window::Pack) {
             auto seen = world::ValueOf<world::SeenPacks>(_game);
@@ -35,28 +35,28 @@ PackManners::PackManners(Lifetime& scopeLife, world::GameWorld& game,
     });
 }
 
-bool PackManners::MayCome(const std::string& pack) const {
-    return _door->PlayedFor() >= playsFirst && MayAnswer(pack);
+bool PackTiming::MayCome(const std::string& pack) const {
+    return _interruptions->PlayedFor() >= playsFirst && MayAnswer(pack);
 }
 
-bool PackManners::MayAnswer(const std::string& pack) const {
+bool PackTiming::MayAnswer(const std::string& pack) const {
     return SinceSeen(pack) >= samePack && SinceAnySeen() >= betweenTwo;
 }
 
-bool PackManners::HasLastChance(const std::string& pack) const {
+bool PackTiming::HasLastChance(const std::string& pack) const {
     const double since = SinceSeen(pack);
     return since >= samePack && since < never;
 }
 
 // In the future, too: then the clock is wrong or was so, which must not hold a pack back for longer.
-double PackManners::Since(DateTime seen) const { return std::abs(_time.GetSecondsSinceTimeUTC(seen)); }
+double PackTiming::Since(DateTime seen) const { return std::abs(_time.GetSecondsSinceTimeUTC(seen)); }
 
-double PackManners::SinceSeen(const std::string& pack) const {
+double PackTiming::SinceSeen(const std::string& pack) const {
     const auto* seen = _game.Try<world::SeenPacks>();
     return seen && seen->value.contains(pack) ? Since(seen->value.at(pack)) : never;
 }
 
-double PackManners::SinceAnySeen() const {
+double PackTiming::SinceAnySeen() const {
     double since = never;
     if (const auto* seen = _game.Try<world::SeenPacks>()) {
         for (const auto& [_, time] : seen->value) {
@@ -69,8 +69,8 @@ double PackManners::SinceAnySeen() const {
 }  // namespace offers
 
 template<>
-Type Describe<offers::PackManners>() {
-    return Class<offers::PackManners>("Offers.PackManners")
-        .Needs<Lifetime, world::GameWorld, foundation::TimeCheatPrevention, Later<states::Doorman>,
+Type Describe<offers::PackTiming>() {
+    return Class<offers::PackTiming>("Offers.PackTiming")
+        .Needs<Lifetime, world::GameWorld, foundation::TimeCheatPrevention, Later<states::Interruptions>,
                shop::OfferNews>();
 }

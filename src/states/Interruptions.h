@@ -2,7 +2,7 @@
 
 #include "engine/core/Needs.h"
 #include "engine/core/Turns.h"
-#include "states/ICaller.h"
+#include "states/IInterruption.h"
 
 #include <limits>
 
@@ -29,14 +29,14 @@ namespace states {
 
 class PauseOverlayGameStateMachine;
 
-// Lets in what comes forward by itself: one after another, with a pause between two, and only while the
+// Brings what comes forward by itself: one after another, with a pause between two, and only while the
 // player is on his farm and nothing else wants him. After his return he has the farm to himself for as long.
-class Doorman final : public ITick {
+class Interruptions final : public ITick {
 public:
-    Doorman(const notices::RewardNoticeController& notices, const notices::NoticeMediator& shortages,
-            const chests::ChestOpener& chests, const tutorial::ITutorial& tutorial,
-            const PauseOverlayGameStateMachine& pauses, const analytics::IPlayTime& time, const Stage& stage,
-            Every<ICaller> callers);
+    Interruptions(const notices::RewardNoticeController& notices, const notices::NoticeMediator& shortages,
+                  const chests::ChestOpener& chests, const tutorial::ITutorial& tutorial,
+                  const PauseOverlayGameStateMachine& pauses, const analytics::IPlayTime& time,
+                  const Stage& stage, Every<IInterruption> all);
 
     static constexpr float pause = 90;  // seconds; also before the first in a town that is new to the player
 
@@ -45,11 +45,11 @@ public:
 
     void OnTick(float seconds) override;
 
-    bool isOpen = true;  // tests and tools close the door
+    bool areAllowed = true;  // tests and tools forbid them
 
 private:
     bool IsFree() const;
-    void LetIn();
+    void BringNext();
 
     const notices::RewardNoticeController& _notices;
     const notices::NoticeMediator& _shortages;
@@ -58,12 +58,12 @@ private:
     const PauseOverlayGameStateMachine& _pauses;
     const analytics::IPlayTime& _time;
     const Stage& _stage;
-    Every<ICaller> _callers;
+    Every<IInterruption> _all;
 
     float _freeFor = 0;
     float _sinceLast = 0;
     float _sinceLesson = std::numeric_limits<float>::max();
-    bool _hasCaller = false;  // who hasn't left yet
+    bool _isInterrupted = false;  // who hasn't left yet
 };
 
 }  // namespace states
