@@ -87,47 +87,62 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
         co_await _clock.Frames(1);
     }
     ++_shown;
-    if (!effect.building.Alive()) {
-        co_return;
-    }
-    Lifetime played(life);
-    if (_notice->btnSkip) {
-        _notice->btnSkip->clicked.Subscribe(played, [this] { _skipped = _shown; });
-    }
-    const Ref<scene::BuildingView> farm = effect.building.Get<world::BuildingViewRef>().buildingView;
     std::exception_ptr failure;
-    _machine.HideAllWindows();
     try {
-        co_await PlayOn(*farm, effect);
+        co_await PlayOn(effect);
     } catch (...) {
         failure = std::current_exception();
     }
-    played.End();
-    _notice->LeaveOnlyShade();
-    co_await Any(_camera.Return(travel));
-    _machine.ShowCurrentWindows();
-    if (_notices->IsQueueEmpty()) {
-        _notice->Hide();
-    } else {
-        Tween::Delay(_notice->Owner(), shell::UIWindow::noticeStands, [this] {
-            _notice->Hide();
-        }).InRealTime();
+    if (_machine.HidesWindows()) {
+        co_await GiveScreenBack();
     }
     if (failure) {
         std::rethrow_exception(failure);
     }
 }
 
-Promise<> UpgradeManagerFxController::PlayOn(const scene::BuildingView& farm, const Effect& effect) {
+// The next effect takes the screen over as it is. It may still be asked for while the view returns.
+Promise<> UpgradeManagerFxController::GiveScreenBack() {
+    _notice->LeaveOnlyShade();
+    if (!IsFollowed()) {
+        co_await Any(_camera.Return(travel));
+    }
+    if (IsFollowed()) {
+        co_return;
+    }
+    _machine.ShowCurrentWindows();
+    if (_notices->IsQueueEmpty()) {
+        _notice->Hide();
+        co_return;
+    }
+    Tween::Delay(_notice->Owner(), shell::UIWindow::noticeStands, [this] {
+        if (!_machine.HidesWindows()) {
+            _notice->Hide();
+        }
+    }).InRealTime();
+}
+
+bool UpgradeManagerFxController::IsFollowed() const {
+    return _shown < _asked && !_machine.IsActive<NewAnimalGameState>();
+}
+
+Promise<> UpgradeManagerFxController::PlayOn(const Effect& effect) {
+    if (!effect.building.Alive()) {
+        co_return;
+    }
+    const Ref<scene::BuildingView> farm = effect.building.Get<world::BuildingViewRef>().buildingView;
+    Lifetime played(life);
+    _machine.HideAllWindows();
     _notice->HideMultiplier();
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
+        _notice->btnSkip->clicked.Subscribe(played, [this] { _skipped = _shown; });
     }
     _notice->SetManager(_cards.PictureOf(*effect.manager));
     _notice->Show(shell::UIShowFlags::BringToFront | shell::UIShowFlags::Instant);
     _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
-    co_await _camera.Visit(farm.Owner().WorldPosition(), travel);
-    if (const Image* const picture = farm.MainBuildingView()) {
+    co_await _camera.Visit(farm->Owner().WorldPosition(), travel);
+    if (const Image* const picture = farm->MainBuildingView()) {
         const Matrix place = picture->Owner().ToRoot();
         _notice->SetImage(picture->Picture());
         _notice->SetImagePos(Bounds(place, picture->Owner().Bounds()), place.right.x < 0);

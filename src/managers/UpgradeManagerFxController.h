@@ -19,10 +19,6 @@ namespace notices {
 class RewardNoticeController;
 }
 
-namespace scene {
-class BuildingView;
-}
-
 namespace states {
 class GameStateMachine;
 }
@@ -65,7 +61,9 @@ private:
 
     Entity FindBuilding(Entity manager) const;  // none where nothing may be shown
     Promise<> Play(Promise<> before, Effect effect);
-    Promise<> PlayOn(const scene::BuildingView& farm, const Effect& effect);
+    Promise<> PlayOn(const Effect& effect);
+    Promise<> GiveScreenBack();
+    bool IsFollowed() const;
     Promise<> ShowFactors(const Effect& effect);
     Promise<> Wait(int halfSeconds);
     bool IsSkipped() const { return _skipped >= _shown || _shown < _asked; }
