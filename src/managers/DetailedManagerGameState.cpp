@@ -18,6 +18,7 @@ namespace managers {
 namespace {
 
 constexpr double celebration = 1.3;  // seconds
+constexpr double doubleTap = .3;
 
 const definitions::ManagerModel& ModelOf(Entity manager) { return *manager.Get<world::ManagerModel>().model; }
 int LevelOf(Entity manager) { return manager.Get<world::Manager>().level; }
@@ -62,10 +63,11 @@ Promise<> DetailedManagerGameState::ReturnAfterNews() {
     GoBack();
 }
 
-Promise<economy::Deal> DetailedManagerGameState::TryUpgradeManager() {
+// The second of two quick taps isn't meant for what the first one has brought.
+AnyPromise DetailedManagerGameState::TryUpgradeManager() {
     if (_isDone) {
         GoBack();  // he has seen enough of the last one
-        return economy::Deal::Refused;
+        return Promise<>();
     }
     const Promise<economy::Deal> deal = _promotion.Buy(_shown.manager);
     deal.Then(Visit(), [this](economy::Deal how) {
@@ -73,6 +75,9 @@ Promise<economy::Deal> DetailedManagerGameState::TryUpgradeManager() {
             Celebrate();
         }
     });
+    if (_isDone) {
+        return _clock.Real(doubleTap);
+    }
     return deal;
 }
 

@@ -8,10 +8,6 @@
 
 class Clock;
 
-namespace economy {
-enum class Deal;
-}
-
 namespace notices {
 class RewardNoticeController;
 }
@@ -65,7 +61,7 @@ public:
 
 private:
     Promise<> ReturnAfterNews();
-    Promise<economy::Deal> TryUpgradeManager();
+    AnyPromise TryUpgradeManager();
     void Celebrate();
     Promise<> LeaveForFarm();
     void ShowOnFarm();

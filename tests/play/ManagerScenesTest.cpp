@@ -141,7 +141,11 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     const Promise<> first = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
     town.Play(1);
     const Promise<> second = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 2, 4);
-    town.Play(1.5);
+    for (int i = 0; i < 15; ++i) {
+        town.Play(.1);
+        EXPECT_FALSE(IsVisible("managersBtn")) << "between the two";
+        EXPECT_TRUE(IsVisible("UpgradeManagerNotice"));
+    }
     EXPECT_TRUE(first.Done());
     EXPECT_TRUE(second.Pending());
     town.Play(4);
@@ -183,7 +187,8 @@ TEST_F(ManagerScenes, ComeOnceForAllLevelsThatAreBoughtTogether) {
     town.Game().Replace<world::PieCurrency>(1000.);
     upgrade(1 + 2 + 4);
     EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
-    Tap("ManagerDetailed/upgradeBtn");
+    town.engine.loop.Tap("ManagerDetailed/upgradeBtn");
+    Tap("ManagerDetailed/upgradeBtn");  // a double tap
     EXPECT_EQ(rosa.Get<world::Manager>().level, 3);
     town.Play(1);
     EXPECT_TRUE(Is<states::CoreGameState>());
