@@ -61,7 +61,8 @@ Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
 }
 
 Promise<> CameraMove::Visit(Vec2 position, float seconds) {
-    const Vec2 home = _home.value_or(_camera.position);  // several visits may follow each other
+    const Vec2 heading = _travel ? _travel->to : _camera.position;
+    const Vec2 home = _home.value_or(heading);  // several visits may follow each other
     const Promise<> arrived = TargetByPosition(position, seconds);
     _home = home;
     return arrived;

@@ -124,6 +124,14 @@ TEST_F(CameraMoveTest, AVisitEndsWhereThePlayerWasUnlessHeDrags) {
     Frames(20);
     EXPECT_EQ(At(), home);
 
+    move.TargetByPosition({0, -6}, 1);
+    Frames(5);
+    move.Visit({0, -10}, .1f);  // before it has arrived
+    Frames(20);
+    move.Return(.2f);
+    Frames(20);
+    EXPECT_EQ(At(), Vec2(0, -6));
+
     for (const bool isReturning : {false, true}) {
         move.Visit({0, -10}, 0);
         const Promise<> back = isReturning ? move.Return(1) : Promise<>();
