@@ -82,7 +82,7 @@ states::IInterruption::Turn ThematicEventController::Waits() {
 void ThematicEventController::Come() {
     if (IsRankUnknown()) {
         _pointsAtRank = false;
-        _hints->ShowGameHint();
+        _hints->ShowGameHint(false);
     } else if (HasNewRank()) {
         const auto& rank = _game.Get<world::ThematicEventsRank>();
         _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);
