@@ -31,6 +31,11 @@ void BuildingUpgradeView::Created() {
     }
 }
 
+void BuildingUpgradeView::Tap() {
+    const bool isNextFarm = _customUnlockButton && _customUnlockButton->Owner().ActiveSelf();
+    (isNextFarm ? *_customUnlockButton : *_uiButton).Click();
+}
+
 void BuildingUpgradeView::AwaitPriceLabel(const Promise<std::string>& priceLabel) {
     _price.Await(priceLabel, [this](const std::string& text) { SetPriceLabel(text); });
 }

@@ -73,10 +73,9 @@ TapGuide::Taps InValley(Callback<Button*()> find) {
 }  // namespace
 
 GameHelperController::GameHelperController(Lifetime& level, TutorialController& tutorial,
-                                           const economy::LevelsService& levels,
-                                           ui::CameraMove& camera, TapGuide& guide, RankHint& rank,
-                                           world::GameWorld& game, quests::IQuestHints& questHints,
-                                           ui::IScreens& screens)
+                                           const economy::LevelsService& levels, ui::CameraMove& camera,
+                                           TapGuide& guide, RankHint& rank, world::GameWorld& game,
+                                           quests::IQuestHints& questHints, ui::IScreens& screens)
     : life(level),
       _tutorial(tutorial),
       _levels(levels),
@@ -224,7 +223,6 @@ template<>
 Type Describe<tutorial::GameHelperController>() {
     return Class<tutorial::GameHelperController>("Tutorial.GameHelperController")
         .Is<tutorial::IHints>()
-        .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
-               ui::CameraMove, tutorial::TapGuide, tutorial::RankHint, world::GameWorld,
-               quests::IQuestHints, ui::IScreens>();
+        .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService, ui::CameraMove,
+               tutorial::TapGuide, tutorial::RankHint, world::GameWorld, quests::IQuestHints, ui::IScreens>();
 }

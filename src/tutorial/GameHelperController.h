@@ -19,7 +19,7 @@ class IQuestHints;
 namespace ui {
 class CameraMove;
 class IScreens;
-}
+}  // namespace ui
 
 namespace world {
 class GameWorld;
@@ -35,8 +35,8 @@ class TutorialController;
 class GameHelperController final : public IHints {
 public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
-                         ui::CameraMove& camera, TapGuide& guide, RankHint& rank,
-                         world::GameWorld& game, quests::IQuestHints& questHints, ui::IScreens& screens);
+                         ui::CameraMove& camera, TapGuide& guide, RankHint& rank, world::GameWorld& game,
+                         quests::IQuestHints& questHints, ui::IScreens& screens);
     Lifetime& life;
 
     Promise<bool> ShowGameHint(bool mayMoveView) override;

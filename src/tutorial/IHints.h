@@ -10,8 +10,8 @@ constexpr std::string_view rankFound = "TutorArrowOnRankShown";
 // What helps a player who seems to be at a loss.
 class IHints {
 public:
-    // Done when it is over; false when there was nothing to show. Who moves the view away from what the player
-    // looks at has to be sure that he is at a loss.
+    // Done when it is over; false when there was nothing to show. Who moves the view away from what the
+    // player looks at has to be sure that he is at a loss.
     virtual Promise<bool> ShowGameHint(bool mayMoveView) = 0;
     virtual void ShowQuestHint() = 0;
 
