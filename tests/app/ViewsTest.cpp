@@ -56,7 +56,7 @@ constexpr const char* numbers[][2] = {
     {"BuildingUpgrade/priceTextNormal", "<sprite name=soft> 99.9 MM"},
     {"BuildingUpgrade/priceTextDisabled", "<sprite name=soft> 99.9 MM"},
     {"BuildingUpgrade/priceTextToPurchase", "<sprite name=soft> 99.9 MM"},
-    {"BuildingUpgrade/countUpgradeText", "1970+29"},
+    {"BuildingUpgrade/countUpgradeText", "1970 <size=90%>+29"},
     {"FarmSlot/accumulatedResources", "99.9 MM"},
     {"CurrencyItem/amountText", "x99.9 MM"},
     {"Gauge/amount", "99.9 MM"},

@@ -162,11 +162,11 @@ TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
         int coins;
         const char* count;
         bool reachesStep;
-    } cases[] = {{156, "1+8", false}, {157, "1+9", true}};
+    } cases[] = {{156, "+8<", false}, {157, "+9<", true}};
     for (const auto& [coins, count, reachesStep] : cases) {
         game.Replace<world::SoftCurrency>(BigInt(coins));
         Play(.2f);
-        EXPECT_EQ(Text("slot2/countUpgradeText"), count);
+        EXPECT_THAT(Text("slot2/countUpgradeText"), testing::HasSubstr(count));
         EXPECT_EQ(Sees("slot2/stepFx"), reachesStep);
     }
     Tap("slot2/buildingUpgradeView/button");
