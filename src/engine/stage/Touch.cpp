@@ -84,7 +84,7 @@ void Touch::Down(int id, Vec2 position, const Sight& sight) {
     }
     Finger finger{id, position, position, position, 0, false, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
-    const bool isLate = IsMeantForClosedWindow(position);
+    const bool isLate = !finger.overUi && IsMeantForClosedWindow(position);
     Component* taker = isLate || IsInClosingWindow(hit) ? nullptr : FindTaker(hit);
     finger.overUi |= isLate || taker;
     if (!isLate) {

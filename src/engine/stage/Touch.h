@@ -46,7 +46,7 @@ public:
     virtual bool Wheeled(float) { return false; }
 };
 
-// Leads each finger to what it touches. Windows on their way out take none. Nor does what appears behind one
+// Leads each finger to what it touches. Windows on their way out take none. Nor does the world behind one
 // that closes under quick taps: they were meant for the window.
 class Touch {
 public:

@@ -301,9 +301,9 @@ TEST_F(TouchTest, AClosingWindowStopsFingersButTakesNoTaps) {
     EXPECT_EQ(behind, 0);
 }
 
-TEST_F(TouchTest, QuickTapsOnAWindowDoNotMeanWhatAppearsWhenItCloses) {
+TEST_F(TouchTest, QuickTapsOnAWindowDoNotMeanTheWorldBehindIt) {
     int behind = 0;
-    Add(scene.ui, {}, {540, 960}, &behind);
+    Add(scene.world, {}, {540, 960}, &behind);
     Object& window = scene.ui.AddChild("window");
     WindowView& view = window.Add<WindowView>();
     Add(window, {}, {540, 960}, &clicks);
