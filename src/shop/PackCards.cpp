@@ -21,7 +21,7 @@ namespace {
 // Some look otherwise than in the list of the shop.
 std::string_view CardClassOf(const IReward& reward) {
     return IsAny<ChestReward>(reward) ? "OfferChestReward"
-           : LookOf(reward).isMoney   ? "OfferCurrencyReward"
+           : LookOf(reward).hasPlainCard   ? "OfferCurrencyReward"
                                       : "";
 }
 
