@@ -124,9 +124,7 @@ Promise<bool> GameHelperController::ShowGameHint(bool mayMoveView) {
         return PointAtQuest(hint);
     }
     if (const int building = BuildingToCollect(); building >= 0) {
-        const Button* gauge = _guide.Find(building, BuildingButtonEnum::Collect);
-        const bool canPoint = mayMoveView || (gauge && IsInView(*gauge));
-        return canPoint ? PointAtBuilding(hint, building) : Promise<bool>(false);
+        return PointAtBuilding(hint, building, mayMoveView);
     }
     const int building = BuildingToBuy();
     return building < 0 ? Promise<bool>(false) : PointAtPrice(hint, building);
@@ -183,17 +181,25 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
     co_return true;
 }
 
-bool GameHelperController::IsInView(const Button& button) const {
-    return _camera.Sees(button.Owner().WorldPosition());
+// Behind the controls at the edges a hand would point at these.
+Button* GameHelperController::FindInView(int buildingNumber, BuildingButtonEnum button) const {
+    Button* const found = _guide.Find(buildingNumber, button);
+    const bool isInView = found && (_camera.IsMoved() || _camera.Sees(found->Owner().WorldPosition()));
+    return isInView ? found : nullptr;
 }
 
-Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber) {
+Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber, bool mayMoveView) {
+    const Button* gauge = _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
+    Promise<> seen;
+    if (gauge && mayMoveView) {
+        seen = ui::BringIntoView(hint, _camera, gauge->Owner().WorldPosition(), flies);
+    }
     const auto find = [this, buildingNumber] {
-        return _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
+        return FindInView(buildingNumber, BuildingButtonEnum::Collect);
     };
-    const Button* gauge = find();
-    const Promise<> seen =
-        gauge ? ui::BringIntoView(hint, _camera, gauge->Owner().WorldPosition(), flies) : Promise<>();
+    if (!find()) {
+        co_return false;
+    }
     const Promise<> tapped = _guide.Wait(hint, InValley(find));
     co_await All(seen, tapped);
     co_return true;
@@ -204,8 +210,7 @@ Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNum
     const auto findWhileBest = [this, buildingNumber]() -> Button* {
         const bool isBest = !_guide.Find(TutorialButton::QuestCompleted) && BuildingToCollect() < 0 &&
                             BuildingToBuy() == buildingNumber;
-        Button* price = isBest ? _guide.Find(buildingNumber, BuildingButtonEnum::Build) : nullptr;
-        return price && IsInView(*price) ? price : nullptr;
+        return isBest ? FindInView(buildingNumber, BuildingButtonEnum::Build) : nullptr;
     };
     co_await _guide.Wait(hint, InValley(findWhileBest));
     co_return true;

@@ -44,8 +44,8 @@ public:
 
 private:
     Promise<bool> PointAtQuest(Lifetime& hint);
-    bool IsInView(const Button& button) const;
-    Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber);
+    Button* FindInView(int buildingNumber, definitions::BuildingButtonEnum button) const;
+    Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber, bool mayMoveView);
     Promise<bool> PointAtPrice(Lifetime& hint, int buildingNumber);
     int BuildingToCollect() const;  // -1 when there is none
     int BuildingToBuy() const;      // -1 when there is none
