@@ -65,6 +65,7 @@ constexpr const char* numbers[][2] = {
     {"MonetizationEvent/incomeNow", "99.9 MM"},
     {"MonetizationEvent/incomeThen", "99.9 MM"},
     {"Quest/progressText", "999/999"},
+    {"Quest/questText", "Upgrade managers 28 times"},
     {"QuestInfo/progressText", "99.9 MM/99.9 MM"},
     {"ShopTimeRewindItem/countSoftReward", "99.9 MM"},
     {"UpBuildingLevelMonetizationEvent/incomeNow", "99.9 MM"},
