@@ -429,12 +429,27 @@ def check_pictures_and_views():
     check_names({"ItemView", "ViewPrefabAddress"}, views, "view")
 
 
+def check_clips():
+    """What a clip moves is an object of some view or a part of some picture."""
+    objects = {"self"}
+    for _, line in lines(ASSETS / "views", {".view"}):
+        objects.update(re.findall(r"^\s*[^\s+#-]\S* ([^\s=]+)(?!\S)", line))
+    for picture in (ASSETS / "art").glob("*.svg"):
+        objects.update(re.findall(r'\bid="([^"]+)"', picture.read_text("utf-8")))
+    for place, line in lines(ASSETS / "views", {".anim"}):
+        with at(place):
+            moved = re.match(r"\s+(\S+)\s+[a-z]\w*\s.*\d:", line)
+            for name in moved[1].split(",") if moved else ():
+                need(name.rpartition("/")[2] in objects, f"no view or picture has a {name}")
+
+
 for check, file in ((check_texts, "texts/texts.csv"), (check_buildings, "buildings/buildings.csv"),
                     (check_managers, "managers/managers.csv"), (check_chests, "chests/chests.json"),
                     (check_levels, "levels/levels.json"), (check_collections, "collections/cards.csv"),
                     (check_shop, "shop/shop.json"), (check_events, "thematic_events/ranks.csv"),
                     (check_tutorial, "tutorial/chapters.json"), (check_shelter, "shelter/shelter.json"),
-                    (check_references, "data"), (check_pictures_and_views, "art/sprites.txt")):
+                    (check_references, "data"), (check_pictures_and_views, "art/sprites.txt"),
+                    (check_clips, "views")):
     with at(file):
         check()
 print("\n".join(breaches))
