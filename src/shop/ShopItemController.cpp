@@ -169,10 +169,6 @@ void ShopItemController::SetPack(IShopBaseItemView& view, const Item& item) {
     }
 }
 
-Callback<void()> ShopItemController::GetActionOnSuccessBuy(const ShopItemModel& item) {
-    return RestAfterVideo(item, _game);
-}
-
 }  // namespace shop
 
 template<>
