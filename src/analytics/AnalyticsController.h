@@ -97,7 +97,7 @@ public:
     void TrackingFinishAds(Text placement, Text click) override;
 
     Reporter::Place Here() const;
-    sdk::EventPlacementType PlacementType() const;
+    definitions::EventPlacementType PlacementType() const;
 
     Lifetime& life;
 

@@ -43,7 +43,7 @@ public:
 
     // Advertising
 
-    void EventAdsProposal(Text sourceAds, Text, Text, sdk::EventPlacementType) override {
+    void EventAdsProposal(Text sourceAds, Text, Text, definitions::EventPlacementType) override {
         Log("RewardedVideoAds", {{"Proposal", sourceAds}});
     }
     void EventAdsStartShow(float deltaLoadAdTime, Text sourceAds, Text, sdk::EventAdFormat, Text) override {

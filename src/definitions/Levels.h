@@ -9,9 +9,10 @@ namespace definitions {
 
 enum class LevelType { Campaign = 1, Bonus, ThematicEvent, MiniGame };
 enum class SeasonType { Summer, Winter, Spring, Fall, ThematicEvent1, ThematicEvent2 };
-enum class EventPlacementType { Main, LimitedTimeEvent };
+enum class EventPlacementType { Main, LimitedTimeEvent };  // the kinds of towns that statistics know
 std::span<const EnumName> NamesOf(LevelType);
 std::span<const EnumName> NamesOf(SeasonType);
+std::span<const EnumName> NamesOf(EventPlacementType);
 
 constexpr bool IsOfEvent(SeasonType season) {
     return season == SeasonType::ThematicEvent1 || season == SeasonType::ThematicEvent2;

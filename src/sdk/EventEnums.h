@@ -2,7 +2,13 @@
 
 #include "engine/core/EnumName.h"
 
+namespace definitions {
+enum class EventPlacementType;
+}
+
 namespace sdk {
+
+using definitions::EventPlacementType;
 
 // The names are what the servers read.
 
@@ -13,10 +19,6 @@ constexpr std::span<const EnumName> NamesOf(EventAdAction) { return adActionName
 enum class EventAdFormat { Banner, Interstitial, Rewarded };
 constexpr EnumName adFormatNames[] = {{"banner", 0}, {"inter", 1}, {"reward", 2}};
 constexpr std::span<const EnumName> NamesOf(EventAdFormat) { return adFormatNames; }
-
-enum class EventPlacementType { Main, LimitedTimeEvent };
-constexpr EnumName placementTypeNames[] = {{"Main", 0}, {"LTE", 1}};
-constexpr std::span<const EnumName> NamesOf(EventPlacementType) { return placementTypeNames; }
 
 enum class EventCurrencyType { Hard, Soft };
 constexpr EnumName currencyTypeNames[] = {{"hard", 0}, {"soft", 1}};

@@ -118,7 +118,7 @@ constexpr std::string_view ignoredWelcomeBackLogic[] = {
     "EventChannelChestViewFilterSystem",
     "EventChannelsRewardSystem",
     "EventChannelsDeactivateTimeoutSystem",
-    "EventChannelsFixBugSystem",
+    "EventChannelsEndSystem",
     "BonusLevelsUnlockStateSystem",
     "CollectionsUnlockStateSystem",
 };
