@@ -16,7 +16,7 @@ using namespace definitions;
 
 namespace chests {
 
-bool CurrencyItemViewFactory::HasView(const IReward& reward) { return LookOf(reward).isMoney; }
+bool CurrencyItemViewFactory::HasView(const IReward& reward) { return LookOf(reward).hasPlainCard; }
 
 CurrencyItemView* CurrencyItemViewFactory::GetCurrencyView(const IReward& reward, Object& parent) {
     if (!HasView(reward)) {

@@ -94,7 +94,7 @@ void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& i
     view.SetImage(_factory.PictureOf(reward));
     view.SetEnough(_finance.IsEnough(item.price) && IsAvailable(item, _game));
     view.SetEnabledButton(true);
-    if (LookOf(reward).isMoney) {
+    if (LookOf(reward).hasPlainCard) {
         view.SetCount(CountOf(reward));
     }
     if (IsForVideo(item)) {
