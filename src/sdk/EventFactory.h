@@ -38,7 +38,7 @@ public:
         std::string transactionId;
         std::string receipt;
         std::string placementName;
-        EventPlacementType placementType = EventPlacementType::Main;
+        EventPlacementType placementType{};
         std::string skuGroup;
     };
     EventData GetPurchaseEvent(const Purchase& purchase) const;

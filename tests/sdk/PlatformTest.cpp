@@ -1,4 +1,5 @@
 #include "PlatformTest.h"
+#include "definitions/Levels.h"
 #include "engine/core/Text.h"
 
 #include <gmock/gmock.h>
