@@ -204,6 +204,13 @@ def check_levels():
                 with at(quest.place):
                     check_quest(quest, len(buildings_of[key]))
     need(levels[1]["LevelType"] == "Campaign", "level 1: the game begins with a city")
+    cities = [key for key, level in levels.items() if level["LevelType"] == "Campaign"]
+    with at("views/Map.view"):
+        view = (ASSETS / "views/Map.view").read_text("utf-8")
+        for city in cities:
+            need(re.search(rf"\bMapLevel .*\bnumber={city}\b", view), f"city {city} is not on the map")
+        ways = re.search(r"\bways=(\S+)", view)[1].split(",")
+        need(len(ways) == len(cities) - 1, f"{len(cities)} cities have {len(ways)} ways between them")
 
 
 def check_quest(quest, buildings):
