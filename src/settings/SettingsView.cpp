@@ -85,6 +85,7 @@ void SettingsView::SetABBlockUuid(std::string_view uuid) { Write(*_abBlockUuidTe
 
 void SettingsView::SetVersion(std::string_view version) {
     _shownVersion = version;
+    _version->Owner().SetActive(!version.empty());
     ShowLanguage();
 }
 
