@@ -334,7 +334,7 @@ void AnalyticsController::RV_Proposal(Text sourceId) {
     Tell<&Reporter::RV_Proposal>(sourceId, Here());
 }
 
-void AnalyticsController::RV_Open(Text sourceId, sdk::EventAdFormat format) {
+void AnalyticsController::RV_Open(Text sourceId, economy::EventAdFormat format) {
     LogInfo((Event() ? "Thematic Event RV_Open " : "RV_Open ") + sourceId);
     Tell<&Reporter::RV_Open>(sourceId, Here(), format);
 }

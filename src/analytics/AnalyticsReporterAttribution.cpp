@@ -20,7 +20,7 @@
 namespace analytics {
 
 using namespace definitions;
-using sdk::EventAdFormat;
+using economy::EventAdFormat;
 
 // Tells the attribution service. It knows each event by its name, and these texts are all it understands:
 // their spelling stays as it is.

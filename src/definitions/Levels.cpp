@@ -9,13 +9,11 @@ namespace {
 constexpr EnumName levelNames[] = {{"Campaign", 1}, {"Bonus", 2}, {"ThematicEvent", 3}, {"MiniGame", 4}};
 constexpr EnumName seasonNames[] = {{"Summer", 0}, {"Winter", 1},         {"Spring", 2},
                                     {"Fall", 3},   {"ThematicEvent1", 4}, {"ThematicEvent2", 5}};
-constexpr EnumName placementNames[] = {{"Main", 0}, {"LTE", 1}};
 
 }  // namespace
 
 std::span<const EnumName> definitions::NamesOf(LevelType) { return levelNames; }
 std::span<const EnumName> definitions::NamesOf(SeasonType) { return seasonNames; }
-std::span<const EnumName> definitions::NamesOf(EventPlacementType) { return placementNames; }
 
 void LevelModel::Visit(Fields& f) {
     f("Id", id)("LevelType", levelType)("CityMapIcon", cityMapIcon)("GlobalQuests", globalQuests);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/Buildings.h"
+#include "definitions/EventPlacementType.h"
 #include "definitions/Quests.h"
 
 #include <optional>
@@ -9,10 +10,8 @@ namespace definitions {
 
 enum class LevelType { Campaign = 1, Bonus, ThematicEvent, MiniGame };
 enum class SeasonType { Summer, Winter, Spring, Fall, ThematicEvent1, ThematicEvent2 };
-enum class EventPlacementType { Main, LimitedTimeEvent };  // the kinds of towns that statistics know
 std::span<const EnumName> NamesOf(LevelType);
 std::span<const EnumName> NamesOf(SeasonType);
-std::span<const EnumName> NamesOf(EventPlacementType);
 
 constexpr bool IsOfEvent(SeasonType season) {
     return season == SeasonType::ThematicEvent1 || season == SeasonType::ThematicEvent2;

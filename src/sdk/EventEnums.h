@@ -1,14 +1,10 @@
 #pragma once
 
+#include "definitions/EventPlacementType.h"
+#include "economy/EventAdFormat.h"
 #include "engine/core/EnumName.h"
 
-namespace definitions {
-enum class EventPlacementType;
-}
-
 namespace sdk {
-
-using definitions::EventPlacementType;
 
 // The names are what the servers read.
 
@@ -16,9 +12,8 @@ enum class EventAdAction { Show, ConfirmationWindow, Start, Finish, Click };
 constexpr EnumName adActionNames[] = {{"show", 0}, {"click", 1}, {"start", 2}, {"finish", 3}, {"click", 4}};
 constexpr std::span<const EnumName> NamesOf(EventAdAction) { return adActionNames; }
 
-enum class EventAdFormat { Banner, Interstitial, Rewarded };
-constexpr EnumName adFormatNames[] = {{"banner", 0}, {"inter", 1}, {"reward", 2}};
-constexpr std::span<const EnumName> NamesOf(EventAdFormat) { return adFormatNames; }
+using definitions::EventPlacementType;
+using economy::EventAdFormat;
 
 enum class EventCurrencyType { Hard, Soft };
 constexpr EnumName currencyTypeNames[] = {{"hard", 0}, {"soft", 1}};

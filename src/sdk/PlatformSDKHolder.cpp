@@ -198,7 +198,7 @@ void PlatformSDKHolder::TrackSessionStart(double hardCurrency, const BigInt& sof
 }
 
 void PlatformSDKHolder::TrackRewardedGet(Text placement, EventPlacementType type) {
-    _root.TrackCustomEvent("rewarded_get", {{"placement", placement}, {"placement_type", type}});
+    _root.TrackCustomEvent("rewarded_get", {{"placement", placement}, {"placement_type", NameOf(type)}});
 }
 
 void PlatformSDKHolder::OnSoftCurrencyReward(const BigInt& delta, const BigInt& total, Text placement) {

@@ -11,6 +11,7 @@ namespace states {
 class IdleHints {
 public:
     static constexpr float questHintAfter = 30;
+    static constexpr float movesViewAfter = 10;  // before that the player may be looking at something
 
     IdleHints(Lifetime& life, Maybe<tutorial::IHints> hints) : _life(life), _hints(hints) {}
 
