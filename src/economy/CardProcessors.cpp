@@ -4,7 +4,6 @@
 #include "economy/ISaver.h"
 #include "economy/LevelsService.h"
 #include "economy/TypedProcessor.h"
-#include "engine/core/EnumName.h"
 #include "engine/core/Needs.h"
 #include "world/Collections.h"
 #include "world/EcsWorlds.h"

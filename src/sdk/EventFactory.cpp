@@ -1,6 +1,5 @@
 #include "sdk/EventFactory.h"
 
-#include "definitions/Levels.h"
 #include "engine/core/Expect.h"
 #include "engine/device/Application.h"
 #include "engine/device/Hash.h"

@@ -38,7 +38,7 @@ public:
         std::string transactionId;
         std::string receipt;
         std::string placementName;
-        EventPlacementType placementType{};
+        EventPlacementType placementType = EventPlacementType::Main;
         std::string skuGroup;
     };
     EventData GetPurchaseEvent(const Purchase& purchase) const;

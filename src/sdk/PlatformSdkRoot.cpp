@@ -1,6 +1,5 @@
 #include "sdk/PlatformSdkRoot.h"
 
-#include "definitions/Levels.h"
 #include "engine/core/Json.h"
 #include "engine/core/Text.h"
 #include "engine/device/Application.h"

@@ -1,5 +1,4 @@
 #include "PlatformTest.h"
-#include "definitions/Levels.h"
 #include "engine/core/Text.h"
 
 #include <gmock/gmock.h>
