@@ -49,10 +49,6 @@ void BuildingUpgradeView::AwaitPriceLabel(const Promise<std::string>& priceLabel
     _price.Await(priceLabel, [this](const std::string& text) { SetPriceLabel(text); });
 }
 
-Vec2 BuildingUpgradeView::PriceToOpen() const {
-    return (_customUnlockButton ? *_customUnlockButton : *_uiButton).Owner().WorldPosition();
-}
-
 void BuildingUpgradeView::SetPriceLabel(std::string_view priceLabel) {
     _price.Drop();
     const bool isFree = priceLabel.empty();

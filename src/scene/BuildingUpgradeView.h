@@ -24,9 +24,8 @@ public:
     void Visit(Fields& f);
 
     Signal<> upgradeClicked;
-    void Tap();                // for whatever else stands for the button
-    Vec2 PriceToOpen() const;  // its place in the world
-    Phase shownPurchase;       // until another price for opening the building is shown
+    void Tap();           // for whatever else stands for the button
+    Phase shownPurchase;  // until another price for opening the building is shown
 
     void SetPriceLabel(std::string_view priceLabel);  // an empty one is free
     void AwaitPriceLabel(const Promise<std::string>& priceLabel);

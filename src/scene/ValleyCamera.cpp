@@ -3,7 +3,6 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
-#include "scene/BuildingUpgradeView.h"
 #include "scene/BuildingView.h"
 #include "scene/CameraBounds.h"
 #include "scene/FogOfWarView.h"
@@ -64,7 +63,7 @@ void scene::ValleyCamera::ShowNextFarm(float seconds) {
         return GetBuildingEntity(_game, place->BuildingNumber()).Has<world::Closed>();
     });
     if (next != places.end() && _levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>()) {
-        ui::BringIntoView(life, _camera, (*next)->UpgradeView().PriceToOpen(), seconds);
+        ui::BringIntoView(life, _camera, (*next)->UpgradeRefPoint().WorldPosition(), seconds);
     }
 }
 

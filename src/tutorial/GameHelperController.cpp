@@ -60,6 +60,8 @@ bool AnyOf(const Group& buildings, const Test& test) {
     return false;
 }
 
+Vec2 MiddleOf(const Button& button) { return button.Owner().ToRoot() * button.Owner().Bounds().Center(); }
+
 // Beside which the player may do something else.
 TapGuide::Taps InValley(Callback<Button*()> find) {
     return {.find = std::move(find),
@@ -184,7 +186,7 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
 // Behind the controls at the edges a hand would point at these.
 Button* GameHelperController::FindInView(int buildingNumber, BuildingButtonEnum button) const {
     Button* const found = _guide.Find(buildingNumber, button);
-    const bool isInView = found && (_camera.IsMoved() || _camera.Sees(found->Owner().WorldPosition()));
+    const bool isInView = found && (_camera.IsMoved() || _camera.Sees(MiddleOf(*found)));
     return isInView ? found : nullptr;
 }
 
@@ -192,7 +194,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     const Button* gauge = _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
     Promise<> seen;
     if (gauge && mayMoveView) {
-        seen = ui::BringIntoView(hint, _camera, gauge->Owner().WorldPosition(), flies);
+        seen = ui::BringIntoView(hint, _camera, MiddleOf(*gauge), flies);
     }
     const auto find = [this, buildingNumber] {
         return FindInView(buildingNumber, BuildingButtonEnum::Collect);

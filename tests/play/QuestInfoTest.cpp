@@ -118,6 +118,7 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
 TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     const auto pointsAt = [&](int building) {
+        town.engine.loop.Layout();
         town.Play(2);
         const Button& price =
             *town.Get<tutorial::TapGuide>().Find(building, definitions::BuildingButtonEnum::Build);
