@@ -24,8 +24,8 @@ using namespace world;
 
 namespace {
 
-constexpr float minDuration = 0.5f;
-constexpr float minWagonTripDuration = 10;
+constexpr float minDuration = 0.5f;         // no farm and no train works faster, in seconds
+constexpr float minWagonTripDuration = 10;  // nor does the cart travel faster
 
 double OldStyle(const BaseBuildingModel& model, int level, double first) {
     double steps = 1;

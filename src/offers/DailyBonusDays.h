@@ -24,7 +24,8 @@ namespace offers {
 
 class DailyBonusView;
 
-// The cycle of daily presents: which one comes next, and from when on. They are counted from 0.
+// The cycle of daily presents: which one comes next, and from when on: at the player's midnight. They are
+// counted from 0.
 class DailyBonusDays {
 public:
     DailyBonusDays(world::GameWorld& game, const shell::DefinitionsHolder& definitions,

@@ -20,10 +20,10 @@ struct CameraZoomSpec {
     bool relative = false;  // two fingers keep what lies between them in its place
 };
 
-// Lets the world's camera see more or less.
+// Lets the world's camera see more or less, by itself or when two fingers pinch.
 class CameraZoom final : public ILateTick {
 public:
-    static constexpr float zoomDuration = .5f;
+    static constexpr float zoomDuration = .5f;  // seconds of a zoom that the game makes
 
     CameraZoom(Cameras& cameras, Touch& touch, const CameraZoomSpec& spec = {});
 
