@@ -61,6 +61,10 @@ def unique(values, what):
     return seen
 
 
+def code_names(file, pattern):
+    return set(re.findall(pattern, (ROOT / "src" / file).read_text("utf-8")))
+
+
 def places(text):
     return sorted(set(re.findall(r"{\d}", text)))
 
@@ -79,12 +83,15 @@ quests = rows("quests/quests.csv")
 buildings_of = {}
 for building in rows("buildings/buildings.csv"):
     buildings_of.setdefault(int(building["LevelId"]), []).append(building)
+granted = code_names("economy/FinanceTable.cpp", r"Line<(\w+Reward),") | {"ChestReward", "PackReward"}
+quantities = code_names("quests/Quantities.cpp", r'"(\w+Trigger)"')
 event_towns = {key for key, level in levels.items() if level["LevelType"] == "ThematicEvent"}
 
 
 def check_reward(cell, place):
     name, _, rest = cell.partition("(")
     values = [value.strip() for value in rest.rstrip(")").split(",")]
+    need(not name or name in granted, f"{place}: economy/FinanceTable.cpp has nobody who grants a {name}")
     need(name != "ChestReward" or values[0] in chests, f"{place}: unknown chest {values[0]}")
     need(name != "ManagersCardReward" or values[-1] in managers, f"{place}: unknown manager {values[-1]}")
 
@@ -120,7 +127,7 @@ def check_buildings():
             name = building["_id"]
             last = steps[building["_stepSpecs"]][-1][1]
             need(last >= int(building["_maxUpgradedLevel"]), f"{name}: its steps end before its highest level")
-            need(building["_nameTerm"] in terms, f"{name}: no name")
+            need(building["_nameTerm"] in terms, f"{name}: no text {building['_nameTerm']}")
             need(float(building["_increaseUpgradePriceMultiplier"]) > 1, f"{name}: its levels don't get dearer")
             need(float(building["_levelMultiplier"]) > 0, f"{name}: earns nothing")
             prefix = "MV_" if int(building["LevelId"]) in event_towns else ""
@@ -162,17 +169,17 @@ def check_managers():
             need(("Default" in filters) != ("ThematicEvent" in filters),
                  f"manager {name}: belongs either to the campaign or to events")
             need(manager["_levels"] in tables, f"manager {name}: no levels")
-            need(f"Managers/{name}" in terms, f"manager {name}: no name")
+            need(f"Managers/{name}" in terms, f"no text Managers/{name}")
 
 
 def check_chests():
     for name, rules in chests.items():
-        with at("chests/chests.json"):
+        with at(f"chests/chests.json: {name}"):
             for rule in rules:
-                cards = rule["$type"] in ("CollectionItemChestConditional", "ActivatorItemChestConditional")
-                high = rule["_value2"]
-                need(not cards or rule["_value1"] == high or high % 1 > 0.5,
-                     f"chest {name}: cards are cut to whole numbers, so {high} is never drawn")
+                if rule["$type"] in ("CollectionItemChestConditional", "ActivatorItemChestConditional"):
+                    high = rule["_value2"]
+                    need(rule["_value1"] == high or high % 1 > 0.5,
+                         f"cards are cut to whole numbers, so {high} is never drawn")
 
 
 def check_levels():
@@ -180,7 +187,8 @@ def check_levels():
         with at("levels/levels.json"):
             place = f"level {key}"
             own = [quest for quest in quests if int(quest["LevelId"]) == key]
-            unique([quest["_id"] for quest in own], f"{place}, quests")
+            with at("quests/quests.csv"):
+                unique([quest["_id"] for quest in own], place)
             untimed = sum(float(quest["_durationTime"]) <= 0 for quest in own)
             needed = level["CountCompletedQuestsToNextLevel"]
             need(needed < untimed, f"{place}: needs {needed} quests and has {untimed} without a time limit")
@@ -200,7 +208,12 @@ def check_levels():
 
 def check_quest(quest, buildings):
     place = f"quest {quest['LevelId']}/{quest['_id']}"
-    need(quest["_term"] in terms and quest["_titleTerm"] in terms, f"{place}: no text")
+    for term in (quest["_term"], quest["_titleTerm"]):
+        need(term in terms, f"{place}: no text {term}")
+    quantity = quest["_ecsTrigger"].partition("(")[0]
+    need(quantity in quantities, f"{place}: quests/Quantities.cpp has no {quantity}")
+    need(quantity in code_names("quests/GoalPlaces.cpp", r'{"(\w+)"'),
+         f"{place}: a tap on it leads nowhere, quests/GoalPlaces.cpp has no {quantity}")
     number = int(quest["_buildingNumber"] or 0)
     need(float(quest["_target"]) > 0 and number < buildings, f"{place}: no such goal")
     check_reward(quest["_reward"], place)
@@ -368,6 +381,11 @@ def check_references():
         with at(place):
             for term in re.findall(quoted, line):
                 need(term in terms, f"no text {term}")
+            for quantity in re.findall(r'"_ecsTrigger": "(?:\w+\.)*(\w+)', line):
+                need(quantity in quantities, f"quests/Quantities.cpp has no {quantity}")
+            for reward in re.findall(r'"\$type": "(\w+Reward)"', line):
+                need(reward in granted or place.startswith("event_channels/"),
+                     f"economy/FinanceTable.cpp has nobody who grants a {reward}")
             for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', line):
                 need(chest in chests, f"no chest {chest}")
     for place, line in lines(ASSETS / "views", {".view"}):
@@ -405,6 +423,8 @@ def check_pictures_and_views():
     for name, picture in sprites.items():
         need(re.split("[@#]", picture)[0] in drawn, f"no picture {picture} for {name}")
     check_names(PICTURES, drawn | set(sprites), "picture")
+    small = code_names("definitions/RewardLooks.cpp", r'smallPicture = "([^"]+)"')
+    need(small <= drawn | set(sprites), f"no picture {small - drawn - set(sprites)}, which rewards have")
     views = {path.stem for path in (ASSETS / "views").glob("*.view")}
     check_names({"ItemView", "ViewPrefabAddress"}, views, "view")
 

@@ -89,6 +89,8 @@ def check_buildings(valley, need):
         near = [other for other in buildings[2:] if other is not building and
                 other["side"] == building["side"] and abs(other["at"][1] - y) < room]
         need(not near, f"building {number} has no room for its controls")
+        yards = [piece["at"] for piece in valley["ground"] if piece["piece"] == "ground-yard"]
+        need(any(math.dist((x, y), yard) < 1 for yard in yards), f"building {number} stands in no ground-yard")
     for i, farm in enumerate(buildings[2:], 2):
         lowest = min(building["at"][1] for building in buildings[:i])
         need(farm["at"][1] - BELOW_FARM > lowest - valley["fog"], f"fog hides building {farm['number']}")

@@ -71,7 +71,7 @@ RewardItemView& ChestCards::Spawn(const IReward& reward) {
     } else {
         card = &_factory.GetRewardCard(reward, parent);
     }
-    const int count = LookOf(reward).isMoney ? 0 : static_cast<int>(AmountOf(reward));
+    const int count = LookOf(reward).hasPlainCard ? 0 : static_cast<int>(AmountOf(reward));
     card->SetCardCountAvailability(count > 0);
     card->SetCardCount(count);
     card->SetCardCountVisibility(false);

@@ -221,7 +221,7 @@ RewardList GetRewards(const ChestConditional& rule, const ChestConditionalCtx& c
 Reward MoneyOf(const ChestConditional& rule) {
     const Drawer* drawer = DrawerOf(rule);
     const Reward money = drawer && drawer->nothing ? drawer->nothing() : nullptr;
-    return money && LookOf(*money).isMoney ? money : nullptr;
+    return money && LookOf(*money).hasPlainCard ? money : nullptr;
 }
 
 RewardList GetRewards(const ChestReward& chest, const ChestConditionalCtx& ctx) {

@@ -1,6 +1,5 @@
 #include "chests/ChestInfoController.h"
 
-#include "chests/ChestContents.h"
 #include "chests/ChestInfoPreset.h"
 #include "chests/ChestInfoView.h"
 #include "chests/ChestSum.h"
@@ -49,6 +48,26 @@ struct CardSums {
     }
 };
 
+// At least or between what.
+void SetCollectionRewards(const ChestReward& chest, ChestInfoPreset& preset) {
+    ChestSum activators;
+    CardSums cards;
+    for (const auto& rule : chest.conditionals) {
+        if (const auto* items = dynamic_cast<const CollectionItemChestConditional*>(rule.get())) {
+            cards.Add(*rule, items->collectionType);
+        } else if (IsAny<ActivatorItemChestConditional>(*rule)) {
+            activators.AddCards(*rule);
+        }
+    }
+    preset.SetRewardValues(activators.Between(), cards.all.Between());
+    cards.WriteKinds(preset);
+}
+
+template<class... Rule>
+bool Has(const ChestReward& chest) {
+    return std::ranges::any_of(chest.conditionals, [](const auto& rule) { return IsAny<Rule...>(*rule); });
+}
+
 }  // namespace
 
 void SetCommonRewards(const ChestReward& chest, ChestInfoPreset& preset) {
@@ -69,20 +88,6 @@ void SetCommonRewards(const ChestReward& chest, ChestInfoPreset& preset) {
     }
     preset.SetRewardValues(pies.empty() ? std::string(defaultCount) : pies.back().second.AtLeast(),
                            cards.all.AtLeast());
-    cards.WriteKinds(preset);
-}
-
-void SetCollectionRewards(const ChestReward& chest, ChestInfoPreset& preset) {
-    ChestSum activators;
-    CardSums cards;
-    for (const auto& rule : chest.conditionals) {
-        if (const auto* items = dynamic_cast<const CollectionItemChestConditional*>(rule.get())) {
-            cards.Add(*rule, items->collectionType);
-        } else if (IsAny<ActivatorItemChestConditional>(*rule)) {
-            activators.AddCards(*rule);
-        }
-    }
-    preset.SetRewardValues(activators.Between(), cards.all.Between());
     cards.WriteKinds(preset);
 }
 
@@ -117,9 +122,7 @@ void ChestInfoController::ShowPrice(const ShopItemModel& item) {
 }
 
 void ChestInfoController::Fill(const ChestReward& chest) {
-    const bool isCollection = std::ranges::any_of(chest.conditionals, [](const auto& rule) {
-        return IsAny<ActivatorItemChestConditional, CollectionItemChestConditional>(*rule);
-    });
+    const bool isCollection = Has<ActivatorItemChestConditional, CollectionItemChestConditional>(chest);
     if (isCollection) {
         SetCollectionRewards(chest, _view->CollectionChestInfoPreset());
     } else {
@@ -127,7 +130,7 @@ void ChestInfoController::Fill(const ChestReward& chest) {
     }
     _view->SwitchLayoutPreset(!isCollection);
     _view->SetTitle(_texts.Translate(chest.term));
-    _view->SetPieImage(HasEventPies(chest));
+    _view->SetPieImage(Has<EventPieChestConditional>(chest));
     _view->SetChestImage(_assets.Picture(PictureNameOf(chest)));
     if (const auto glow = _assets.Load<scene::Prefab>(chest.viewId + "_glow")) {
         _fx = glow->Instantiate(_views, _view->FxPin());
@@ -135,13 +138,6 @@ void ChestInfoController::Fill(const ChestReward& chest) {
         _fx->scale = {scale, scale};
     }
     _view->Show();
-}
-
-bool ChestInfoController::HasEventPies(const ChestReward& chest) const {
-    const RewardList contents = GetRewards(chest, {_game, _definitions, _random});
-    return std::ranges::any_of(contents, [](const Reward& reward) {
-        return dynamic_cast<const EventPieCurrencyReward*>(reward.get());
-    });
 }
 
 void ChestInfoController::Close() {
@@ -158,7 +154,6 @@ template<>
 Type Describe<chests::ChestInfoController>() {
     using namespace chests;
     return Class<ChestInfoController>("Chests.ChestInfoController")
-        .Needs<Lifetime, shell::ViewContainer<ChestInfoView>, economy::IFinanceProcessor,
-               shell::DefinitionsHolder, world::GameWorld, IRandom, shell::IAssetProvider, Views,
-               Localisation>();
+        .Needs<Lifetime, shell::ViewContainer<ChestInfoView>, economy::IFinanceProcessor, world::GameWorld,
+               shell::IAssetProvider, Views, Localisation>();
 }

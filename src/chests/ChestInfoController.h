@@ -6,7 +6,6 @@
 #include "engine/stage/Object.h"
 #include "shell/ViewContainer.h"
 
-class IRandom;
 class Localisation;
 class Views;
 
@@ -18,9 +17,8 @@ namespace economy {
 class IFinanceProcessor;
 }
 namespace shell {
-class DefinitionsHolder;
 class IAssetProvider;
-}  // namespace shell
+}
 namespace world {
 class GameWorld;
 }
@@ -30,24 +28,20 @@ namespace chests {
 class ChestInfoPreset;
 class ChestInfoView;
 
-// How many pies and cards a chest holds, at least or between what. Counts of cards are whole numbers, as they
-// are when it is opened.
+// How many pies and cards of managers a chest holds at least. Counts of cards are whole numbers, as they are
+// when it is opened.
 void SetCommonRewards(const definitions::ChestReward& chest, ChestInfoPreset& preset);
-void SetCollectionRewards(const definitions::ChestReward& chest, ChestInfoPreset& preset);
 
 // Fills the window in which the player looks into a chest.
 class ChestInfoController {
 public:
     ChestInfoController(Lifetime& scopeLife, shell::ViewContainer<ChestInfoView> view,
-                        economy::IFinanceProcessor& finance, const shell::DefinitionsHolder& definitions,
-                        world::GameWorld& game, IRandom& random, shell::IAssetProvider& assets, Views& views,
-                        const Localisation& texts)
+                        economy::IFinanceProcessor& finance, world::GameWorld& game,
+                        shell::IAssetProvider& assets, Views& views, const Localisation& texts)
         : life(scopeLife),
           _view(view),
           _finance(finance),
-          _definitions(definitions),
           _game(game),
-          _random(random),
           _assets(assets),
           _views(views),
           _texts(texts) {}
@@ -61,13 +55,10 @@ public:
 private:
     void ShowPrice(const definitions::ShopItemModel& item);
     void Fill(const definitions::ChestReward& chest);
-    bool HasEventPies(const definitions::ChestReward& chest) const;
 
     shell::ViewContainer<ChestInfoView> _view;
     economy::IFinanceProcessor& _finance;
-    const shell::DefinitionsHolder& _definitions;
     world::GameWorld& _game;
-    IRandom& _random;
     shell::IAssetProvider& _assets;
     Views& _views;
     const Localisation& _texts;

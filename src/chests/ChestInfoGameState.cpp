@@ -3,7 +3,8 @@
 #include "chests/ChestInfoController.h"
 #include "chests/ChestInfoView.h"
 #include "economy/IPurchaseTracker.h"
-#include "shop/IShopItems.h"
+#include "shop/Entries.h"
+#include "world/EcsWorlds.h"
 
 namespace chests {
 
@@ -25,7 +26,7 @@ void ChestInfoGameState::Buy(const definitions::ShopItemModel& item) {
     GoBack();
     _purchases.Buy({.prices = {item.price},
                     .reward = item.reward,
-                    .give = _items.GetActionOnSuccessBuy(item),
+                    .give = shop::RestAfterVideo(item, _game),
                     .analyticsParamName = "Chest"});
 }
 
@@ -35,5 +36,5 @@ template<>
 Type Describe<chests::ChestInfoGameState>() {
     return Class<chests::ChestInfoGameState>("Chests.ChestInfoGameState")
         .Needs<chests::ChestInfoController, shell::ViewContainer<chests::ChestInfoView>,
-               states::IGameStateHistoryController, economy::IPurchaseTracker, shop::IShopItems>();
+               states::IGameStateHistoryController, economy::IPurchaseTracker, world::GameWorld>();
 }

@@ -10,8 +10,8 @@ struct ChestReward;
 namespace economy {
 class IPurchaseTracker;
 }
-namespace shop {
-class IShopItems;
+namespace world {
+class GameWorld;
 }
 
 namespace chests {
@@ -30,8 +30,8 @@ public:
 
     ChestInfoGameState(ChestInfoController& controller, shell::ViewContainer<ChestInfoView> view,
                        states::IGameStateHistoryController& history, economy::IPurchaseTracker& purchases,
-                       shop::IShopItems& items)
-        : _controller(controller), _view(view), _history(history), _purchases(purchases), _items(items) {}
+                       world::GameWorld& game)
+        : _controller(controller), _view(view), _history(history), _purchases(purchases), _game(game) {}
 
     void OnEnter(std::shared_ptr<const definitions::ChestReward> chest) override;
     void OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) override;
@@ -45,7 +45,7 @@ private:
     shell::ViewContainer<ChestInfoView> _view;
     states::IGameStateHistoryController& _history;
     economy::IPurchaseTracker& _purchases;
-    shop::IShopItems& _items;
+    world::GameWorld& _game;
 };
 
 }  // namespace chests

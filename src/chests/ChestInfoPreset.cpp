@@ -40,10 +40,6 @@ void ChestInfoPreset::SetCard(definitions::CollectionType type, bool isEnabled, 
         _kinds[index].count->SetText(amount);
     }
 }
-void ChestInfoPreset::SetCard(definitions::ManagerCardType type, bool isEnabled, std::string_view amount) {
-    SetCard(definitions::ToCollectionType(type), isEnabled, amount);
-}
-
 }  // namespace chests
 
 template<>

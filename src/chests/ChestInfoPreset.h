@@ -8,8 +8,7 @@ class Label;
 
 namespace definitions {
 enum class CollectionType;
-enum class ManagerCardType;
-}  // namespace definitions
+}
 
 namespace chests {
 
@@ -21,7 +20,6 @@ public:
     void SetDefaultState();  // without any kind
     void SetRewardValues(std::string_view primary, std::string_view secondary);
     void SetCard(definitions::CollectionType type, bool isEnabled, std::string_view amount);
-    void SetCard(definitions::ManagerCardType type, bool isEnabled, std::string_view amount);
 
 private:
     struct Kind {

@@ -16,18 +16,16 @@ using namespace definitions;
 
 namespace chests {
 
-bool CurrencyItemViewFactory::HasView(const IReward& reward) { return LookOf(reward).isMoney; }
+bool CurrencyItemViewFactory::HasView(const IReward& reward) { return LookOf(reward).hasPlainCard; }
 
-CurrencyItemView* CurrencyItemViewFactory::GetCurrencyView(const IReward& reward, Object& parent,
-                                                           Vec2 initPosition, float scale) {
+CurrencyItemView* CurrencyItemViewFactory::GetCurrencyView(const IReward& reward, Object& parent) {
     if (!HasView(reward)) {
         LogError(Fill("Card view representation for IReward type '{0}' not supported", {FullNameOf(reward)}));
         return nullptr;
     }
     const bool isCampaign = _levels.LevelType() == LevelType::Campaign;
-    auto& view = _pool.Spawn<CurrencyItemView>(isCampaign ? "CurrencyItem" : "CurrencyItemEvent", parent,
-                                               initPosition);
-    view.Owner().scale = {scale, scale};
+    auto& view = _pool.Spawn<CurrencyItemView>(isCampaign ? "CurrencyItem" : "CurrencyItemEvent", parent);
+    view.Owner().scale = {1, 1};  // in notices it may be larger
     view.SetCurrencyIcon(_assets.Picture(reward.ViewId()));
     view.SetName(_texts.Translate(LookOf(reward).term));
     view.SetAmount(AmountText(reward));

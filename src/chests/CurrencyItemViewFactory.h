@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/core/Geometry.h"
-
 class Localisation;
 class Object;
 
@@ -32,8 +30,7 @@ public:
     static bool HasView(const definitions::IReward& reward);
 
     // Null, and logged, for a reward that isn't money.
-    CurrencyItemView* GetCurrencyView(const definitions::IReward& reward, Object& parent,
-                                      Vec2 initPosition = {}, float scale = 1);
+    CurrencyItemView* GetCurrencyView(const definitions::IReward& reward, Object& parent);
 
 private:
     shell::IAssetProvider& _assets;

@@ -11,20 +11,12 @@ class Label;
 
 namespace chests {
 
-class IDisplayItemView {
-public:
-    virtual void SetFlipped(bool isFlipped) = 0;  // with its back up
-
-protected:
-    ~IDisplayItemView() = default;
-};
-
 // What flies out of a chest: a card that turns its face up when it has landed.
-class RewardItemView final : public Component, public IDisplayItemView, public foundation::IPoolable {
+class RewardItemView final : public Component, public foundation::IPoolable {
 public:
     void Visit(Fields& f);
 
-    void SetFlipped(bool isFlipped) override;
+    void SetFlipped(bool isFlipped);  // with its back up
 
     // The face came from that pool, and goes back there with the card.
     void SetItemView(Object& item, foundation::ObjectPool& pool);

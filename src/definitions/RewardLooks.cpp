@@ -18,7 +18,7 @@ struct Line {
 
 template<class Kind>
 Line Money(RewardLook look) {
-    look.isMoney = true;
+    look.hasPlainCard = true;
     return {typeid(Kind), look, [](const IReward& reward) {
                 const auto& amount = static_cast<const Kind&>(reward).Amount();
                 if constexpr (std::is_same_v<decltype(amount), const BigInt&>) {

@@ -15,7 +15,7 @@ struct RewardLook {
     const char* smallPicture = "";    // on the card of a quest
     Counter counter = Counter::None;  // on the main screen, into which it flies
     int order = 100;                  // among others, the least first
-    bool isMoney = false;             // so that a card with picture, name and amount says it all
+    bool hasPlainCard = false;        // picture, name and amount, as money has
 };
 const RewardLook& LookOf(const IReward& reward);
 

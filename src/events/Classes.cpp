@@ -5,7 +5,6 @@
 namespace events {
 
 class CurrentEvent;
-class EndSimpleRatingEventController;
 class EndSimpleRatingEventGameState;
 class EndSimpleRatingEventView;
 class EnterSimpleRatingEventGameState;
@@ -15,7 +14,6 @@ class EventJourney;
 class EventPrizes;
 class EventRemoval;
 class EventReturn;
-class ExitSimpleRatingEventController;
 class ExitSimpleRatingEventGameState;
 class ExitSimpleRatingEventView;
 class FinalRewardRatingEventGameState;
@@ -42,8 +40,7 @@ TypeList events::Classes() {
         .Add<EventNews>()
         .Add<CurrentEvent, EventPrizes, EventCalendar, EventRemoval, EventJourney, EventReturn>()
         .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
-        .Add<ThematicEventItemController, ExitSimpleRatingEventController, EndSimpleRatingEventController,
-             RankSimpleRatingEventController, RankRows>()
+        .Add<ThematicEventItemController, RankSimpleRatingEventController, RankRows>()
         .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>()
         .Add<ExitSimpleRatingEventGameState, EndSimpleRatingEventGameState, RankSimpleRatingEventGameState>();
 }

@@ -2,9 +2,12 @@
 
 #include "definitions/ThematicEvents.h"
 #include "engine/core/Needs.h"
+#include "events/RankRewards.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+
+#include <algorithm>
 
 namespace events {
 
@@ -31,6 +34,27 @@ std::span<const ThematicEventsLeaderboardTierModel> CurrentEvent::Tiers() const 
     const auto* table =
         Get() ? _definitions.Find(&ThematicEventsLeaderboardModel::id, Get()->modelId) : nullptr;
     return table ? std::span(table->tiers) : std::span<const ThematicEventsLeaderboardTierModel>();
+}
+
+world::ThematicEventsRank CurrentEvent::Rank() const {
+    const auto* rank = _game.Try<world::ThematicEventsRank>();
+    return rank ? *rank : world::ThematicEventsRank();
+}
+
+int CurrentEvent::RankShown() const {
+    return std::min(Rank().currentRank, static_cast<int>(RanksWithReward(Ranks()).size()));
+}
+
+const ThematicEventsRankModel* CurrentEvent::FindRank(int rankId) const {
+    const auto ranks = Ranks();
+    const auto rank = std::ranges::find(ranks, rankId, &ThematicEventsRankModel::rankId);
+    return rank == ranks.end() ? nullptr : &*rank;
+}
+
+// The last one in the data is out of reach. Whoever stands before it gets his own.
+const ThematicEventsRankModel* CurrentEvent::NextRank() const {
+    const int now = Rank().currentRank;
+    return FindRank(now + 1 < std::ssize(Ranks()) ? now + 1 : now);
 }
 
 }  // namespace events

@@ -14,11 +14,12 @@ namespace world {
 class GameWorld;
 enum class ThematicEventStateType;
 struct CurrentThematicEvent;
+struct ThematicEventsRank;
 }  // namespace world
 
 namespace events {
 
-// The event that there is at the moment, with all that the data says about it.
+// The event that there is at the moment, with all that the data says about it, and the player's rank there.
 class CurrentEvent {
 public:
     CurrentEvent(const world::GameWorld& game, const shell::DefinitionsHolder& definitions)
@@ -30,6 +31,11 @@ public:
     const definitions::ThematicEventModel* Model() const;  // null if the data doesn't know it
     std::span<const definitions::ThematicEventsRankModel> Ranks() const;
     std::span<const definitions::ThematicEventsLeaderboardTierModel> Tiers() const;  // the worst first
+
+    world::ThematicEventsRank Rank() const;
+    int RankShown() const;  // to him: only those that bring something count
+    const definitions::ThematicEventsRankModel* FindRank(int rankId) const;  // or null
+    const definitions::ThematicEventsRankModel* NextRank() const;  // for which he collects quests; or null
 
 private:
     const world::GameWorld& _game;

@@ -1,24 +1,32 @@
 #pragma once
 
+#include "engine/core/Needs.h"
+#include "shell/ViewContainer.h"
 #include "states/IGameState.h"
+
+namespace states {
+class GameStateMachine;
+}
 
 namespace events {
 
-class EndSimpleRatingEventController;
+class CurrentEvent;
+class EndSimpleRatingEventView;
 
-// The event has ended while the player was in its town.
+// The event has ended while the player was in its town. He is led to what he has earned.
 class EndSimpleRatingEventGameState final : public states::IGameState, public shell::IEnterState {
 public:
-    EndSimpleRatingEventGameState(EndSimpleRatingEventController& end,
-                                  states::IGameStateHistoryController& history)
-        : _end(end), _history(history) {}
+    EndSimpleRatingEventGameState(shell::ViewContainer<EndSimpleRatingEventView> view,
+                                  const CurrentEvent& event, Later<states::GameStateMachine> screens)
+        : _view(view), _event(event), _screens(screens) {}
 
     void OnEnter() override;
     void OnExit() override;
 
 private:
-    EndSimpleRatingEventController& _end;
-    states::IGameStateHistoryController& _history;
+    shell::ViewContainer<EndSimpleRatingEventView> _view;
+    const CurrentEvent& _event;
+    Later<states::GameStateMachine> _screens;
 };
 
 }  // namespace events

@@ -1,10 +1,11 @@
 #include "events/EventJourney.h"
 
+#include "definitions/ThematicEvents.h"
 #include "engine/core/Log.h"
 #include "events/CurrentEvent.h"
 #include "events/EventNews.h"
-#include "events/ThematicEventItemController.h"
 #include "persistence/SerializationService.h"
+#include "shell/LoaderController.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "towns/ChangeLevelController.h"
@@ -13,6 +14,7 @@
 #include "world/Player.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace events {
 
@@ -20,10 +22,20 @@ using State = world::ThematicEventStateType;
 
 // A game that was killed between the first rank and the new town begins anew.
 bool EventJourney::HasBegun() const {
-    const auto* rank = _game.Try<world::ThematicEventsRank>();
     const std::vector<std::string> towns = _saves.ActiveLocationIds();
-    return _event.Is(State::Started) && rank && rank->currentRank > 0 &&
+    return _event.Is(State::Started) && _event.Rank().currentRank > 0 &&
            std::ranges::count(towns, std::to_string(_event.Get()->levelId)) > 0;
+}
+
+// The event's own picture covers the way into its town.
+void EventJourney::SetLoaderPicture() {
+    const definitions::ThematicEventModel* model = _event.Model();
+    if (!model || model->loaderEventBgImage.empty()) {
+        throw std::out_of_range(
+            "Loader background image name '' null or empty. Please add loader background image name in "
+            "configs.");
+    }
+    _loader.SetLoaderBgImage(model->loaderEventBgImage);
 }
 
 void EventJourney::StartEvent() {
@@ -36,7 +48,7 @@ void EventJourney::StartEvent() {
         _screens->Enter<states::CoreGameState>();
         return;
     }
-    _eventButton.SetThematicEventBackgroundLoader();
+    SetLoaderPicture();
     if (HasBegun()) {
         _ways.SwitchToLevel(event->levelId);
     } else {
@@ -53,7 +65,7 @@ template<>
 Type Describe<events::EventJourney>() {
     using namespace events;
     return Class<EventJourney>("Events.EventJourney")
-        .Needs<world::GameWorld, CurrentEvent, EventNews, ThematicEventItemController,
+        .Needs<world::GameWorld, CurrentEvent, EventNews, shell::LoaderController,
                towns::ChangeLevelController, persistence::SerializationService,
                Later<states::GameStateMachine>>();
 }

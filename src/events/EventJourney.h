@@ -5,6 +5,9 @@
 namespace persistence {
 class SerializationService;
 }
+namespace shell {
+class LoaderController;
+}
 namespace states {
 class GameStateMachine;
 }
@@ -18,19 +21,18 @@ class GameWorld;
 namespace events {
 
 class CurrentEvent;
-class ThematicEventItemController;
 struct EventNews;
 
 // Takes the player to the town of an event.
 class EventJourney {
 public:
     EventJourney(world::GameWorld& game, const CurrentEvent& event, EventNews& news,
-                 const ThematicEventItemController& eventButton, towns::ChangeLevelController& ways,
+                 shell::LoaderController& loader, towns::ChangeLevelController& ways,
                  const persistence::SerializationService& saves, Later<states::GameStateMachine> screens)
         : _game(game),
           _event(event),
           _news(news),
-          _eventButton(eventButton),
+          _loader(loader),
           _ways(ways),
           _saves(saves),
           _screens(screens) {}
@@ -39,11 +41,12 @@ public:
 
 private:
     bool HasBegun() const;
+    void SetLoaderPicture();
 
     world::GameWorld& _game;
     const CurrentEvent& _event;
     EventNews& _news;
-    const ThematicEventItemController& _eventButton;
+    shell::LoaderController& _loader;
     towns::ChangeLevelController& _ways;
     const persistence::SerializationService& _saves;
     Later<states::GameStateMachine> _screens;

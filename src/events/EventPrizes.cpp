@@ -6,7 +6,6 @@
 #include "events/RankRewards.h"
 #include "events/ThematicEventsLeaderboardController.h"
 #include "foundation/TimeCheatPrevention.h"
-#include "world/EcsWorlds.h"
 #include "world/Player.h"
 
 #include <algorithm>
@@ -16,10 +15,9 @@ namespace events {
 using definitions::ThematicEventsLeaderboardTierModel;
 
 std::vector<EventPrizes::Prize> EventPrizes::GetAllCurrentEventRewards() const {
-    const auto* rank = _game.Try<world::ThematicEventsRank>();
     std::vector<Prize> prizes;
     for (const definitions::ThematicEventsRankModel* one : RanksWithReward(_event.Ranks())) {
-        if (!rank || static_cast<int>(prizes.size()) >= rank->currentRank) {
+        if (std::ssize(prizes) >= _event.Rank().currentRank) {
             break;
         }
         prizes.push_back({.reward = one->reward, .rank = one->rankId});
@@ -40,9 +38,9 @@ std::optional<ThematicEventsPlayerLeaderboardData> EventPrizes::PlaceNow() const
 }
 
 const ThematicEventsLeaderboardTierModel* EventPrizes::Group() const {
-    const auto* rank = _game.Try<world::ThematicEventsRank>();
+    const world::ThematicEventsRank rank = _event.Rank();
     const bool hasPlayed =
-        rank && (rank->currentRank > 1 || (rank->currentRank == 1 && rank->rankQuestsCompletedCount > 0));
+        rank.currentRank > 1 || (rank.currentRank == 1 && rank.rankQuestsCompletedCount > 0);
     const auto place = hasPlayed ? PlaceNow() : std::nullopt;
     if (!place) {
         return nullptr;
@@ -58,6 +56,5 @@ template<>
 Type Describe<events::EventPrizes>() {
     using namespace events;
     return Class<EventPrizes>("Events.EventPrizes")
-        .Needs<world::GameWorld, CurrentEvent, ThematicEventsLeaderboardController,
-               foundation::TimeCheatPrevention>();
+        .Needs<CurrentEvent, ThematicEventsLeaderboardController, foundation::TimeCheatPrevention>();
 }

@@ -11,9 +11,6 @@ struct ThematicEventsLeaderboardTierModel;
 namespace foundation {
 class TimeCheatPrevention;
 }
-namespace world {
-class GameWorld;
-}
 
 namespace events {
 
@@ -30,10 +27,9 @@ public:
         const definitions::ThematicEventsLeaderboardTierModel* group = nullptr;  // the group of his place
     };
 
-    EventPrizes(const world::GameWorld& game, const CurrentEvent& event,
-                const ThematicEventsLeaderboardController& leaderboard,
+    EventPrizes(const CurrentEvent& event, const ThematicEventsLeaderboardController& leaderboard,
                 const foundation::TimeCheatPrevention& trustedClock)
-        : _game(game), _event(event), _leaderboard(leaderboard), _trustedClock(trustedClock) {}
+        : _event(event), _leaderboard(leaderboard), _trustedClock(trustedClock) {}
 
     // The ranks from the first on, then the group. Who has done nothing in the event belongs to none.
     std::vector<Prize> GetAllCurrentEventRewards() const;
@@ -44,7 +40,6 @@ public:
 private:
     const definitions::ThematicEventsLeaderboardTierModel* Group() const;
 
-    const world::GameWorld& _game;
     const CurrentEvent& _event;
     const ThematicEventsLeaderboardController& _leaderboard;
     const foundation::TimeCheatPrevention& _trustedClock;

@@ -26,11 +26,10 @@ void EventRemoval::CompleteThematicEvent() {
 
 void EventRemoval::TellStatistics() const {
     const auto place = _prizes.PlaceNow();
-    const auto* rank = _game.Try<world::ThematicEventsRank>();
     _news.finished.Raise({
         .modelId = _event.Get()->modelId,
         .leaderboardPercent = place ? place->percent : 0,
-        .rank = rank ? rank->currentRank : 0,
+        .rank = _event.Rank().currentRank,
         .completedQuests = world::ValueOf<world::ThematicEventCompletedQuests>(_game),
     });
 }

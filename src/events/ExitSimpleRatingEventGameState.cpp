@@ -1,13 +1,27 @@
 #include "events/ExitSimpleRatingEventGameState.h"
 
 #include "engine/core/Needs.h"
-#include "events/ExitSimpleRatingEventController.h"
+#include "events/CurrentEvent.h"
+#include "events/EventTexts.h"
+#include "events/ExitSimpleRatingEventView.h"
+#include "foundation/TimeCheatPrevention.h"
+#include "towns/ChangeLevelController.h"
 
 namespace events {
 
-void ExitSimpleRatingEventGameState::OnEnter() { _exit.Initialize(Visit()); }
-void ExitSimpleRatingEventGameState::OnExit() { _exit.Dispose(); }
-void ExitSimpleRatingEventGameState::Update() { _exit.UpdateEndEventTimer(); }
+void ExitSimpleRatingEventGameState::OnEnter() {
+    _view->backClicked.Subscribe(Visit(), [this] { _history.GoBackFrom(*this); });
+    _view->exitClicked.Subscribe(Visit(), [this] { _ways.SwitchToCampaign(false); });
+    Update();
+    _view->Show();
+}
+
+void ExitSimpleRatingEventGameState::OnExit() { _view->Hide(); }
+
+void ExitSimpleRatingEventGameState::Update() {
+    const auto* event = _event.Get();
+    _view->SetTimer(event ? TimeToEnd(*event, _trustedClock.GetDateTimeUTC(), _texts) : "--:--");
+}
 
 }  // namespace events
 
@@ -15,5 +29,6 @@ template<>
 Type Describe<events::ExitSimpleRatingEventGameState>() {
     using namespace events;
     return Class<ExitSimpleRatingEventGameState>("Events.ExitSimpleRatingEventGameState")
-        .Needs<ExitSimpleRatingEventController>();
+        .Needs<shell::ViewContainer<ExitSimpleRatingEventView>, states::IGameStateHistoryController,
+               towns::ChangeLevelController, CurrentEvent, foundation::TimeCheatPrevention, Localisation>();
 }

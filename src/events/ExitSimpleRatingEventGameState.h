@@ -1,24 +1,50 @@
 #pragma once
 
+#include "shell/ViewContainer.h"
 #include "states/IGameState.h"
+
+class Localisation;
+
+namespace foundation {
+class TimeCheatPrevention;
+}
+namespace towns {
+class ChangeLevelController;
+}
 
 namespace events {
 
-class ExitSimpleRatingEventController;
+class CurrentEvent;
+class ExitSimpleRatingEventView;
 
-// The player wants to leave the event's town.
+// The player wants to go home from the event's town. He reads how much time there is to come back.
 class ExitSimpleRatingEventGameState final : public states::IGameState,
                                              public shell::IEnterState,
                                              public states::IUpdatable {
 public:
-    explicit ExitSimpleRatingEventGameState(ExitSimpleRatingEventController& exit) : _exit(exit) {}
+    ExitSimpleRatingEventGameState(shell::ViewContainer<ExitSimpleRatingEventView> view,
+                                   states::IGameStateHistoryController& history,
+                                   towns::ChangeLevelController& ways, const CurrentEvent& event,
+                                   const foundation::TimeCheatPrevention& trustedClock,
+                                   const Localisation& texts)
+        : _view(view),
+          _history(history),
+          _ways(ways),
+          _event(event),
+          _trustedClock(trustedClock),
+          _texts(texts) {}
 
     void OnEnter() override;
     void OnExit() override;
     void Update() override;
 
 private:
-    ExitSimpleRatingEventController& _exit;
+    shell::ViewContainer<ExitSimpleRatingEventView> _view;
+    states::IGameStateHistoryController& _history;
+    towns::ChangeLevelController& _ways;
+    const CurrentEvent& _event;
+    const foundation::TimeCheatPrevention& _trustedClock;
+    const Localisation& _texts;
 };
 
 }  // namespace events

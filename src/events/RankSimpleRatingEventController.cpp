@@ -8,7 +8,6 @@
 #include "events/EventPrizes.h"
 #include "events/EventTexts.h"
 #include "events/RankProgress.h"
-#include "events/RankRewards.h"
 #include "events/RankRows.h"
 #include "events/RankSimpleRatingEventView.h"
 #include "events/RewardsLeaderboardWindowState.h"
@@ -25,49 +24,31 @@ namespace events {
 using namespace definitions;
 
 void RankSimpleRatingEventController::Initialize() {
-    _rows.ShowRanks(IsEntered() ? RankNow() : 0);
+    _rows.ShowRanks(IsEntered() ? _event.Rank().currentRank : 0);
     _rows.ShowGroups();
     ShowRank();
-    SetQuestsProgress();
     UpdateTimer();
 }
 
 bool RankSimpleRatingEventController::IsEntered() const { return _event.Get() && _event.Get()->isVisited; }
 
-int RankSimpleRatingEventController::RankNow() const {
-    const auto* rank = _game.Try<world::ThematicEventsRank>();
-    return rank ? rank->currentRank : 0;
-}
-
-// The last rank in the data is out of reach.
-int RankSimpleRatingEventController::NextRank() const {
-    const int next = RankNow() + 1;
-    return next < static_cast<int>(_event.Ranks().size()) ? next : RankNow();
-}
-
 void RankSimpleRatingEventController::ShowRank() {
-    const auto ranks = _event.Ranks();
-    const int highest = static_cast<int>(RanksWithReward(ranks).size());
-    const std::string next = _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(NextRank())});
-    _view->SetRank(std::min(RankNow(), highest), RankNow() < highest ? next : "");
-    const auto rank = std::ranges::find(ranks, NextRank(), &ThematicEventsRankModel::rankId);
-    if (rank != ranks.end() && rank->reward) {
-        _view->SetNextRewardIcon(_rows.PictureOf(*rank->reward));
+    const world::ThematicEventsRank now = _event.Rank();
+    const ThematicEventsRankModel* next = _event.NextRank();
+    const bool isHigher = next && next->rankId > now.currentRank;
+    _view->SetRank(
+        _event.RankShown(),
+        isHigher ? _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(next->rankId)}) : "");
+    if (next && next->reward) {
+        _view->SetNextRewardIcon(_rows.PictureOf(*next->reward));
     }
-}
-
-void RankSimpleRatingEventController::SetQuestsProgress() {
-    const auto ranks = _event.Ranks();
-    const auto* now = _game.Try<world::ThematicEventsRank>();
-    const auto target = std::ranges::find(ranks, NextRank(), &ThematicEventsRankModel::rankId);
-    _view->SetCompletedQuestsCount(now ? now->rankQuestsCompletedCount : 0,
-                                   target == ranks.end() ? 0 : target->questsCount, _views);
+    _view->SetCompletedQuestsCount(now.rankQuestsCompletedCount, next ? next->questsCount : 0, _views);
 }
 
 void RankSimpleRatingEventController::Open(RewardsLeaderboardWindowState tab) {
     ShowTab(tab);
     _loop.Layout();
-    _view->ShowRankRow(static_cast<std::size_t>(std::max(0, RankNow() - 1)));
+    _view->ShowRankRow(static_cast<std::size_t>(std::max(0, _event.Rank().currentRank - 1)));
 }
 
 void RankSimpleRatingEventController::ShowTab(RewardsLeaderboardWindowState tab) {

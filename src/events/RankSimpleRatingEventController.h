@@ -46,11 +46,8 @@ public:
 
 private:
     bool IsEntered() const;
-    int RankNow() const;
-    int NextRank() const;
 
     void ShowRank();
-    void SetQuestsProgress();
     void ShowPlace();
 
     shell::ViewContainer<RankSimpleRatingEventView> _view;

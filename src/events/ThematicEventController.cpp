@@ -1,6 +1,5 @@
 #include "events/ThematicEventController.h"
 
-#include "definitions/ThematicEvents.h"
 #include "engine/device/Preferences.h"
 #include "engine/stage/Button.h"
 #include "events/CurrentEvent.h"
@@ -18,16 +17,12 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace events {
 
-using definitions::ThematicEventsRankModel;
-
 namespace {
 
-constexpr int maxRank = 20;  // of those that bring something
 constexpr std::string_view introduced = "IntroducedThematicEvent";
 
 std::string NameOf(const world::CurrentThematicEvent& event) {
@@ -60,31 +55,31 @@ void ThematicEventController::FarmEntered() {
         OpenRanks();
     });
     ShowTown();
-    _pointsAtRank = true;
+    _pointsAtButton = true;
     _isEventLater = std::exchange(_run.isOutMiniGameWelcomeWindow, false);
 }
 
 void ThematicEventController::FarmLeft() { _visit.End(); }
 
 void ThematicEventController::FarmUpdated() {
-    if (_notices.IsFarmQuiet() || !_isRankKnown) {
+    if (_notices.IsFarmQuiet() || !_isRankShown) {
         UpdateRank();
     }
 }
 
 states::IInterruption::Turn ThematicEventController::Waits() {
-    return IsRankUnknown() ? Turn::EventButton
-           : HasNewRank()  ? Turn::EventRank
-           : IsEventNew()  ? Turn::EventNews
-                           : Turn::None;
+    return IsButtonUnknown() ? Turn::EventButton
+           : HasNewRank()    ? Turn::EventRank
+           : IsEventNew()    ? Turn::EventNews
+                             : Turn::None;
 }
 
 void ThematicEventController::Come() {
-    if (IsRankUnknown()) {
-        _pointsAtRank = false;
+    if (IsButtonUnknown()) {
+        _pointsAtButton = false;
         _hints->ShowGameHint();
     } else if (HasNewRank()) {
-        const auto& rank = _game.Get<world::ThematicEventsRank>();
+        const world::ThematicEventsRank rank = _event.Rank();
         _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);
         OpenRanks();
     } else {
@@ -111,21 +106,14 @@ void ThematicEventController::ShowTown() {
 
 // A higher one waits until the player can see it.
 void ThematicEventController::UpdateRank() {
-    const auto* now = _game.Try<world::ThematicEventsRank>();
-    if (!now || !_game.Has<world::UseEventPieCurrency>()) {
-        return;
-    }
-    const auto ranks = _event.Ranks();
-    const auto rank = std::ranges::find(ranks, now->currentRank, &ThematicEventsRankModel::rankId);
-    if (rank != ranks.end()) {
-        _badge->SetRankNumber(rank->reward ? rank->rankId : maxRank);
-        _isRankKnown = true;
+    if (const int rank = _event.RankShown(); rank > 0 && _game.Has<world::UseEventPieCurrency>()) {
+        _badge->SetRankNumber(rank);
+        _isRankShown = true;
     }
 }
 
 bool ThematicEventController::HasNewRank() const {
-    const auto* rank = _game.Try<world::ThematicEventsRank>();
-    return rank && rank->needAlert && _game.Has<world::UseEventPieCurrency>();
+    return _event.Rank().needAlert && _game.Has<world::UseEventPieCurrency>();
 }
 
 void ThematicEventController::OpenRanks() {
@@ -133,8 +121,8 @@ void ThematicEventController::OpenRanks() {
 }
 
 // Pointed at whenever he comes to the farm of the event, until he has found it.
-bool ThematicEventController::IsRankUnknown() const {
-    return _pointsAtRank && _hints && _game.Has<world::UseEventPieCurrency>() &&
+bool ThematicEventController::IsButtonUnknown() const {
+    return _pointsAtButton && _hints && _game.Has<world::UseEventPieCurrency>() &&
            _preferences.Int(tutorial::rankFound) == 0;
 }
 

@@ -54,7 +54,7 @@ public:
 private:
     bool IsEventNew() const;
     bool HasNewRank() const;
-    bool IsRankUnknown() const;
+    bool IsButtonUnknown() const;
 
     void ShowTown();
     void UpdateRank();
@@ -71,8 +71,8 @@ private:
     Later<states::GameStateMachine> _screens;
 
     Phase _visit;
-    bool _isRankKnown = false;
-    bool _pointsAtRank = false;
+    bool _isRankShown = false;
+    bool _pointsAtButton = false;
     bool _isEventLater = false;  // until he comes to the farm another time
 };
 

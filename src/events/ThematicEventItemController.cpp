@@ -9,11 +9,8 @@
 #include "foundation/TimeCheatPrevention.h"
 #include "foundation/TimeFormat.h"
 #include "shell/IAssetProvider.h"
-#include "shell/LoaderController.h"
 #include "states/GameStateMachine.h"
 #include "world/Player.h"
-
-#include <stdexcept>
 
 namespace events {
 
@@ -49,17 +46,18 @@ constexpr std::string_view terms[] = {
 
 }  // namespace
 
-ThematicEventItemController::ThematicEventItemController(
-    Lifetime& life, Maybe<ThematicEventItemView> view, const CurrentEvent& event,
-    const foundation::TimeCheatPrevention& trustedClock, const Localisation& texts,
-    shell::IAssetProvider& assets, Later<states::GameStateMachine> screens, shell::LoaderController& loader)
+ThematicEventItemController::ThematicEventItemController(Lifetime& life, Maybe<ThematicEventItemView> view,
+                                                         const CurrentEvent& event,
+                                                         const foundation::TimeCheatPrevention& trustedClock,
+                                                         const Localisation& texts,
+                                                         shell::IAssetProvider& assets,
+                                                         Later<states::GameStateMachine> screens)
     : _view(view),
       _event(event),
       _trustedClock(trustedClock),
       _texts(texts),
       _assets(assets),
-      _screens(screens),
-      _loader(loader) {
+      _screens(screens) {
     if (_view) {
         _view->simpleEventClick.Subscribe(life, [this] { OnSimpleEventBtnClick(); });
     }
@@ -101,16 +99,6 @@ void ThematicEventItemController::OnSimpleEventBtnClick() const {
     }
 }
 
-void ThematicEventItemController::SetThematicEventBackgroundLoader() const {
-    const auto* model = _event.Model();
-    const std::string name = model ? model->loaderEventBgImage : "";
-    if (name.empty()) {
-        throw std::out_of_range("Loader background image name '" + name +
-                                "' null or empty. Please add loader background image name in configs.");
-    }
-    _loader.SetLoaderBgImage(name);
-}
-
 }  // namespace events
 
 template<>
@@ -119,6 +107,5 @@ Type Describe<events::ThematicEventItemController>() {
     return Class<ThematicEventItemController>("Events.ThematicEventItemController")
         .Is<states::IFarmListener>()
         .Needs<Lifetime, Maybe<ThematicEventItemView>, CurrentEvent, foundation::TimeCheatPrevention,
-               Localisation, shell::IAssetProvider, Later<states::GameStateMachine>,
-               shell::LoaderController>();
+               Localisation, shell::IAssetProvider, Later<states::GameStateMachine>>();
 }

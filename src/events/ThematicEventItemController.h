@@ -10,8 +10,7 @@ class TimeCheatPrevention;
 }
 namespace shell {
 class IAssetProvider;
-class LoaderController;
-}  // namespace shell
+}
 namespace states {
 class GameStateMachine;
 }
@@ -32,13 +31,10 @@ public:
     ThematicEventItemController(Lifetime& life, Maybe<ThematicEventItemView> view, const CurrentEvent& event,
                                 const foundation::TimeCheatPrevention& trustedClock,
                                 const Localisation& texts, shell::IAssetProvider& assets,
-                                Later<states::GameStateMachine> screens, shell::LoaderController& loader);
+                                Later<states::GameStateMachine> screens);
 
     void FarmEntered() override { UpdateEventButtonState(); }
     void FarmUpdated() override { UpdateEventButtonState(); }
-
-    // The event's own picture covers the way into its town. Call it before the level is left.
-    void SetThematicEventBackgroundLoader() const;
 
 private:
     void UpdateEventButtonState();
@@ -51,7 +47,6 @@ private:
     const Localisation& _texts;
     shell::IAssetProvider& _assets;
     Later<states::GameStateMachine> _screens;
-    shell::LoaderController& _loader;
     ThematicButtonEventState _currentType{};
 };
 

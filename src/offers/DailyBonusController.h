@@ -21,8 +21,7 @@ namespace offers {
 class DailyBonusDays;
 class DailyBonusView;
 
-// A present for each day on which the player comes, in a cycle. The next one is ready from midnight of the
-// universal time on.
+// Shows the presents of the coming days, and gives the player the one of today.
 class DailyBonusController final : public IDailyBonus {
 public:
     DailyBonusController(Lifetime& scopeLife, DailyBonusDays& days, const world::GameWorld& game,

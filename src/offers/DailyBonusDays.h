@@ -24,8 +24,8 @@ namespace offers {
 
 class DailyBonusView;
 
-// The cycle of daily presents: which one comes next, and from when on: at the player's midnight. They are
-// counted from 0.
+// The cycle of daily presents, counted from 0: which one comes next, and from when on. That is midnight of the
+// universal time.
 class DailyBonusDays {
 public:
     DailyBonusDays(world::GameWorld& game, const shell::DefinitionsHolder& definitions,

@@ -78,7 +78,7 @@ void QuestBoard::Put(LevelQuest& quest) {
 }
 
 bool QuestBoard::FliesToCounter(const IReward* reward) {
-    return reward && LookOf(*reward).isMoney && LookOf(*reward).counter != Counter::None;
+    return reward && LookOf(*reward).hasPlainCard && LookOf(*reward).counter != Counter::None;
 }
 
 void QuestBoard::Collect(const LevelQuest& quest) { Free(quest, false); }

@@ -45,9 +45,8 @@ bool QuestRecord::IsOver(int questId) const {
 }
 
 QuestRecord::State QuestRecord::Now() const {
-    const auto* rank = _game.Try<ThematicEventsRank>();
-    return {ValueOf<CompletedQuests>(_game), ValueOf<CompletedTimerQuests>(_game),
-            rank ? *rank : ThematicEventsRank(), ValueOf<ThematicEventCompletedQuests>(_game)};
+    return {ValueOf<CompletedQuests>(_game), ValueOf<CompletedTimerQuests>(_game), _event.Rank(),
+            ValueOf<ThematicEventCompletedQuests>(_game)};
 }
 
 void QuestRecord::Collect(const definitions::Quest& quest) {
@@ -83,20 +82,11 @@ bool QuestRecord::IsInThematicEvent() const {
 
 const std::string& QuestRecord::EventId() const { return _event.Get()->modelId; }
 
-int QuestRecord::Rank() const {
-    const auto* rank = _game.Try<ThematicEventsRank>();
-    return rank ? rank->currentRank : 0;
-}
-
-const definitions::ThematicEventsRankModel* QuestRecord::FindRank(int rankId) const {
-    const auto ranks = _event.Ranks();
-    const auto rank = std::ranges::find(ranks, rankId, &definitions::ThematicEventsRankModel::rankId);
-    return rank == ranks.end() ? nullptr : &*rank;
-}
+int QuestRecord::Rank() const { return _event.Rank().currentRank; }
 
 void QuestRecord::AdvanceRank() {
-    const ThematicEventsRank now = Now().rank;
-    const auto* next = FindRank(now.currentRank + 1);
+    const ThematicEventsRank now = _event.Rank();
+    const auto* next = _event.FindRank(now.currentRank + 1);
     if (next && now.rankQuestsCompletedCount + 1 >= next->questsCount) {
         _game.Replace<ThematicEventsRank>(0, next->rankId, true);
     } else {
@@ -114,9 +104,8 @@ QuestRecord::Progress QuestRecord::GetProgress() const {
     if (!IsInThematicEvent()) {
         return {CountCompleted(), _levels.Level()->countCompletedQuestsToNextLevel};
     }
-    const int next = Rank() + 1;
-    const auto* target = FindRank(next < std::ssize(_event.Ranks()) ? next : Rank());
-    return {Now().rank.rankQuestsCompletedCount, target ? target->questsCount : 0};
+    const auto* next = _event.NextRank();
+    return {_event.Rank().rankQuestsCompletedCount, next ? next->questsCount : 0};
 }
 
 bool QuestRecord::IsNextCityOpen() const {

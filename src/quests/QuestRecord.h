@@ -8,8 +8,7 @@
 
 namespace definitions {
 struct Quest;
-struct ThematicEventsRankModel;
-}  // namespace definitions
+}
 
 namespace economy {
 class LevelsService;
@@ -63,7 +62,6 @@ private:
 
     State Now() const;
     int CountCompleted() const;
-    const definitions::ThematicEventsRankModel* FindRank(int rankId) const;
     void AdvanceRank();
 
     world::GameWorld& _game;

@@ -23,7 +23,7 @@ public:
     T* operator->() const { return &**this; }
     T& operator*() const {
         T* const window = Get();
-        Expect(window, "This window is in no scene.");
+        Expect(window, "This window is in no scene: those of a town are listed in app/LevelWindows.cpp.");
         return *window;
     }
 

@@ -13,7 +13,7 @@ void DynamicShopPackItemView::Visit(Fields& f) {
 
 void DynamicShopPackItemView::Created() {
     if (_button) {
-        ui::CallOnTap(*_button, life, onClickBuy);
+        ui::CallOnTap(*_button, life, onClick);
     }
 }
 

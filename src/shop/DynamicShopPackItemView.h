@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/stage/ViewFiller.h"
-#include "shop/IShopBaseItemView.h"
 
 class Button;
 class Graphic;
@@ -10,19 +10,14 @@ class Label;
 namespace shop {
 
 // One thing of a pack that is sold in the list: its picture and how much of it there is.
-class DynamicShopPackItemView final : public Component, public IShopBaseItemView {
+class DynamicShopPackItemView final : public Component {
 public:
     void Visit(Fields& f);
 
-    Object& Root() const override { return Owner(); }
+    Callback<void()> onClick;  // of its present user
 
-    void SetImage(std::string_view picture) override;  // none when it is empty
-    void SetCount(std::string_view count) override;
-    void SetBadge(bool) override {}
-    void SetPrice(std::string_view) override {}
-    void SetLabel(std::string_view) override {}
-    void SetEnough(bool) override {}
-    void SetEnabledButton(bool) override {}
+    void SetImage(std::string_view picture);  // none when it is empty
+    void SetCount(std::string_view count);
 
 private:
     void Created() override;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/core/Callback.h"
-
 #include <string_view>
 
 class Object;
@@ -21,12 +19,8 @@ public:
     // The class of a reward, such as "OfferChestReward", asks for another card than the entry's own.
     virtual IShopBaseItemView* SpawnShopItem(const definitions::ShopItemModel& item, Object& parent,
                                              std::string_view rewardClass = "") = 0;
-    virtual void SetItem(IShopBaseItemView& view,
-                         const definitions::ShopItemModel& item) = 0;  // fills it anew
-
-    // What has to happen inside the purchase of an entry: something free for a video rests for two hours
-    // then.
-    virtual Callback<void()> GetActionOnSuccessBuy(const definitions::ShopItemModel& item) = 0;
+    // Fills it anew.
+    virtual void SetItem(IShopBaseItemView& view, const definitions::ShopItemModel& item) = 0;
 
 protected:
     ~IShopItems() = default;

@@ -20,9 +20,9 @@ namespace {
 
 // Some look otherwise than in the list of the shop.
 std::string_view CardClassOf(const IReward& reward) {
-    return IsAny<ChestReward>(reward) ? "OfferChestReward"
-           : LookOf(reward).isMoney   ? "OfferCurrencyReward"
-                                      : "";
+    return IsAny<ChestReward>(reward)    ? "OfferChestReward"
+           : LookOf(reward).hasPlainCard ? "OfferCurrencyReward"
+                                         : "";
 }
 
 }  // namespace

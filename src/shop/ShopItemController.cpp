@@ -94,7 +94,7 @@ void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& i
     view.SetImage(_factory.PictureOf(reward));
     view.SetEnough(_finance.IsEnough(item.price) && IsAvailable(item, _game));
     view.SetEnabledButton(true);
-    if (LookOf(reward).isMoney) {
+    if (LookOf(reward).hasPlainCard) {
         view.SetCount(CountOf(reward));
     }
     if (IsForVideo(item)) {
@@ -167,10 +167,6 @@ void ShopItemController::SetPack(IShopBaseItemView& view, const Item& item) {
     } else if (auto* list = dynamic_cast<DynamicShopPackListView*>(&view)) {
         _packs.Fill(*list, item);
     }
-}
-
-Callback<void()> ShopItemController::GetActionOnSuccessBuy(const ShopItemModel& item) {
-    return RestAfterVideo(item, _game);
 }
 
 }  // namespace shop

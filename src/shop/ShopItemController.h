@@ -47,7 +47,6 @@ public:
     IShopBaseItemView* SpawnShopItem(const definitions::ShopItemModel& item, Object& parent,
                                      std::string_view rewardClass) override;
     void SetItem(IShopBaseItemView& view, const definitions::ShopItemModel& item) override;
-    Callback<void()> GetActionOnSuccessBuy(const definitions::ShopItemModel& item) override;
 
     Lifetime& life;
 

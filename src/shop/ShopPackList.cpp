@@ -61,11 +61,11 @@ DynamicShopPackItemView* ShopPackList::Spawn(const Reward& reward, Object& paren
         return nullptr;
     }
     view->SetImage(_factory.PictureOf(*reward));
-    view->SetCount(LookOf(*reward).isMoney ? "x" + AmountText(*reward) : "");
-    view->onClickBuy = {};
+    view->SetCount(LookOf(*reward).hasPlainCard ? "x" + AmountText(*reward) : "");
+    view->onClick = {};
     if (const auto chest = std::dynamic_pointer_cast<const ChestReward>(reward)) {
         view->SetCount("x1");
-        view->onClickBuy = [this, chest] { _machine->Enter<chests::ChestInfoGameState>(chest); };
+        view->onClick = [this, chest] { _machine->Enter<chests::ChestInfoGameState>(chest); };
     }
     return view;
 }

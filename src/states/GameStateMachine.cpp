@@ -10,9 +10,10 @@ GameStateMachine::GameStateMachine(Scope& scope)
       _states(scope.Classes<IGameState>()) {}
 
 const Type& GameStateMachine::FindState(std::string_view state) const {
-    const Type* type = _states.Find(state);
-    Expect(type, "A table names a screen that is there.");
-    return *type;
+    if (const Type* type = _states.Find(state)) {
+        return *type;
+    }
+    Fail("No list of classes has the screen " + std::string(state) + ", which a table names.");
 }
 
 void GameStateMachine::OnTick(float) {

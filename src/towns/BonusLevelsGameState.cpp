@@ -29,7 +29,7 @@ void BonusLevelsGameState::OnShowWindow(bool isGoingBack) {
 }
 
 void BonusLevelsGameState::OnCloseWindow() { _view->Hide(); }
-void BonusLevelsGameState::Update() { _list.Notify(); }
+void BonusLevelsGameState::Update() { _list.Update(); }
 
 }  // namespace towns
 

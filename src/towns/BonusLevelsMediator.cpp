@@ -51,7 +51,7 @@ void BonusLevelsMediator::Open() {
     }
 }
 
-void BonusLevelsMediator::Notify() {
+void BonusLevelsMediator::Update() {
     for (const auto& [id, card] : _cards) {
         FillDynamicValues(card);
     }

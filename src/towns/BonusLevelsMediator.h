@@ -36,7 +36,7 @@ public:
                         const Localisation& texts);
 
     void Open();
-    void Notify();  // once a frame while the list is open
+    void Update();  // once a frame while the list is open
     void Close() { _open.End(); }
 
     Button* StartButton(int levelId) const;  // null before the card was made

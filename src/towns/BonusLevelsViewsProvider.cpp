@@ -35,8 +35,8 @@ constexpr CardLook cardLooks[] = {
 };
 
 // A single one isn't counted.
-std::string TextOf(const chests::ChestSum& count, bool isMoney) {
-    return count.hasRandom || count.min > 1 ? (isMoney ? "" : "x") + count.AtLeast() : "";
+std::string TextOf(const chests::ChestSum& count, bool hasPlainCard) {
+    return count.hasRandom || count.min > 1 ? (hasPlainCard ? "" : "x") + count.AtLeast() : "";
 }
 
 }  // namespace
@@ -63,7 +63,7 @@ RewardItemViewModel BonusLevelsViewsProvider::MakeView(const SureReward& reward)
     const IReward& one = *reward.one;
     RewardItemViewModel view;
     view.background = view.slot = "ui-slot";
-    view.count = TextOf(reward.count, LookOf(one).isMoney);
+    view.count = TextOf(reward.count, LookOf(one).hasPlainCard);
     view.orderPriority = LookOf(one).order;
     if (reward.cards) {
         SetCards(view, *reward.cards, "");

@@ -22,7 +22,7 @@ bool ShareLine(const IReward& one, const IReward& other) {
     }
     const auto* cards = dynamic_cast<const ManagersCardReward*>(&one);
     return cards ? cards->managerId == static_cast<const ManagersCardReward&>(other).managerId
-                 : LookOf(one).isMoney && one.ViewId() == other.ViewId();
+                 : LookOf(one).hasPlainCard && one.ViewId() == other.ViewId();
 }
 
 SureReward& LineOf(Lines& lines, const Reward& reward) {
@@ -40,7 +40,7 @@ SureReward& LineOf(Lines& lines, ManagerCardType cards) {
 }
 
 void Add(Lines& lines, const Reward& reward) {
-    if (LookOf(*reward).isMoney || IsAny<ChestReward, ManagersCardReward>(*reward)) {
+    if (LookOf(*reward).hasPlainCard || IsAny<ChestReward, ManagersCardReward>(*reward)) {
         LineOf(lines, reward).count.min += AmountOf(*reward);
     }
 }

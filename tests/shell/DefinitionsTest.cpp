@@ -117,8 +117,8 @@ TEST(GameTables, FromOutsideThatGiveNothingAreRefused) {
         {R"({"Items": [{"Day": 1}]})", "DailyBonuses from outside:1: Items[0].Reward: gives nothing"},
         {R"({"Items": [{"Day": 1, "Reward": {"$type": "ChestReward", "_id": "chest_x"}}]})",
          "DailyBonuses from outside: there is no chest 'chest_x'"},
-        {R"({"Items": [{"Day": 1, "Reward": {"$type": "NoSuchReward"}}]})",
-         "DailyBonuses from outside:1: Items[0].Reward: unknown class \"NoSuchReward\""},
+        {R"({"Items": [{"Day": 1, "Reward": {"$type": "Treasure"}}]})",
+         "DailyBonuses from outside:1: Items[0].Reward: unknown class \"Treasure\""},
     };
     for (const auto& [text, mistake] : cases) {
         LogCapture log;

@@ -151,8 +151,10 @@ private:
                 }
             }
             for (const RawTableRow& row : table.Rows()) {
-                if (row.Cells().size() > row.Headers().size()) {
-                    const char* cells = "More cells than columns: one with a comma needs quotes";
+                if (!row.IsEmpty() && row.Cells().size() != row.Headers().size()) {
+                    const bool more = row.Cells().size() > row.Headers().size();
+                    const char* cells = more ? "More cells than columns: one with a comma needs quotes"
+                                             : "Fewer cells than columns: one that is empty needs its comma";
                     import.mistakes.push_back(row.MakeError(cells).what());
                 }
                 if (!row.IsEmpty()) {

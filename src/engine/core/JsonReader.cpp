@@ -4,6 +4,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Json.h"
 #include "engine/core/JsonNode.h"
+#include "engine/core/Mistakes.h"
 #include "engine/core/Text.h"
 
 #include <algorithm>
@@ -96,7 +97,7 @@ public:
             if (const EnumName* name = FindName(names, node->text)) {
                 value = name->value;
             } else {
-                Mistake("unknown value " + Quoted(node->text));
+                Mistake(UnknownValue(node->text, names));
             }
         }
     }
@@ -375,9 +376,17 @@ private:
         const Type* type = _types.Find(name, interface);
         if (!type) {
             Mistake(_types.Find(name) ? "a " + std::string(name) + " can't stand here"
-                                      : "unknown class " + Quoted(name));
+                                      : "unknown class " + Quoted(name) + Meant(interface, name));
         }
         return type;
+    }
+
+    std::string Meant(ClassId interface, std::string_view name) const {
+        std::vector<std::string_view> known;
+        for (const Type* type : _types.Of(interface)) {
+            known.push_back(type->ShortName());
+        }
+        return DidYouMean(name, known);
     }
 
     // Without a name it is another of the class that already stands there, or of the one that was declared.

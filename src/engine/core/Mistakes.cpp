@@ -1,6 +1,9 @@
 #include "engine/core/Mistakes.h"
 
+#include "engine/core/EnumName.h"
+
 #include <algorithm>
+#include <iterator>
 #include <numeric>
 #include <utility>
 
@@ -35,6 +38,17 @@ std::string_view Nearest(std::string_view given, std::span<const std::string_vie
 
 }  // namespace
 
+std::string DidYouMean(std::string_view given, std::span<const std::string_view> known) {
+    const std::string_view near = Nearest(given, known);
+    return near.empty() ? "" : "; did you mean \"" + std::string(near) + "\"?";
+}
+
+std::string UnknownValue(std::string_view given, std::span<const EnumName> known) {
+    std::vector<std::string_view> names;
+    std::ranges::transform(known, std::back_inserter(names), &EnumName::name);
+    return "unknown value \"" + std::string(given) + "\"" + DidYouMean(given, names);
+}
+
 void Mistakes::Add(std::string_view where, std::string text) {
     std::string mistake = std::string(where) + ": " + std::move(text);
     if (std::find(_all.begin(), _all.end(), mistake) == _all.end()) {
@@ -44,8 +58,5 @@ void Mistakes::Add(std::string_view where, std::string text) {
 
 void Mistakes::Add(std::string_view where, std::string text, std::string_view given,
                    std::span<const std::string_view> known) {
-    if (const std::string_view near = Nearest(given, known); !near.empty()) {
-        text += "; did you mean \"" + std::string(near) + "\"?";
-    }
-    Add(where, std::move(text));
+    Add(where, std::move(text) + DidYouMean(given, known));
 }

@@ -125,7 +125,7 @@ void ViewFiller::Enum(std::int64_t& value, std::span<const EnumName> names) {
         if (const EnumName* name = FindName(names, *text)) {
             value = name->value;
         } else {
-            Wrong("unknown value \"" + *text + "\"");
+            Wrong(UnknownValue(*text, names));
         }
     }
 }
