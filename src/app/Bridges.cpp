@@ -81,7 +81,7 @@ public:
     }
     void ShowPurchaseRunning(bool isRunning) override {
         if (shop::IAPStroberView* const view = _throbber.Get()) {
-            isRunning ? view->Show() : view->Hide();
+            view->SetRunning(isRunning);
         }
     }
     Promise<> FarmShown() const override { return _screens ? _screens->FarmShown() : Promise<>(); }

@@ -21,6 +21,7 @@
 #include "world/Queries.h"
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 using namespace definitions;
@@ -175,16 +176,18 @@ Drawer Own() {
             }};
 }
 
-// One reward with the amount of the rule.
+// One reward with the amount of the rule. Money comes in whole pieces, as its card says; time doesn't.
 template<class Rule, class Kind>
 Drawer Amount() {
     return {typeid(Rule),
             [](const ChestConditional& rule, const ChestConditionalCtx& ctx) -> RewardList {
                 const double amount = rule.GetRandomAmount(ctx.random);
-                if constexpr (std::is_same_v<Kind, ThematicEventScoreReward>) {
-                    return {std::make_shared<Kind>(BigInt(amount))};
-                } else {
+                if constexpr (std::is_same_v<Kind, IdleTimeReward>) {
                     return {std::make_shared<Kind>(amount)};
+                } else if constexpr (std::is_same_v<Kind, ThematicEventScoreReward>) {
+                    return {std::make_shared<Kind>(BigInt(std::round(amount)))};
+                } else {
+                    return {std::make_shared<Kind>(std::round(amount))};
                 }
             },
             []() -> Reward { return std::make_shared<Kind>(); }};

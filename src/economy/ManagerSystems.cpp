@@ -13,6 +13,9 @@
 #include "world/Managers.h"
 #include "world/Queries.h"
 
+#include <algorithm>
+#include <cmath>
+
 // Managers multiply what the building of their goods earns; one of them lets it run by itself.
 namespace economy {
 
@@ -156,6 +159,11 @@ public:
     }
 
 private:
+    // What the button says is what is taken. Only what was free is so with the discount.
+    static double WholePies(double price, double factor) {
+        return std::max(std::round(price * factor), std::min(price, 1.));
+    }
+
     void React(std::span<const Entity>) override {
         const double discount = _definitions.Get<definitions::GlobalConstants>().managerUpgradePriceDiscount;
         const double factor =
@@ -165,7 +173,7 @@ private:
                 manager.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.Get<Manager>().level).price;
             if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price.get())) {
                 manager.Replace<ManagerUpgradePrice>(
-                    std::make_shared<PieCurrencyPrice>(pies->Amount() * factor));
+                    std::make_shared<PieCurrencyPrice>(WholePies(pies->Amount(), factor)));
             } else if (!dynamic_cast<const definitions::EventPieCurrencyPrice*>(price.get())) {
                 const definitions::IPrice* other = price.get();
                 LogOnce(LogLevel::Error,

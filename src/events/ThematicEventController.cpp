@@ -77,7 +77,7 @@ states::IInterruption::Turn ThematicEventController::Waits() {
 void ThematicEventController::Come() {
     if (IsButtonUnknown()) {
         _pointsAtButton = false;
-        _hints->ShowGameHint();
+        _hints->ShowGameHint(false);
     } else if (HasNewRank()) {
         const world::ThematicEventsRank rank = _event.Rank();
         _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);

@@ -65,6 +65,7 @@ ShopManagerItemView* ManagersItemViewFactory::GetManagerView(Entity manager, Obj
         _machine->Enter<DetailedManagerGameState>(
             DetailedManagerGameState::Payload{.manager = manager, .enableUpgrade = enableUpgrades});
     };
+    view.SetTappable(true);
     view.SetManagerType(model.cardType);
     view.SetEnabledButton(false);
     view.EnableExtraCount(false);
@@ -90,7 +91,7 @@ Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {
     if (!view) {
         return nullptr;
     }
-    view->onClickCard = {};
+    view->SetTappable(false);
     view->SetOpened(true);
     view->SetUpgradeLevel(std::max(1, manager.Get<world::Manager>().level));
     return &view->Owner();

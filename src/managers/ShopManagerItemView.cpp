@@ -30,6 +30,8 @@ void ShopManagerItemView::Created() {
     shell::FillProgress(*_fillProgress, 0, shell::AnimDirection::None);
 }
 
+void ShopManagerItemView::SetTappable(bool isTappable) { _cardButton->SetOn(isTappable); }
+
 void ShopManagerItemView::SetCount(std::string_view count) {
     ShopBaseItemView::SetCount("x" + std::string(count));
 }

@@ -23,7 +23,8 @@ class ShopManagerItemView final : public shop::ShopBaseItemView {
 public:
     void Visit(Fields& f);
 
-    Callback<void()> onClickCard;  // of its present user
+    Callback<void()> onClickCard;       // of its present user
+    void SetTappable(bool isTappable);  // else a tap means what the card lies on
 
     void SetCount(std::string_view count) override;
     void EnableExtraCount(bool isEnabled);

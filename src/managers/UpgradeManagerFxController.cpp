@@ -154,14 +154,14 @@ Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
     if (!IsSkipped()) {
         co_await _notice->ShowPrevMultiplier(effect.prevMultiplier);
     }
-    co_await Wait(2);
+    co_await WaitUnlessSkipped(1);
     _notice->ShowMultiplier(effect.currentMultiplier);
-    co_await Wait(4);
+    co_await WaitUnlessSkipped(2);
 }
 
-Promise<> UpgradeManagerFxController::Wait(int halfSeconds) {
-    for (int i = 0; i < halfSeconds && !IsSkipped(); ++i) {
-        co_await _clock.Real(.5);
+Promise<> UpgradeManagerFxController::WaitUnlessSkipped(double seconds) {
+    for (; seconds > 0 && !IsSkipped(); seconds -= _clock.LastStep()) {
+        co_await _clock.Frames(1);
     }
 }
 

@@ -65,7 +65,7 @@ private:
     Promise<> GiveScreenBack();
     bool IsFollowed() const;
     Promise<> ShowFactors(const Effect& effect);
-    Promise<> Wait(int halfSeconds);
+    Promise<> WaitUnlessSkipped(double seconds);
     bool IsSkipped() const { return _skipped >= _shown || _shown < _asked; }
 
     world::GameWorld& _game;

@@ -29,37 +29,27 @@ GoalGuide::GoalGuide(Lifetime& level, Later<states::GameStateMachine> machine, u
       _arrow(arrow),
       _clock(clock) {}
 
-Promise<> GoalGuide::Lead(Lifetime& visit, GoalPlace place) {
-    if (place.building.Alive()) {
-        return PointAt(visit, place);
-    }
-    if (!place.screen.empty()) {
+void GoalGuide::Lead(GoalPlace place) {
+    if (const auto* seen = place.building.Try<world::BuildingViewRef>()) {
+        PointAt(_way.Begin(life), (*seen->buildingView.*place.point)());
+    } else if (!place.screen.empty()) {
         _machine->Enter(_machine->FindState(place.screen));
     } else if (!place.shopCategory.empty()) {
         _screens.OpenShop(place.shopCategory);
     } else if (!place.fault.empty()) {
         LogError("[QuestInfoController] Unknown quest info behaviour for types " + std::string(place.fault));
     }
-    return {};
 }
 
-Promise<> GoalGuide::PointAt(Lifetime& visit, GoalPlace place) {
-    const auto* seen = place.building.Try<world::BuildingViewRef>();
-    if (!seen || _camera.IsMoved()) {
-        co_return;
+Promise<> GoalGuide::PointAt(Lifetime& way, Object& point) {
+    const Ref<Object> goal = point;
+    co_await ui::BringIntoView(way, _camera, point.WorldPosition(), flies);
+    if (goal) {
+        _arrow->Show(*goal, definitions::TutorialArrowDirection::Top, {.valley = &_cameras});
     }
-    const scene::BuildingView& view = *seen->buildingView;
-    Object& point = (view.*place.point)();
-    _isAnimating = true;
-    co_await ui::LookAt(visit, _camera, view.CameraFocusPosition(), flies);
-    _arrow->Show(point, definitions::TutorialArrowDirection::Top, {.valley = &_cameras});
     co_await _clock.Real(points);
-    Stop();
-}
-
-void GoalGuide::Stop() {
-    if (std::exchange(_isAnimating, false) && _arrow) {
-        _arrow->Hide();
+    if (goal && _arrow) {
+        _arrow->Leave(*goal);
     }
 }
 

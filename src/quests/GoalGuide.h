@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Needs.h"
+#include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 #include "engine/stage/Ref.h"
 #include "quests/GoalPlaces.h"
@@ -31,13 +32,11 @@ public:
               Clock& clock);
     Lifetime& life;
 
-    // Done when he has seen it; at once when there is nothing to see, or when another screen has opened.
-    Promise<> Lead(Lifetime& visit, GoalPlace place);
-    void Stop();
-    bool IsAnimatingNow() const { return _isAnimating; }
+    // To another screen, or to a place in the valley. There the view stays with him, and he can act at once.
+    void Lead(GoalPlace place);
 
 private:
-    Promise<> PointAt(Lifetime& visit, GoalPlace place);
+    Promise<> PointAt(Lifetime& way, Object& point);
 
     Later<states::GameStateMachine> _machine;
     ui::IScreens& _screens;
@@ -45,7 +44,7 @@ private:
     const Cameras& _cameras;
     Ref<tutorial::TutorialArrowView> _arrow;
     Clock& _clock;
-    bool _isAnimating = false;
+    Phase _way;  // only one at a time
 };
 
 }  // namespace quests

@@ -73,7 +73,7 @@ Promise<> QuestInfoController::Init(Lifetime& visit, Quest& quest) {
     if (!_globalQuestsDetailedInformation) {
         return ShowWindow(visit, quest);
     }
-    return quest.IsCompleted() ? _quests.CollectCompletedReward(quest) : PointAtGoal(visit, quest);
+    return quest.IsCompleted() ? _quests.CollectCompletedReward(quest) : LeadToGoal(quest);
 }
 
 Promise<> QuestInfoController::ShowWindow(Lifetime& visit, Quest& quest) {
@@ -97,24 +97,19 @@ Promise<> QuestInfoController::ShowWindow(Lifetime& visit, Quest& quest) {
     return _closed.Get();
 }
 
-Promise<> QuestInfoController::PointAtGoal(Lifetime& visit, const Quest& quest) {
-    const IQuestTrigger* goal = quest.Model().questTrigger.get();
-    if (!goal) {
-        return {};
+Promise<> QuestInfoController::LeadToGoal(const Quest& quest) {
+    if (const IQuestTrigger* goal = quest.Model().questTrigger.get()) {
+        LogGoal(quest, *goal);
+        _guide.Lead(FindPlace(*goal, _game));
     }
-    LogGoal(quest, *goal);
-    return _guide.Lead(visit, FindPlace(*goal, _game));
+    return {};
 }
 
 void QuestInfoController::Dispose() {
-    if (_globalQuestsDetailedInformation) {
-        _guide.Stop();
-    } else {
+    if (!_globalQuestsDetailedInformation) {
         _view->Hide();
     }
 }
-
-bool QuestInfoController::IsAnimatingNow() const { return _guide.IsAnimatingNow(); }
 
 }  // namespace quests
 

@@ -29,11 +29,10 @@ public:
     // Done when the player is through with it.
     Promise<> Init(Lifetime& visit, Quest& quest);
     void Dispose();
-    bool IsAnimatingNow() const;
 
 private:
     Promise<> ShowWindow(Lifetime& visit, Quest& quest);
-    Promise<> PointAtGoal(Lifetime& visit, const Quest& quest);
+    Promise<> LeadToGoal(const Quest& quest);
 
     ILevelQuests& _quests;
     GoalGuide& _guide;

@@ -15,11 +15,7 @@ Promise<> QuestInfoGameState::Answer(Quest& quest) {
 
 void QuestInfoGameState::OnExit() { _controller.Dispose(); }
 
-void QuestInfoGameState::GoBack() {
-    if (!_controller.IsAnimatingNow()) {
-        _history.GoBackFrom(*this);
-    }
-}
+void QuestInfoGameState::GoBack() { _history.GoBackFrom(*this); }
 
 }  // namespace quests
 

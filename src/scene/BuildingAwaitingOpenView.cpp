@@ -11,6 +11,8 @@ void BuildingAwaitingOpenView::Created() {
     _buyBtn->clicked.Subscribe(life, [this] { purchaseClicked.Raise(); });
 }
 
+void BuildingAwaitingOpenView::SetTappable(bool isTappable) const { _buyBtn->SetOn(isTappable); }
+
 void BuildingAwaitingOpenView::SetResourceImage(std::string_view picture) const {
     _resourceImage->SetPicture(picture);
 }

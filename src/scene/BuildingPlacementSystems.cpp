@@ -91,11 +91,7 @@ private:
             _resources.GetResourceModel(model.resourceType, model.viewResourceType);
         if (sign && goods) {
             sign->SetResourceImage(_assets.Picture(goods->uiViewName));
-            sign->purchaseClicked.Subscribe(view.life, [this, building, &view] {
-                if (view.UpgradeView().IsOffered()) {
-                    Buy(building);
-                }
-            });
+            sign->purchaseClicked.Subscribe(view.life, [&view] { view.UpgradeView().Tap(); });
         }
     }
 

@@ -2,7 +2,9 @@
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/System.h"
+#include "scene/BuildingAwaitingOpenView.h"
 #include "scene/BuildingUpgradeView.h"
+#include "scene/BuildingView.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
@@ -122,6 +124,10 @@ private:
             const int number = farm.Get<BuildingNumber>().value;
             view.SetDisabled(number > next);
             view.SetIsLastBuildingToPurchase(number == next);
+            const auto* place = farm.Try<world::BuildingViewRef>();
+            if (const auto* sign = place ? place->buildingView->AwaitingOpenView() : nullptr) {
+                sign->SetTappable(number == next);
+            }
         }
     }
 

@@ -11,6 +11,15 @@
 
 namespace scene {
 
+namespace {
+
+// What one buys must not read as a part of the level.
+std::string Gain(int levels) {
+    return " <style=gain><size=90%>+" + std::to_string(levels) + "</size></style>";
+}
+
+}  // namespace
+
 void BuildingUpgradeView::Visit(Fields& f) {
     f("uiButton", _uiButton)("uiButtonClickArea", _uiButtonClickArea);
     f("normal", _normal)("disabled", _disabled)("max", _max);
@@ -29,6 +38,11 @@ void BuildingUpgradeView::Created() {
             button->clicked.Subscribe(life, [this] { upgradeClicked.Raise(); });
         }
     }
+}
+
+void BuildingUpgradeView::Tap() {
+    const bool isNextFarm = _customUnlockButton && _customUnlockButton->Owner().ActiveSelf();
+    (isNextFarm ? *_customUnlockButton : *_uiButton).Click();
 }
 
 void BuildingUpgradeView::AwaitPriceLabel(const Promise<std::string>& priceLabel) {
@@ -73,7 +87,7 @@ void BuildingUpgradeView::SetCountUpgrades(int currentUpgrade, int extraUpgradeC
     const float extra = partOf(currentUpgrade + extraUpgradeCount);
     shell::FillProgress(*_currentFiller, partOf(currentUpgrade));
     shell::FillProgress(*_extraFiller, extra);
-    _countUpgradeText->SetText(std::to_string(currentUpgrade) + "+" + std::to_string(extraUpgradeCount));
+    _countUpgradeText->SetText(std::to_string(currentUpgrade) + Gain(extraUpgradeCount));
     if (std::exchange(_level, currentUpgrade) < currentUpgrade) {
         for (const Label* changed :
              {_countUpgradeText.Get(), _priceTextNormal.Get(), _priceTextDisabled.Get()}) {

@@ -24,6 +24,7 @@ public:
     void Visit(Fields& f);
 
     Signal<> upgradeClicked;
+    void Tap();           // for whatever else stands for the button
     Phase shownPurchase;  // until another price for opening the building is shown
 
     void SetPriceLabel(std::string_view priceLabel);  // an empty one is free
@@ -33,7 +34,6 @@ public:
     void SetMaxLevel();
     void SetVisibleProgressBar(bool isVisible);
     void SetDisabled(bool isDisabled);
-    bool IsOffered() const { return Owner().ActiveSelf(); }  // farms are opened in their order
     void SetIsLastBuildingToPurchase(bool isLast);
 
 private:

@@ -41,7 +41,7 @@ void scene::ValleyCamera::OnInitialise() {
     _start.PlayStartGameAnimation();
     _valley.Fog().edgeMoves.Subscribe(life, [this](float edge) { FollowFog(edge); });
     _levels.afterLevelLoaded.Subscribe(life, [this] { LookAtFirstFarm(); });
-    _game.Select<world::TutorialPassed>().added.Subscribe(life, [this](const Change&) { LookAtFog(); });
+    _game.Select<world::TutorialPassed>().added.Subscribe(life, [this](const Change&) { LookAtFog(glide); });
 }
 
 void scene::ValleyCamera::FarmEntered() { _camera.SetActive(true); }
@@ -53,15 +53,16 @@ void scene::ValleyCamera::FollowFog(float edge) {
     const float lowest = std::max(edge - fogInSight, valley.y);
     _camera.SetBounds(Rect::Between({valley.x, lowest}, valley.Upper()));
     _lowest = lowest;
+    const bool isArrival = std::exchange(_isArrival, false);
     if (edge > valley.y) {
-        LookAtFog();
+        LookAtFog(isArrival ? 0 : glide);
     }
 }
 
-void scene::ValleyCamera::LookAtFog() {
+void scene::ValleyCamera::LookAtFog(float seconds) {
     const float place = _lowest + _view.HalfHeight();
     if (_levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>() && place < _view.position.y) {
-        ui::LookAt(life, _camera, {0, place}, glide);
+        ui::LookAt(life, _camera, {0, place}, seconds);
     }
 }
 

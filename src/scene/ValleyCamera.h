@@ -64,7 +64,7 @@ public:
 private:
     void LookAtFirstFarm();
     void FollowFog(float edge);
-    void LookAtFog();
+    void LookAtFog(float seconds);
 
     ValleyScene& _valley;
     ui::CameraMove& _camera;
@@ -73,6 +73,7 @@ private:
     world::GameWorld& _game;
     economy::LevelsService& _levels;
     float _lowest = 0;  // that the player may see
+    bool _isArrival = true;
 };
 
 }  // namespace scene

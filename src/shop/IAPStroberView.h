@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "shell/UIWindow.h"
 
 class Fields;
@@ -12,10 +13,13 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
+    void SetRunning(bool isRunning);  // goes behind the notice of what was bought
+
 private:
     void Created() override;
 
     Ref<Object> _wheel;
+    Tween _end;
 };
 
 }  // namespace shop

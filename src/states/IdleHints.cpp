@@ -27,7 +27,7 @@ void IdleHints::Update(float seconds) {
 
 void IdleHints::ShowGameHint() {
     _isShowing = true;
-    const Promise<bool> hint = _hints->ShowGameHint();
+    const Promise<bool> hint = _hints->ShowGameHint(_untouched >= movesViewAfter);
     hint.Finally(_life, [this, hint] {
         _isShowing = false;
         _sinceHint = 0;

@@ -3,11 +3,12 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "engine/stage/Button.h"
+#include "engine/stage/Object.h"
 #include "quests/IQuestHints.h"
 #include "tutorial/RankHint.h"
 #include "tutorial/TapGuide.h"
-#include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialController.h"
+#include "ui/CameraMove.h"
 #include "ui/IScreens.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
@@ -27,6 +28,7 @@ namespace {
 
 constexpr int maxHelperableLevelIndex = 2;  // the last town in which the hand helps idle players
 constexpr double manyLoads = 2;             // that wait for the next in line
+constexpr float flies = .5f;                // the camera, in seconds
 constexpr float patience = .5f;             // with a button that can't be tapped any more, in seconds
 
 bool HasGoods(Entity building) { return world::StockOf(building) > 0; }
@@ -71,14 +73,13 @@ TapGuide::Taps InValley(Callback<Button*()> find) {
 }  // namespace
 
 GameHelperController::GameHelperController(Lifetime& level, TutorialController& tutorial,
-                                           const economy::LevelsService& levels,
-                                           TutorialActionFactory& actions, TapGuide& guide, RankHint& rank,
-                                           world::GameWorld& game, quests::IQuestHints& questHints,
-                                           ui::IScreens& screens)
+                                           const economy::LevelsService& levels, ui::CameraMove& camera,
+                                           TapGuide& guide, RankHint& rank, world::GameWorld& game,
+                                           quests::IQuestHints& questHints, ui::IScreens& screens)
     : life(level),
       _tutorial(tutorial),
       _levels(levels),
-      _actions(actions),
+      _camera(camera),
       _guide(guide),
       _rank(rank),
       _questHints(questHints),
@@ -107,7 +108,7 @@ void GameHelperController::EndHints() {
     _questHint.End();
 }
 
-Promise<bool> GameHelperController::ShowGameHint() {
+Promise<bool> GameHelperController::ShowGameHint(bool mayMoveView) {
     Lifetime& hint = _hint.Begin(life);
     if (_tutorial.HasActiveStep()) {
         return false;
@@ -123,7 +124,7 @@ Promise<bool> GameHelperController::ShowGameHint() {
         return PointAtQuest(hint);
     }
     if (const int building = BuildingToCollect(); building >= 0) {
-        return PointAtBuilding(hint, building);
+        return PointAtBuilding(hint, building, mayMoveView);
     }
     const int building = BuildingToBuy();
     return building < 0 ? Promise<bool>(false) : PointAtPrice(hint, building);
@@ -180,15 +181,25 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
     co_return true;
 }
 
-// The camera moves only to what the player can't see.
-Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber) {
-    FocusOnBuilding focus;
-    focus.buildingNumber = buildingNumber;
+// Behind the controls at the edges a hand would point at these.
+Button* GameHelperController::FindInView(int buildingNumber, BuildingButtonEnum button) const {
+    Button* const found = _guide.Find(buildingNumber, button);
+    const bool isInView = found && (_camera.IsMoved() || _camera.Sees(found->Owner().WorldPosition()));
+    return isInView ? found : nullptr;
+}
+
+Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int buildingNumber, bool mayMoveView) {
     const Button* gauge = _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
-    const Promise<> seen = gauge && _guide.IsWellInView(*gauge) ? Promise<>() : _actions.Execute(hint, focus);
+    Promise<> seen;
+    if (gauge && mayMoveView) {
+        seen = ui::BringIntoView(hint, _camera, gauge->Owner().WorldPosition(), flies);
+    }
     const auto find = [this, buildingNumber] {
-        return _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
+        return FindInView(buildingNumber, BuildingButtonEnum::Collect);
     };
+    if (!find()) {
+        co_return false;
+    }
     const Promise<> tapped = _guide.Wait(hint, InValley(find));
     co_await All(seen, tapped);
     co_return true;
@@ -196,10 +207,10 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
 
 // Until there is something better to do. The camera stays: the player may be looking at what he saves for.
 Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNumber) {
-    const auto findWhileBest = [this, buildingNumber] {
+    const auto findWhileBest = [this, buildingNumber]() -> Button* {
         const bool isBest = !_guide.Find(TutorialButton::QuestCompleted) && BuildingToCollect() < 0 &&
                             BuildingToBuy() == buildingNumber;
-        return isBest ? _guide.Find(buildingNumber, BuildingButtonEnum::Build) : nullptr;
+        return isBest ? FindInView(buildingNumber, BuildingButtonEnum::Build) : nullptr;
     };
     co_await _guide.Wait(hint, InValley(findWhileBest));
     co_return true;
@@ -217,7 +228,6 @@ template<>
 Type Describe<tutorial::GameHelperController>() {
     return Class<tutorial::GameHelperController>("Tutorial.GameHelperController")
         .Is<tutorial::IHints>()
-        .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService,
-               tutorial::TutorialActionFactory, tutorial::TapGuide, tutorial::RankHint, world::GameWorld,
-               quests::IQuestHints, ui::IScreens>();
+        .Needs<Lifetime, tutorial::TutorialController, economy::LevelsService, ui::CameraMove,
+               tutorial::TapGuide, tutorial::RankHint, world::GameWorld, quests::IQuestHints, ui::IScreens>();
 }

@@ -5,6 +5,7 @@
 #include "engine/entity/Entity.h"
 #include "tutorial/IHints.h"
 
+class Button;
 class Group;
 
 namespace economy {
@@ -16,8 +17,9 @@ class IQuestHints;
 }
 
 namespace ui {
+class CameraMove;
 class IScreens;
-}
+}  // namespace ui
 
 namespace world {
 class GameWorld;
@@ -27,23 +29,23 @@ namespace tutorial {
 
 class RankHint;
 class TapGuide;
-class TutorialActionFactory;
 class TutorialController;
 
 // Points at what a player of the first towns could do next, when he does nothing.
 class GameHelperController final : public IHints {
 public:
     GameHelperController(Lifetime& life, TutorialController& tutorial, const economy::LevelsService& levels,
-                         TutorialActionFactory& actions, TapGuide& guide, RankHint& rank,
-                         world::GameWorld& game, quests::IQuestHints& questHints, ui::IScreens& screens);
+                         ui::CameraMove& camera, TapGuide& guide, RankHint& rank, world::GameWorld& game,
+                         quests::IQuestHints& questHints, ui::IScreens& screens);
     Lifetime& life;
 
-    Promise<bool> ShowGameHint() override;
+    Promise<bool> ShowGameHint(bool mayMoveView) override;
     void ShowQuestHint() override;
 
 private:
     Promise<bool> PointAtQuest(Lifetime& hint);
-    Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber);
+    Button* FindInView(int buildingNumber, definitions::BuildingButtonEnum button) const;
+    Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber, bool mayMoveView);
     Promise<bool> PointAtPrice(Lifetime& hint, int buildingNumber);
     int BuildingToCollect() const;  // -1 when there is none
     int BuildingToBuy() const;      // -1 when there is none
@@ -52,7 +54,7 @@ private:
 
     TutorialController& _tutorial;
     const economy::LevelsService& _levels;
-    TutorialActionFactory& _actions;
+    ui::CameraMove& _camera;
     TapGuide& _guide;
     RankHint& _rank;
     quests::IQuestHints& _questHints;

@@ -10,7 +10,9 @@ constexpr std::string_view rankFound = "TutorArrowOnRankShown";
 // What helps a player who seems to be at a loss.
 class IHints {
 public:
-    virtual Promise<bool> ShowGameHint() = 0;  // done when it is over; false when there was nothing to show
+    // Done when it is over; false when there was nothing to show. Who moves the view away from what the
+    // player looks at has to be sure that he is at a loss.
+    virtual Promise<bool> ShowGameHint(bool mayMoveView) = 0;
     virtual void ShowQuestHint() = 0;
 
 protected:

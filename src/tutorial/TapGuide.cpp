@@ -125,13 +125,6 @@ Button* TapGuide::Find(definitions::TutorialButton id, int levelId) const {
     return _buttons.GetButton(id, levelId);
 }
 
-bool TapGuide::IsWellInView(const Button& button) const {
-    constexpr float lowest = -.7f;  // of half the screen, from its middle
-    constexpr float highest = .4f;
-    const float height = button.Owner().WorldPosition().y - _cameras.world.position.y;
-    return height > lowest * _cameras.world.HalfHeight() && height < highest * _cameras.world.HalfHeight();
-}
-
 Button* TapGuide::Find(int buildingNumber, BuildingButtonEnum button) const {
     const Entity building = world::GetBuildingEntity(_game, buildingNumber);
     const auto* view = building.Try<world::BuildingViewRef>();

@@ -30,9 +30,6 @@ public:
     Button* Find(definitions::TutorialButton id, int levelId = 0) const;  // null when there is none
     Button* Find(int buildingNumber, definitions::BuildingButtonEnum button) const;  // throws then
 
-    // In the valley, and clear of the controls above and below.
-    bool IsWellInView(const Button& button) const;
-
     void Point(Button& target, definitions::TutorialArrowDirection direction, bool isInValley = false,
                bool ignoreUISorting = false);
     const Object* PointsAt() const;  // of the interface; null when there is nothing

@@ -17,7 +17,7 @@ constexpr float movesFrom = .1f;  // in world units a frame: less is not yet a m
 constexpr float returnToCenterSpeed = 7.5f;
 constexpr float returnToCenterDelay = .0618f;
 constexpr float returnToCenterFrom = .2f;  // so far it must have been dragged
-constexpr float atRest = .01f;             // in world units a second
+constexpr float atRest = .01f;             // in world units, also a second
 
 float ClampRange(float value, float from, float to) {
     return std::clamp(value, std::min(from, to), std::max(from, to));
@@ -32,7 +32,7 @@ CameraMove::CameraMove(Cameras& cameras, Touch& touch, const CameraMoveSpec& spe
 
 void CameraMove::SetBounds(Rect bounds) {
     _bounds = bounds;
-    Clamp();
+    _camera.position = WithinBounds(_camera.position);
 }
 
 void CameraMove::SetActive(bool isActive) {
@@ -51,7 +51,7 @@ Promise<> CameraMove::TargetByPosition(Vec2 position, float seconds) {
         arrived = _travel->arrived.Get();
     } else {
         _camera.position = position;
-        Clamp();
+        _camera.position = WithinBounds(_camera.position);
     }
     SetMoved(seconds > 0);
     if (replaced) {
@@ -88,8 +88,22 @@ void CameraMove::Stay() {
     }
 }
 
+bool CameraMove::Sees(Vec2 place) const { return (ToSee(place) - _camera.position).Length() < atRest; }
+
+Vec2 CameraMove::ToSee(Vec2 place) const {
+    constexpr float lowest = -.7f;  // of half the screen, from its middle
+    constexpr float highest = .5f;
+    const float half = _camera.HalfHeight();
+    const float height = std::clamp(_camera.position.y, place.y - highest * half, place.y - lowest * half);
+    return WithinBounds({_camera.position.x, height});
+}
+
 Promise<> LookAt(Lifetime&, CameraMove& camera, Vec2 position, float seconds) {
     co_await Any(camera.TargetByPosition(position, seconds));
+}
+
+Promise<> BringIntoView(Lifetime& life, CameraMove& camera, Vec2 place, float seconds) {
+    return camera.Sees(place) ? Promise<>() : LookAt(life, camera, camera.ToSee(place), seconds);
 }
 
 void CameraMove::OnLateTick(float seconds) {
@@ -112,7 +126,7 @@ void CameraMove::OnLateTick(float seconds) {
         SetMoved(false);
         Coast(seconds);
     }
-    Clamp();
+    _camera.position = WithinBounds(_camera.position);
 }
 
 // Two fingers mean something else, and one that came down on a button means the button.
@@ -168,7 +182,7 @@ void CameraMove::GoOn(Travel& travel, float seconds) {
     const float part = std::min(travel.passed / travel.seconds, 1.f);
     _camera.position = Mix(travel.from, travel.to, Eased(Ease::InOutQuad, part));
     if (part == 1) {
-        Clamp();
+        _camera.position = WithinBounds(_camera.position);
         if (travel.isReturn) {
             _home.reset();
         }
@@ -186,14 +200,13 @@ void CameraMove::SetMoved(bool isMoved) {
     }
 }
 
-void CameraMove::Clamp() {
-    if (_bounds) {
-        const Vec2 half{_camera.halfWidth, _camera.HalfHeight()};
-        _camera.position = {
-            ClampRange(_camera.position.x, _bounds->x + half.x, _bounds->Right() - half.x),
-            ClampRange(_camera.position.y, _bounds->y + half.y, _bounds->Top() - half.y),
-        };
+Vec2 CameraMove::WithinBounds(Vec2 position) const {
+    if (!_bounds) {
+        return position;
     }
+    const Vec2 half{_camera.halfWidth, _camera.HalfHeight()};
+    return {ClampRange(position.x, _bounds->x + half.x, _bounds->Right() - half.x),
+            ClampRange(position.y, _bounds->y + half.y, _bounds->Top() - half.y)};
 }
 
 }  // namespace ui

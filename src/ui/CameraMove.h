@@ -41,6 +41,10 @@ public:
     Promise<> Visit(Vec2 position, float seconds);
     Promise<> Return(float seconds);
 
+    // The place in the valley is clear of the controls above and below, as far as the bounds allow.
+    bool Sees(Vec2 place) const;
+    Vec2 ToSee(Vec2 place) const;  // the nearest position for that
+
     bool IsMoved() const { return _isMoved; }
     Signal<bool> changeMoveState;
 
@@ -62,7 +66,7 @@ private:
     void Coast(float seconds);
     void GoOn(Travel& travel, float seconds);
     void SetMoved(bool isMoved);
-    void Clamp();
+    Vec2 WithinBounds(Vec2 position) const;
 
     Camera& _camera;
     const Touch& _touch;
@@ -78,7 +82,8 @@ private:
     float _returnsIn = 0;
 };
 
-// Ends also when others lead the camera away.
+// These end also when others lead the camera away.
 Promise<> LookAt(Lifetime& life, CameraMove& camera, Vec2 position, float seconds);
+Promise<> BringIntoView(Lifetime& life, CameraMove& camera, Vec2 place, float seconds);  // if it isn't yet
 
 }  // namespace ui

@@ -20,6 +20,7 @@ void Session::Frame(float seconds) {
     engine.stage.tweens.Step({seconds, seconds});
     engine.stage.LateUpdate(seconds);
     engine.loop.lateTicked.Raise(seconds);
+    engine.loop.touch.EndFrame(seconds);
     engine.stage.FreeDestroyed();
     FinishSaves();
 }
@@ -51,6 +52,7 @@ void Session::PlayQuietly(double seconds) {
     Frame(frame);
     for (double left = seconds - frame; left > frame / 2; left -= frame) {
         Tick(frame);
+        engine.loop.touch.EndFrame(frame);
         FinishSaves();
     }
 }

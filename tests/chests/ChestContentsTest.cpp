@@ -48,6 +48,15 @@ protected:
     Random random{7};
 };
 
+TEST_F(ChestContents, HaveWholePiecesOfMoney) {
+    FixedRandom chance;
+    chance.next = .57;
+    const PieChestConditional rule(RandomGeneratorMode::MinMax, 5, 15);
+    const RewardList drawn =
+        chests::GetRewards(rule, {level.game, level.Get<shell::DefinitionsHolder>(), chance});
+    EXPECT_EQ(dynamic_cast<const PieCurrencyReward&>(*drawn.at(0)).Amount(), 11);
+}
+
 TEST(ChestRules, DrawAndAnnounceAmounts) {
     using enum RandomGeneratorMode;
     FixedRandom random;

@@ -56,11 +56,8 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     town.Play(.4);
     EXPECT_EQ(hand.alpha, 1);
-    town.Get<GameStateMachine>().PressBack();
-    town.Play(.2);
-    EXPECT_FALSE(OnFarm());
-    town.Play(1);
-    EXPECT_TRUE(OnFarm());
+    EXPECT_TRUE(OnFarm()) << "where he can act at once";
+    town.Play(1.2);
     EXPECT_EQ(hand.alpha, 0);
 }
 

@@ -46,7 +46,7 @@ TEST(Start, TheLoadingScreenNamesTheVersionAndStaysUntilTheSignsHaveNumbers) {
         version = std::max(version, run.engine.loop.Text("loaderView/version"));
     }
     EXPECT_EQ(version, "1.2.3");
-    EXPECT_EQ(run.engine.loop.Text("slot0/countUpgradeText"), "1+1");
+    EXPECT_TRUE(run.engine.loop.Text("slot0/countUpgradeText").starts_with("1 "));
 }
 
 void PlayToSecondCity(Machine& machine) {

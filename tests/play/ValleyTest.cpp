@@ -54,6 +54,22 @@ TEST(ValleyOfATown, ATapOnAHouseMeansItsGauge) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(Valley, ASignAnswersLikeThePriceOfItsFarm) {
+    Start();
+    Play(.2f);
+    int refused = 0;
+    Lifetime life;
+    engine.stage.refused.Subscribe(life, [&refused](std::string_view) { ++refused; });
+    game.Replace<world::SoftCurrency>(BigInt(60));
+    Tap("slot2/buyBtn");
+    Play(3.2f);
+    EXPECT_TRUE(Sees("slot2/mainView"));
+    Tap("slot3/buyBtn");
+    EXPECT_EQ(refused, 1) << "as it costs 150";
+    Tap("slot4/buyBtn");
+    EXPECT_EQ(refused, 1) << "as it isn't for sale yet";
+}
+
 TEST_F(Valley, AnAnimalLiesUntilItIsFed) {
     Start();
     Play(.2f);
@@ -146,11 +162,11 @@ TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
         int coins;
         const char* count;
         bool reachesStep;
-    } cases[] = {{156, "1+8", false}, {157, "1+9", true}};
+    } cases[] = {{156, "+8<", false}, {157, "+9<", true}};
     for (const auto& [coins, count, reachesStep] : cases) {
         game.Replace<world::SoftCurrency>(BigInt(coins));
         Play(.2f);
-        EXPECT_EQ(Text("slot2/countUpgradeText"), count);
+        EXPECT_THAT(Text("slot2/countUpgradeText"), testing::HasSubstr(count));
         EXPECT_EQ(Sees("slot2/stepFx"), reachesStep);
     }
     Tap("slot2/buildingUpgradeView/button");

@@ -6,7 +6,7 @@
 namespace {
 
 struct Hints final : tutorial::IHints {
-    Promise<bool> ShowGameHint() override {
+    Promise<bool> ShowGameHint(bool) override {
         asked += 'g';
         return game;
     }

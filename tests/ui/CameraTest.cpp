@@ -49,6 +49,20 @@ protected:
     Lifetime life;
 };
 
+TEST_F(CameraMoveTest, GoesNoFurtherThanItTakesToSeeSomething) {
+    move.TargetByPosition({0, -5}, 0);
+    const struct {
+        float place;
+        float position;
+    } cases[] = {{-5, -5}, {-14, -5}, {-18, -8.04f}, {-8, -8.04f}, {6, -1.11f}, {14, -.22f}};
+    for (const auto& [place, position] : cases) {
+        ui::BringIntoView(life, move, {3, place}, .1f);
+        Frames(10);
+        EXPECT_NEAR(At().y, position, .01f) << place;
+        EXPECT_TRUE(move.Sees({3, place}));
+    }
+}
+
 TEST_F(CameraMoveTest, WhoOnlyLooksDoesNotMindWhenOthersLeadItAway) {
     LogCapture log;
     const Promise<> looked = ui::LookAt(life, move, {0, -20}, 1);

@@ -27,12 +27,17 @@ void Button::SetInteractable(bool interactable) {
 }
 
 void Button::Click() {
-    if (_interactable && IsEnabled()) {
-        if (Sounds* sounds = Owner().OnStage().sounds) {
-            sounds->Play(sound);
-        }
-        clicked.Raise();
+    if (!IsEnabled()) {
+        return;
     }
+    if (!_interactable) {
+        Refuse();
+        return;
+    }
+    if (Sounds* sounds = Owner().OnStage().sounds; sounds && !sound.empty()) {
+        sounds->Play(sound);
+    }
+    clicked.Raise();
 }
 
 void Button::Pressed(const Finger&) {

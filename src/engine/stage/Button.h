@@ -11,7 +11,7 @@ class Button final : public Component, public ITouchable {
 public:
     static constexpr float heldAfter = .5f;  // seconds until a finger on the button holds it down
 
-    std::string sound = "button";  // of a tap
+    std::string sound = "button";  // of a tap; empty where it stands for another button
     std::string refusal;  // the sound of a tap while it can't be used, such as a price that can't be paid
 
     Signal<> clicked;
@@ -25,7 +25,7 @@ public:
 
     bool IsTouched() const { return _touched; }  // a finger rests on it, also after `held`
 
-    // What a tap does; for tests and for keys that stand for a button.
+    // What a tap does; for tests, and for whatever else stands for a button.
     void Click();
 
 private:

@@ -59,6 +59,13 @@ Object* Touch::Hit(const Sight& sight, Vec2 position, bool* overUi) {
     return nullptr;
 }
 
+bool Touch::IsMeantForClosedWindow(Vec2 position) const {
+    constexpr float quick = .4f;  // seconds from tap to tap
+    constexpr float near = 40;
+    const bool isClosed = _window && (!_window->IsEnabled() || IsInClosingWindow(&_window->Owner()));
+    return isClosed && _sinceTap < quick && (position - _tapped).Length() < near;
+}
+
 Finger* Touch::Find(int id) {
     const auto found = std::find_if(_fingers.begin(), _fingers.end(),
                                     [id](const Finger& one) { return one.id == id && !one.lifted; });
@@ -77,8 +84,14 @@ void Touch::Down(int id, Vec2 position, const Sight& sight) {
     }
     Finger finger{id, position, position, position, 0, false, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
-    Component* taker = IsInClosingWindow(hit) ? nullptr : FindTaker(hit);
-    finger.overUi |= taker != nullptr;
+    const bool isLate = !finger.overUi && IsMeantForClosedWindow(position);
+    Component* taker = isLate || IsInClosingWindow(hit) ? nullptr : FindTaker(hit);
+    finger.overUi |= isLate || taker;
+    if (!isLate) {
+        _window = hit ? hit->FindInParents<WindowView>() : nullptr;
+    }
+    _tapped = position;
+    _sinceTap = 0;
     _fingers.push_back(finger);
     if (taker) {
         _holds.push_back({id, *hit, *taker, dynamic_cast<ITouchable*>(taker)});
@@ -156,6 +169,7 @@ void Touch::Wheel(Vec2 position, float steps, const Sight& sight) {
 
 void Touch::EndFrame(float seconds) {
     _worldWheel = 0;
+    _sinceTap += seconds;
     std::erase_if(_fingers, [](const Finger& finger) { return finger.lifted; });
     for (Finger& finger : _fingers) {
         finger.before = finger.position;

@@ -3,11 +3,13 @@
 #include "engine/core/Geometry.h"
 #include "engine/core/Signal.h"
 #include "engine/stage/Component.h"
+#include "engine/stage/Ref.h"
 
 #include <vector>
 
 class Object;
 class Sight;
+class WindowView;
 
 // One finger on the glass, or the mouse while its button is down. Places are on the screen.
 struct Finger {
@@ -44,7 +46,8 @@ public:
     virtual bool Wheeled(float) { return false; }
 };
 
-// Leads each finger to what it touches. Windows on their way out take none.
+// Leads each finger to what it touches. Windows on their way out take none. Nor does the world behind one
+// that closes under quick taps: they were meant for the window.
 class Touch {
 public:
     static constexpr float dragsFrom = 12;  // so far a finger may slip and still means a tap
@@ -73,6 +76,7 @@ private:
         bool isDrag = false;  // and stays with this one
     };
 
+    bool IsMeantForClosedWindow(Vec2 position) const;
     Finger* Find(int id);
     Hold* Held(int id);
     void TakeOver(Hold& hold, const Finger& finger, Vec2 from);
@@ -80,4 +84,8 @@ private:
     std::vector<Finger> _fingers;
     std::vector<Hold> _holds;
     float _worldWheel = 0;
+
+    Ref<const WindowView> _window;  // in which the last tap was
+    Vec2 _tapped;
+    float _sinceTap = 0;  // in seconds
 };

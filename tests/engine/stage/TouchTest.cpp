@@ -301,6 +301,27 @@ TEST_F(TouchTest, AClosingWindowStopsFingersButTakesNoTaps) {
     EXPECT_EQ(behind, 0);
 }
 
+TEST_F(TouchTest, QuickTapsOnAWindowDoNotMeanTheWorldBehindIt) {
+    int behind = 0;
+    Add(scene.world, {}, {540, 960}, &behind);
+    Object& window = scene.ui.AddChild("window");
+    WindowView& view = window.Add<WindowView>();
+    Add(window, {}, {540, 960}, &clicks);
+    view.Show(true);
+    Tap({270, 480});
+    view.Hide(true);
+    for (int i = 0; i < 20; ++i) {
+        Tap({275, 480});
+    }
+    EXPECT_EQ(behind, 0);
+    Tap({270, 700});
+    EXPECT_EQ(behind, 1) << "elsewhere";
+    Frame(.5f);
+    Tap({270, 480});
+    EXPECT_EQ(behind, 2);
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(TouchTest, AWindowAlwaysReportsAnEnd) {
     Object& window = scene.ui.AddChild("window");
     window.SetActive(false);
