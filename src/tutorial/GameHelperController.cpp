@@ -26,10 +26,10 @@ using world::BuildingConfig;
 
 namespace {
 
-constexpr int maxHelperableLevelIndex = 2;
-constexpr double manyLoads = 2;  // that wait for the next in line
-constexpr float flies = .5f;     // the camera, in seconds
-constexpr float patience = .5f;  // with a button that can't be tapped any more, in seconds
+constexpr int maxHelperableLevelIndex = 2;  // the last town in which the hand helps idle players
+constexpr double manyLoads = 2;             // that wait for the next in line
+constexpr float flies = .5f;                // the camera, in seconds
+constexpr float patience = .5f;             // with a button that can't be tapped any more, in seconds
 
 bool HasGoods(Entity building) { return world::StockOf(building) > 0; }
 bool HasNone(Entity building) { return !HasGoods(building); }
