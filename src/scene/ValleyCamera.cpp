@@ -72,6 +72,7 @@ void scene::ValleyCamera::LookAtFirstFarm() {
     const BuildingView* farm = _valley.FindBuilding(number);
     if (farm && _game.Has<world::TutorialPassed>() && GetBuildingEntity(_game, number).Has<world::Opened>()) {
         _camera.TargetByPosition(farm->CameraFocusPosition(), 0);
+        _isArrival = true;
     }
 }
 

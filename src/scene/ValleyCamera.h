@@ -39,9 +39,10 @@ private:
     const ValleyScene& _valley;
 };
 
-// Keeps the camera in the valley, as far as the player has come, and shows the first farm when a level
-// begins. New players see the station and the barn first. When the next place comes out of the fog, or the
-// tutorial ends, the camera goes there. Fingers move it while no other screen lies over the farm.
+// Keeps the camera in the valley, as far as the player has come. A level begins at the next farm to be
+// bought; where there is none, at the first one. New players see the station and the barn first. When the
+// next place comes out of the fog, or the tutorial ends, the camera goes there. Fingers move it while no
+// other screen lies over the farm.
 class ValleyCamera final : public IInitialise, public states::IFarmListener {
 public:
     ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera,
@@ -72,8 +73,8 @@ private:
     const Camera& _view;
     world::GameWorld& _game;
     economy::LevelsService& _levels;
-    float _lowest = 0;  // that the player may see
-    bool _isArrival = true;
+    float _lowest = 0;        // that the player may see
+    bool _isArrival = false;  // until the fog has told where it is
 };
 
 }  // namespace scene

@@ -91,10 +91,10 @@ void CameraMove::Stay() {
 bool CameraMove::Sees(Vec2 place) const { return (ToSee(place) - _camera.position).Length() < atRest; }
 
 Vec2 CameraMove::ToSee(Vec2 place) const {
-    constexpr float lowest = -.7f;  // of half the screen, from its middle
-    constexpr float highest = .5f;
+    constexpr float above = 6.8f;  // world units from the edge of the screen to a button that is free
+    constexpr float below = 5.3f;
     const float half = _camera.HalfHeight();
-    const float height = std::clamp(_camera.position.y, place.y - highest * half, place.y - lowest * half);
+    const float height = std::clamp(_camera.position.y, place.y - half + above, place.y + half - below);
     return WithinBounds({_camera.position.x, height});
 }
 
