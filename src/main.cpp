@@ -2,6 +2,7 @@
 #include "app/ExpectedFailures.h"
 #include "app/Game.h"
 #include "app/RunningAlready.h"
+#include "engine/core/Text.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
@@ -71,7 +72,12 @@ int RunGallery(const Words& words) {
                        Folder::Persistent("games.barnroad.gallery"));
     workbench::Gallery gallery(engine);
     if (!name.empty() && !gallery.Show(name)) {
-        std::printf("The gallery has no \"%s\"\n", name.c_str());
+        std::printf("The gallery has no \"%s\". Names with that word:\n", name.c_str());
+        for (const std::string& known : gallery.Names()) {
+            if (ContainsIgnoreCase(known, name)) {
+                std::printf("  %s\n", known.c_str());
+            }
+        }
         return 1;
     }
     if (engine.window) {
@@ -124,22 +130,12 @@ int RunEconomy(const Words& words) {
     return workbench::EconomyTool(Folder::Documents()).Play(options);
 }
 
-}  // namespace
+int Explain(const Words&) {
+    std::printf("./play [--journal FILE], or one of: gallery, economy, save, bench. README.md tells more.\n");
+    return 1;
+}
 
-int main(int count, char** arguments) {
-    // A write that fails is noticed where it happens: a file over the user's limit, a reader that went away.
-    std::signal(SIGXFSZ, SIG_IGN);
-    std::signal(SIGPIPE, SIG_IGN);
-    const Words words(arguments + 1, arguments + count);
-    if (!words.empty() && words[0] == "gallery") {
-        return RunGallery(words);
-    }
-    if (!words.empty() && words[0] == "economy") {
-        return RunEconomy(words);
-    }
-    if (!words.empty() && words[0] == "save") {
-        return RunSaveTool(words);
-    }
+int Play(const Words& words) {
     auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
     config.eventJournal = Option(words, "--journal");
     auto build = foundation::BuildInfo::Load(Folder::Documents());
@@ -176,4 +172,20 @@ int main(int count, char** arguments) {
     const shell::ConsoleView consoleView(console, engine.canvas, engine.kit);
 #endif
     return Run(engine, "barnroad.png");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    // A write that fails is noticed where it happens: a file over the user's limit, a reader that went away.
+    std::signal(SIGXFSZ, SIG_IGN);
+    std::signal(SIGPIPE, SIG_IGN);
+    const Words words(arguments + 1, arguments + count);
+    const std::string first = words.empty() ? "--journal" : words[0];
+    const auto run = first == "--journal" ? Play
+                     : first == "gallery" ? RunGallery
+                     : first == "economy" ? RunEconomy
+                     : first == "save"    ? RunSaveTool
+                                          : Explain;
+    return run(words);
 }

@@ -83,7 +83,7 @@ quests = rows("quests/quests.csv")
 buildings_of = {}
 for building in rows("buildings/buildings.csv"):
     buildings_of.setdefault(int(building["LevelId"]), []).append(building)
-granted = code_names("economy/FinanceTable.cpp", r"Line<(\w+Reward),") | {"ChestReward", "PackReward"}
+granted = code_names("economy/FinanceTable.cpp", r"Line<(\w+),") | {"ChestReward", "PackReward"}
 quantities = code_names("quests/Quantities.cpp", r'"(\w+Trigger)"')
 event_towns = {key for key, level in levels.items() if level["LevelType"] == "ThematicEvent"}
 
@@ -383,9 +383,9 @@ def check_references():
                 need(term in terms, f"no text {term}")
             for quantity in re.findall(r'"_ecsTrigger": "(?:\w+\.)*(\w+)', line):
                 need(quantity in quantities, f"quests/Quantities.cpp has no {quantity}")
-            for reward in re.findall(r'"\$type": "(\w+Reward)"', line):
-                need(reward in granted or place.startswith("event_channels/"),
-                     f"economy/FinanceTable.cpp has nobody who grants a {reward}")
+            for value in re.findall(r'"\$type": "(\w+(?:Reward|Price))"', line):
+                need(value in granted or place.startswith("event_channels/"),
+                     f"economy/FinanceTable.cpp has nobody who grants or takes a {value}")
             for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', line):
                 need(chest in chests, f"no chest {chest}")
     for place, line in lines(ASSETS / "views", {".view"}):
@@ -429,12 +429,41 @@ def check_pictures_and_views():
     check_names({"ItemView", "ViewPrefabAddress"}, views, "view")
 
 
+def check_clips():
+    """What a clip moves is an object of some view or a part of some picture."""
+    objects = {"self"}
+    for _, line in lines(ASSETS / "views", {".view"}):
+        objects.update(re.findall(r"^\s*[^\s+#-]\S* ([^\s=]+)(?!\S)", line))
+    for picture in (ASSETS / "art").glob("*.svg"):
+        objects.update(re.findall(r'\bid="([^"]+)"', picture.read_text("utf-8")))
+    for place, line in lines(ASSETS / "views", {".anim"}):
+        with at(place):
+            moved = re.match(r"\s+(\S+)\s+[a-z]\w*\s.*\d:", line)
+            for name in moved[1].split(",") if moved else ():
+                need(name.rpartition("/")[2] in objects, f"no view or picture has a {name}")
+
+
+def check_sounds():
+    table = json.loads((ASSETS / "sounds/sounds.json").read_text("utf-8"))
+    files = {path.stem for path in (ASSETS / "sounds").glob("*.ogg")}
+    for name, effect in table["effects"].items():
+        need(files.issuperset(effect.get("variants", [name])), f"{name}: a file is missing")
+    for name, songs in table["playlists"].items():
+        need(files.issuperset(songs), f"{name}: a song is missing")
+    calls = (*lines(ASSETS / "views", {".view"}), *lines(ROOT / "src", {".cpp"}))
+    for place, line in calls:
+        with at(place):
+            for name in re.findall(r'\b(?:sound|refusal)=(\w+)|sounds(?:\.|->)(?:Play|Loop)\("(\w+)"', line):
+                need("".join(name) in files | set(table["effects"]), f"no sound {''.join(name)}")
+
+
 for check, file in ((check_texts, "texts/texts.csv"), (check_buildings, "buildings/buildings.csv"),
                     (check_managers, "managers/managers.csv"), (check_chests, "chests/chests.json"),
                     (check_levels, "levels/levels.json"), (check_collections, "collections/cards.csv"),
                     (check_shop, "shop/shop.json"), (check_events, "thematic_events/ranks.csv"),
                     (check_tutorial, "tutorial/chapters.json"), (check_shelter, "shelter/shelter.json"),
-                    (check_references, "data"), (check_pictures_and_views, "art/sprites.txt")):
+                    (check_references, "data"), (check_pictures_and_views, "art/sprites.txt"),
+                    (check_clips, "views"), (check_sounds, "sounds/sounds.json")):
     with at(file):
         check()
 print("\n".join(breaches))

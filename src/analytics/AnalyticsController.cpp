@@ -90,8 +90,8 @@ AnalyticsController::Reporter::Place AnalyticsController::Here() const {
             .sessionId = _time.SessionNum()};
 }
 
-sdk::EventPlacementType AnalyticsController::PlacementType() const {
-    return static_cast<sdk::EventPlacementType>(_levels.CurrentPlacementType());
+definitions::EventPlacementType AnalyticsController::PlacementType() const {
+    return _levels.CurrentPlacementType();
 }
 
 // The level and its buildings
@@ -261,7 +261,7 @@ void AnalyticsController::WelcomeBackOnSoftCurrencyReward(Text placement, const 
 // These know only two kinds of towns.
 void AnalyticsController::OnCardsBought(const definitions::Price& price,
                                         const definitions::ManagersCardReward& cards) {
-    const bool isLimited = PlacementType() == sdk::EventPlacementType::LimitedTimeEvent;
+    const bool isLimited = PlacementType() == definitions::EventPlacementType::LimitedTimeEvent;
     Tell<&Reporter::TrackInGamePurchase>(
         Reporter::Purchase{.price = price,
                            .reward = std::make_shared<definitions::ManagersCardReward>(cards),
@@ -308,7 +308,7 @@ void AnalyticsController::OnOfferPurchased(const shop::OfferNews::Offer& offer) 
     Reporter::Offer sold = About(offer);
     if (offer.window != Window::Pack) {
         sold.placement = offer.window == Window::Popup ? "PopupOffer" : "NoAdsOffer";
-        sold.placementType = sdk::EventPlacementType::Main;
+        sold.placementType = definitions::EventPlacementType::Main;
     }
     Tell<&Reporter::OnOfferPurchased>(sold);
     if (offer.window != Window::Strip) {
@@ -334,7 +334,7 @@ void AnalyticsController::RV_Proposal(Text sourceId) {
     Tell<&Reporter::RV_Proposal>(sourceId, Here());
 }
 
-void AnalyticsController::RV_Open(Text sourceId, sdk::EventAdFormat format) {
+void AnalyticsController::RV_Open(Text sourceId, economy::EventAdFormat format) {
     LogInfo((Event() ? "Thematic Event RV_Open " : "RV_Open ") + sourceId);
     Tell<&Reporter::RV_Open>(sourceId, Here(), format);
 }

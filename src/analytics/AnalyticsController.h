@@ -85,7 +85,7 @@ public:
     // Advertising
     void CountShowedAds(int showedAds);
     void RV_Proposal(Text sourceId);
-    void RV_Open(Text sourceId, sdk::EventAdFormat format);
+    void RV_Open(Text sourceId, economy::EventAdFormat format);
     void EventAdsChangeAvailableShow(bool isAvailable);
     void EventAdsStartShow(const economy::AdStart& ad);
     void EventAdsSuccessShow(const economy::AdSuccess& ad);
@@ -97,7 +97,7 @@ public:
     void TrackingFinishAds(Text placement, Text click) override;
 
     Reporter::Place Here() const;
-    sdk::EventPlacementType PlacementType() const;
+    definitions::EventPlacementType PlacementType() const;
 
     Lifetime& life;
 

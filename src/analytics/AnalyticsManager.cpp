@@ -103,7 +103,7 @@ void FollowVideos(Lifetime& level, Analytics& analytics, economy::IAdsController
         LogInfo("Event AdRevenuePaid: " + paid.placeId);
     });
     ads.adsClicked.Subscribe(
-        level, [&analytics](sdk::EventAdFormat) { analytics.Tell<&Reporter::EventAdsClick>(); });
+        level, [&analytics](economy::EventAdFormat) { analytics.Tell<&Reporter::EventAdsClick>(); });
     ads.adsTimeout.Subscribe(level, [&analytics](float seconds) {
         LogInfo(fmt::format("EventNoAdsTimeout - {:.2f} timeout and no ads found!", seconds));
         analytics.Tell<&Reporter::EventNoAdsTimeout>(seconds);

@@ -20,7 +20,7 @@
 namespace analytics {
 
 using namespace definitions;
-using sdk::EventAdFormat;
+using economy::EventAdFormat;
 
 // Tells the attribution service. It knows each event by its name, and these texts are all it understands:
 // their spelling stays as it is.
@@ -43,7 +43,7 @@ public:
     void TrackSessionStart(double hardCurrency, const BigInt& softCurrency) override {
         Send("session_start", {{"hard_currency", hardCurrency}, {"soft_currency", softCurrency}});
     }
-    void TrackRewardedGet(Text placement, sdk::EventPlacementType type) override {
+    void TrackRewardedGet(Text placement, definitions::EventPlacementType type) override {
         Send("rewarded_get", {{"Placement", placement}, {"placement_type", TextOf(type)}});
     }
     void OnSoftCurrencyReward(const BigInt& delta, const BigInt& total, Text) override {
@@ -177,12 +177,11 @@ private:
                 {"session_id", place.sessionId}};
     }
 
-    static const char* TextOf(sdk::EventPlacementType type) {
-        return type == sdk::EventPlacementType::Main ? "Main" : "LimitedTimeEvent";
+    static const char* TextOf(definitions::EventPlacementType type) {
+        return type == definitions::EventPlacementType::Main ? "Main" : "LimitedTimeEvent";
     }
-    sdk::EventPlacementType CurrentPlacementType() const {
-        return _levels.Level() ? static_cast<sdk::EventPlacementType>(_levels.CurrentPlacementType())
-                               : sdk::EventPlacementType::Main;
+    definitions::EventPlacementType CurrentPlacementType() const {
+        return _levels.Level() ? _levels.CurrentPlacementType() : definitions::EventPlacementType::Main;
     }
     std::string_view PlacementType() const { return NameOf(CurrentPlacementType()); }  // here it is "LTE"
     int Level() const;
@@ -220,7 +219,7 @@ void AnalyticsReporterAttribution::Send(const std::string& event, Facts facts) {
 // In a side town it is its place among the others.
 int AnalyticsReporterAttribution::Level() const {
     const world::GameWorld* game = _worlds.Game();
-    if (_levels.Level() && CurrentPlacementType() == sdk::EventPlacementType::Main) {
+    if (_levels.Level() && CurrentPlacementType() == definitions::EventPlacementType::Main) {
         return game ? world::ValueOf<world::LevelId>(*game) : 0;
     }
     if (!_bonusLevels) {

@@ -43,13 +43,14 @@ public:
 
     // Advertising
 
-    void EventAdsProposal(Text sourceAds, Text, Text, sdk::EventPlacementType) override {
+    void EventAdsProposal(Text sourceAds, Text, Text, definitions::EventPlacementType) override {
         Log("RewardedVideoAds", {{"Proposal", sourceAds}});
     }
-    void EventAdsStartShow(float deltaLoadAdTime, Text sourceAds, Text, sdk::EventAdFormat, Text) override {
+    void EventAdsStartShow(float deltaLoadAdTime, Text sourceAds, Text, economy::EventAdFormat,
+                           Text) override {
         Log("RV_start", {{"Placement", sourceAds}, {"Delay", Rounded(deltaLoadAdTime)}});
     }
-    void EventAdsErrorShow(Text, Text, int errorCode, Text, sdk::EventAdFormat) override {
+    void EventAdsErrorShow(Text, Text, int errorCode, Text, economy::EventAdFormat) override {
         Log("RV_error", {{"ErrorCode", errorCode}});
     }
     void EventAdsClick() override { Log("RV_click"); }

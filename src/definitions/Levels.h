@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/Buildings.h"
+#include "definitions/EventPlacementType.h"
 #include "definitions/Quests.h"
 
 #include <optional>
@@ -9,7 +10,6 @@ namespace definitions {
 
 enum class LevelType { Campaign = 1, Bonus, ThematicEvent, MiniGame };
 enum class SeasonType { Summer, Winter, Spring, Fall, ThematicEvent1, ThematicEvent2 };
-enum class EventPlacementType { Main, LimitedTimeEvent };
 std::span<const EnumName> NamesOf(LevelType);
 std::span<const EnumName> NamesOf(SeasonType);
 

@@ -113,9 +113,8 @@ private:
     void Changed(Entity manager, int by) override {
         const auto& news = by < 0 ? _news.managersCardsSpent : _news.managersCardsReceived;
         if (news.HasSubscribers()) {
-            const bool isMain = _levels.CurrentPlacementType() == EventPlacementType::Main;
-            news.Raise({isMain ? "Main" : "LTE", manager.Get<Manager>().id, std::abs(by),
-                        manager.Get<CountCards>().value, _levels.LevelId()});
+            news.Raise({std::string(NameOf(_levels.CurrentPlacementType())), manager.Get<Manager>().id,
+                        std::abs(by), manager.Get<CountCards>().value, _levels.LevelId()});
         }
         if (by > 0) {
             Increase<CollectedCardsCount>(Game(), by);

@@ -1,14 +1,11 @@
 #pragma once
 
+#include "economy/EventAdFormat.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 
 #include <stdexcept>
 #include <string>
-
-namespace sdk {
-enum class EventAdFormat;
-}
 
 namespace economy {
 
@@ -26,7 +23,7 @@ inline constexpr const char* welcomeBackAdsPlace = "WelcomeBackX2";
 
 struct AdStart {
     std::string placeId;
-    sdk::EventAdFormat format;
+    EventAdFormat format;
     std::string adId;  // another one for each show
 };
 
@@ -35,7 +32,7 @@ struct AdFailure {
     std::string errorId;
     int errorCode;
     std::string network;
-    sdk::EventAdFormat format;
+    EventAdFormat format;
 };
 
 struct AdRevenue {
@@ -48,7 +45,7 @@ struct AdRevenue {
 struct AdSuccess {
     AdRevenue paid;
     std::string adUnitId;
-    sdk::EventAdFormat format;
+    EventAdFormat format;
     std::string adId;
 };
 
@@ -77,8 +74,8 @@ public:
     Signal<AdFailure> adsFailed;
     Signal<AdSuccess> adsSuccess;
     Signal<AdRevenue> adRevenuePaid;
-    Signal<sdk::EventAdFormat> adsClosed;
-    Signal<sdk::EventAdFormat> adsClicked;
+    Signal<EventAdFormat> adsClosed;
+    Signal<EventAdFormat> adsClicked;
     Signal<float> adsTimeout;  // seconds that were waited for a video
 };
 

@@ -1,6 +1,7 @@
 #include "economy/LevelsService.h"
 
 #include "definitions/Shelter.h"
+#include "engine/core/Expect.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"

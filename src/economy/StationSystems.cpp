@@ -27,6 +27,7 @@ namespace {
 
 constexpr int barnNumber = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
 constexpr float leastLoading = 1;  // seconds
+constexpr float passesAtBarn = 6;  // that the cart spends there beside its unloading
 
 }  // namespace
 
@@ -269,7 +270,8 @@ private:
     }
     float TimeToGoBack(Entity wagon) const {
         const int from = wagon.Get<WagonMaxReachedBuilding>().buildingNumber;
-        return WayTime(wagon, from) + LoadOf(wagon) * wagon.Get<Wagon>().durationUnload + 1;
+        return WayTime(wagon, from) + LoadOf(wagon) * wagon.Get<Wagon>().durationUnload +
+               passesAtBarn * _game.Get<Tick>().deltaTime;
     }
     float TimeWithMoreBuildings(Entity wagon, int target) const {
         const Wagon& cart = wagon.Get<Wagon>();

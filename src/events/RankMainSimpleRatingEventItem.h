@@ -26,7 +26,7 @@ private:
     Ref<Button> _rankRewardButton;
     Ref<Label> _rankNumber;
     Ref<Animator> _moves;
-    int _rank = 0;
+    int _rank = -1;  // none is shown yet
 };
 
 }  // namespace events

@@ -11,7 +11,7 @@
 
 namespace outside {
 
-using sdk::EventAdFormat;
+using economy::EventAdFormat;
 using services::AdEvent;
 
 namespace {

@@ -30,15 +30,15 @@ public:
     std::string ToText() const;  // what was asked for, and whether it is there
 
     void Initialize(const std::string& sdkKey) override;
-    void Load(sdk::EventAdFormat format, const std::string& unit) override;
-    bool IsReady(sdk::EventAdFormat format, const std::string& unit) const override;
-    void Show(sdk::EventAdFormat format, const std::string& unit, const std::string& customData) override;
+    void Load(economy::EventAdFormat format, const std::string& unit) override;
+    bool IsReady(economy::EventAdFormat format, const std::string& unit) const override;
+    void Show(economy::EventAdFormat format, const std::string& unit, const std::string& customData) override;
 
     Lifetime& life;
 
 private:
     struct Unit {
-        sdk::EventAdFormat format;
+        economy::EventAdFormat format;
         std::string name;
         auto operator<=>(const Unit&) const = default;
     };

@@ -63,7 +63,8 @@ public:
     explicit BuildingProductionBarnViewRenderSystem(GameWorld& game) : ProductionLabels(game, productionOf) {}
 };
 
-// The gauge fills while goods are made, and stays empty during the pause before.
+// The gauge fills while goods are made, and stays empty during the pause before. It stays full when the cart
+// is back a moment later than expected.
 class BuildingProductionRenderSystem final : public System {
 public:
     explicit BuildingProductionRenderSystem(GameWorld& game) : _buildings(game.Select<ProductionView>()) {}
@@ -74,9 +75,10 @@ public:
             const Timer* timer = building.Try<Timer>();
             if (building.Has<ProductReady>()) {
                 view.SetProductionReadyState(true);
-            } else if (building.Has<PrecycleInProgress>() || !timer) {
+            } else if (building.Has<PrecycleInProgress>() ||
+                       !(timer || building.Has<ProductionInProgress>())) {
                 view.SetProductionReadyState(false);
-            } else {
+            } else if (timer) {
                 view.SetProgressProduction(1 - timer->current / timer->max);
             }
         }

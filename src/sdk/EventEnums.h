@@ -1,5 +1,7 @@
 #pragma once
 
+#include "definitions/EventPlacementType.h"
+#include "economy/EventAdFormat.h"
 #include "engine/core/EnumName.h"
 
 namespace sdk {
@@ -10,13 +12,8 @@ enum class EventAdAction { Show, ConfirmationWindow, Start, Finish, Click };
 constexpr EnumName adActionNames[] = {{"show", 0}, {"click", 1}, {"start", 2}, {"finish", 3}, {"click", 4}};
 constexpr std::span<const EnumName> NamesOf(EventAdAction) { return adActionNames; }
 
-enum class EventAdFormat { Banner, Interstitial, Rewarded };
-constexpr EnumName adFormatNames[] = {{"banner", 0}, {"inter", 1}, {"reward", 2}};
-constexpr std::span<const EnumName> NamesOf(EventAdFormat) { return adFormatNames; }
-
-enum class EventPlacementType { Main, LimitedTimeEvent };
-constexpr EnumName placementTypeNames[] = {{"Main", 0}, {"LTE", 1}};
-constexpr std::span<const EnumName> NamesOf(EventPlacementType) { return placementTypeNames; }
+using definitions::EventPlacementType;
+using economy::EventAdFormat;
 
 enum class EventCurrencyType { Hard, Soft };
 constexpr EnumName currencyTypeNames[] = {{"hard", 0}, {"soft", 1}};

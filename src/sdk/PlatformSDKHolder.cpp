@@ -43,10 +43,6 @@ bool CanTell(std::initializer_list<double> amounts) {
     return finite;
 }
 
-const char* TextOf(EventPlacementType type) {
-    return type == EventPlacementType::LimitedTimeEvent ? "LTE" : "Main";
-}
-
 }  // namespace
 
 PlatformSDKHolder::PlatformSDKHolder(Lifetime& scopeLife, const Host& host, const BuiltInConfig& builtIn,
@@ -122,11 +118,9 @@ void PlatformSDKHolder::TrackGameLoadFinish() {
     }
 }
 
-EventPlacementType PlatformSDKHolder::PlacementType() const {
-    return static_cast<EventPlacementType>(_levels.CurrentPlacementType());
-}
+EventPlacementType PlatformSDKHolder::PlacementType() const { return _levels.CurrentPlacementType(); }
 
-std::string PlatformSDKHolder::PlacementText() const { return TextOf(PlacementType()); }
+std::string PlatformSDKHolder::PlacementText() const { return std::string(NameOf(PlacementType())); }
 
 void PlatformSDKHolder::ReportReceived(const Money& money, double delta, double total,
                                        const std::string& placement) {
@@ -204,7 +198,7 @@ void PlatformSDKHolder::TrackSessionStart(double hardCurrency, const BigInt& sof
 }
 
 void PlatformSDKHolder::TrackRewardedGet(Text placement, EventPlacementType type) {
-    _root.TrackCustomEvent("rewarded_get", {{"placement", placement}, {"placement_type", TextOf(type)}});
+    _root.TrackCustomEvent("rewarded_get", {{"placement", placement}, {"placement_type", NameOf(type)}});
 }
 
 void PlatformSDKHolder::OnSoftCurrencyReward(const BigInt& delta, const BigInt& total, Text placement) {

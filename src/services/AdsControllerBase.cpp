@@ -99,7 +99,7 @@ void AdsControllerBase::DoAdRevenuePaid(const economy::AdRevenue& revenue) {
     adRevenuePaid.Raise(revenue);
 }
 
-void AdsControllerBase::DoAdsClosed(sdk::EventAdFormat format) {
+void AdsControllerBase::DoAdsClosed(economy::EventAdFormat format) {
     LogInfo("[Ads] Ads closed by user");
     adsClosed.Raise(format);
 }

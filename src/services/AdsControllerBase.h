@@ -51,7 +51,7 @@ protected:
     void DoAdsFailed(const economy::AdFailure& failure);
     void DoAdsSuccess(const economy::AdSuccess& success);
     void DoAdRevenuePaid(const economy::AdRevenue& revenue);
-    void DoAdsClosed(sdk::EventAdFormat format);
+    void DoAdsClosed(economy::EventAdFormat format);
 
     Clock& GetClock() const { return _clock; }
     const Preferences& GetPreferences() const { return _preferences; }

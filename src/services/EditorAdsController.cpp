@@ -1,13 +1,13 @@
+#include "economy/EventAdFormat.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
-#include "sdk/EventEnums.h"
 #include "services/AdsControllerBase.h"
 #include "services/IEditorAdsView.h"
 
 namespace services {
 
-using sdk::EventAdFormat;
+using economy::EventAdFormat;
 
 // Lets developers say how each advertisement ends. The space key takes them all away, or brings them back.
 class EditorAdsController final : public AdsControllerBase {

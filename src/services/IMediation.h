@@ -1,7 +1,7 @@
 #pragma once
 
+#include "economy/EventAdFormat.h"
 #include "engine/core/Signal.h"
-#include "sdk/EventEnums.h"
 
 #include <cstdint>
 #include <string>
@@ -12,7 +12,7 @@ enum class AdEvent { Loaded, LoadFailed, Displayed, DisplayFailed, Clicked, Rewa
 
 struct AdReport {
     AdEvent event;
-    sdk::EventAdFormat format;
+    economy::EventAdFormat format;
     std::string unit;
     std::string network = {};
     double revenue = 0;        // in dollars
@@ -28,9 +28,10 @@ public:
     virtual ~IMediation() = default;
 
     virtual void Initialize(const std::string& sdkKey) = 0;
-    virtual void Load(sdk::EventAdFormat format, const std::string& unit) = 0;
-    virtual bool IsReady(sdk::EventAdFormat format, const std::string& unit) const = 0;
-    virtual void Show(sdk::EventAdFormat format, const std::string& unit, const std::string& customData) = 0;
+    virtual void Load(economy::EventAdFormat format, const std::string& unit) = 0;
+    virtual bool IsReady(economy::EventAdFormat format, const std::string& unit) const = 0;
+    virtual void Show(economy::EventAdFormat format, const std::string& unit,
+                      const std::string& customData) = 0;
 
     Signal<> initialized;
     Signal<AdReport> reported;

@@ -9,7 +9,7 @@
 
 namespace services {
 
-using sdk::EventAdFormat;
+using economy::EventAdFormat;
 
 namespace {
 

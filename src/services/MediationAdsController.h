@@ -53,7 +53,7 @@ private:
 
     Promise<> BeginShow();
     void EndShow();  // for nothing, if one is going on
-    std::string Announce(sdk::EventAdFormat format, const std::string& adUnitId);
+    std::string Announce(economy::EventAdFormat format, const std::string& adUnitId);
     std::string S2SCustomData(const std::string& adId) const;
 
     const shell::GameGlobalConfig& _config;

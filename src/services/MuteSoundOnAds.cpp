@@ -11,7 +11,7 @@ namespace services {
 void MuteSoundOnAds::OnInitialise() {
     _stage.sceneOpened.Subscribe(life, [this](Scene&) { UnmuteSound(); });
     _ads.adsStart.Subscribe(life, [this](const economy::AdStart&) { MuteSound(); });
-    _ads.adsClosed.Subscribe(life, [this](sdk::EventAdFormat) { Unmute(); });
+    _ads.adsClosed.Subscribe(life, [this](economy::EventAdFormat) { Unmute(); });
     _ads.adsFailed.Subscribe(life, [this](const economy::AdFailure&) { Unmute(); });
     _ads.adsTimeout.Subscribe(life, [this](float) { Unmute(); });
 }

@@ -17,7 +17,10 @@ void SettingsGameState::OnEnter() {
     _settings.ApplySettings();
     BindButtons();
     _facts.Show(*_view);
-    _view->EnableGeneralPanelsAndButtons(_config.IsGeneralBuild());
+    const shell::UriConfig& uris = _config.uris;
+    _view->EnableGeneralPanelsAndButtons(
+        _config.IsGeneralBuild(),
+        {!uris.rateUsUrlAndroid.empty(), !uris.privacyUrl.empty(), !uris.licenseUrl.empty()});
 }
 
 void SettingsGameState::BindButtons() {

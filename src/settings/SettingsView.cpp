@@ -88,14 +88,17 @@ void SettingsView::SetVersion(std::string_view version) {
     ShowLanguage();
 }
 
-void SettingsView::EnableGeneralPanelsAndButtons(bool isGeneralBuild) {
+void SettingsView::EnableGeneralPanelsAndButtons(bool isGeneralBuild, Pages pages) {
+    _rateBtn->Owner().SetActive(pages.store);
+    _privacyPolicyBtn->Owner().SetActive(pages.privacy);
+    _licenseAgreement->Owner().SetActive(pages.licence);
     for (const Ref<Object>& panel :
          {Ref<Object>(_rateUSContactUsPanel), Ref<Object>(_restorePanel), Ref<Object>(_languagePanel)}) {
         if (panel) {
             panel->SetActive(isGeneralBuild);
         }
     }
-    _legalPanel->SetActive(isGeneralBuild);
+    _legalPanel->SetActive(isGeneralBuild && (pages.privacy || pages.licence));
     FitHeight();
 }
 

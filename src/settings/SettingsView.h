@@ -56,7 +56,12 @@ public:
     void SetABBlockUuid(std::string_view uuid);
     void SetVersion(std::string_view version);
 
-    void EnableGeneralPanelsAndButtons(bool isGeneralBuild);
+    struct Pages {  // on the web that can be opened
+        bool store;
+        bool privacy;
+        bool licence;
+    };
+    void EnableGeneralPanelsAndButtons(bool isGeneralBuild, Pages pages);
     void DisableZoomSettings();
 
 private:

@@ -1,6 +1,7 @@
 #include "shell/DefinitionsHolder.h"
 
 #include "definitions/ChestFiller.h"
+#include "engine/core/Expect.h"
 #include "engine/device/Document.h"
 #include "engine/device/Folder.h"
 #include "shell/DefinitionTable.h"
@@ -104,6 +105,11 @@ const void* DefinitionsHolder::Find(ClassId id) const {
     const auto table = std::ranges::find(_tables, id, &DefinitionTable::id);
     return table == _tables.end() ? nullptr
                                   : _loaded[static_cast<std::size_t>(table - _tables.begin())].get();
+}
+
+void DefinitionsHolder::FailMissing(std::string_view table) {
+    Fail(std::string(table) +
+         " is asked for before the game's data is loaded, or shell/GameTables.cpp lacks it.");
 }
 
 }  // namespace shell

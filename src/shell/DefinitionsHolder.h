@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Expect.h"
 #include "engine/core/Text.h"
 #include "engine/core/Type.h"
 
@@ -43,7 +42,9 @@ public:
     template<class T>
     const T& Get() const {
         const void* table = Find(IdOf<T>());
-        Expect(table, "A table of the game's data is loaded before somebody asks for it.");
+        if (!table) {
+            FailMissing(CompilerName<T>());
+        }
         return *static_cast<const T*>(table);
     }
 
@@ -78,6 +79,7 @@ public:
 
 private:
     const void* Find(ClassId id) const;
+    [[noreturn]] static void FailMissing(std::string_view table);
 
     std::span<const DefinitionTable> _tables;
     std::vector<std::shared_ptr<void>> _loaded;  // in the order of the tables

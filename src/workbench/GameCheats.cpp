@@ -145,7 +145,7 @@ void GameCheats::AddVideos(shell::Console& console) {
 
 // At the first time it may only be fetched.
 void GameCheats::ShowInterstitial() {
-    constexpr auto format = sdk::EventAdFormat::Interstitial;
+    constexpr auto format = economy::EventAdFormat::Interstitial;
     auto& ads = _game.Services().Get<services::IMediation>();
     const std::string& unit =
         _game.Services().Get<shell::GameGlobalConfig>().sdk.adMediation.interstitialAdUnit;

@@ -29,7 +29,7 @@ struct Recorder final : sdk::IAnalyticsReporter {
     void TrackRevenue(const Revenue& paid) override { Note("paid " + paid.transactionId, paid.playerLevel); }
     void TrackSessionStart(double gems, const BigInt&) override { Note("session", int(gems)); }
     void CountShowedAds(int ads, const std::optional<Duration>&) override { Note("ads", ads); }
-    void EventAdsStartShow(float waited, Text place, Text levelType, sdk::EventAdFormat, Text) override {
+    void EventAdsStartShow(float waited, Text place, Text levelType, economy::EventAdFormat, Text) override {
         Note(place + " in " + levelType, int(waited));
     }
     void ReportPlayerProgress(Text level,
@@ -181,7 +181,7 @@ TEST_F(Analytics, TellHowLongAVideoTook) {
     Play(5);
     analytics.EventAdsChangeAvailableShow(true);
     Play(5);
-    const economy::AdStart ad{"Chest", sdk::EventAdFormat::Rewarded, ""};
+    const economy::AdStart ad{"Chest", economy::EventAdFormat::Rewarded, ""};
     analytics.EventAdsStartShow(ad);
     analytics.EventAdsStartShow(ad);
     EXPECT_EQ(Told(), (Notes{"Chest in Campaign 5", "Chest in Campaign 0"}));

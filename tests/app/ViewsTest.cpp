@@ -65,6 +65,7 @@ constexpr const char* numbers[][2] = {
     {"MonetizationEvent/incomeNow", "99.9 MM"},
     {"MonetizationEvent/incomeThen", "99.9 MM"},
     {"Quest/progressText", "999/999"},
+    {"Quest/questText", "Upgrade managers 28 times"},
     {"QuestInfo/progressText", "99.9 MM/99.9 MM"},
     {"ShopTimeRewindItem/countSoftReward", "99.9 MM"},
     {"UpBuildingLevelMonetizationEvent/incomeNow", "99.9 MM"},
@@ -103,8 +104,10 @@ protected:
     const std::string sheet = ReadText(engine.assetFolder, "texts/texts.csv");
 };
 
-// Every view file is built, in every language; labels have to hold their texts.
+// Every view file is built, in every language, and with it the clips that move it; labels have to hold their
+// texts.
 TEST_F(ViewsTest, AllViewFilesAreGood) {
+    LogCapture log;
     Scene& scene = engine.stage.OpenScene("Check", Stage::Load::Alone);
     std::vector<std::string> tooLong;
     for (const std::string& language : engine.texts.Languages()) {
@@ -121,7 +124,7 @@ TEST_F(ViewsTest, AllViewFilesAreGood) {
             Destroy(view);
         }
     }
-    EXPECT_THAT(engine.views.GetMistakes().All(), testing::IsEmpty());
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
     EXPECT_THAT(tooLong, testing::IsEmpty());
 }
 

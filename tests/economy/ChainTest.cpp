@@ -132,9 +132,9 @@ TEST(ChainTest, LosesNothingOnTheWay) {
     EXPECT_NEAR((found - produced).ToDouble(), 0, 20);
 }
 
-// A town in which everything is open and has a manager.
-void Automate(Level& level, int farms, int chain) {
-    for (int number = 0; level.Building(number).Alive(); ++number) {
+// A town in which everything is open and has a manager, or the first farms.
+void Automate(Level& level, int farms, int chain, int count = 100) {
+    for (int number = 0; number < 2 + count && level.Building(number).Alive(); ++number) {
         const Entity building = level.Building(number);
         building.Replace<BuildingConfig>(number < 2 ? chain : farms);
         building.Set<Opened>(true);
@@ -163,11 +163,15 @@ TEST(ChainTest, EarnsWhatTheIncomeSays) {
 }
 
 TEST(ChainTest, FillsTheBarnsGaugeWhileTheCartIsAway) {
-    for (const char* town : {"1", "6"}) {
+    const struct {
+        const char* town;
+        int farms;
+    } cases[] = {{"1", 1}, {"1", 2}, {"1", 100}, {"6", 100}};
+    for (const auto& [town, farms] : cases) {
         Level level;
         level.profile.location = town;
         level.Start();
-        Automate(level, 1, 60);
+        Automate(level, 1, 60, farms);
         const Entity barn = level.Building(1);
         float gauge = 1;
         for (int i = 0; i < 60 * 60; ++i) {
@@ -176,7 +180,7 @@ TEST(ChainTest, FillsTheBarnsGaugeWhileTheCartIsAway) {
                 const auto& [left, all] = barn.Get<Timer>();
                 gauge = 1 - left / all;
             } else {
-                EXPECT_GT(gauge, .9f) << town;
+                EXPECT_GT(gauge, .9f) << town << ": " << farms;
             }
         }
     }

@@ -117,6 +117,23 @@ TEST(Tutorial, LetsNoWindowComeBetweenTwoLessons) {
     }
 }
 
+TEST(Tutorial, LetsNoWindowComeBeforeTheLessonOfALaterTown) {
+    Machine machine;
+    Newcomer player(machine);
+    player.Get<tutorial::ITutorial>().Skip();
+    player.LeaveFor(3);
+    ASSERT_TRUE(player.ToTutorial());
+    for (int i = 0; i < 100 && !player.Get<tutorial::ITutorial>().HasActiveStep(); ++i) {
+        player.engine.loop.Tap("NoticeReward/button");
+        player.Play(.1);
+    }
+    player.Play(.5);
+    player.engine.loop.Tap("collectionsBtn");
+    player.Play(2);
+    EXPECT_TRUE(player.engine.loop.Find("tutorial/bubble")->ActiveInHierarchy());
+    EXPECT_TRUE(player.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
+}
+
 // Before the fifth step is done there is nothing to lose yet, and it all begins anew.
 TEST(Tutorial, GoesOnWhereverTheGameWasClosed) {
     Machine machine;

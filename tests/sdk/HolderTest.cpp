@@ -13,9 +13,9 @@ namespace {
 
 struct NoMediation final : services::IMediation {
     void Initialize(const std::string&) override {}
-    void Load(sdk::EventAdFormat, const std::string&) override {}
-    bool IsReady(sdk::EventAdFormat, const std::string&) const override { return false; }
-    void Show(sdk::EventAdFormat, const std::string&, const std::string&) override {}
+    void Load(economy::EventAdFormat, const std::string&) override {}
+    bool IsReady(economy::EventAdFormat, const std::string&) const override { return false; }
+    void Show(economy::EventAdFormat, const std::string&, const std::string&) override {}
 };
 
 // A program that has a platform, but hasn't reached it yet.

@@ -15,7 +15,7 @@
 
 #include <gtest/gtest.h>
 
-using sdk::EventAdFormat;
+using economy::EventAdFormat;
 using services::AdEvent;
 
 namespace {

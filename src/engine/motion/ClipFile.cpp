@@ -70,8 +70,15 @@ private:
             _mistakes.Add(_where, "clip " + clip.name + " needs a duration in seconds");
             clip.duration = 1;
         }
-        clip.loop = std::find(words.begin(), words.end(), "loop") != words.end();
-        _linear = std::find(words.begin(), words.end(), "linear") != words.end();
+        _linear = false;
+        for (const std::string_view word : std::span(words).subspan(std::min<std::size_t>(words.size(), 3))) {
+            constexpr std::array<std::string_view, 2> known{"loop", "linear"};
+            clip.loop |= word == "loop";
+            _linear |= word == "linear";
+            if (std::ranges::find(known, word) == known.end()) {
+                _mistakes.Add(_where, "unknown word \"" + std::string(word) + "\"", word, known);
+            }
+        }
     }
 
     void Skin(const std::vector<std::string_view>& words) {
@@ -170,6 +177,7 @@ private:
         bool good = time && !value.empty();
         if (IsWord(track.property)) {
             key.word = value;
+            good = good && (track.property != Property::Active || value == "on" || value == "off");
         } else {
             const std::size_t comma = std::min(value.find(','), value.size());
             const std::optional<float> x = ToNumber<float>(value.substr(0, comma));

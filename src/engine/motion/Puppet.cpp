@@ -177,7 +177,7 @@ void Puppet::ApplyWord(const ClipTrack& track, Part& part) {
     }
     const std::string& word = track.KeyAt(_time).word;
     if (track.property == Property::Active) {
-        object->SetActive(word == "on" || word == "true");
+        object->SetActive(word == "on");
     } else if (object->GetGraphic() && object->GetGraphic()->Picture() != word) {
         object->GetGraphic()->SetPicture(word);
     }

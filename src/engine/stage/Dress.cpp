@@ -17,15 +17,19 @@ void CheckPicture(const ViewKeys& keys, std::string_view key, const Looks& looks
     }
 }
 
-Color ColorOf(const ViewKeys& keys, const Looks& looks) {
+Color ColorOf(const ViewKeys& keys, const Looks& looks, std::string_view key = "color") {
     Color color;
-    if (keys.Has("color") && !keys.Text("color").empty() && !looks.colors.Find(keys.Text("color"), color)) {
-        keys.GetMistakes().Add(keys.Where(), "no colour \"" + std::string(keys.Text("color")) + "\"");
+    const std::string_view name = keys.Text(key);
+    if (!name.empty() && !looks.colors.Find(name, color)) {
+        keys.GetMistakes().Add(keys.Where(), "no colour \"" + std::string(name) + "\"");
     }
     return color;
 }
 
 void AddLabel(Object& object, const ViewKeys& keys, const Looks& looks) {
+    for (const std::string_view key : {"color", "outline", "strike"}) {
+        ColorOf(keys, looks, key);  // names a wrong one; the label itself looks it up by name
+    }
     Label& label = object.Add<Label>(looks);
     label.style.size = keys.Number("font", 20);
     label.style.color = keys.Text("color");

@@ -4,6 +4,8 @@
 #include "engine/core/Text.h"
 #include "engine/stage/Object.h"
 
+#include <algorithm>
+
 namespace {
 
 // The point of the parent that a word such as "top-left" names.
@@ -12,7 +14,18 @@ Vec2 PointOf(std::string_view at) {
     return {has("left") ? 0 : has("right") ? 1 : .5f, has("bottom") ? 0 : has("top") ? 1 : .5f};
 }
 
+void CheckAt(const ViewKeys& keys) {
+    constexpr std::string_view known[] = {"center", "top", "bottom", "left", "right", "fill", "safe"};
+    for (const std::string_view word : Split(keys.Text("at"), '-')) {
+        if (std::ranges::find(known, word) == std::end(known)) {
+            keys.GetMistakes().Add(keys.Where(), "at: unknown word \"" + std::string(word) + "\"", word,
+                                   known);
+        }
+    }
+}
+
 void ApplyAt(const ViewKeys& keys, Place& place) {
+    CheckAt(keys);
     const std::string_view at = keys.Text("at");
     const Vec2 point = PointOf(at);
     place.lower = place.upper = place.hold = point;
