@@ -204,6 +204,13 @@ def check_levels():
                 with at(quest.place):
                     check_quest(quest, len(buildings_of[key]))
     need(levels[1]["LevelType"] == "Campaign", "level 1: the game begins with a city")
+    cities = [key for key, level in levels.items() if level["LevelType"] == "Campaign"]
+    with at("views/Map.view"):
+        view = (ASSETS / "views/Map.view").read_text("utf-8")
+        for city in cities:
+            need(re.search(rf"\bMapLevel .*\bnumber={city}\b", view), f"city {city} is not on the map")
+        ways = re.search(r"\bways=(\S+)", view)[1].split(",")
+        need(len(ways) == len(cities) - 1, f"{len(cities)} cities have {len(ways)} ways between them")
 
 
 def check_quest(quest, buildings):
@@ -359,8 +366,10 @@ def check_shelter():
     for unit, dearer in zip(units, units[1:]):
         need(all(unit[key] < dearer[key] for key in ("BuyPrice", "BaseDamage", "BaseUpgradePrice")),
              f"shelter {dearer['Id']}: not dearer and stronger than the one before")
+    world = (ASSETS / "views/ShelterWorld.view").read_text("utf-8")
     for unit in units:
         need(len(unit["StageLevels"]) == len(unit["StageBonuses"]), f"shelter {unit['Id']}: a stage has no bonus")
+        need(re.search(rf"- units id={unit['Id']}\b", world), f"shelter {unit['Id']}: ShelterWorld.view has no place")
     need(waves["FirstWaveHitPoints"] > 0, "shelter: the first wave is already beaten")
     need(shelter["MiniGameAdsOffersDef"]["AdsOffers"], "shelter: no offers")
     need(shelter["LevelId"] not in levels, "shelter: its id is that of a town")

@@ -123,9 +123,13 @@ def main():
         for row in csv.DictReader(sheet):
             farms[int(row["LevelId"])] = int(row["number"]) - 1
     valleys = [json.loads(path.read_text("utf-8")) for path in sorted((DATA / "valleys").glob("*.json"))]
-    if sorted(valley["level"] for valley in valleys) != sorted(farms):
-        breaches.append("every level needs exactly one valley")
-    for valley in valleys:
+    of_levels = [valley["level"] for valley in valleys]
+    for level in sorted({*farms, *of_levels}):
+        if level not in farms:
+            breaches.append(f"level {level} has a valley, but no buildings")
+        elif of_levels.count(level) != 1:
+            breaches.append(f"level {level} has {of_levels.count(level)} valleys, and needs one")
+    for valley in (one for one in valleys if one["level"] in farms):
         def need(kept, breach, name=valley["name"]):
             if not kept:
                 breaches.append(f"{name}: {breach}")

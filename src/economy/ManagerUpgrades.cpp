@@ -12,6 +12,12 @@ using definitions::ManagersCardPrice;
 using definitions::SoftCurrencyPrice;
 using State = BuildingManagerUpgradeNotifierState;
 
+std::shared_ptr<const ManagersCardPrice> economy::UpgradeCardsOf(Entity manager) {
+    const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
+    const int cards = model.GetCurrentLevelSpec(manager.Get<Manager>().level).requiredCards;
+    return std::make_shared<ManagersCardPrice>(cards, model.id);
+}
+
 definitions::Price economy::UpgradePriceOf(Entity manager) {
     if (const auto* discounted = manager.Try<ManagerUpgradePrice>()) {
         return discounted->value;
@@ -20,12 +26,8 @@ definitions::Price economy::UpgradePriceOf(Entity manager) {
 }
 
 bool economy::CanUpgrade(IFinanceProcessor& finance, Entity manager) {
-    const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
-    const int level = manager.Get<Manager>().level;
-    const int cards = model.GetCurrentLevelSpec(level).requiredCards;
-    return !model.IsLastLevel(level) &&
-           finance.IsEnough(std::make_shared<ManagersCardPrice>(cards, model.id)) &&
-           finance.IsEnough(UpgradePriceOf(manager));
+    return !manager.Get<ManagerModel>().model->IsLastLevel(manager.Get<Manager>().level) &&
+           finance.IsEnough(UpgradeCardsOf(manager)) && finance.IsEnough(UpgradePriceOf(manager));
 }
 
 void economy::IncreaseUpgradeCount(GameWorld& game) { Increase<CollectedManagersUpgrades>(game, 1); }
@@ -40,18 +42,16 @@ State CheckUpgradeAvailable(GameWorld& game, IFinanceProcessor& finance, Entity 
     }
     const definitions::ManagerModel& model = *manager.Get<ManagerModel>().model;
     const int level = manager.Get<Manager>().level;
-    const definitions::ManagerLevelModel& spec = model.GetCurrentLevelSpec(level);
     const auto soft = std::make_shared<SoftCurrencyPrice>(ValueOf<ManagerAutomationLevelPrice>(building));
     const bool canAutomate =
         !building.Has<Automation>() && level >= building.Get<AutomationManager>().targetLevelForPurchase;
     if (canAutomate && model.cardType == definitions::ManagerCardType::Manager && finance.IsEnough(soft)) {
         return State::Available;
     }
-    if (model.IsLastLevel(level) ||
-        !finance.IsEnough(std::make_shared<ManagersCardPrice>(spec.requiredCards, managerId))) {
+    if (model.IsLastLevel(level) || !finance.IsEnough(UpgradeCardsOf(manager))) {
         return State::NotAvailable;
     }
-    const definitions::Price price = canAutomate && isSoftCheck ? soft : spec.price;
+    const definitions::Price price = canAutomate && isSoftCheck ? soft : UpgradePriceOf(manager);
     return finance.IsEnough(price) ? State::Available : State::PartialAvailable;
 }
 

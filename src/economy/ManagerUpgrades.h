@@ -12,7 +12,9 @@ namespace economy {
 
 class IFinanceProcessor;
 
-// What the manager's next level costs beside its cards. Somebody who was promised a discount pays that.
+// What the manager's next level costs: cards of his, and a price. Somebody who was promised a discount pays
+// that.
+std::shared_ptr<const definitions::ManagersCardPrice> UpgradeCardsOf(Entity manager);
 definitions::Price UpgradePriceOf(Entity manager);
 bool CanUpgrade(IFinanceProcessor& finance, Entity manager);  // now, with cards and price
 

@@ -356,9 +356,9 @@ private:
 };
 
 // What was taken has no button any more; its event ends with the effect.
-class EventChannelsFixBugSystem final : public System {
+class EventChannelsEndSystem final : public System {
 public:
-    explicit EventChannelsFixBugSystem(GameWorld& game)
+    explicit EventChannelsEndSystem(GameWorld& game)
         : _over(game.Select(All<EventChannelId, GameEventCompleted, ActiveEvent>().None<Timer>())) {}
 
     void Execute() override {
@@ -444,8 +444,8 @@ Type Describe<EventChannelsDeactivateTimeoutSystem>() {
         .Needs<GameWorld>();
 }
 template<>
-Type Describe<EventChannelsFixBugSystem>() {
-    return Class<EventChannelsFixBugSystem>("GameEvents.EventChannelsFixBugSystem").Needs<GameWorld>();
+Type Describe<EventChannelsEndSystem>() {
+    return Class<EventChannelsEndSystem>("GameEvents.EventChannelsEndSystem").Needs<GameWorld>();
 }
 template<>
 Type Describe<GameEventModelCleanupSystem>() {

@@ -17,7 +17,7 @@ class ConcreteBuildingIncreaseProductionCleanupSystem;
 class EventChannelChestViewFilterSystem;
 class EventChannelsDeactivateActiveOfferSystem;
 class EventChannelsDeactivateTimeoutSystem;
-class EventChannelsFixBugSystem;
+class EventChannelsEndSystem;
 class EventChannelsInitializeSystem;
 class EventChannelsIntervalSystem;
 class EventChannelsOfferUpdateSystem;
@@ -47,7 +47,7 @@ TypeList gameevents::Classes() {
         .Add<EventChannelsInitializeSystem, EventChannelsPauseSystem, EventChannelsUpdateSystem,
              EventChannelsDeactivateActiveOfferSystem, EventChannelsOfferUpdateSystem,
              EventChannelsIntervalSystem, GameEventModelUpdateSystem, EventChannelChestViewFilterSystem,
-             EventChannelsRewardSystem, EventChannelsDeactivateTimeoutSystem, EventChannelsFixBugSystem,
+             EventChannelsRewardSystem, EventChannelsDeactivateTimeoutSystem, EventChannelsEndSystem,
              GameEventModelCleanupSystem>()
         .Add<BuildingDurationConstCleanupSystem, BuildingDurationMultiplierCleanupSystem,
              BuildingProductionEventCleanUpSystem, ConcreteBuildingIncreaseProductionCleanupSystem>()

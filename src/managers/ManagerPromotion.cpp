@@ -17,12 +17,9 @@ using definitions::Price;
 bool ManagerPromotion::IsAffordable(Entity manager) const { return economy::CanUpgrade(_finance, manager); }
 
 Promise<economy::Deal> ManagerPromotion::Buy(Entity manager) {
-    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
-    const int level = manager.Get<world::Manager>().level;
-    const ManagersCardPrice needed(model.GetCurrentLevelSpec(level).requiredCards, model.id);
-    const auto cards = std::make_shared<ManagersCardPrice>(needed);
+    const auto cards = economy::UpgradeCardsOf(manager);
     if (!_finance.IsEnough(cards)) {
-        _missing = needed;
+        _missing = *cards;
         return _purchases.Buy({.prices = {cards}});
     }
     const Price price = economy::UpgradePriceOf(manager);

@@ -4,6 +4,7 @@
 
 namespace offers {
 
+class ActiveOffersFirstSystem;
 class AdsHeliBonusView;
 class CreateStarterPackOfferSystem;
 class DailyBonusController;
@@ -30,14 +31,13 @@ class OfferTimerDisplaySystem;
 class OfferTimerUpdateSystem;
 class OfferToFaceController;
 class OfferTurns;
-class OffersSortSystem;
-class OffersSortingSystem;
 class OffersView;
 class OneTimeOfferController;
 class PackOfferUpdateAvailableSystem;
 class PackOfferUpdateSystem;
 class PackTiming;
 class PersistentOfferMultipliersSystem;
+class ShopOffersSortSystem;
 class StarterPackCreateTimerSystem;
 class StarterPackTimerLastCallSystem;
 
@@ -52,8 +52,9 @@ TypeList offers::Classes() {
              PersistentOfferMultipliersSystem>()
         .Add<StarterPackCreateTimerSystem, StarterPackTimerLastCallSystem, LevelOfferCreateTimerSystem,
              LevelOfferTimerLastCallSystem, DisableAvailableOffersAfterLastCallSystem>()
-        .Add<OfferRenderSystem, OfferRenderCleanUpSystem, OfferAvailableViewCleanUpSystem, OffersSortSystem,
-             OffersSortingSystem, OfferTimerDisplaySystem, OfferTimerUpdateSystem>();
+        .Add<OfferRenderSystem, OfferRenderCleanUpSystem, OfferAvailableViewCleanUpSystem,
+             ActiveOffersFirstSystem, ShopOffersSortSystem, OfferTimerDisplaySystem,
+             OfferTimerUpdateSystem>();
 }
 
 TypeList offers::Components() {

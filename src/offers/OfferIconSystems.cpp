@@ -160,9 +160,9 @@ private:
 };
 
 // What is under way stands first.
-class OffersSortSystem final : public ReactiveSystem {
+class ActiveOffersFirstSystem final : public ReactiveSystem {
 public:
-    explicit OffersSortSystem(GameWorld& game) { changes.Watch(game.Select<OfferView>()); }
+    explicit ActiveOffersFirstSystem(GameWorld& game) { changes.Watch(game.Select<OfferView>()); }
 
 private:
     bool Filter(Entity offer) const override {
@@ -176,9 +176,9 @@ private:
 };
 
 // Those of the shop follow behind the others, in an order of their own unless they take turns.
-class OffersSortingSystem final : public ReactiveSystem {
+class ShopOffersSortSystem final : public ReactiveSystem {
 public:
-    OffersSortingSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
+    ShopOffersSortSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
         : _takesTurns(definitions.Get<definitions::GlobalConstants>().leftOffersRandomReorderTimer > 0),
           _sorted(game.Select(All<Offer, OfferView, OfferViewPriority>())) {
         changes.Watch(game.Select<OfferView>());
@@ -301,12 +301,12 @@ Type Describe<OfferAvailableViewCleanUpSystem>() {
         .Needs<GameWorld>();
 }
 template<>
-Type Describe<OffersSortSystem>() {
-    return Class<OffersSortSystem>("Offers.OffersSortSystem").Needs<GameWorld>();
+Type Describe<ActiveOffersFirstSystem>() {
+    return Class<ActiveOffersFirstSystem>("Offers.ActiveOffersFirstSystem").Needs<GameWorld>();
 }
 template<>
-Type Describe<OffersSortingSystem>() {
-    return Class<OffersSortingSystem>("Offers.OffersSortingSystem")
+Type Describe<ShopOffersSortSystem>() {
+    return Class<ShopOffersSortSystem>("Offers.ShopOffersSortSystem")
         .Needs<GameWorld, shell::DefinitionsHolder>();
 }
 template<>

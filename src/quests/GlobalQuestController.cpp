@@ -48,7 +48,7 @@ void GlobalQuestController::Refill() {
     }
 }
 
-Promise<> GlobalQuestController::InitializeAvailableQuests(int count) {
+void GlobalQuestController::InitializeAvailableQuests(int count) {
     std::vector<LevelQuest*> available;
     for (const auto& quest : _levelQuests) {
         if (!_record.IsOver(quest->Model().id)) {
@@ -68,7 +68,6 @@ Promise<> GlobalQuestController::InitializeAvailableQuests(int count) {
     }
     _board.HideEmptyPlaces();
     _progress.UpdateNextCityAvailability();
-    return {};
 }
 
 void GlobalQuestController::Begin(LevelQuest& quest) {

@@ -38,7 +38,7 @@ public:
           _progress(progress) {}
 
     Promise<> Initialize() override;
-    Promise<> InitializeAvailableQuests(int count) override;
+    void InitializeAvailableQuests(int count) override;
 
     std::vector<Quest*> CurrentQuests() const override;
     Promise<> CollectCompletedReward(Quest& quest) override;

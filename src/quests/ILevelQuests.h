@@ -24,7 +24,7 @@ public:
     // Only of one that is completed, and only once. Done when the player has seen what he got.
     virtual Promise<> CollectCompletedReward(Quest& quest) = 0;
 
-    virtual Promise<> InitializeAvailableQuests(int count) = 0;  // on the panel, at most so many
+    virtual void InitializeAvailableQuests(int count) = 0;  // on the panel, at most so many
 
     // Tells when such a goal is reached, though no quest has it.
     virtual void Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) = 0;

@@ -14,7 +14,7 @@
 #include "scene/Prefab.h"
 #include "scene/ProductionAccumulateView.h"
 #include "scene/ProductionProgressView.h"
-#include "scene/TrainProductionStateAnimator.h"
+#include "scene/TrainViewController.h"
 #include "scene/VisualsExtensions.h"
 #include "scene/WagonView.h"
 #include "shell/IAssetProvider.h"
@@ -264,7 +264,7 @@ void BuildingsViewController::OnProductionAnimStop(Entity building) {
 void BuildingsViewController::OnTrainStart(Entity building, float timerCurrent) {
     TellActive<world::TrainAnimator>(
         SelectForBuilding(_trainAnims, building),
-        [timerCurrent](const auto& part) { part.animator->PlayTrainAnimation(timerCurrent); });
+        [timerCurrent](const auto& part) { part.train->PlayAnimation(timerCurrent); });
 }
 
 std::vector<Entity> BuildingsViewController::GetEatingAnimators(int buildingNumber) const {

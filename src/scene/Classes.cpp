@@ -66,7 +66,6 @@ class StateGraphEatingAnimator;
 class TapOnHouseSystem;
 class TimelineFarmAnimator;
 class TrainGameEventFxSystem;
-class TrainProductionStateAnimator;
 class TrainViewController;
 class TrainVisualProductionSystem;
 class UnicornFarmCloudFloatingController;
@@ -121,6 +120,6 @@ TypeList scene::Components() {
         .Add<FarmViewObjectTimeline, TimelineFarmAnimator, UnicornFarmCloudFloatingController>()
         .Add<RandomIdleStateGraphAnimator, StateGraphEatingAnimator, BeeEatingAnimator, UpgradeViewObject>()
         .Add<BeeHideOnIdle, RandomIdleSkeletonAnimator, SkeletonEatingAnimator, SkeletonSkinRandomizer>()
-        .Add<TrainViewController, TrainProductionStateAnimator, GameEventFX>()
+        .Add<TrainViewController, GameEventFX>()
         .Add<WagonView, WagonProductionView, DonkeyViewController>();
 }

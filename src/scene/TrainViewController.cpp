@@ -52,7 +52,7 @@ void TrainViewController::Puff() {
 }
 
 Promise<> TrainViewController::PlayAnimation(float animationLength) {
-    _trip.Kill();
+    Reset();
     StartTrain();
     const float leaving = (_departure - _station).Length() / _movementSpeed;
     const float arriving = (_station - _arrival).Length() / _movementSpeed;

@@ -22,9 +22,10 @@ public:
 
     void SetRoute(const definitions::Valley::Train& route, float unit);  // of what it stands in
 
-    // For a shorter trip it only stays away for less time: it never drives faster. Cancelled by Reset.
-    Promise<> PlayAnimation(float animationLength);
-    void Reset();  // stands at the station
+    // Begins at the station. For a shorter trip it only stays away for less time: it never drives faster.
+    // Cancelled by Reset.
+    Promise<> PlayAnimation(float animationLength);  // in seconds
+    void Reset();                                    // stands at the station
     bool IsPlaying() const { return _isPlaying; }
     Signal<> departed;
 

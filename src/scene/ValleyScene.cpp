@@ -47,7 +47,9 @@ const Controls& ControlsOf(int number) {
 
 const Valley& ValleyOf(const shell::DefinitionsHolder& definitions, int level) {
     const Valley* valley = definitions.Find(&Valley::level, level);
-    Expect(valley, "Every level that can be played has a valley.");
+    if (!valley) {
+        Fail("Level " + std::to_string(level) + " has no valley in the data.");
+    }
     return *valley;
 }
 

@@ -2,7 +2,7 @@
 
 #include "scene/Capabilities.h"
 #include "scene/EcsSceneObject.h"
-#include "scene/TrainProductionStateAnimator.h"
+#include "scene/TrainViewController.h"
 #include "world/EcsWorlds.h"
 #include "world/Visuals.h"
 
@@ -37,7 +37,7 @@ void CreateObjects(Entity visualObject) {
     const EcsSceneObject& object = *visualObject.Get<world::SceneObject>().object;
     Attach<world::RandomIdleAnimator, IRandomIdleAnimator>(visualObject, object);
     Attach<world::ProductionStateAnimator, IProductionStateAnimator>(visualObject, object);
-    Attach<world::TrainAnimator, TrainProductionStateAnimator>(visualObject, object);
+    Attach<world::TrainAnimator, TrainViewController>(visualObject, object);
     Attach<world::ProductionAnimator, IProductionAnimator>(visualObject, object);
     Attach<world::AccumulatedView, IProductionAccumulatedView>(visualObject, object);
     Attach<world::UpgradeView, IBuildingUpgradeView>(visualObject, object, 0, 0, false, false);

@@ -18,9 +18,10 @@ void SettingsGameState::OnEnter() {
     BindButtons();
     _facts.Show(*_view);
     const shell::UriConfig& uris = _config.uris;
-    _view->EnableGeneralPanelsAndButtons(
-        _config.IsGeneralBuild(),
-        {!uris.rateUsUrlAndroid.empty(), !uris.privacyUrl.empty(), !uris.licenseUrl.empty()});
+    _view->EnableGeneralPanelsAndButtons(_config.IsGeneralBuild(), {.store = !uris.rateUsUrlAndroid.empty(),
+                                                                    .support = !uris.supportEMail.empty(),
+                                                                    .privacy = !uris.privacyUrl.empty(),
+                                                                    .licence = !uris.licenseUrl.empty()});
 }
 
 void SettingsGameState::BindButtons() {

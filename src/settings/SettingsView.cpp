@@ -85,20 +85,26 @@ void SettingsView::SetABBlockUuid(std::string_view uuid) { Write(*_abBlockUuidTe
 
 void SettingsView::SetVersion(std::string_view version) {
     _shownVersion = version;
+    _version->Owner().SetActive(!version.empty());
     ShowLanguage();
 }
 
-void SettingsView::EnableGeneralPanelsAndButtons(bool isGeneralBuild, Pages pages) {
-    _rateBtn->Owner().SetActive(pages.store);
-    _privacyPolicyBtn->Owner().SetActive(pages.privacy);
-    _licenseAgreement->Owner().SetActive(pages.licence);
-    for (const Ref<Object>& panel :
-         {Ref<Object>(_rateUSContactUsPanel), Ref<Object>(_restorePanel), Ref<Object>(_languagePanel)}) {
+void SettingsView::EnableGeneralPanelsAndButtons(bool isGeneralBuild, Addresses has) {
+    _rateBtn->Owner().SetActive(has.store);
+    _contactBtn->Owner().SetActive(has.support);
+    _privacyPolicyBtn->Owner().SetActive(has.privacy);
+    _licenseAgreement->Owner().SetActive(has.licence);
+    const std::pair<Ref<Object>, bool> panels[] = {
+        {_rateUSContactUsPanel, has.store || has.support},
+        {_restorePanel, true},
+        {_languagePanel, true},
+        {_legalPanel, has.privacy || has.licence},
+    };
+    for (const auto& [panel, isUseful] : panels) {
         if (panel) {
-            panel->SetActive(isGeneralBuild);
+            panel->SetActive(isGeneralBuild && isUseful);
         }
     }
-    _legalPanel->SetActive(isGeneralBuild && (pages.privacy || pages.licence));
     FitHeight();
 }
 

@@ -56,12 +56,13 @@ public:
     void SetABBlockUuid(std::string_view uuid);
     void SetVersion(std::string_view version);
 
-    struct Pages {  // on the web that can be opened
+    struct Addresses {  // those that the game has
         bool store;
+        bool support;
         bool privacy;
         bool licence;
     };
-    void EnableGeneralPanelsAndButtons(bool isGeneralBuild, Pages pages);
+    void EnableGeneralPanelsAndButtons(bool isGeneralBuild, Addresses has);
     void DisableZoomSettings();
 
 private:

@@ -123,7 +123,9 @@ const Answer& AnswerOf(const IViewFilter& filter) {
          nullptr},
     };
     const auto found = std::ranges::find(answers, std::type_index(typeid(filter)), &Answer::filter);
-    Expect(found != std::end(answers), "The shop knows when an entry with each filter is shown.");
+    if (found == std::end(answers)) {
+        Fail("shop/Entries.cpp doesn't say when a " + ShortNameOf(typeid(filter)) + " shows its entry.");
+    }
     return *found;
 }
 
@@ -163,7 +165,9 @@ const Marker& MarkerOf(const IViewedItem& marker) {
         {typeid(ViewedOffer), IsOfferViewed, SetOfferViewed},
     };
     const auto found = std::ranges::find(markers, std::type_index(typeid(marker)), &Marker::viewedItem);
-    Expect(found != std::end(markers), "The shop knows each marker of what has been seen.");
+    if (found == std::end(markers)) {
+        Fail("shop/Entries.cpp doesn't say how a " + ShortNameOf(typeid(marker)) + " is kept.");
+    }
     return *found;
 }
 

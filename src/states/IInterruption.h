@@ -2,8 +2,8 @@
 
 namespace states {
 
-// Something that comes to the player by itself, such as a window that he hasn't opened. Whoever implements it
-// is asked when it is time for the next one; there is no list to add it to.
+// Something that comes to the player by itself, such as a window that he hasn't opened. Whoever says
+// `Is<IInterruption>` in its description is asked when it is time for the next one.
 class IInterruption {
 public:
     // The first comes first when several wait.

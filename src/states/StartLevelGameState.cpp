@@ -64,7 +64,9 @@ std::string NameOf(const world::ILevelStart& part) { return ShortNameOf(typeid(p
 
 world::ILevelStart& Find(std::string_view name, const Parts& parts) {
     const auto found = std::ranges::find(parts, name, [](const auto* part) { return NameOf(*part); });
-    Expect(found != parts.end(), "What has its turn at the start of a level is there.");
+    if (found == parts.end()) {
+        Fail(std::string(name) + " has a turn in StartLevelGameState.cpp, and no level has it.");
+    }
     return **found;
 }
 

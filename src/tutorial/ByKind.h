@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/core/Expect.h"
 #include "engine/core/Needs.h"
 
+#include <string>
 #include <type_traits>
 #include <typeinfo>
 
@@ -42,15 +44,15 @@ constexpr Bound<function> For() {
     return {};
 }
 
-// Null when the table has none.
+// Calls the function for this record.
 template<class R, class First, class Base, std::size_t size>
-const ByKind<R, First, Base>* FindFor(const Base& record, const ByKind<R, First, Base> (&table)[size]) {
+R CallFor(const Base& record, const ByKind<R, First, Base> (&table)[size], Scope& scope, First& first) {
     for (const auto& row : table) {
         if (*row.kind == typeid(record)) {
-            return &row;
+            return row.call(scope, first, record);
         }
     }
-    return nullptr;
+    Fail("The tutorial has no function for a " + ShortNameOf(typeid(record)) + ".");
 }
 
 }  // namespace tutorial

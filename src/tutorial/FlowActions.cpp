@@ -125,8 +125,8 @@ Promise<> RunPassTutorial(Lifetime&, const PassTutorial&, world::GameWorld& game
 
 Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, quests::ILevelQuests& quests,
                            const shell::DefinitionsHolder& definitions) {
-    const int count = definitions.Get<GlobalConstants>().tutorialFirstQuestsCount;
-    return quests.InitializeAvailableQuests(count);
+    quests.InitializeAvailableQuests(definitions.Get<GlobalConstants>().tutorialFirstQuestsCount);
+    return {};
 }
 
 Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::LevelsService& levels,

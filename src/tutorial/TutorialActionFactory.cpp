@@ -1,6 +1,5 @@
 #include "tutorial/TutorialActionFactory.h"
 
-#include "engine/core/Expect.h"
 #include "tutorial/Actions.h"
 
 namespace tutorial {
@@ -43,9 +42,7 @@ constexpr ByKind<Promise<>, Lifetime, definitions::ITutorialActionNode> actions[
 }  // namespace
 
 Promise<> TutorialActionFactory::Execute(Lifetime& step, const definitions::ITutorialActionNode& action) {
-    const auto* row = FindFor(action, actions);
-    Expect(row, "Each kind of action stands in the table.");
-    return row->call(_scope, step, action);
+    return CallFor(action, actions, _scope, step);
 }
 
 }  // namespace tutorial

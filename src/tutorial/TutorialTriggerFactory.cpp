@@ -172,9 +172,7 @@ constexpr ByKind<void, Signal<>, ITutorialTriggerNode> triggers[] = {
 }  // namespace
 
 void TutorialTriggerFactory::Watch(const ITutorialTriggerNode& trigger, Signal<>& triggered) {
-    const auto* row = FindFor(trigger, triggers);
-    Expect(row, "Each kind of trigger stands in the table.");
-    row->call(_scope, triggered, trigger);
+    CallFor(trigger, triggers, _scope, triggered);
 }
 
 TutorialTriggerFactory::Group& TutorialTriggerFactory::NewGroup(std::size_t size) {

@@ -23,8 +23,6 @@ struct CameraZoomSpec {
 // Lets the world's camera see more or less.
 class CameraZoom final : public ILateTick {
 public:
-    static constexpr float zoomDuration = .5f;
-
     CameraZoom(Cameras& cameras, Touch& touch, const CameraZoomSpec& spec = {});
 
     // Within the limits. Another call takes over from one that still runs, whose promise fails.

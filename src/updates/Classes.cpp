@@ -7,7 +7,7 @@ namespace updates {
 class GameUpdateActionsController;
 class UpdateBonusGameState;
 class UpdateBonusView;
-class UpdateBonusWindowFakeGameState;
+class UpdateBonusScreen;
 class VersionRewardDialogView;
 class VersionRewardMediator;
 
@@ -15,8 +15,7 @@ class VersionRewardMediator;
 
 TypeList updates::Classes() {
     return TypeList()
-        .Add<GameUpdateActionsController, UpdateBonusGameState, UpdateBonusWindowFakeGameState,
-             VersionRewardMediator>();
+        .Add<GameUpdateActionsController, UpdateBonusGameState, UpdateBonusScreen, VersionRewardMediator>();
 }
 
 TypeList updates::Components() { return TypeList().Add<UpdateBonusView, VersionRewardDialogView>(); }

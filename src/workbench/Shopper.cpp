@@ -140,10 +140,9 @@ bool Shopper::RaiseAManager() {
         return false;
     }
     Manager manager = cheapest.Get<Manager>();
-    const auto& spec = cheapest.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.level);
-    const auto cards = std::make_shared<definitions::ManagersCardPrice>(spec.requiredCards, manager.id);
     ++manager.level;
-    _tracker.Buy({.prices = {economy::UpgradePriceOf(cheapest), cards}, .give = [this, cheapest, manager] {
+    _tracker.Buy({.prices = {economy::UpgradePriceOf(cheapest), economy::UpgradeCardsOf(cheapest)},
+                  .give = [this, cheapest, manager] {
                       cheapest.Replace<Manager>(manager);
                       economy::IncreaseUpgradeCount(_game);
                   }});

@@ -7,7 +7,7 @@ namespace scene {
 class EcsSceneObject;
 class IRandomIdleAnimator;
 class IProductionStateAnimator;
-class TrainProductionStateAnimator;
+class TrainViewController;
 class IProductionAnimator;
 class IProductionAccumulatedView;
 class IBuildingUpgradeView;
@@ -51,7 +51,7 @@ struct ProductionStateAnimator {
     Ref<scene::IProductionStateAnimator> animator;
 };
 struct TrainAnimator {
-    Ref<scene::TrainProductionStateAnimator> animator;
+    Ref<scene::TrainViewController> train;
 };
 struct ProductionAnimator {
     Ref<scene::IProductionAnimator> animator;

@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "analytics/IPlayTime.h"
 #include "managers/NewAnimalGameState.h"
@@ -16,6 +17,7 @@
 
 #include <gtest/gtest.h>
 
+using play::Player;
 using play::Session;
 using world::SoftCurrency;
 
@@ -37,7 +39,7 @@ BigInt Earned(Session& run, int seconds) {
 
 bool IsWelcomed(Session& run) {
     run.Play(5);
-    return run.engine.loop.Find("WelcomeBack")->ActiveInHierarchy();
+    return Player(run).Sees("WelcomeBack");
 }
 
 TEST(Away, TheNightIsPaidOnce) {
@@ -57,8 +59,7 @@ TEST(Away, TheNightIsPaidOnce) {
         run.Play(5);
         EXPECT_EQ(Coins(run), coins) << "the world stands still";
         coins = coins + Earned(run, 3600);
-        EXPECT_TRUE(run.engine.loop.Tap(take).hit);
-        run.Play(1);
+        Player(run).Tap(take);
         EXPECT_GE(Coins(run), coins);
     }  // killed
     Session run(machine);
@@ -86,8 +87,7 @@ TEST(Away, ADeviceThatSleepsIsLeftAlone) {
     ASSERT_TRUE(run.ToFarm());
     OpenFarm(run);
     run.Play(5);
-    EXPECT_TRUE(run.engine.loop.Tap("NoticeReward/button").hit);  // it is new
-    run.Play(1);
+    Player(run).Tap("NoticeReward/button");  // it is new
     const auto& playTime = run.Get<analytics::IPlayTime>();
     const int visits = playTime.SessionNum();
     machine.clock.Pass(3600);
@@ -95,23 +95,14 @@ TEST(Away, ADeviceThatSleepsIsLeftAlone) {
     EXPECT_EQ(playTime.SessionNum(), visits + 1);
     ASSERT_TRUE(IsWelcomed(run));
     const BigInt coins = Coins(run) + Earned(run, 3600);
-    EXPECT_TRUE(run.engine.loop.Tap(take).hit);
-    run.Play(1);
+    Player(run).Tap(take);
     EXPECT_GE(Coins(run), coins);
 }
 
-void Tap(Session& run, const char* button) {
-    const auto tapped = run.engine.loop.Tap(button);
-    EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
-}
-bool IsGreeted(Session& run) {
-    const Object* bubble = run.engine.loop.Find("tutorial/bubble");
-    return bubble && bubble->ActiveInHierarchy();
-}
+bool IsGreeted(Session& run) { return Player(run).Sees("tutorial/bubble"); }
 void HearGreeting(Session& run) {
     for (int taps = 0; taps < 20 && IsGreeted(run); ++taps) {
-        Tap(run, "tutorial/bubble");
-        run.Play(.5);
+        Player(run).Tap("tutorial/bubble", .5);
     }
 }
 void WatchScene(Session& run) {
@@ -121,10 +112,8 @@ void WatchScene(Session& run) {
 }
 void WatchVideo(Session& run) {
     HearGreeting(run);
-    Tap(run, "incomeBoostBtn");
-    run.Play(1);
-    Tap(run, "IncomeBoost/adButton");
-    run.Play(.5);
+    Player(run).Tap("incomeBoostBtn");
+    Player(run).Tap("IncomeBoost/adButton", .5);
 }
 
 // Something that must not be interrupted, and what ends it.
@@ -139,8 +128,7 @@ constexpr Occupation occupations[] = {
     {"a video", WatchVideo,
      [](Session& run) {
          run.Play(8);
-         Tap(run, "NoticeReward/button");
-         run.Play(1);
+         Player(run).Tap("NoticeReward/button");
          EXPECT_EQ(world::ValueOf<world::BoosterMultiplier>(run.Game()), 2)
              << "what it brought has just begun";
      }},
@@ -167,15 +155,14 @@ TEST(Away, WhateverWasInTheWayTheAbsenceIsPaidOnceAfterwards) {
         const double before = run.Seconds();
         run.Minimise(night);
         run.Play(.5);
-        EXPECT_FALSE(run.engine.loop.Find("WelcomeBack")->ActiveInHierarchy());
+        EXPECT_FALSE(Player(run).Sees("WelcomeBack"));
         one.end(run);
         ASSERT_TRUE(IsWelcomed(run));
         const double played = run.Seconds() - before;
         EXPECT_NEAR(offer.Get<world::GlobalTimer>().current, 100000 - night - played, played + 10);
         ASSERT_GT(pay, 0);
         const BigInt coins = Coins(run) + pay;
-        Tap(run, take);
-        run.Play(1);
+        Player(run).Tap(take);
         EXPECT_GE(Coins(run), coins);
         EXPECT_FALSE(IsWelcomed(run));
     }
@@ -203,7 +190,7 @@ TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
     EXPECT_FALSE(IsWelcomed(town));
     pauses.GoBack();
     EXPECT_TRUE(IsWelcomed(town));
-    EXPECT_TRUE(town.engine.loop.Tap(take).hit);
+    Player(town).Tap(take, 0);
     pauses.Enter<states::EmptyPauseOverlayGameState>();  // while the window still closes
     pauses.GoBack();
     EXPECT_FALSE(IsWelcomed(town));
@@ -227,8 +214,7 @@ TEST(Away, WhatWasNotTakenJoinsTheNextAbsence) {
     Session run(machine);
     ASSERT_TRUE(IsWelcomed(run));
     const BigInt coins = Coins(run) + Earned(run, 3 * 3600);
-    EXPECT_TRUE(run.engine.loop.Tap(take).hit);
-    run.Play(1);
+    Player(run).Tap(take);
     EXPECT_GE(Coins(run), coins);
     EXPECT_LT(Coins(run), coins + Earned(run, 3600));
 }
@@ -246,8 +232,7 @@ TEST(Away, WhatWasOfferedIsKeptWhenTheGameIsKilledAtTheWelcome) {
     Session run(machine);
     ASSERT_TRUE(IsWelcomed(run));
     const BigInt coins = Coins(run) + Earned(run, 2 * 3600);
-    Tap(run, take);
-    run.Play(1);
+    Player(run).Tap(take);
     EXPECT_GE(Coins(run), coins) << "an hour of each night";
 }
 

@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "offers/HeliBonusController.h"
 #include "offers/IDailyBonus.h"
@@ -14,23 +15,13 @@
 #include <gmock/gmock.h>
 
 using play::Machine;
+using play::Player;
 using play::Session;
 using world::DailyBonusProgress;
 using world::PieCurrency;
 using world::ValueOf;
 
 namespace {
-
-bool Sees(Session& run, const char* object) {
-    const Object* found = run.engine.loop.Find(object);
-    return found && found->ActiveInHierarchy();
-}
-
-void Tap(Session& run, const char* button) {
-    run.engine.loop.Layout();
-    const auto tapped = run.engine.loop.Tap(button);
-    EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
-}
 
 // Until something waits for the player, there or on the farm.
 void ToTown(Session& run, int level) {
@@ -42,22 +33,18 @@ void ToTown(Session& run, int level) {
 TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
     play::Town town(2);
     town.Play(1);
-    Tap(town, "incomeBoostBtn");
-    town.Play(1);
+    Player(town).Tap("incomeBoostBtn");
     const std::pair<const char*, float> steps[] = {
         {"Boost x2", 2}, {"Boost x4", 4}, {"Boost x8", 8}, {"Restart timer", 8}};
     for (const auto& [button, multiplier] : steps) {
-        EXPECT_EQ(town.engine.loop.Text("IncomeBoost/buttonText"), button);
-        Tap(town, "IncomeBoost/adButton");
-        town.Play(10);
-        Tap(town, "NoticeReward/button");
-        town.Play(5);
+        EXPECT_EQ(Player(town).Read("IncomeBoost/buttonText"), button);
+        Player(town).Tap("IncomeBoost/adButton", 10);
+        Player(town).Tap("NoticeReward/button", 5);
         EXPECT_EQ(ValueOf<world::BoosterMultiplier>(town.Game()), multiplier);
     }
-    EXPECT_THAT(town.engine.loop.Text("IncomeBoost/time3"), testing::StartsWith("<style=sun>02:"));
-    Tap(town, "IncomeBoost/close");
-    town.Play(1);
-    EXPECT_FALSE(Sees(town, "IncomeBoost"));
+    EXPECT_THAT(Player(town).Read("IncomeBoost/time3"), testing::StartsWith("<style=sun>02:"));
+    Player(town).Tap("IncomeBoost/close");
+    EXPECT_FALSE(Player(town).Sees("IncomeBoost"));
 }
 
 // It takes the place of the offer of more hours.
@@ -68,12 +55,11 @@ TEST(NoAds, IsSoldToWhoComesBack) {
     town.Play(1);
     town.Minimise(3600);
     town.Play(1);
-    EXPECT_EQ(town.engine.loop.Text("noAdsProposalOffer/priceText"), "$4.99");
-    Tap(town, "noAdsProposalOffer");
-    town.Play(6);
+    EXPECT_EQ(Player(town).Read("noAdsProposalOffer/priceText"), "$4.99");
+    Player(town).Tap("noAdsProposalOffer", 6);
     EXPECT_TRUE(town.Game().Has<world::NoAdsPurchased>());
-    EXPECT_FALSE(Sees(town, "noAdsProposalOffer"));
-    EXPECT_TRUE(Sees(town, "withoutAdsButton"));
+    EXPECT_FALSE(Player(town).Sees("noAdsProposalOffer"));
+    EXPECT_TRUE(Player(town).Sees("withoutAdsButton"));
 }
 
 TEST(DailyBonus, IsTakenOnceWhateverHappens) {
@@ -82,11 +68,10 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
         Session run(machine);
         run.hasInterruptions = true;
         ToTown(run, 2);
-        ASSERT_TRUE(Sees(run, "DailyBonus"));
+        ASSERT_TRUE(Player(run).Sees("DailyBonus"));
         machine.remembers = true;
-        Tap(run, "DailyBonus/claimButton");
-        run.Play(2);
-        EXPECT_FALSE(Sees(run, "DailyBonus"));
+        Player(run).Tap("DailyBonus/claimButton", 2);
+        EXPECT_FALSE(Player(run).Sees("DailyBonus"));
         EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), 40);
         run.Minimise(1);
     }
@@ -96,7 +81,7 @@ TEST(DailyBonus, IsTakenOnceWhateverHappens) {
         Session run(later);
         run.hasInterruptions = true;
         run.Play(20);
-        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), Sees(run, "DailyBonus") ? 0 : 40);
+        EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), Player(run).Sees("DailyBonus") ? 0 : 40);
     }
 }
 
@@ -108,15 +93,14 @@ TEST(DailyBonus, LetsThePlayerSeeANewTownFirst) {
     run.Get<tutorial::ITutorial>().Skip();
     run.LeaveFor(2);
     run.Play(10);
-    for (int taps = 0; taps < 8 && Sees(run, "tutorial/bubble"); ++taps) {
-        Tap(run, "tutorial/bubble");
-        run.Play(.5);
+    for (int taps = 0; taps < 8 && Player(run).Sees("tutorial/bubble"); ++taps) {
+        Player(run).Tap("tutorial/bubble", .5);
     }
     run.Play(80, .5);
     EXPECT_TRUE(run.IsOnFarm());
     EXPECT_TRUE(run.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
     run.Play(20, .5);
-    EXPECT_TRUE(Sees(run, "DailyBonus"));
+    EXPECT_TRUE(Player(run).Sees("DailyBonus"));
 }
 
 TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
@@ -124,17 +108,14 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
     world::GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
     town.Game().Replace<world::HardCurrency>(100.);
     town.Play(5);
-    Tap(town, "NoticeReward/button");  // of the new farm
-    town.Play(1);
+    Player(town).Tap("NoticeReward/button");  // of the new farm
     town.hasInterruptions = true;
     town.Minimise(3600);
     town.Play(1);
-    Tap(town, "WelcomeBack/button");  // five times as much, which is celebrated
-    town.Play(3);
-    EXPECT_FALSE(Sees(town, "DailyBonus"));
-    Tap(town, "NoticeReward/button");
-    town.Play(4);
-    EXPECT_TRUE(Sees(town, "DailyBonus"));
+    Player(town).Tap("WelcomeBack/button", 3);  // five times as much, which is celebrated
+    EXPECT_FALSE(Player(town).Sees("DailyBonus"));
+    Player(town).Tap("NoticeReward/button", 4);
+    EXPECT_TRUE(Player(town).Sees("DailyBonus"));
 }
 
 TEST(DailyBonus, TheNextIsReadyAtMidnight) {
@@ -147,8 +128,7 @@ TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     run.Game().Replace<DailyBonusProgress>(6, today);
     run.Minimise(1);
     run.Play(3);
-    Tap(run, "DailyBonus/claimButton");
-    run.Play(5);
+    Player(run).Tap("DailyBonus/claimButton", 5);
     const auto& bonus = run.Get<offers::IDailyBonus>();
     EXPECT_EQ(run.Game().Get<DailyBonusProgress>().id, 0) << "after the last day comes the first";
     EXPECT_FALSE(bonus.IsReady());
@@ -165,10 +145,10 @@ TEST(HeliBonus, IsCaughtWithATouch) {
     const Promise<> flight = helicopter.Fly(8);
     town.Play(4);
     EXPECT_TRUE(flight.Pending());
-    Tap(town, "heliBonus");
+    Player(town).Tap("heliBonus", 0);
     EXPECT_FALSE(flight.Pending());
     town.Play(1);
-    EXPECT_FALSE(Sees(town, "heliBonus"));
+    EXPECT_FALSE(Player(town).Sees("heliBonus"));
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "chests/ChestContents.h"
 #include "chests/ChestInfoGameState.h"
@@ -56,11 +57,7 @@ std::string Belongings(play::Session& run) {
            " cards, " + std::to_string(world::ValueOf<world::HardCurrency>(game)) + " gems";
 }
 
-double Gems(play::Session& run) { return world::ValueOf<world::HardCurrency>(run.Game()); }
-
-bool OpensChest(play::Session& run) {
-    return run.Get<states::GameStateMachine>().ToString().ends_with("current=ChestRewardsGameState]");
-}
+bool OpensChest(play::Session& run) { return play::Player(run).Screen() == "ChestRewardsGameState"; }
 
 bool CanCollect(play::Session& run) {
     return run.engine.loop.Find("Chest/collectButton")->ActiveInHierarchy();
@@ -116,7 +113,7 @@ TEST(Chest, OpensWhenThePlayerHasComeToTheFarm) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         run.Minimise(1);
-        before = Gems(run);
+        before = play::Player(run).Gems();
         run.game.Services().Get<outside::LocalStore>().answer.seconds = outside::LocalStore::never;
         run.Get<IPurchaseTracker>().Buy(
             {.prices = {std::make_shared<InappPrice>("farm.gold1")}, .reward = ChestWithGems(70)});
@@ -128,7 +125,7 @@ TEST(Chest, OpensWhenThePlayerHasComeToTheFarm) {
     store.Buy("farm.gold1");  // the payment comes through before the level is ready
     ASSERT_TRUE(run.ToFarm());
     run.Play(1);
-    EXPECT_EQ(Gems(run), before + 70);
+    EXPECT_EQ(play::Player(run).Gems(), before + 70);
     EXPECT_TRUE(OpensChest(run));
     EXPECT_EQ(Empty(run), 1);
     EXPECT_FALSE(OpensChest(run));
@@ -136,15 +133,15 @@ TEST(Chest, OpensWhenThePlayerHasComeToTheFarm) {
 
 TEST(Chest, IsFollowedByTheNextOfThePayment) {
     play::Town town;
-    const double before = Gems(town);
+    const double before = play::Player(town).Gems();
     auto pack = std::make_shared<PackReward>();
     pack->rewards = {ChestWithGems(1), ChestWithGems(2)};
     const Promise<Deal> bought = town.Get<IPurchaseTracker>().Grant({.reward = pack});
-    EXPECT_EQ(Gems(town), before + 3);
+    EXPECT_EQ(play::Player(town).Gems(), before + 3);
 
     LogCapture log;
     EXPECT_TRUE(town.Get<IPurchaseTracker>().Grant({.reward = ChestWithGems(4)}).Done());
-    EXPECT_EQ(Gems(town), before + 7);
+    EXPECT_EQ(play::Player(town).Gems(), before + 7);
     EXPECT_EQ(town.Get<IPurchaseTracker>().Grant({.reward = ChestWith({})}).Value(), Deal::Failed);
     log.Take();
 
@@ -291,14 +288,14 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
     auto item = std::make_shared<ShopItemModel>();
     item->price = std::make_shared<RewardedVideoPrice>();
     item->reward = ChestWithGems(3);
-    const double before = Gems(town);
+    const double before = play::Player(town).Gems();
     auto& screens = town.Get<states::GameStateMachine>();
     screens.Enter<chests::ChestInfoGameState, std::shared_ptr<const ShopItemModel>>(item);
     town.Play(1);
     EXPECT_EQ(town.engine.loop.Text("ChestInfo/buyButtonText"), "Free");
     EXPECT_TRUE(town.engine.loop.Tap("ChestInfo/buyButton").hit);
     town.Play(40);  // a video
-    EXPECT_EQ(Gems(town), before + 3);
+    EXPECT_EQ(play::Player(town).Gems(), before + 3);
     EXPECT_GT(town.Game().EntityOf<world::FreeChestByAds>().Get<world::GlobalTimer>().current, 7100);
     EXPECT_TRUE(OpensChest(town));
 }

@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "economy/CollectionController.h"
 #include "engine/stage/Button.h"
@@ -16,14 +17,9 @@
 namespace {
 
 // A player in the third town who has won the first bonus town.
-class Player {
+class Player : public play::Player {
 public:
-    explicit Player(play::Session& run) : _run(run) {
-        _run.Play(2);
-        while (Sees("NoticeReward")) {
-            Tap("NoticeReward/button");
-        }
-    }
+    explicit Player(play::Session& run) : play::Player(run) { ReadNews(); }
 
     void WinBonusTown(int level) {
         _run.Get<towns::BonusLevelsController>().GetAttempt(level).Set<world::Complete>(true);
@@ -34,21 +30,13 @@ public:
         }
     }
     void SetGems(double gems) { _run.Game().Replace<world::HardCurrency>(gems); }
-    double Gems() { return _run.Game().Get<world::HardCurrency>().value; }
     Entity Card(int id) { return Rules().GetCollectionItem(id); }
     Entity Collection(int id) { return Rules().GetViewModel(id).entity; }
     economy::CollectionController& Rules() { return _run.Get<economy::CollectionController>(); }
 
-    void Tap(const std::string& button) {
-        const auto tapped = _run.engine.loop.Tap(button);
-        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
-        _run.Play(1);
-    }
-    bool Sees(const char* object) { return _run.engine.loop.Find(object)->ActiveInHierarchy(); }
     bool CanTap(const std::string& button) {
         return _run.engine.loop.Find(button)->Find<Button>()->IsInteractable();
     }
-    std::string Read(const std::string& label) { return _run.engine.loop.Text(label); }
     std::string ReadCounts(const std::string& row) {
         std::string counts;
         for (const char* slot : {"item1", "item2", "item3", "item4", "activatorSlot"}) {
@@ -71,9 +59,6 @@ public:
         }
         return seen;
     }
-
-private:
-    play::Session& _run;
 };
 
 struct ThirdTown : testing::Test {

@@ -1,4 +1,4 @@
-#include "Session.h"
+#include "Player.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "gameevents/MonetizationEventView.h"
 #include "offers/OfferItemView.h"
@@ -27,10 +27,6 @@ constexpr int farmBoost = 1;
 constexpr int levels = 11;
 constexpr int pies = 13;
 constexpr int chest = 15;
-
-std::string ScreenOf(play::Session& run) {
-    return std::string(run.Get<states::GameStateMachine>().CurrentStateType()->ShortName());
-}
 
 // The second city with its first farm, enough money and a quiet main screen.
 void Begin(play::Session& run) {
@@ -98,7 +94,7 @@ TEST(GameEvents, WaitWhileThePlayerLooksAtThem) {
     EXPECT_EQ(channel.Get<Timer>().current, left);
     run.Get<states::GameStateMachine>().PressBack();
     run.Play(1);
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    EXPECT_EQ(play::Player(run).Screen(), "CoreGameState");
     EXPECT_FALSE(channel.Has<ActiveEvent>());
     EXPECT_EQ(channel.Get<Timer>().max, 120);
 }
@@ -130,7 +126,7 @@ TEST(GameEvents, BoostAFarmForAWhile) {
     Tap(run, channel);
     TakeFarmBoost(run);
     run.Play(5);
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    EXPECT_EQ(play::Player(run).Screen(), "CoreGameState");
     EXPECT_EQ(IncomeOf(run), usual.Times(10));
     const Entity boost = run.Game().Select<ConcreteBuildingProductionIncreaseEvent>().First();
     ASSERT_TRUE(boost.Alive() && boost.Has<OfferView>());
@@ -212,7 +208,7 @@ TEST(GameEvents, GiveTheFreeChestOfTheShop) {
         Tap(run, Offer(run, chest));
         Take<ChestRewardMonetizationEventView>(run, "", Payment::Video);
         run.Play(9);
-        EXPECT_EQ(ScreenOf(run), "ChestRewardsGameState");
+        EXPECT_EQ(play::Player(run).Screen(), "ChestRewardsGameState");
     }
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());

@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
@@ -46,15 +47,6 @@ protected:
         town.Play(.1);
         town.Get<economy::BuildingsUpgradeController>().AddUpgrades(building, 1);
     }
-    void Tap(const char* button) {
-        const auto tapped = town.engine.loop.Tap(button);
-        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
-        town.Play(1);
-    }
-    bool IsVisible(const char* object) {
-        const Object* found = town.engine.loop.Find(object);
-        return found && found->ActiveInHierarchy();
-    }
     template<class T>
     bool Is() {
         return town.Get<states::GameStateMachine>().IsActive<T>();
@@ -62,6 +54,7 @@ protected:
     const Camera& View() { return town.Get<Cameras>().world; }
 
     play::Town town;
+    play::Player player{town};
     Entity cows = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Milk);
 };
 
@@ -72,7 +65,7 @@ TEST_F(ManagerScenes, ShowAFarmAtItsNextStepAndGoBack) {
     EXPECT_TRUE(Is<managers::NewAnimalGameState>());
     EXPECT_EQ(View().halfWidth, 5);
     EXPECT_GT(View().position.x, 1) << "the farm lies to the right of the road";
-    EXPECT_EQ(town.engine.loop.Text("StepFactor/factorText"), "x2");
+    EXPECT_EQ(player.Read("StepFactor/factorText"), "x2");
     for (int i = 0; i < 25; ++i) {
         town.Play(.1);
         EXPECT_LT(View().position.x + View().halfWidth, 8.001f) << "the valley ends there";
@@ -80,16 +73,16 @@ TEST_F(ManagerScenes, ShowAFarmAtItsNextStepAndGoBack) {
     EXPECT_TRUE(Is<states::CoreGameState>());
     EXPECT_EQ(View().halfWidth, 8);
     EXPECT_EQ(View().position, before);
-    EXPECT_TRUE(IsVisible("managersBtn"));
+    EXPECT_TRUE(player.Sees("managersBtn"));
 }
 
 TEST_F(ManagerScenes, LeaveThePlayerHisButtonsAtAStepWithoutAnimals) {
     ReachStep(world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train));
     town.Play(1);
-    EXPECT_TRUE(IsVisible("StepFactor"));
-    EXPECT_TRUE(IsVisible("managersBtn"));
+    EXPECT_TRUE(player.Sees("StepFactor"));
+    EXPECT_TRUE(player.Sees("managersBtn"));
     town.Play(3);
-    EXPECT_FALSE(IsVisible("StepFactor"));
+    EXPECT_FALSE(player.Sees("StepFactor"));
 }
 
 TEST_F(ManagerScenes, ShowTheFactorOfTwoQuickSteps) {
@@ -98,17 +91,17 @@ TEST_F(ManagerScenes, ShowTheFactorOfTwoQuickSteps) {
     town.Play(.2);  // the first isn't in sight yet
     town.Get<economy::BuildingsUpgradeController>().AddUpgrades(train, 30);
     town.Play(1);
-    EXPECT_TRUE(IsVisible("StepFactor"));
+    EXPECT_TRUE(player.Sees("StepFactor"));
 }
 
 TEST_F(ManagerScenes, AreLeftWithOneTap) {
     ReachStep(cows);
     town.Play(.8);
     ASSERT_TRUE(Is<managers::NewAnimalGameState>());
-    Tap("UpgradeManagerNotice/btnSkip");
+    player.Tap("UpgradeManagerNotice/btnSkip");
     EXPECT_TRUE(Is<states::CoreGameState>());
     EXPECT_EQ(View().halfWidth, 8);
-    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
+    EXPECT_FALSE(player.Sees("UpgradeManagerNotice"));
 }
 
 TEST_F(ManagerScenes, WaitUntilTheGiftThatBroughtTheStepIsRead) {
@@ -117,7 +110,7 @@ TEST_F(ManagerScenes, WaitUntilTheGiftThatBroughtTheStepIsRead) {
         economy::ExtraBuildingLevelNoticeRewardModel{cows.Get<world::BuildingModel>().model, 1});
     town.Play(2);
     EXPECT_TRUE(Is<states::CoreGameState>());
-    Tap("NoticeReward/button");
+    player.Tap("NoticeReward/button");
     EXPECT_TRUE(Is<managers::NewAnimalGameState>());
 }
 
@@ -126,8 +119,7 @@ TEST_F(ManagerScenes, LetANewAnimalWaitForThePlayer) {
         {.reward = std::make_shared<definitions::ManagersCardReward>(1, "Milk_Animal")});
     town.Play(3);
     EXPECT_FALSE(cows.Has<world::AvailableChangeAnimalSkin>());
-    EXPECT_TRUE(town.engine.loop.Tap("NoticeReward/button").hit);
-    town.Play(.8);
+    player.Tap("NoticeReward/button", .8);
     EXPECT_FALSE(cows.Has<world::AvailableChangeAnimalSkin>());
     town.Play(.4);
     EXPECT_TRUE(cows.Has<world::AvailableChangeAnimalSkin>());
@@ -143,8 +135,8 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     const Promise<> second = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 2, 4);
     for (int i = 0; i < 15; ++i) {
         town.Play(.1);
-        EXPECT_FALSE(IsVisible("managersBtn")) << "between the two";
-        EXPECT_TRUE(IsVisible("UpgradeManagerNotice"));
+        EXPECT_FALSE(player.Sees("managersBtn")) << "between the two";
+        EXPECT_TRUE(player.Sees("UpgradeManagerNotice"));
     }
     EXPECT_TRUE(first.Done());
     EXPECT_TRUE(second.Pending());
@@ -157,7 +149,7 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     town.Get<ui::CameraMove>().TargetByPosition({3, 3}, .1f);
     town.Play(1);
     EXPECT_TRUE(failed.Failed());
-    EXPECT_TRUE(IsVisible("managersBtn"));
+    EXPECT_TRUE(player.Sees("managersBtn"));
     EXPECT_EQ(View().position.x, 0);
 }
 
@@ -182,25 +174,25 @@ TEST_F(ManagerScenes, ComeOnceForAllLevelsThatAreBoughtTogether) {
         town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
             {.manager = rosa, .enableUpgrade = true});
         town.Play(1);
-        Tap("ManagerDetailed/upgradeBtn");
+        player.Tap("ManagerDetailed/upgradeBtn");
     };
     town.Game().Replace<world::PieCurrency>(1000.);
     upgrade(1 + 2 + 4);
     EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
     town.engine.loop.Tap("ManagerDetailed/upgradeBtn");
-    Tap("ManagerDetailed/upgradeBtn");  // a double tap
+    player.Tap("ManagerDetailed/upgradeBtn");  // a double tap
     EXPECT_EQ(rosa.Get<world::Manager>().level, 3);
     town.Play(1);
     EXPECT_TRUE(Is<states::CoreGameState>());
-    EXPECT_EQ(town.engine.loop.Text("UpgradeManagerNotice/multiplierR"), "x1");
+    EXPECT_EQ(player.Read("UpgradeManagerNotice/multiplierR"), "x1");
     town.Play(2);
-    EXPECT_EQ(town.engine.loop.Text("UpgradeManagerNotice/multiplierR"), "x3");
+    EXPECT_EQ(player.Read("UpgradeManagerNotice/multiplierR"), "x3");
     town.Play(3);
 
     upgrade(8);
-    Tap("ManagerDetailed/upgradeBtn");  // he has seen enough
-    EXPECT_TRUE(IsVisible("managersBtn"));
-    EXPECT_FALSE(IsVisible("UpgradeManagerNotice"));
+    player.Tap("ManagerDetailed/upgradeBtn");  // he has seen enough
+    EXPECT_TRUE(player.Sees("managersBtn"));
+    EXPECT_FALSE(player.Sees("UpgradeManagerNotice"));
 }
 
 TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
@@ -215,27 +207,27 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
         {.manager = rosa, .enableUpgrade = true});
     town.Play(1);
-    EXPECT_EQ(town.engine.loop.Text("ManagerDetailed/upgradeBtnPriceText"), "Upgrade <sprite name=pie> 20");
-    Tap("ManagerDetailed/upgradeBtn");
-    EXPECT_TRUE(IsVisible("NoticeDontEnoughCards")) << "gems first";
-    Tap("NoticeDontEnoughCards/close");
+    EXPECT_EQ(player.Read("ManagerDetailed/upgradeBtnPriceText"), "Upgrade <sprite name=pie> 20");
+    player.Tap("ManagerDetailed/upgradeBtn");
+    EXPECT_TRUE(player.Sees("NoticeDontEnoughCards")) << "gems first";
+    player.Tap("NoticeDontEnoughCards/close");
     EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
-    Tap("ManagerDetailed/close");
+    player.Tap("ManagerDetailed/close");
     EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "once, and to who leaves, a pack of them";
     town.Get<states::GameStateMachine>().GoBack();
     town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
         {.manager = rosa, .enableUpgrade = true});
     town.Play(1);
-    Tap("ManagerDetailed/upgradeBtn");
-    Tap("NoticeDontEnoughCards/acceptBtn");
-    EXPECT_TRUE(IsVisible("NoticeDontEnoughHard"));
-    Tap("NoticeDontEnoughHard/close");
-    EXPECT_TRUE(IsVisible("NoticeDontEnoughCards"));
+    player.Tap("ManagerDetailed/upgradeBtn");
+    player.Tap("NoticeDontEnoughCards/acceptBtn");
+    EXPECT_TRUE(player.Sees("NoticeDontEnoughHard"));
+    player.Tap("NoticeDontEnoughHard/close");
+    EXPECT_TRUE(player.Sees("NoticeDontEnoughCards"));
     town.Game().Replace<world::HardCurrency>(35.);
-    Tap("NoticeDontEnoughCards/acceptBtn");
+    player.Tap("NoticeDontEnoughCards/acceptBtn");
     EXPECT_EQ(rosa.Get<world::CountCards>().value, 8);
     EXPECT_EQ(town.Game().Get<world::HardCurrency>().value, 0);
-    EXPECT_FALSE(IsVisible("NoticeDontEnoughCards"));
+    EXPECT_FALSE(player.Sees("NoticeDontEnoughCards"));
 }
 
 }  // namespace

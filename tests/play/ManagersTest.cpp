@@ -1,4 +1,6 @@
+#include "Player.h"
 #include "Town.h"
+#include "definitions/Prices.h"
 #include "definitions/QuestTriggers.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/ManagerUpgrades.h"
@@ -35,22 +37,11 @@ protected:
         Manager(id).Replace<world::Manager>(manager);
         Manager(id).Replace<world::CountCards>(cards);
     }
-    void Tap(const char* button) {
-        town.engine.loop.Layout();
-        const auto tapped = town.engine.loop.Tap(button);
-        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
-        town.Play(1);
-    }
-    void ReadNotices() {
-        town.Play(2);
-        while (town.engine.loop.Find("NoticeReward")->ActiveInHierarchy()) {
-            Tap("NoticeReward/button");
-        }
-    }
     bool OnFarm() { return town.Get<states::GameStateMachine>().IsActive<states::CoreGameState>(); }
     BigInt Coins() { return town.Game().Get<world::SoftCurrency>().value; }
 
     play::Town town;
+    play::Player player{town};
 };
 
 TEST_F(Managers, AreHiredSoThatTheirFarmRunsByItself) {
@@ -61,7 +52,7 @@ TEST_F(Managers, AreHiredSoThatTheirFarmRunsByItself) {
     town.Game().Replace<world::SoftCurrency>(BigInt(400));
     town.Get<managers::IManagersScreen>().ShowManagersOf(farm);
     town.Play(1);
-    Tap("BuildingManagers/purchaseAutomationManagerBtn");
+    player.Tap("BuildingManagers/purchaseAutomationManagerBtn");
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_LT(Coins(), BigInt(400));
     EXPECT_FALSE(OnFarm()) << "before he was welcomed";
@@ -74,7 +65,7 @@ TEST_F(Managers, AreHiredAsSoonAsTheirFirstCardHasCome) {
     town.Game().Replace<world::SoftCurrency>(BigInt(1000000));
     town.Get<managers::IManagersScreen>().ShowManagersOf(station);
     town.Play(1);
-    Tap("BuildingManagers/purchaseAutomationManagerBtn");
+    player.Tap("BuildingManagers/purchaseAutomationManagerBtn");
     Give("Train_Manager", 1, 0);
     town.Play(5);
     EXPECT_TRUE(station.Has<world::Automation>());
@@ -82,12 +73,12 @@ TEST_F(Managers, AreHiredAsSoonAsTheirFirstCardHasCome) {
 }
 
 TEST_F(Managers, StandInAListThatKeepsItsOrder) {
-    Tap("managersBtn");
+    player.Tap("managersBtn");
     const Object& list = *town.engine.loop.Find("Managers/managersContent");
     EXPECT_EQ(list.Children().size(), 36u);
-    Tap("Managers/content/close");
+    player.Tap("Managers/content/close");
     EXPECT_TRUE(OnFarm());
-    Tap("managersBtn");
+    player.Tap("managersBtn");
     EXPECT_EQ(list.Children().size(), 36u);
 }
 
@@ -121,11 +112,28 @@ TEST_F(Managers, AtTheirLastLevelCallNobody) {
     }
 }
 
+TEST_F(Managers, CallWhoCanPayWhatTheyReallyCost) {
+    const Entity farm = Farm(BuildingResourceType::Milk);
+    farm.Set<world::Opened>(true);
+    farm.Set<world::Automation>(true);
+    Give("Milk_Animal", 1, 1000);
+    town.Game().Replace<world::PieCurrency>(1.);
+    town.Play(.1);
+    const auto mark = [&] {
+        return economy::GetNotifierState(town.Game(), town.Get<economy::IFinanceProcessor>(), farm);
+    };
+    using enum world::BuildingManagerUpgradeNotifierState;
+    EXPECT_EQ(mark(), PartialAvailable);
+    Manager("Milk_Animal")
+        .Replace<world::ManagerUpgradePrice>(std::make_shared<definitions::PieCurrencyPrice>(1));
+    EXPECT_EQ(mark(), Available) << "he was promised a discount";
+}
+
 // Something else may spend the pies at the very moment when the cards are taken.
 TEST_F(Managers, KeepTheirCardsWhenThePiesAreGone) {
     Give("Milk_Manager", 3, 12);
     town.Game().Replace<world::PieCurrency>(20.);
-    ReadNotices();
+    player.ReadNews();
     const Entity martha = Manager("Milk_Manager");
     town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
         {.manager = martha, .enableUpgrade = true});
@@ -133,7 +141,7 @@ TEST_F(Managers, KeepTheirCardsWhenThePiesAreGone) {
     Lifetime life;
     town.Game().Select<world::CountCards>().updated.Subscribe(
         life, [this](const Change&) { town.Game().Replace<world::PieCurrency>(0.); });
-    Tap("ManagerDetailed/upgradeBtn");
+    player.Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(town.Game().Get<world::PieCurrency>().value, 0);
     EXPECT_EQ(martha.Get<world::Manager>().level, 3);
     EXPECT_EQ(martha.Get<world::CountCards>().value, 12);
@@ -191,7 +199,7 @@ TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
     farm.Replace<world::ManagerAutomationLevelPrice>(110.);
     town.Game().Replace<world::PieCurrency>(5.);
     town.Game().Replace<world::SoftCurrency>(BigInt(200));
-    ReadNotices();
+    player.ReadNews();
     for (const int cards : {1, 2}) {
         Give("Wool_Manager", 1, cards);
         town.Get<states::GameStateMachine>().Enter<states::CoreGameState>();
@@ -199,10 +207,10 @@ TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
         town.Play(1);
         EXPECT_EQ(town.engine.loop.Find("BuildingManagers/purchaseAutomationManagerBtn")->grey, cards < 2);
     }
-    EXPECT_EQ(town.engine.loop.Text("BuildingManagers/automationManagerRequiredText"),
+    EXPECT_EQ(player.Read("BuildingManagers/automationManagerRequiredText"),
               "Level 2 needed. Cards come from quests and chests.");
-    Tap("BuildingManagers/purchaseAutomationManagerBtn");
-    Tap("ManagerDetailed/upgradeBtn");
+    player.Tap("BuildingManagers/purchaseAutomationManagerBtn");
+    player.Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(Manager("Wool_Manager").Get<world::Manager>().level, 2);
     town.Play(1);
     EXPECT_TRUE(farm.Has<world::Automation>());

@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "definitions/Prices.h"
 #include "definitions/Shop.h"
@@ -21,15 +22,11 @@ namespace {
 
 using world::StarterPackAvailable;
 
-std::string ScreenOf(play::Session& run) {
-    return std::string(run.Get<states::GameStateMachine>().CurrentStateType()->ShortName());
-}
-
 void LeaveOffer(play::Session& run) {
-    ASSERT_EQ(ScreenOf(run), "ShopPackGameState");
+    ASSERT_EQ(play::Player(run).Screen(), "ShopPackGameState");
     run.Get<states::GameStateMachine>().PressBack();
     run.Play(.5);
-    EXPECT_EQ(ScreenOf(run), "CoreGameState");
+    EXPECT_EQ(play::Player(run).Screen(), "CoreGameState");
 }
 
 constexpr int day = 86400;
@@ -45,7 +42,7 @@ public:
     bool IsOffered(double seconds) {  // a pack, within that time
         for (double left = seconds; left > 0; --left) {
             Play(1, 1);
-            if (ScreenOf(*this) == "ShopPackGameState") {
+            if (play::Player(*this).Screen() == "ShopPackGameState") {
                 return true;
             }
         }

@@ -1,4 +1,4 @@
-#include "Session.h"
+#include "Player.h"
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
@@ -22,8 +22,6 @@
 
 namespace {
 
-double Gems(play::Session& run) { return run.Game().Get<world::HardCurrency>().value; }
-
 outside::LocalStore& StoreOf(play::Session& run) { return run.game.Services().Get<outside::LocalStore>(); }
 
 // None of these runs is closed: the program is killed each time.
@@ -34,7 +32,7 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         run.Minimise(1);
-        before = Gems(run);
+        before = play::Player(run).Gems();
         StoreOf(run).answer.seconds = outside::LocalStore::never;
         run.Get<economy::IPurchaseTracker>().Buy(
             {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
@@ -51,7 +49,7 @@ TEST(Purchase, BringsItsGoodsOnceWhateverHappensToTheGame) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         run.Play(1);
-        EXPECT_EQ(Gems(run), before + 70);
+        EXPECT_EQ(play::Player(run).Gems(), before + 70);
     }
 }
 
@@ -62,13 +60,13 @@ TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
         run.Minimise(1);
-        before = Gems(run);
+        before = play::Player(run).Gems();
         machine.remembers = true;
         run.Get<economy::IPurchaseTracker>().Buy(
             {.prices = {std::make_shared<definitions::InappPrice>("farm.gold1")},
              .reward = std::make_shared<definitions::HardCurrencyReward>(70)});
         run.Play(3);
-        EXPECT_EQ(Gems(run), before + 70);
+        EXPECT_EQ(play::Player(run).Gems(), before + 70);
     }
     ASSERT_FALSE(machine.past.empty());
     for (const play::Past& past : machine.past) {
@@ -78,7 +76,7 @@ TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
             run.engine.preferences.Text("LocalStore.sales").find("farm.gold1") != std::string::npos;
         ASSERT_TRUE(run.ToFarm());
         run.Play(1);
-        EXPECT_EQ(Gems(run), before + 70 * isPaid);
+        EXPECT_EQ(play::Player(run).Gems(), before + 70 * isPaid);
     }
 }
 
@@ -136,7 +134,7 @@ TEST(Purchase, OnTheFarmIsWorthItsCoinsWheneverTheGameIsKilled) {
 // Only one chest of the pack is random: the rest of it says whether it was given, and how often.
 struct StarterPack {
     explicit StarterPack(play::Session& run)
-        : gems(Gems(run)),
+        : gems(play::Player(run).Gems()),
           pies(world::ValueOf<world::PieCurrency>(run.Game())),
           isForSale(run.Game().Has<world::StarterPackAvailable>()) {}
 
@@ -175,8 +173,7 @@ TEST(Purchase, OfAPackThatIsSoldOnceIsGivenOnTheFarmAndEndsTheOffer) {
         machine.remembers = true;
         ASSERT_TRUE(run.ToFarm());
         run.Play(1);
-        EXPECT_EQ(run.Get<states::GameStateMachine>().CurrentStateType()->ShortName(),
-                  "ChestRewardsGameState");
+        EXPECT_EQ(play::Player(run).Screen(), "ChestRewardsGameState");
     }
     ASSERT_FALSE(machine.past.empty());
     for (const play::Past& past : machine.past) {

@@ -1,4 +1,4 @@
-#include "Session.h"
+#include "Player.h"
 #include "engine/core/Log.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
@@ -30,25 +30,18 @@ protected:
         town.Play(1);
     }
 
-    void Tap(const char* button) {
-        town.engine.loop.Layout();
-        const auto tapped = town.engine.loop.Tap(button);
-        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
-        town.Play(1);
-    }
-    std::string Text(const char* label) { return town.engine.loop.Text(label); }
-
     play::Machine machine;
     play::Session town{machine};
+    play::Player player{town};
 };
 
 TEST_F(Settings, AnswerAtOnceAndStay) {
-    Tap("mainScreen/enterSettings");
+    player.Tap("mainScreen/enterSettings");
     EXPECT_TRUE(town.engine.loop.Find("musicToggle/on")->ActiveSelf());
-    Tap("musicToggle/button");
+    player.Tap("musicToggle/button");
     EXPECT_FALSE(town.engine.loop.Find("musicToggle/on")->ActiveSelf());
     EXPECT_FALSE(town.Game().Has<world::MusicEnabled>());
-    Tap("Settings/close");
+    player.Tap("Settings/close");
     EXPECT_TRUE(town.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
     town.LeaveFor(2);
     ASSERT_TRUE(town.ToFarm());
@@ -74,15 +67,15 @@ TEST(SettingsTest, MusicStaysOffAfterTheNextSave) {
 }
 
 TEST_F(Settings, TheWholeGameFollowsTheLanguage) {
-    Tap("mainScreen/enterSettings");
-    Tap("languageBtn");
-    const std::string before = Text("Settings/titleText");
+    player.Tap("mainScreen/enterSettings");
+    player.Tap("languageBtn");
+    const std::string before = player.Read("Settings/titleText");
     Object& list = *town.engine.loop.Find("Languages/content/content");
     ASSERT_EQ(list.Children().size(), 2u);
     list.Children()[1]->Find<Button>()->Click();
     town.Play(.5);
-    EXPECT_EQ(town.engine.loop.Find("Languages")->ActiveInHierarchy(), true);
-    EXPECT_NE(Text("Settings/titleText"), before);
+    EXPECT_TRUE(player.Sees("Languages"));
+    EXPECT_NE(player.Read("Settings/titleText"), before);
 
     const std::string chosen = town.Get<Localisation>().Language();
     town.Get<settings::SettingsController>().ChangeLocalization("Klingon");
@@ -105,8 +98,8 @@ TEST(SettingsTest, TheLanguageIsTheSameAfterARestart) {
 }
 
 TEST_F(Settings, NobodyWithoutAnIdCopiesOne) {
-    Tap("mainScreen/enterSettings");
-    EXPECT_EQ(Text("Settings/lbIds"), "");
+    player.Tap("mainScreen/enterSettings");
+    EXPECT_EQ(player.Read("Settings/lbIds"), "");
     town.engine.loop.Find("Settings/btIds")->Require<Button>().Click();
     EXPECT_EQ(machine.device.copied, "");
 }
@@ -118,20 +111,23 @@ TEST_F(Settings, TellWhatThePlatformCallsThePlayer) {
         std::string ConfigCalver() const override { return calver; }
         std::string calver;
     } ids;
-    Tap("mainScreen/enterSettings");
+    player.Tap("mainScreen/enterSettings");
     Scope scope("settings", town.game.Services().Get<app::LevelScopes>().Game());
-    scope.Give<settings::IPlatformIds>(ids).Add<settings::SettingsGameState>().Add<settings::SupportFacts>().Start();
+    scope.Give<settings::IPlatformIds>(ids)
+        .Add<settings::SettingsGameState>()
+        .Add<settings::SupportFacts>()
+        .Start();
     const char* const rows[][3] = {{"2026.12__B-12__x", "Config: 2026.12", "Group: B-12__x"},
                                    {"2026.12", "Config: 2026.12", ""},
                                    {"", "", ""}};
     for (const auto& [calver, config, group] : rows) {
         ids.calver = calver;
         scope.Get<settings::SettingsGameState>().OnEnter();
-        EXPECT_EQ(Text("Settings/configIDText"), config);
-        EXPECT_EQ(Text("Settings/abBlockUuidText"), group);
+        EXPECT_EQ(player.Read("Settings/configIDText"), config);
+        EXPECT_EQ(player.Read("Settings/abBlockUuidText"), group);
     }
-    EXPECT_EQ(Text("Settings/lbIds"), "AF ID: 17-5\n");
-    EXPECT_EQ(Text("Settings/velmIDText"), "Player: 58A3");
+    EXPECT_EQ(player.Read("Settings/lbIds"), "AF ID: 17-5\n");
+    EXPECT_EQ(player.Read("Settings/velmIDText"), "Player: 58A3");
 }
 
 TEST_F(Settings, QuestionsOverTheTownEndOnTheFarm) {
@@ -180,7 +176,7 @@ TEST_F(Settings, TheSupportHearsWhoWrites) {
     machine.device.hasMailProgram = false;
     town.Get<settings::SupportLetter>().Write("");
     town.Play(1);
-    EXPECT_TRUE(town.engine.loop.Find("SystemDialog")->ActiveInHierarchy());
+    EXPECT_TRUE(player.Sees("SystemDialog"));
 }
 
 TEST_F(Settings, FlightsOfTheCameraEndOnceForThoseWhoKnowTheGame) {

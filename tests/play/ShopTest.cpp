@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "chests/ChestRewardsGameState.h"
 #include "definitions/Rewards.h"
@@ -20,24 +21,13 @@ class Shop : public testing::Test {
 protected:
     Shop() { town.Play(1); }
 
-    void Tap(const char* button) {
-        town.engine.loop.Layout();
-        const auto tapped = town.engine.loop.Tap(button);
-        EXPECT_TRUE(tapped.hit) << button << " lies behind " << tapped.blockedBy;
-        town.Play(1);
-    }
     void EmptyChest() {
-        Tap("Chest/openChestButton");
+        player.Tap("Chest/openChestButton");
         for (int second = 0; second < 20 && IsOn<chests::ChestRewardsGameState>(); ++second) {
             town.engine.loop.Tap("Chest/collectButton");
             town.Play(1);
         }
     }
-    bool Sees(const char* object) {
-        const Object* found = town.engine.loop.Find(object);
-        return found && found->ActiveInHierarchy();
-    }
-    std::string Text(const char* label) { return town.engine.loop.Text(label); }
 
     template<class State>
     bool IsOn() {
@@ -45,69 +35,70 @@ protected:
     }
 
     play::Town town{2};
+    play::Player player{town};
 };
 
 TEST_F(Shop, GivesAFreeChestForAWatchedVideoEveryTwoHours) {
     constexpr const char* chest = "ShopChestItem/btn";
     constexpr const char* price = "ShopChestItem/priceLabel";
     const auto pies = [this] { return world::ValueOf<world::PieCurrency>(town.Game()); };
-    Tap("shopBtn");
-    Tap(chest);
-    Tap("TestVideo/close");
+    player.Tap("shopBtn");
+    player.Tap(chest);
+    player.Tap("TestVideo/close");
     town.Play(10);
-    EXPECT_EQ(Text(price), "<sprite name=ads> Free");
+    EXPECT_EQ(player.Read(price), "<sprite name=ads> Free");
     EXPECT_EQ(pies(), 0);
 
-    Tap(chest);
+    player.Tap(chest);
     town.Play(10);
     EXPECT_GE(pies(), 2);
     EmptyChest();
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
-    EXPECT_THAT(Text(price), testing::StartsWith("1:59:"));
+    EXPECT_THAT(player.Read(price), testing::StartsWith("1:59:"));
     town.Minimise(7200);
     town.Play(1);
-    EXPECT_EQ(Text(price), "<sprite name=ads> Free");
+    EXPECT_EQ(player.Read(price), "<sprite name=ads> Free");
 }
 
 TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
     town.Game().EntityOf<world::StarterPackAvailable>().Replace<world::GlobalTimer>(3.f, 100.f);
-    Tap("shopBtn");
-    Tap("Shop/offers");
-    Tap("ShopPackItem/btn");
+    player.Tap("shopBtn");
+    player.Tap("Shop/offers");
+    player.Tap("ShopPackItem/btn");
     town.Play(3);
-    Tap("Pack/closeBtn");
-    EXPECT_TRUE(Sees("Pack/lastCallVIew"));
-    Tap("Pack/lastCallVIew/close");
+    player.Tap("Pack/closeBtn");
+    EXPECT_TRUE(player.Sees("Pack/lastCallVIew"));
+    player.Tap("Pack/lastCallVIew/close");
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
 }
 
 TEST_F(Shop, SellsAPackOnce) {
-    Tap("shopBtn");
-    Tap("Shop/offers");
-    const std::string first = Text("ShopPackItem/titleLabel");
-    Tap("ShopPackItem/btn");
-    Tap("Pack/buyBtn");
+    player.Tap("shopBtn");
+    player.Tap("Shop/offers");
+    const std::string first = player.Read("ShopPackItem/titleLabel");
+    player.Tap("ShopPackItem/btn");
+    player.Tap("Pack/buyBtn");
     town.Play(3);
     EXPECT_GE(world::ValueOf<world::PieCurrency>(town.Game()), 60);
     EmptyChest();
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
-    EXPECT_NE(Text("ShopPackItem/titleLabel"), first);
+    EXPECT_NE(player.Read("ShopPackItem/titleLabel"), first);
 }
 
 TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
     GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
     town.Play(5);
-    Tap("NoticeReward/button");
+    player.Tap("NoticeReward/button");
     town.Minimise(3600);
     town.Play(3);
-    const std::string earned = Text("WelcomeBack/earningsText");
-    Tap("WelcomeBack/offerView");
-    Tap("PopupOffer/purchaseBtn");
+    const std::string earned = player.Read("WelcomeBack/earningsText");
+    player.Tap("WelcomeBack/offerView");
+    player.Tap("PopupOffer/purchaseBtn");
     town.Play(3);
-    Tap("NoticeReward/button");
+    player.Tap("NoticeReward/button");
     town.Play(2);
-    EXPECT_EQ(Text("WelcomeBackView/earningsText"), earned);
-    EXPECT_FALSE(Sees("WelcomeBack/offerView"));
+    EXPECT_EQ(player.Read("WelcomeBackView/earningsText"), earned);
+    EXPECT_FALSE(player.Sees("WelcomeBack/offerView"));
     EXPECT_TRUE(town.Game().Has<world::IdleTimeOfferPurchased>());
 }
 
@@ -118,9 +109,9 @@ TEST_F(Shop, ShowsWhatAnUpdateHasBrought) {
         {std::make_shared<HardCurrencyReward>(5), std::make_shared<PieCurrencyReward>(7)});
     town.Play(1);
     EXPECT_TRUE(seen.Pending());
-    Tap("UpdateBonus/closeBtn");
+    player.Tap("UpdateBonus/closeBtn");
     EXPECT_TRUE(seen.Done());
-    EXPECT_FALSE(Sees("UpdateBonus"));
+    EXPECT_FALSE(player.Sees("UpdateBonus"));
 }
 
 TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {
@@ -135,10 +126,9 @@ TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {
         run.Minimise(3600);
         run.Play(3);
         earned = run.engine.loop.Text("WelcomeBack/earningsText");
-        for (const char* button : {"WelcomeBack/offerView", "PopupOffer/purchaseBtn"}) {
-            EXPECT_TRUE(run.engine.loop.Tap(button).hit) << button;
-            run.Play(2);
-        }
+        play::Player player(run);
+        player.Tap("WelcomeBack/offerView", 2);
+        player.Tap("PopupOffer/purchaseBtn", 2);
     }
     play::Session run(machine);
     run.Play(10);

@@ -1,3 +1,4 @@
+#include "../engine/draw/BlankPainter.h"
 #include "HudStage.h"
 #include "engine/stage/Image.h"
 #include "ui/PanningUI.h"
@@ -9,17 +10,12 @@
 
 namespace {
 
-struct Shapes final : Painter {
+struct Shapes final : BlankPainter {
     void Picture(std::string_view, Rect, Look, Color, float) override { ++whole; }
     void Nine(std::string_view, Rect, Look, Color) override { ++whole; }
-    void Fill(Rect, Color) override {}
-    void Ring(Vec2, float, float, float, Color) override {}
-    void Line(Vec2, Vec2, float, Color) override {}
     void Shape(std::string_view, std::span<const Corner> triangles, Look) override {
         corners.assign(triangles.begin(), triangles.end());
     }
-    void Text(std::string_view, Vec2, float, Color, float) override {}
-    void TextOutline(std::string_view, Vec2, float, float, Color, float) override {}
 
     int whole = 0;
     std::vector<Corner> corners;

@@ -1,3 +1,4 @@
+#include "../engine/draw/BlankPainter.h"
 #include "HudStage.h"
 #include "engine/stage/Label.h"
 #include "ui/UISplineMeshStrip.h"
@@ -10,19 +11,13 @@
 
 namespace {
 
-struct Drawn final : Painter {
-    void Picture(std::string_view, Rect, Look, Color, float) override {}
-    void Nine(std::string_view, Rect, Look, Color) override {}
-    void Fill(Rect, Color) override {}
-    void Ring(Vec2, float, float, float, Color) override {}
-    void Line(Vec2, Vec2, float, Color) override {}
+struct Drawn final : BlankPainter {
     void Shape(std::string_view, std::span<const Corner> triangles, Look) override {
         corners.assign(triangles.begin(), triangles.end());
     }
     void Text(std::string_view, Vec2 baseline, float, Color, float degrees) override {
         letters.push_back({baseline.x, baseline.y, degrees});
     }
-    void TextOutline(std::string_view, Vec2, float, float, Color, float) override {}
 
     std::vector<Corner> corners;
     std::vector<Vec3> letters;

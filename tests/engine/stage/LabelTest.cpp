@@ -1,3 +1,4 @@
+#include "../draw/BlankPainter.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Background.h"
 #include "engine/device/Localisation.h"
@@ -24,21 +25,15 @@ struct SquareArt final : IArt {
 };
 
 // Notes what is written where.
-struct Writer final : Painter {
+struct Writer final : BlankPainter {
     void Picture(std::string_view name, Rect room, Look, Color, float) override {
         written += fmt::format("[{} {}] ", name, room.width);
     }
-    void Nine(std::string_view, Rect, Look, Color) override {}
-    void Fill(Rect, Color) override {}
-    void Ring(Vec2, float, float, float, Color) override {}
-    void Line(Vec2, Vec2, float, Color) override {}
-    void Shape(std::string_view, std::span<const Corner>, Look) override {}
     void Text(std::string_view text, Vec2 at, float size, Color color, float) override {
         written += fmt::format("{}@{:.0f},{:.0f}", text, at.x, at.y);
         written += size == 20 ? "" : fmt::format("/{}", size);
         written += color == Color() ? " " : ToText(color) + " ";
     }
-    void TextOutline(std::string_view, Vec2, float, float, Color, float) override {}
 
     std::string written;
 };
