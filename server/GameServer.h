@@ -25,7 +25,7 @@ struct Received {
 struct Trouble {
     std::optional<int> status = {};  // without one the request is served, and only its answer is changed
     std::optional<std::string> body = {};
-    double delay = 0;  // in seconds
+    double delay = 0;  // seconds until the server answers
     enum class Answer { Whole, Cut, None } answer = Answer::Whole;
 };
 

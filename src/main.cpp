@@ -43,7 +43,12 @@ std::string Option(const Words& words, std::string_view name) {
     return "";
 }
 
-std::unique_ptr<Window> OpenWindow() { return Window::Open("Barnroad", {540, 960}); }
+// The title of the window.
+constexpr const char* gameName = "Barnroad";
+// The size of the window on a desktop, when the game starts.
+const Vec2i windowSize{540, 960};
+
+std::unique_ptr<Window> OpenWindow() { return Window::Open(gameName, windowSize); }
 
 int TellOfPicture(bool isWritten, const std::string& file) {
     std::printf("%s %s\n", isWritten ? "A picture of it is in" : "No picture could be written to",
@@ -140,7 +145,7 @@ int Play(const Words& words) {
     config.eventJournal = Option(words, "--journal");
     auto build = foundation::BuildInfo::Load(Folder::Documents());
     build.bundleIdentifier = config.applicationId;
-    Application application{.id = config.applicationId, .name = "Barnroad", .version = build.bundleVersion};
+    Application application{.id = config.applicationId, .name = gameName, .version = build.bundleVersion};
 #ifndef NDEBUG
     application.development = true;
 #endif

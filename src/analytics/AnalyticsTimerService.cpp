@@ -11,8 +11,8 @@ namespace analytics {
 
 namespace {
 
-constexpr int minutesInDay = 1440;
 constexpr double secondsPerMinute = 60;
+constexpr int minutesInDay = Duration::secondsInDay / 60;
 
 }  // namespace
 

@@ -26,7 +26,8 @@ void EventReporter::CountShowedAds(int showedAds, const std::optional<Duration>&
         return;
     }
     SendPlain(reached->event);
-    if (reached->onFirstDay && sinceFirstStart && *sinceFirstStart < Duration::Seconds(86400)) {
+    if (reached->onFirstDay && sinceFirstStart &&
+        *sinceFirstStart < Duration::Seconds(Duration::secondsInDay)) {
         SendPlain(reached->onFirstDay);
     }
 }

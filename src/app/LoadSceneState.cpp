@@ -82,6 +82,7 @@ Promise<> InitializeModules(shell::GameModulesService& modules) {
     return modules.Initialize(shell::ModuleScope::Dynamic);
 }
 
+// The music of a town: a playlist of sounds.json.
 std::string_view SongsOf(economy::LevelsService& levels) {
     if (levels.LevelType() != definitions::LevelType::Campaign) {
         return "event";

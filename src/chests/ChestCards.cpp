@@ -26,7 +26,7 @@ namespace chests {
 
 namespace {
 
-constexpr float flight = .4f;
+constexpr float flight = .4f;  // seconds, in which a card flies out of the chest
 
 }  // namespace
 

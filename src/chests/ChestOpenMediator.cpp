@@ -19,9 +19,9 @@ namespace chests {
 
 namespace {
 
-constexpr std::size_t maxCardCapacity = 9;
-constexpr double cardRevealDelay = .15;
-constexpr double lastCardLands = .6;  // and shows its face
+constexpr std::size_t maxCardCapacity = 9;  // so many cards of a chest are shown at once
+constexpr double cardRevealDelay = .15;     // seconds from one card to the next
+constexpr double lastCardLands = .6;        // and shows its face
 constexpr double lidFliesUp = .22;
 constexpr float hideDelay = .25f;
 

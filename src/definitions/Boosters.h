@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 class Fields;
@@ -22,6 +23,10 @@ struct BoosterDef {
 
 struct BoostersDef {
     void Visit(Fields& f);
+    const BoosterDef& IncomeBoost(int tier) const;  // from 0: what so many videos before it lead to
+
+    static constexpr std::string_view incomeBoosts[] = {"AdIncomeBoosterX2", "AdIncomeBoosterX4",
+                                                        "AdIncomeBoosterX8"};
 
     std::vector<BoosterDef> items;
 };

@@ -60,8 +60,8 @@ struct BuildingStepSpec {
 
     foundation::Range levels;
     float multiplier = 0;
-    float productionTimeDecreaseDivider = 1;
-    foundation::Range pieReward;
+    float productionTimeDecreaseDivider = 1;  // how much faster a farm works from there on
+    foundation::Range pieReward;              // pies for reaching the step
 };
 
 // A step that gives a reward of any kind.
@@ -85,17 +85,17 @@ struct BaseBuildingModel {
     std::string id;
     std::string nameTerm;
     std::vector<BuildingStepSpec> stepSpecs;
-    Price priceOpen;
-    SoundNameEnum soundName{};  // when an upgrade reaches a step
-    ManagerCardType automationManager{};
-    double firstIncomePerSec = 0;
-    double firstUpgradePrice = 0;
-    float incomeProductionTime = 0;
-    float increaseIncomeMultiplier = 0;
-    float increaseUpgradePriceMultiplier = 0;
-    int requireAutoManagerLevel = 0;
-    float startPriceAutoManager = 0;
-    int maxUpgradedLevel = 150;
+    Price priceOpen;                           // what it costs to build
+    SoundNameEnum soundName{};                 // when an upgrade reaches a step
+    ManagerCardType automationManager{};       // which kind of manager it needs to run by itself
+    double firstIncomePerSec = 0;              // its coins at level 1
+    double firstUpgradePrice = 0;              // of the second level
+    float incomeProductionTime = 0;            // how long one load of goods takes
+    float increaseIncomeMultiplier = 0;        // how steeply the income grows with its level
+    float increaseUpgradePriceMultiplier = 0;  // how steeply the price grows with its level
+    int requireAutoManagerLevel = 0;           // from which the manager can be hired
+    float startPriceAutoManager = 0;           // what hiring the manager costs
+    int maxUpgradedLevel = 150;                // the highest level
     bool isUniqueBuilding = false;
     IncomeFormulaType incomeFormula{};
     float levelMultiplier = 0;
@@ -113,16 +113,16 @@ struct TrainBuildingModel final : BaseBuildingModel {
     BuildingTypeEnum EnumType() const override { return BuildingTypeEnum::Train; }
     void Visit(Fields& f);
 
-    float transferCurrencyTime = 0;  // all times in seconds
+    float transferCurrencyTime = 0;  // how long the train is loaded; all times in seconds
 };
 
 struct BarnBuildingModel final : BaseBuildingModel {
     BuildingTypeEnum EnumType() const override { return BuildingTypeEnum::Barn; }
     void Visit(Fields& f);
 
-    float wagonFullLoadingTime = 0;
-    float wagonFullUnLoadingTime = 0;
-    float wagonTripDuration = 0;
+    float wagonFullLoadingTime = 0;    // how long the cart loads at a farm
+    float wagonFullUnLoadingTime = 0;  // how long it unloads at the barn
+    float wagonTripDuration = 0;       // how long its trip takes: the donkey's speed
 };
 
 using Building = std::shared_ptr<const BaseBuildingModel>;

@@ -35,8 +35,8 @@ struct ChestConditional {
     static RandomGeneratorMode DetectGeneratorType(double first, double second);  // that suits two values
 
     RandomGeneratorMode mode{};
-    double value1 = 0;
-    double value2 = 0;
+    double value1 = 0;  // how many cards, gems or pies fall out: at least
+    double value2 = 0;  // at most, or the probability of one more
 };
 
 struct ManagersCardChestConditional final : ChestConditional {
@@ -45,10 +45,10 @@ struct ManagersCardChestConditional final : ChestConditional {
     using ChestConditional::ChestConditional;
     void Visit(Fields& f);
 
-    foundation::Range countDifferentManagers;
+    foundation::Range countDifferentManagers;    // on so many kinds the cards are spread
     std::vector<std::string> forceDropManagers;  // if there are any, only these
     int useManagersFromLevel = 0;                // below zero: from all levels
-    ManagerCardType cardType{};
+    ManagerCardType cardType{};                  // persons, animals or tools
 };
 
 // Which collections a card may come from.

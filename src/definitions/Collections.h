@@ -32,9 +32,9 @@ ManagerCardType ToManagerCardType(CollectionType type);  // throws for farms, wh
 struct CollectionEffectModel {
     void Visit(Fields& f);
 
-    CollectionEffectType effectType{};
+    CollectionEffectType effectType{};  // what its bonus changes
     std::string viewName;
-    double baseValue = 0;
+    double baseValue = 0;  // the strength of its bonus
 };
 
 // Four cards and an activator, which are spent to assemble it. The more often that was done, the stronger its
@@ -52,7 +52,7 @@ struct CollectionModel {
     std::shared_ptr<const CollectionItemPrice> activator;
     int resultItemId = 0;
     int collectCount = 0;  // how often it is assembled for one reward
-    Reward collectReward;
+    Reward collectReward;  // for assembling it so often
     CollectionEffectModel effect;
     int unlockBuyAfterLevel = 0;  // the bonus level after which its cards are for sale
 };
@@ -74,7 +74,7 @@ struct CollectionItemModel final : CollectionItemModelBase {
     CollectionItemType Type() const override { return type; }
     void Visit(Fields& f);
 
-    Price price;
+    Price price;  // of a card, in gems
     CollectionItemType type = CollectionItemType::Collection;
 };
 

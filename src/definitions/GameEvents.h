@@ -20,12 +20,12 @@ struct GameEventModel {
     bool HasTimeout() const { return offerDurationSec > 0; }
 
     int id = 0;          // unique in its channel, from 0 to 255
-    float chance = 100;  // a weight
+    float chance = 100;  // a weight: how likely it comes instead of the others
     std::string offerViewName;
-    Price anotherPrice;
+    Price anotherPrice;                // instead of a video
     std::vector<int> allowOnLevelIds;  // none: everywhere
     RewardList rewards;                // one for each time it is taken, in turn
-    float offerDurationSec = 0;        // how long it is shown
+    float offerDurationSec = 0;        // how long its icon stays
 
 protected:
     explicit GameEventModel(float offerDuration) : offerDurationSec(offerDuration) {}
@@ -36,7 +36,7 @@ protected:
 struct AppliedEventModel : GameEventModel {
     void Visit(Fields& f);
 
-    float appliedDurationSec = 20;
+    float appliedDurationSec = 20;  // how long the boost lasts
 
 protected:
     AppliedEventModel() : GameEventModel(120) {}
@@ -72,7 +72,7 @@ struct BuildingDurationConstEventModel final : AppliedEventModel {
     void Visit(Fields& f);
 
     BuildingTypeEnum buildingAffected{};
-    float productionDuration = 3;
+    float productionDuration = 3;  // of each load meanwhile
 
 private:
     std::string DumpInfo() const override;
@@ -127,8 +127,8 @@ struct GameEventChannelModel {
     void Visit(Fields& f);
 
     std::string id;
-    int intervalToNextOfferAfterSkip = 0;  // in seconds
-    int intervalToNextOfferAfterGetEvent = 0;
+    int intervalToNextOfferAfterSkip = 0;      // how often one comes: seconds after one was passed by
+    int intervalToNextOfferAfterGetEvent = 0;  // and after one was taken
     std::vector<std::shared_ptr<const GameEventModel>> items;
     CoefficientHighPriorityModel coefficientHighPriorityModel;
 };

@@ -11,19 +11,19 @@ struct GlobalConstants {
     void Visit(Fields& f);
 
     float managerUpgradePriceDiscount = 0;  // a factor; 0 or less: none
-    int adsMultiplier = 0;                  // of the earnings of an absence, for a video
+    int adsMultiplier = 0;                  // of the welcome window: the earnings of an absence for a video
     int hardMultiplier = 0;                 // the same for gems
     Price hardPrice;
-    int standardOfflineIdleTime = 0;  // in hours
+    int standardOfflineIdleTime = 0;  // how many hours of an absence are paid, at most
     int offerOfflineIdleTime = 0;     // once the offer was bought
-    float precycleDuration = 0;       // in seconds
+    float precycleDuration = 0;       // how long the animals are fed before they work, in seconds
     float minPrecycleDuration = 0;
-    bool disableZoomOnUpgrades = false;
+    bool disableZoomOnUpgrades = false;  // the camera stays when a building reaches a step
     bool globalQuestsDetailedInformation = false;
     float leftOffersRandomReorderTimer = 0;  // in seconds; 0 or less: never
     bool alwaysMaxUpgrade = false;
-    int dailyBonusUnlockLvl = 0;
-    int starterPackUnlockLvl = 0;
+    int dailyBonusUnlockLvl = 0;   // the town from which there is a daily bonus
+    int starterPackUnlockLvl = 0;  // the town from which the starter pack is offered
     bool openBuildingsByOrder = false;
     int rateUsWindowOpenBuilding = 0;  // the number of the building after which players are asked
     int tutorialFirstQuestsCount = 0;
@@ -35,9 +35,9 @@ struct GlobalConstants {
 struct PlayerModel {
     void Visit(Fields& f);
 
-    std::int64_t soft = 0;
-    std::int64_t hard = 0;
-    std::int64_t pie = 0;
+    std::int64_t soft = 0;  // coins
+    std::int64_t hard = 0;  // gems
+    std::int64_t pie = 0;   // pies
     std::int64_t eventPie = 0;
 };
 

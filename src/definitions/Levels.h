@@ -28,18 +28,18 @@ struct LevelModel {
     LevelType levelType{};
     std::string cityMapIcon;
     std::vector<Quest> globalQuests;
-    int countCompletedQuestsToNextLevel = 0;
-    RewardList firstLevelRewards;
-    RewardList defaultLevelRewards;
+    int countCompletedQuestsToNextLevel = 0;  // how many quests open the next town
+    RewardList firstLevelRewards;             // for finishing it the first time
+    RewardList defaultLevelRewards;           // for finishing it
     std::vector<Building> buildings;
     std::vector<std::vector<std::string>> managersPerResource;  // of its buildings, by their card type
     std::string cityName;                                       // for statistics: the city that it leads to
     std::vector<int> requiredLevels;                            // to be completed before a bonus level
-    Price bonusLvlResetTimerPrice;
-    float bonusLvlResetTimer = 0;
-    std::string levelNameTerm;
+    Price bonusLvlResetTimerPrice;                              // of playing a side town again at once
+    float bonusLvlResetTimer = 0;  // until a side town can be played again, in seconds
+    std::string levelNameTerm;     // the town's name
     std::string bannerViewName;
-    std::string npcNameTerm;
+    std::string npcNameTerm;  // who lives there
     std::string bonusLvlDescTerm;
     std::optional<SeasonType> rawSeasonType;  // without one it is drawn
     SeasonType seasonImage{};

@@ -11,10 +11,10 @@ std::span<const EnumName> NamesOf(ContentFilterType);
 struct ManagerLevelModel {
     void Visit(Fields& f);
 
-    int multiplier = 1;
-    int requiredCards = 0;  // this and the prices are for the step to the next level
-    Price price;
-    int hardPricePerCard = 0;
+    int multiplier = 1;        // of the building's income: the manager's strength
+    int requiredCards = 0;     // this and the prices are for the step to the next level
+    Price price;               // of the promotion, in pies
+    int hardPricePerCard = 0;  // gems for a missing card
 };
 
 // Somebody or something that multiplies the income of the building of its goods. Level 0 is the one nobody
@@ -30,7 +30,7 @@ struct ManagerModel {
     int sortOrder = 0;
     BuildingResourceType resourceType{};
     ManagerCardType cardType{};
-    std::string iconName;
+    std::string iconName;  // the portrait
     std::string buildingViewName;
     std::vector<ContentFilterType> contentFilterTypes;
     std::vector<ManagerLevelModel> levels;

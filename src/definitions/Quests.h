@@ -44,8 +44,8 @@ struct Quest {
     int id = 0;  // unique in its level
     std::string term;
     std::string titleTerm;
-    QuestIconType questIcon{};
-    std::shared_ptr<const IQuestTrigger> questTrigger;
+    QuestIconType questIcon{};                          // its picture
+    std::shared_ptr<const IQuestTrigger> questTrigger;  // what the player has to do, and how often
     Reward reward;
     float durationTime = 0;  // in seconds; 0 or less: no limit
 };

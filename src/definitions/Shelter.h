@@ -12,12 +12,12 @@ struct UnitDefinition {
     std::string nameLocalizationKey;
     std::string iconId;
     bool isInitiallyBought = false;
-    double buyPrice = 0;
-    double costDivide = 0;   // of every price while the game presents itself
-    double baseDamage = 0;   // in a second
-    double damageBoost = 0;  // while the game presents itself
-    double baseUpgradePrice = 0;
-    double damageRatio = 0;  // these two are exponents less 1
+    double buyPrice = 0;          // of the defender
+    double costDivide = 0;        // of every price while the game presents itself
+    double baseDamage = 0;        // in a second
+    double damageBoost = 0;       // while the game presents itself
+    double baseUpgradePrice = 0;  // of the next level; each costs more
+    double damageRatio = 0;       // these two are exponents less 1
     double upgradePriceRatio = 0;
     std::vector<int> stageLevels;  // where the next stage begins; the last is the highest level
     std::vector<double> stageBonuses;
@@ -32,8 +32,8 @@ struct UnitsDefinition {
 struct WavesDefinition {
     void Visit(Fields& f);
 
-    double firstWaveHitPoints = 0;
-    double ratioA = 0;
+    double firstWaveHitPoints = 0;  // how tough the first zombies are
+    double ratioA = 0;              // how fast they get tougher
     double ratioB = 0;
     double waveHealthBoost = 0;
 };
@@ -45,8 +45,8 @@ struct IAdOfferDef {
     virtual ~IAdOfferDef() = default;
     void Visit(Fields& f);
 
-    float waitingOfferTime = 30;  // in seconds, as all times here
-    float offerDurationSec = 30;
+    float waitingOfferTime = 30;  // how long it takes to come, in seconds, as all times here
+    float offerDurationSec = 30;  // how long it stays
     std::string placementId;
     std::string viewName;
     std::string rewardViewId;
@@ -57,14 +57,14 @@ struct IAdOfferDef {
 struct DamageMultiplicationOfferDef final : IAdOfferDef {
     void Visit(Fields& f);
 
-    float appliedDurationSec = 0;
+    float appliedDurationSec = 0;  // how long it works
     float multiplier = 0;
 };
 
 struct OfflineIncomeOfferDef final : IAdOfferDef {
     void Visit(Fields& f);
 
-    float incomeIntervalInSeconds = 0;
+    float incomeIntervalInSeconds = 0;  // so much income is paid at once
 };
 
 struct MiniGameAdsOffersDef {
@@ -76,7 +76,7 @@ struct MiniGameAdsOffersDef {
 struct ChannelParameter {
     void Visit(Fields& f);
 
-    float intervalToNextOfferAfterEvent = 0;
+    float intervalToNextOfferAfterEvent = 0;  // the pause between two offers
 };
 
 struct ChannelParameterDef {
@@ -88,9 +88,9 @@ struct ChannelParameterDef {
 struct OfflineIncomeDef {
     void Visit(Fields& f);
 
-    float maxHours = 0;
-    float minOfflineTimeInSecondsForReward = 0;
-    float rewardWithAdMultiplier = 0;
+    float maxHours = 0;                          // of an absence, that are paid
+    float minOfflineTimeInSecondsForReward = 0;  // a shorter absence isn't paid
+    float rewardWithAdMultiplier = 0;            // of what it earned, for a video
     std::string adPlacementId;
 };
 

@@ -38,10 +38,10 @@ struct ShopItemModel {
     int id = 0;
     Price price;
     Reward reward;
-    std::shared_ptr<const IViewFilter> viewFilter;
+    std::shared_ptr<const IViewFilter> viewFilter;  // when it is shown, and for how long
     std::shared_ptr<const IViewedItem> viewedItem;
     std::optional<RarityEnum> rarity;
-    std::optional<OfferPackPresetEnum> bgPreset;
+    std::optional<OfferPackPresetEnum> bgPreset;  // the colour behind a pack
     ShopType shopType{};
     std::string categoryId;
     std::vector<ContentFilterType> contentTypes;
@@ -49,7 +49,7 @@ struct ShopItemModel {
     std::string description;
     std::string annotation;
     std::string plateTitle;
-    std::string plateTag;
+    std::string plateTag;  // the ribbon on its card
     std::string plateLabel;
     std::string mainScreenOfferTitle;
 };
@@ -77,9 +77,9 @@ struct InAppModel {
     std::string ToString() const;
 
     std::string inAppBundleId;
-    double inAppPrice = 0;
+    double inAppPrice = 0;  // in dollars
     std::string inAppBundleIdChina;
-    double inAppPriceChina = 0;
+    double inAppPriceChina = 0;  // in yuan
 };
 
 // Statistics count the products of the store in groups. Empty for one that belongs to none.

@@ -13,9 +13,9 @@ struct ThematicEventModel {
 
     std::string id;
     int levelId = 0;
-    std::vector<DateTime> startDates;
-    Duration duration;
-    int requiredLevel = 0;
+    std::vector<DateTime> startDates;  // when it begins
+    Duration duration;                 // how long it lasts
+    int requiredLevel = 0;             // the town that a player must have reached
     std::string eventIcon;
     std::string loaderEventBgImage;
     std::string eventBackground;
@@ -49,8 +49,8 @@ struct ThematicEventsLeaderboardTierModel {
     int tierId = 0;
     float tierPercentMin = 0;  // the best place of the tier
     float tierPercentMax = 0;
-    int startEventPoints = 0;
-    int minutesPerQuestMin = 0;
+    int startEventPoints = 0;    // with which the bots in the table begin
+    int minutesPerQuestMin = 0;  // how fast these bots collect points
     int minutesPerQuestMax = 0;
     Reward reward;
     std::string titleTerm;

@@ -107,7 +107,7 @@ struct UnlockStarterPack : ITutorialActionNode {};
 
 struct Wait : ITutorialActionNode {
     void Visit(Fields& f);
-    float delaySec = 0;
+    float delaySec = 0;  // how long it waits
 };
 struct WaitStartAnimation : ITutorialActionNode {};
 

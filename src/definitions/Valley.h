@@ -46,14 +46,14 @@ struct Valley {
         Vec2 stop;
         Vec2 leave;
         Vec2 arrive;
-        float speed = 6;
+        float speed = 6;  // of the train when it leaves and comes
     };
     struct Bounds {
         void Visit(Fields& f);
 
         Vec2 min;
         Vec2 max;
-        float maxZoom = 8;
+        float maxZoom = 8;  // how far the camera may zoom out
         Vec2 cutScene;
         std::vector<int> quarters;
         bool is3x3 = false;

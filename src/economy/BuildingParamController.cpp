@@ -24,8 +24,8 @@ using namespace world;
 
 namespace {
 
-constexpr float minDuration = 0.5f;
-constexpr float minWagonTripDuration = 10;
+constexpr float minDuration = 0.5f;         // the fastest production of a farm, in seconds, and of a train
+constexpr float minWagonTripDuration = 10;  // the fastest trip of the cart
 
 double OldStyle(const BaseBuildingModel& model, int level, double first) {
     double steps = 1;

@@ -22,6 +22,7 @@ using namespace definitions;
 
 namespace {
 
+// So many seconds the screen is locked while the store thinks about a purchase.
 constexpr double maxThrobberTime = 10;
 
 std::string LineFor(const ResultPurchase& result) {

@@ -6,7 +6,6 @@
 #include "economy/INotices.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/LevelsService.h"
-#include "engine/core/Log.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
 #include "world/EcsWorlds.h"
@@ -14,26 +13,11 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <algorithm>
-
 using namespace economy;
 using namespace world;
 using definitions::BoosterDef;
 
 namespace {
-
-// The tiers of the first video and those after it. They stand in for what a table from outside lacks.
-const BoosterDef& BuiltIn(int tier) {
-    const auto made = [](const char* id, int minutes, float multiplier) {
-        return BoosterDef{id, minutes, multiplier, true, false, IncomeBoostController::adBoosterId};
-    };
-    static const BoosterDef tiers[] = {
-        made("AdIncomeBoosterX2", 60, 2),
-        made("AdIncomeBoosterX4", 40, 4),
-        made("AdIncomeBoosterX8", 30, 8),
-    };
-    return tiers[tier];
-}
 
 // An unknown count belongs to the last tier.
 int TierOf(int adBoosterViewCount) {
@@ -103,14 +87,7 @@ float IncomeBoostController::TimeLeft() const {
 }
 
 const BoosterDef& IncomeBoostController::GetCurrentBoosterModel(int adBoosterViewCount) const {
-    const BoosterDef& builtIn = BuiltIn(TierOf(adBoosterViewCount));
-    const auto& table = _definitions.Get<definitions::BoostersDef>().items;
-    const auto found = std::ranges::find(table, builtIn.id, &BoosterDef::id);
-    if (found == table.end()) {
-        LogOnce(LogLevel::Error, "The table of boosters lacks " + builtIn.id);
-        return builtIn;
-    }
-    return *found;
+    return _definitions.Get<definitions::BoostersDef>().IncomeBoost(TierOf(adBoosterViewCount));
 }
 
 int IncomeBoostController::GetCurrentBoosterMultiplier(int adBoosterViewCount) {

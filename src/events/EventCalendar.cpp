@@ -21,8 +21,8 @@ namespace {
 // Also when it would begin so late that the clock must have been wrong when it did. Then the player gets what
 // he earned, and the events of today come.
 bool HasEnded(const CurrentThematicEvent& event, DateTime now) {
-    constexpr double day = 86400;  // in seconds
-    return now >= event.startDate + event.duration || event.startDate - now > Duration::Seconds(day);
+    return now >= event.startDate + event.duration ||
+           event.startDate - now > Duration::Seconds(Duration::secondsInDay);
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ bool IsNight(DateTime local) {
 
 DateTime ToMorningTime(DateTime local) {
     const int hours = local.Split().hour <= 9 ? 9 : 24 + 9;
-    return local.Midnight() + Duration{hours * 3600 * Duration::perSecond};
+    return local.Midnight() + Duration{hours * Duration::secondsInHour * Duration::perSecond};
 }
 
 }  // namespace foundation

@@ -9,7 +9,7 @@ namespace foundation {
 
 namespace {
 
-constexpr Duration oneDay{86400 * Duration::perSecond};
+constexpr Duration oneDay{Duration::secondsInDay * Duration::perSecond};  // so long files are kept
 constexpr Duration oneMinute{60 * Duration::perSecond};
 
 }  // namespace

@@ -14,7 +14,7 @@ namespace foundation {
 
 namespace {
 
-constexpr double shortFrom = 10000;
+constexpr double shortFrom = 10000;  // smaller amounts are written in full, greater ones with a letter: 10K
 
 // Discounts are counted in single precision. What it makes of a whole amount in full still reads as that.
 constexpr double roundingNoise = .001;

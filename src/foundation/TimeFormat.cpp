@@ -14,8 +14,8 @@ namespace foundation {
 namespace {
 
 constexpr double minute = 60;
-constexpr double hour = 3600;
-constexpr double day = 86400;
+constexpr double hour = Duration::secondsInHour;
+constexpr double day = Duration::secondsInDay;
 
 // Also a float's greatest number counts: many durations of the game's data are floats.
 bool IsForEver(double seconds) { return seconds >= std::numeric_limits<float>::max(); }

@@ -29,7 +29,7 @@ using definitions::ManagerCardType;
 
 namespace {
 
-constexpr float nearZoom = 3;
+constexpr float nearZoom = 3;  // of the camera at a farm with a new animal
 constexpr float travel = .5f;  // seconds, as all below
 constexpr double beforeChange = .5;
 constexpr double callsAfter = 1.2;

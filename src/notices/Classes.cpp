@@ -24,7 +24,7 @@ class WelcomeBackRewardQueueController;
 
 }  // namespace notices
 
-// The queues are asked for the next notice in this order.
+// The order of the news: the queues are asked for the next notice in this one.
 TypeList notices::Classes() {
     return TypeList()
         .Add<NoticeMediator, MissingCards, NoticeRewardScreen, RewardNoticeController>()

@@ -20,12 +20,6 @@ namespace offers {
 
 using world::DailyBonusProgress;
 
-namespace {
-
-constexpr double secondsInDay = 86400;
-
-}  // namespace
-
 void DailyBonusDays::Begin() {
     if (!_game.Has<DailyBonusProgress>()) {
         const DateTime now = _deviceClock.Now();
@@ -56,14 +50,14 @@ bool DailyBonusDays::IsReady() const {
     }
     const auto* progress = _game.Try<DailyBonusProgress>();
     const double wait = progress ? -_time.GetSecondsSinceTimeUTC(progress->dateTime.Midnight()) : 0;
-    return wait <= 0 || wait > secondsInDay;  // nobody waits for longer: the clock was wrong then
+    return wait <= 0 || wait > Duration::secondsInDay;  // nobody waits for longer: the clock was wrong then
 }
 
 void DailyBonusDays::Collect() {
     const int today = Today();
     const DailyBonusProgress before = _game.Get<DailyBonusProgress>();
     const DailyBonusProgress next{(today + 1) % Count(),
-                                  _time.GetDateTimeUTC() + Duration::Seconds(secondsInDay)};
+                                  _time.GetDateTimeUTC() + Duration::Seconds(Duration::secondsInDay)};
     _purchases.Grant(
         {.reward = BonusOf(today).reward,
          .mark = [this, next] { _game.Replace<DailyBonusProgress>(next.id, next.dateTime); },

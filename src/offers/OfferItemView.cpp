@@ -42,7 +42,7 @@ void OfferItemView::UpdateLeaveAvailableTime(float current, float max) {
 }
 
 void OfferItemView::SetSecondsLeft(float seconds) {
-    constexpr float last = 10;
+    constexpr float last = 10;  // seconds, in which the offer's time ticks
     _animator->SetBool("hurries", seconds > 0 && seconds <= last);
 }
 

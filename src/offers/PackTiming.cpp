@@ -15,9 +15,9 @@ namespace offers {
 
 namespace {
 
-constexpr double playsFirst = 300;  // seconds
-constexpr double betweenTwo = 300;
-constexpr double samePack = 86400;
+constexpr double playsFirst = 300;  // so many seconds a player plays before a pack comes forward by itself
+constexpr double betweenTwo = 300;  // seconds from one pack to the next
+constexpr double samePack = Duration::secondsInDay;  // until the same one comes again
 constexpr double never = std::numeric_limits<double>::infinity();
 
 }  // namespace

@@ -24,7 +24,7 @@ public:
     static constexpr double never = std::numeric_limits<double>::infinity();
     struct Answer {
         std::optional<economy::PurchaseFailureReason> failure = {};
-        double seconds = 1;  // that it takes
+        double seconds = 1;  // that a purchase takes
     };
     Answer answer;  // to all purchases from now on
 

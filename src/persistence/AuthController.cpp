@@ -24,7 +24,7 @@ public:
         co_return answer.networkResult;
     }
 
-    // A session that has run out is renewed once, by the server that keeps the player's game.
+    // A login whose session has expired is renewed once, by the server that keeps the player's game.
     Promise<NetworkResult> UpdateLinkAsync(PlatformType platform, std::string platformId) override {
         const NetworkResult first = co_await UpdateLink(platform, platformId);
         if (first != NetworkResult::InvalidSession) {

@@ -13,7 +13,7 @@ namespace persistence {
 // caller decides by the result.
 class HttpRequest {
 public:
-    static constexpr std::size_t mostBytes = 16 << 20;  // of an answer
+    static constexpr std::size_t mostBytes = 16 << 20;  // of the server's answer
 
     HttpRequest(Web& web, std::string address);
 

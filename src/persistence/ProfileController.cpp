@@ -17,9 +17,10 @@ using enum SerializationScope;
 
 constexpr double leastWaitAtStart = 1;
 constexpr double leastWaitInGame = 2;
-constexpr int framesBetweenChecks = 100;
-constexpr int mostSecondsUnsaved = 8;  // with the next check and the way to the disk it is up to ten
-constexpr int mostFailedLoads = 3;
+constexpr int framesBetweenChecks = 100;  // whether it is time to save
+// How often the game saves; with the check and the way to the disk it is up to ten.
+constexpr int mostSecondsUnsaved = 8;
+constexpr int mostFailedLoads = 3;  // of the server's save, before the game goes on with its own
 
 constexpr SerializationTag deleted("Deleted", {System, Global, GameDataStorage, Location, MiniGame});
 

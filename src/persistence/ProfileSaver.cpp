@@ -17,7 +17,7 @@ ProfileSaver::ProfileSaver(Lifetime& scopeLife, PlayerProfileService& profileSer
       _nextTurn(clock.SinceBoot()) {}
 
 bool ProfileSaver::TakeTurn() {
-    constexpr double secondsBetweenTurns = 60;
+    constexpr double secondsBetweenTurns = 60;  // how often a save is sent to the server
     const Duration now = _clock.SinceBoot();
     if (!_needSave || now <= _nextTurn) {
         return false;

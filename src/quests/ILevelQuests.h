@@ -17,7 +17,7 @@ class Quest;
 // What others want of the quests of a town.
 class ILevelQuests {
 public:
-    static constexpr int placesOnPanel = 3;
+    static constexpr int placesOnPanel = 3;  // so many quests the player sees at once
 
     virtual std::vector<Quest*> CurrentQuests() const = 0;  // on the panel, from the left
 

@@ -53,7 +53,7 @@ private:
 // Lets it eat for a while.
 class StateGraphEatingAnimator final : public Component, public IEatAnimator {
 public:
-    static constexpr float eatingSeconds = 1.5f;
+    static constexpr float eatingSeconds = 1.5f;  // how long an animal eats
 
     void Visit(Fields& f);
 

@@ -13,7 +13,8 @@ namespace scene {
 
 using CameraBoundsVariant = definitions::Valley::Bounds;
 
-// Which part of the valley can be seen. A level with more buildings gets a larger one.
+// How far the camera may go: which part of the valley can be seen. A level with more buildings gets a larger
+// one.
 class CameraBoundsVariants final : public Component {
 public:
     CameraBoundsVariants(const definitions::Valley::Camera& camera, float unit);

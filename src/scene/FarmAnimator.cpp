@@ -12,7 +12,7 @@ namespace scene {
 namespace {
 
 constexpr float precycleDuration = 4;  // for which the steps of the scene were made
-constexpr float foodSeconds = 1;
+constexpr float foodSeconds = 1;       // until the trough is full
 
 }  // namespace
 

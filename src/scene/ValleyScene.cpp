@@ -31,7 +31,8 @@ constexpr int skyLayer = 6;
 constexpr float fogRow = 2.4f;    // from one row of clouds to the next
 constexpr float overlap = 1.01f;  // of tiles, so that no line shows between them
 
-// Where the controls stand around a building's ground point, for one on the left of the road.
+// Where price, level, manager and gauge stand around a building's ground point, for one on the left of the
+// road.
 struct Controls {
     float upgradeX, upgradeY, managerX, managerY, out, gaugeY;
     float stock;  // stands so far out from below the gauge ...

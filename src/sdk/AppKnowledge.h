@@ -14,7 +14,7 @@ namespace sdk {
 class AppKnowledge {
 public:
     static constexpr int reconnectTries = 2;
-    static constexpr float connectTimeoutSeconds = 2;
+    static constexpr float connectTimeoutSeconds = 2;  // until a server that doesn't answer is given up
 
     explicit AppKnowledge(const Host& lent, const std::string& storeName = "");
 

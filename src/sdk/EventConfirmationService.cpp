@@ -17,6 +17,7 @@ namespace sdk {
 namespace {
 
 const std::string fileName = "confirmation.json";
+// Seconds until the server is asked whether purchases have arrived.
 constexpr double secondsToConfirmation = 60;
 
 struct ConfirmationList {

@@ -28,7 +28,7 @@ Promise<> EventManager::RestoreQueueFromFile() {
 }
 
 bool EventManager::IsTooOld(const EventData& event) const {
-    constexpr int mostDays = 13;
+    constexpr int mostDays = 13;  // that statistics are kept until they could be sent
     const std::optional<DateTime> tracked = DateTime::Parse(event.Text("generated_at"));
     return tracked && (_host.deviceClock.Now() - *tracked).Split().days > mostDays;
 }

@@ -2,7 +2,9 @@
 
 #include "engine/core/Signal.h"
 
+#include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -50,6 +52,9 @@ struct Host {
     Signal<bool>& paused;   // the game was hidden, or came back
     Signal<bool>& focused;  // the player turned to it, or away
     Signal<>& closing;
+
+    // The addresses that failed when they were asked last: the log tells of each trouble once.
+    std::shared_ptr<std::set<std::string>> failing = std::make_shared<std::set<std::string>>();
 };
 
 }  // namespace sdk

@@ -15,10 +15,11 @@ namespace sdk {
 
 namespace {
 
-constexpr int startAttempts = 10;
-constexpr int patientTries = 9999;  // once a second
-const Duration sendInterval = Duration::Seconds(15);
-const Duration offlineSendInterval = Duration::Seconds(5);
+constexpr int startAttempts = 10;                           // to reach the platform's server, once a second
+constexpr int patientTries = 9999;                          // once a second
+const Duration sendInterval = Duration::Seconds(15);        // how often statistics are sent
+const Duration offlineSendInterval = Duration::Seconds(5);  // how often that is tried without a connection
+// How often the server hears that the player is still there.
 const Duration heartbeatInterval = Duration::Seconds(60);
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view attributionKey = "AttributionInfo";
 const Duration shortestFocus = Duration::Seconds(20);
-const Duration longestSession = Duration::Seconds(86400);
+const Duration longestSession = Duration::Seconds(Duration::secondsInDay);
 
 std::optional<AttributionListener::Info> StoredAttribution(const Preferences& preferences) {
     AttributionListener::Info info;

@@ -22,7 +22,8 @@ public:
     void Unpause() { _paused = false; }
 
 private:
-    static constexpr double maxSendInterval = 300;  // in seconds; the last step may go beyond
+    // Seconds between two attempts while the server fails; the last step may go beyond.
+    static constexpr double maxSendInterval = 300;
 
     Promise<> TickAsync() override;
     bool Settle(const EventQueue::Chunk& chunk, const SendResult& result);  // whether to go on

@@ -4,8 +4,6 @@
 #include "sdk/Host.h"
 #include "sdk/Logger.h"
 
-#include <set>
-
 namespace sdk {
 
 namespace {
@@ -13,8 +11,7 @@ namespace {
 constexpr float probeSeconds = 3;
 
 // Trouble is told once for each address, and so is its end: whoever is offline asks every second.
-void LogChange(const std::string& address, const WebAnswer& answer) {
-    static std::set<std::string> failing;
+void LogChange(std::set<std::string>& failing, const std::string& address, const WebAnswer& answer) {
     const std::string place = address.substr(0, address.find('?'));
     if (answer.Good() && failing.erase(place) > 0) {
         Logger::LogWarning("It answers again: " + Logger::Address(address));
@@ -73,7 +70,7 @@ WebHeaders IdentifyingHeaders() {
 Promise<WebAnswer> Send(Lifetime&, const Host& host, WebRequest request) {
     const std::string address = request.address;
     WebAnswer answer = co_await host.web.Send(std::move(request));
-    LogChange(address, answer);
+    LogChange(*host.failing, address, answer);
     co_return answer;
 }
 

@@ -15,7 +15,7 @@ struct Host;
 // made from.
 class WebHelper {
 public:
-    static constexpr float getSeconds = 10;
+    static constexpr float getSeconds = 10;  // until a request to the platform's server is given up
 
     WebHelper(std::string uri, const std::string& applicationSecret, float timeout = getSeconds,
               std::string proxyUri = "");

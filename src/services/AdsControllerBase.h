@@ -38,6 +38,7 @@ public:
     Lifetime& life;
 
 protected:
+    // So long a player waits for a video that isn't loaded yet.
     static constexpr float adsTimeoutLimitSec = 20;
 
     virtual Promise<> ShowInterstitialAd() = 0;

@@ -44,6 +44,7 @@ public:
     }
 
 private:
+    // The town from which there are advertisements between screens.
     static constexpr int interstitialStartLevel = 2;
 
     IEditorAdsView& _view;

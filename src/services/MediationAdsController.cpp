@@ -13,7 +13,7 @@ using economy::EventAdFormat;
 
 namespace {
 
-constexpr double retryDelay = 3;  // seconds
+constexpr double retryDelay = 3;  // seconds until a video that failed to load is tried again
 
 struct CustomData {
     void Visit(Fields& f) {

@@ -106,7 +106,7 @@ public:
 private:
     Ids Remind(ProjectNotificationsService& notifications) override {
         return {notifications.SetWelcomeBackNotification(
-            Duration::Seconds(_absence.GetOfflineIdleTime() * 3600.))};
+            Duration::Seconds(_absence.GetOfflineIdleTime() * Duration::secondsInHour))};
     }
 
     const welcome::WelcomeBackEcsController& _absence;

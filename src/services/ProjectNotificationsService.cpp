@@ -19,7 +19,7 @@ struct Reminder {
 
 namespace {
 
-const Duration hour = Duration::Seconds(3600);
+const Duration hour = Duration::Seconds(Duration::secondsInHour);
 const Duration soon = Duration::Seconds(60);
 
 // The same in every run, so that a later one can cancel what this one has asked for.

@@ -11,7 +11,7 @@ namespace shell {
 // appeared.
 class DelayedButtonHandler {
 public:
-    static constexpr double backBtnDelay = 1.5;  // seconds of real time
+    static constexpr double backBtnDelay = 1.5;  // seconds of real time until the cross can be tapped
 
     DelayedButtonHandler(Clock& clock, Callback<void(bool clickEnabled)> enable);
 

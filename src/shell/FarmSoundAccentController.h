@@ -16,7 +16,7 @@ class ISoundController;
 // The voices of the animals. There is some time between any two of them, and before the first.
 class FarmSoundAccentController final : public IInitialise {
 public:
-    static constexpr double delayBetweenSounds = 5;  // seconds of game time
+    static constexpr double delayBetweenSounds = 5;  // how often a farm is heard, in seconds of game time
 
     FarmSoundAccentController(Clock& clock, ISoundController& sounds) : _clock(clock), _sounds(sounds) {}
 

@@ -42,7 +42,7 @@ void ShelterOfflineIncome::OnApplicationPause(bool paused) {
 }
 
 void ShelterOfflineIncome::CheckAbsence() {
-    const int most = static_cast<int>(std::ceil(_definition.maxHours * 3600));
+    const int most = static_cast<int>(std::ceil(_definition.maxHours * Duration::secondsInHour));
     const double seconds = _time.GetSecondsSinceTimeUTC(LastLeave(), most);
     if (seconds >= _definition.minOfflineTimeInSecondsForReward && !_storage.miniGameRequirePresentation) {
         _secondsOffered = seconds;

@@ -14,9 +14,9 @@ namespace shelter {
 
 namespace {
 
-constexpr std::size_t groupsAtOnce = 2;
-constexpr double idleTime = 1;      // before the first blow
-constexpr double timeToGoHome = 3;  // after the last one
+constexpr std::size_t groupsAtOnce = 2;  // of zombies
+constexpr double idleTime = 1;           // seconds until the defenders strike a new group
+constexpr double timeToGoHome = 3;       // seconds after the last blow, before the next group comes
 
 }  // namespace
 

@@ -20,7 +20,7 @@ using persistence::ShelterMiniGameState;
 
 namespace {
 
-constexpr float secondsBetweenSaves = 10;
+constexpr float secondsBetweenSaves = 10;  // how often the shelter is saved
 
 }  // namespace
 

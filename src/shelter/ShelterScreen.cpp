@@ -2,6 +2,7 @@
 
 #include "definitions/Shelter.h"
 #include "economy/IAdsController.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Needs.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/device/Sounds.h"
@@ -104,8 +105,8 @@ void OfflineIncomeScreen::ShowOffer() {
         popup.Hide();
         return;
     }
-    constexpr double secondsInHour = 3600;
-    popup.SetViewData(_income.SecondsOffered() / secondsInHour, _definition.maxHours, _income.RewardVolume());
+    popup.SetViewData(_income.SecondsOffered() / Duration::secondsInHour, _definition.maxHours,
+                      _income.RewardVolume());
     popup.SetNoAds(_storage.isNoAds);
     popup.SetAvailableAds(_ads.IsAvailableAds());
     popup.Show();

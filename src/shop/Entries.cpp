@@ -2,6 +2,7 @@
 
 #include "definitions/Rewards.h"
 #include "definitions/ShopFilters.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Type.h"
 #include "quests/Goal.h"
@@ -60,7 +61,8 @@ struct Rest {
 
 template<class Flag>
 void BeginRest(GameWorld& game) {
-    constexpr float freeAgainAfter = 7200;  // seconds
+    // How long the free chest and the free gems rest until the next video.
+    constexpr float freeAgainAfter = 2 * Duration::secondsInHour;
     game.Set<Flag>(true);
     game.EntityOf<Flag>().template Replace<GlobalTimer>(freeAgainAfter, freeAgainAfter);
 }

@@ -21,7 +21,7 @@ namespace shop {
 
 namespace {
 
-constexpr int freeChestId = 101;
+constexpr int freeChestId = 101;  // its entry in the shop
 
 }  // namespace
 

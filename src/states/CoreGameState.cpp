@@ -15,7 +15,7 @@ void CoreGameState::OnEnter() {
     _buttons.Bind(Visit());
     const bool isFirstCity =
         _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() <= 1;
-    _hints.Begin(isFirstCity ? 1.f : 10.f);
+    _hints.Begin(isFirstCity);
     for (IFarmListener* listener : _listeners) {
         listener->FarmEntered();
     }

@@ -2,8 +2,8 @@
 
 namespace states {
 
-void IdleHints::Begin(float gameHintAfter) {
-    _gameHintAfter = gameHintAfter;
+void IdleHints::Begin(bool isFirstTown) {
+    _gameHintAfter = isFirstTown ? hintInFirstTownAfter : hintAfter;
     _wasQuestHintShown = false;
     Touch();
 }

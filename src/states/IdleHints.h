@@ -10,12 +10,15 @@ namespace states {
 // in each visit at a quest.
 class IdleHints {
 public:
-    static constexpr float questHintAfter = 30;
+    // Seconds without a touch until the hand points at what to do; a beginner sees it sooner.
+    static constexpr float hintAfter = 10;
+    static constexpr float hintInFirstTownAfter = 1;
+    static constexpr float questHintAfter = 30;  // and at a quest
     static constexpr float movesViewAfter = 10;  // before that the player may be looking at something
 
     IdleHints(Lifetime& life, Maybe<tutorial::IHints> hints) : _life(life), _hints(hints) {}
 
-    void Begin(float gameHintAfter);  // a visit; in seconds
+    void Begin(bool isFirstTown);  // a visit
     void Touch();
     void Update(float seconds);
 

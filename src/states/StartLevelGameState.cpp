@@ -50,8 +50,8 @@ constexpr std::string_view last[] = {
     "ManagersGameState",
 };
 
-constexpr double pauseBeforeWelcome = 1;
-constexpr int firstPasses = 4;  // so that incomes, prices and goods are right in the first frame
+constexpr double pauseBeforeWelcome = 1;  // seconds until the welcome window opens
+constexpr int firstPasses = 4;            // so that incomes, prices and goods are right in the first frame
 
 void ReleaseStarterPack(world::GameWorld& game, int firstLevel) {
     if (game.Has<world::StarterPackQueued>() && game.Get<world::LevelId>().value >= firstLevel) {

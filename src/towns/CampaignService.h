@@ -18,7 +18,7 @@ namespace towns {
 // The cities that follow one another, and the one of them that the player has come to.
 class CampaignService final : public economy::ICampaign {
 public:
-    static constexpr int initialLevelId = 1;
+    static constexpr int initialLevelId = 1;  // the town in which a new player begins
 
     CampaignService(const economy::LevelsService& levels, persistence::SerializationService& saves)
         : _levels(levels), _saves(saves) {}

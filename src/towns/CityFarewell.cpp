@@ -13,7 +13,7 @@ namespace towns {
 namespace {
 
 constexpr double beforeNotices = .5;  // seconds
-constexpr double beforeJourney = 1;
+constexpr double beforeJourney = 1;   // seconds until the way to the next town begins
 
 }  // namespace
 

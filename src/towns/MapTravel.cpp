@@ -16,7 +16,7 @@ namespace {
 
 constexpr float fadeSeconds = .3f;
 constexpr double beforeEffect = .5;
-constexpr double stampSeconds = .75;
+constexpr double stampSeconds = .75;  // in which a finished town on the map gets its stamp
 
 }  // namespace
 

@@ -19,7 +19,7 @@ namespace tutorial {
 
 namespace {
 
-constexpr float cameraSeconds = .5f;
+constexpr float cameraSeconds = .5f;  // in which the tutorial moves the camera to a building
 
 constexpr std::pair<NpcType, std::string_view> npcNameTerms[] = {
     {NpcType::Jenny, "Window/Tutorial/Npc/Jenny"},

@@ -10,7 +10,7 @@ namespace {
 constexpr float hintAfter = 2;
 constexpr float hintFades = .5f;
 constexpr float grows = .25f;
-constexpr int lettersPerTick = 3;
+constexpr int lettersPerTick = 3;  // of the typing sound
 
 }  // namespace
 

@@ -22,7 +22,7 @@ struct Speech {
 // Where figures of the tutorial speak: the letters come one by one, and a tap brings all of them.
 class SpeechBubble : public Component {
 public:
-    static constexpr float lettersPerSecond = 80;
+    static constexpr float lettersPerSecond = 80;    // how fast a dialogue is typed
     static constexpr float minDelayForAllowTap = 2;  // in seconds, since the bubble came
 
     // Done with the last text, which stays.

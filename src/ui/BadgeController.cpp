@@ -8,7 +8,7 @@ namespace ui {
 
 namespace {
 
-constexpr float seconds = .3f;
+constexpr float seconds = .3f;  // in which a red mark grows
 
 }  // namespace
 

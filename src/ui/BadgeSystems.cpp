@@ -22,7 +22,7 @@ using world::GameWorld;
 using world::New;
 using world::Opened;
 
-// Each keeps the mark on one button of the bar.
+// Each keeps the red mark on one button of the bar, such as that of the shop or the managers.
 class ButtonBadgeSystem : public RefreshSystem {
 public:
     explicit ButtonBadgeSystem(ViewContainer<BottomMainScreenView> bar) : _bar(bar) {}

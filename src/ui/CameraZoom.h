@@ -20,7 +20,7 @@ struct CameraZoomSpec {
     bool relative = false;  // two fingers keep what lies between them in its place
 };
 
-// Lets the world's camera see more or less.
+// Lets the world's camera see more or less, by itself or when two fingers pinch.
 class CameraZoom final : public ILateTick {
 public:
     CameraZoom(Cameras& cameras, Touch& touch, const CameraZoomSpec& spec = {});

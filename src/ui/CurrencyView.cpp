@@ -16,7 +16,7 @@ namespace ui {
 
 namespace {
 
-constexpr float longestFlight = 2;  // seconds
+constexpr float longestFlight = 2;  // seconds that a counter waits for coins on their way to it
 
 }  // namespace
 

@@ -67,7 +67,6 @@ void MainScreen::Show() {
 
 void MainScreen::Hide() {
     _isShown = false;
-    _game.Set<world::HideCoreViews>(true);
     Refresh();
 }
 

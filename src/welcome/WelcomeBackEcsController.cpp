@@ -25,6 +25,7 @@ using namespace world;
 namespace {
 
 constexpr int steps = 5;  // of equal length, however long the absence was
+// The part of their usual income that farms earn while the player is away.
 constexpr float idleIncomeFactor = .5f;
 
 void LogEarnings(const WelcomeBackModel& earned) {
@@ -67,7 +68,7 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
         _game.Replace<Tick>(static_cast<float>(elapsed / steps));
         logic.Run();
     }
-    const double incomed = std::min(elapsed, GetOfflineIdleTime() * 3600.);
+    const double incomed = std::min<double>(elapsed, GetOfflineIdleTime() * Duration::secondsInHour);
     const float idle = static_cast<float>(incomed) * idleIncomeFactor;
     const WelcomeBackModel earned{
         .deltaTime = Duration::Seconds(elapsed),

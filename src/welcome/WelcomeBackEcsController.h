@@ -22,7 +22,8 @@ struct WelcomeBackModel;
 // Lets the time pass for which the game was closed. Call it while the runner of the systems is switched off.
 class WelcomeBackEcsController {
 public:
-    static constexpr int minBorder = 300;  // seconds; a shorter absence earns nothing
+    // Seconds; a shorter absence earns nothing and opens no welcome window.
+    static constexpr int minBorder = 300;
 
     WelcomeBackEcsController(world::GameWorld& game, world::EcsRunner& runner,
                              const foundation::TimeCheatPrevention& time,

@@ -1,5 +1,6 @@
 #include "welcome/WelcomeBackTimerPanel.h"
 
+#include "engine/core/DateTime.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
@@ -17,7 +18,7 @@ void WelcomeBackTimerPanel::Visit(Fields& f) {
 }
 
 void WelcomeBackTimerPanel::SetProgress(double seconds, int maxHours) {
-    const double part = maxHours > 0 ? seconds / (maxHours * 3600.) : 1;
+    const double part = maxHours > 0 ? seconds / (maxHours * Duration::secondsInHour) : 1;
     const Localisation& texts = Owner().OnStage().looks->texts;
     const auto marks = static_cast<int>(_timerMarksTxt.size());
     for (int i = 0; i < marks; ++i) {
@@ -30,8 +31,9 @@ void WelcomeBackTimerPanel::SetProgress(double seconds, int maxHours) {
     if (part < 1) {
         _workedText->SetTerm("Window/WelcomeBack/Working");
     } else {
-        _workedText->SetText(texts.Translate("Window/WelcomeBack/Full",
-                                             {foundation::SecondsToWords(maxHours * 3600., texts)}));
+        _workedText->SetText(
+            texts.Translate("Window/WelcomeBack/Full",
+                            {foundation::SecondsToWords(maxHours * Duration::secondsInHour, texts)}));
     }
     _progressBarRect->place.part.x = static_cast<float>(std::clamp(part, 0., 1.));
 }

@@ -104,7 +104,8 @@ private:
 std::string Time(double seconds) {
     const int whole = static_cast<int>(seconds);
     char text[32];
-    std::snprintf(text, sizeof text, "%d:%02d:%02d", whole / 3600, whole / 60 % 60, whole % 60);
+    std::snprintf(text, sizeof text, "%d:%02d:%02d", whole / Duration::secondsInHour, whole / 60 % 60,
+                  whole % 60);
     return text;
 }
 
@@ -212,7 +213,7 @@ Luggage EconomyTool::PlayCity(int id, const Options& options, const Luggage& lug
     city.Open();
     std::vector<std::string> curve;
     double next = 60;
-    while (!player.HasFinished() && player.Now() < options.hours * 3600) {
+    while (!player.HasFinished() && player.Now() < options.hours * Duration::secondsInHour) {
         city.Pass();
         player.Play(step);
         if (player.Now() >= next) {

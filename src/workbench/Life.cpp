@@ -22,7 +22,8 @@ void Live(const Habit& habit, const LifePlan& plan, std::uint64_t seed, Callback
     const DateTime firstMidnight = machine.clock.Now().Midnight();
     bool isNew = true;
     const auto visit = [&](int day, const VisitTime& time) {
-        const DateTime begin = firstMidnight + Duration::Seconds(3600. * (24 * (day - 1) + time.hour));
+        const DateTime begin =
+            firstMidnight + Duration::Seconds(Duration::secondsInHour * (24 * (day - 1) + time.hour));
         machine.clock.Pass(std::max(0., (begin - machine.clock.Now()).TotalSeconds()));
         Session run(machine);
         run.engine.random = Random(seed++);

@@ -21,6 +21,7 @@ namespace {
 
 constexpr ShoppingHabit whatPays{Buys::WhatPays, true};
 constexpr ShoppingHabit theCheapest{Buys::TheCheapest, true};
+// What the simulated players do. How often they come is told with the command.
 constexpr Habit habits[] = {
     {"buys what pays, watches videos", whatPays, true},
     {"buys what pays", whatPays, false},

@@ -258,7 +258,6 @@ template<> const Kind kindOf<BottomX2AnimationAvailableShow> = KindFor<BottomX2A
 template<> const Kind kindOf<NewAnimalAnimationAvailableShow> = KindFor<NewAnimalAnimationAvailableShow>(inGame | oneInWorld);
 template<> const Kind kindOf<NewAnimalSkinAnimationAvailableShow> = KindFor<NewAnimalSkinAnimationAvailableShow>(inGame | oneInWorld);
 template<> const Kind kindOf<IncreaseFarmMultiplierAnimationAvailableShow> = KindFor<IncreaseFarmMultiplierAnimationAvailableShow>(inGame | oneInWorld);
-template<> const Kind kindOf<HideCoreViews> = KindFor<HideCoreViews>(inGame | oneInWorld);
 template<> const Kind kindOf<SoundEnabled> = KindFor<SoundEnabled>(inGame | oneInWorld);
 template<> const Kind kindOf<MusicEnabled> = KindFor<MusicEnabled>(inGame | oneInWorld);
 template<> const Kind kindOf<SettingsChanged> = KindFor<SettingsChanged>(inGame | oneInWorld);

@@ -16,8 +16,6 @@ struct NewAnimalAnimationAvailableShow {};
 struct NewAnimalSkinAnimationAvailableShow {};
 struct IncreaseFarmMultiplierAnimationAvailableShow {};
 
-struct HideCoreViews {};  // the main screen has given way to another one
-
 struct SoundEnabled {};
 struct MusicEnabled {};
 struct SettingsChanged {};                // the first values were set

@@ -125,6 +125,10 @@ TEST(GameTables, FromOutsideThatGiveNothingAreRefused) {
         EXPECT_FALSE(definitions.Replace("DailyBonuses", text));
         EXPECT_THAT(log.Take(), ElementsAre("Error: " + std::string(mistake)));
     }
+    LogCapture log;
+    EXPECT_FALSE(definitions.Replace("Boosters", R"({"Items": []})"));
+    EXPECT_THAT(log.Take(),
+                ElementsAre("Error: Boosters from outside:1: Items: lacks a tier of the income boost"));
     const char* named = R"({"Items": [{"Day": 1, "Reward": {"$type": "ChestReward", "_id": "chest_2"}}]})";
     ASSERT_TRUE(definitions.Replace("DailyBonuses", named));
     const auto& bonus = definitions.Get<definitions::DailyBonusesDef>().items.front();

@@ -21,7 +21,7 @@ protected:
     IdleHintsTest() {
         scope.Give<tutorial::IHints>(hints).Add<states::IdleHints>();
         idle = &scope.Get<states::IdleHints>();
-        idle->Begin(10);
+        idle->Begin(false);
     }
 
     std::string Wait(int seconds) {
@@ -43,7 +43,7 @@ TEST_F(IdleHintsTest, AHintWithoutContentDoesNotKeepTheQuestsBack) {
     EXPECT_EQ(Wait(10), "g");
     EXPECT_EQ(Wait(10), "q");
     EXPECT_EQ(Wait(20), "gg");
-    idle->Begin(10);
+    idle->Begin(false);
     EXPECT_EQ(Wait(30), "ggq");
 }
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::int64_t perDay = 86400 * Duration::perSecond;
+constexpr std::int64_t perDay = Duration::secondsInDay * Duration::perSecond;
 
 // The years 1 to 9999. Twice as much still fits into 64 bits, so that sums do.
 constexpr std::int64_t mostDays = 3'652'059;
@@ -27,7 +27,8 @@ std::optional<std::int64_t> TicksOf(const DateTime::Parts& parts) {
         return std::nullopt;
     }
     const std::int64_t days = std::chrono::sys_days(date).time_since_epoch().count();
-    const std::int64_t seconds = days * 86400 + parts.hour * 3600 + parts.minute * 60 + parts.second;
+    const std::int64_t seconds = days * Duration::secondsInDay + parts.hour * Duration::secondsInHour +
+                                 parts.minute * 60 + parts.second;
     return (seconds + DateTime::unixStart) * Duration::perSecond;
 }
 
@@ -79,7 +80,7 @@ public:
         Must(':');
         const int seconds = Digits(2);
         _fits = _fits && hours < 24 && minutes < 60 && seconds < 60;
-        return hours * 3600 + minutes * 60 + seconds;
+        return hours * Duration::secondsInHour + minutes * 60 + seconds;
     }
 
     // Digits beyond the seventh are cut off.
@@ -115,13 +116,13 @@ private:
 
 Duration Duration::Seconds(double seconds) {
     Expect(!std::isnan(seconds), "A duration is a number of seconds.");
-    constexpr double most = mostDays * 86400.;
+    constexpr double most = mostDays * secondsInDay;
     return {static_cast<std::int64_t>(std::round(std::clamp(seconds, -most, most) * perSecond))};
 }
 
 Duration::Parts Duration::Split() const {
     const std::int64_t seconds = ticks / perSecond;
-    return {static_cast<int>(seconds / 86400), static_cast<int>(seconds / 3600 % 24),
+    return {static_cast<int>(seconds / secondsInDay), static_cast<int>(seconds / secondsInHour % 24),
             static_cast<int>(seconds / 60 % 60), static_cast<int>(seconds % 60)};
 }
 
@@ -159,18 +160,18 @@ DateTime DateTime::Of(const Parts& parts) {
 }
 
 DateTime DateTime::FromUnix(std::int64_t seconds) {
-    return {(std::clamp(seconds, -unixStart, mostDays * 86400 - 1 - unixStart) + unixStart) *
+    return {(std::clamp(seconds, -unixStart, mostDays * Duration::secondsInDay - 1 - unixStart) + unixStart) *
             Duration::perSecond};
 }
 
 DateTime::Parts DateTime::Split() const {
-    const std::int64_t second = ticks / Duration::perSecond % 86400;
-    const std::chrono::sys_days day{std::chrono::days(ticks / perDay - unixStart / 86400)};
+    const std::int64_t second = ticks / Duration::perSecond % Duration::secondsInDay;
+    const std::chrono::sys_days day{std::chrono::days(ticks / perDay - unixStart / Duration::secondsInDay)};
     const std::chrono::year_month_day date(day);
     return {static_cast<int>(date.year()),
             static_cast<int>(static_cast<unsigned>(date.month())),
             static_cast<int>(static_cast<unsigned>(date.day())),
-            static_cast<int>(second / 3600),
+            static_cast<int>(second / Duration::secondsInHour),
             static_cast<int>(second / 60 % 60),
             static_cast<int>(second % 60)};
 }

@@ -17,6 +17,8 @@ struct Duration {
     };
 
     static constexpr std::int64_t perSecond = 10'000'000;
+    static constexpr int secondsInHour = 3600;
+    static constexpr int secondsInDay = 24 * secondsInHour;
 
     static Duration Seconds(double seconds);  // what is longer than 10,000 years is cut to that
 
@@ -51,7 +53,7 @@ struct DateTime {
     static DateTime FromUnix(std::int64_t seconds);  // what lies outside the years 1 to 9999 is cut to them
 
     Parts Split() const;
-    DateTime Midnight() const { return {ticks - ticks % (86400 * Duration::perSecond)}; }
+    DateTime Midnight() const { return {ticks - ticks % (Duration::secondsInDay * Duration::perSecond)}; }
 
     // 2026-01-09T09:00:00.5Z; on request always with seven digits behind the point.
     enum class Fraction { Shortest, Full };

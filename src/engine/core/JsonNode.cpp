@@ -76,7 +76,7 @@ public:
     }
 
 private:
-    static constexpr int deepest = 200;
+    static constexpr int deepest = 200;  // of nested objects
 
     [[noreturn]] void Fail(std::string what) const { throw BrokenJson{_line, "", std::move(what)}; }
 

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int timesInARow = 2;     // before the next song begins
-constexpr float crossFade = 1.5f;  // in seconds
+constexpr float crossFade = 1.5f;  // seconds in which one song gives way to the next
 
 }  // namespace
 

@@ -20,7 +20,7 @@ public:
     void Play(std::vector<std::string> files);  // none for silence
 
     // In how many seconds. Songs stand still at 0, and go on from there later.
-    static constexpr float usualFade = .4f;
+    static constexpr float usualFade = .4f;  // seconds in which the music follows a change of its volume
     void SetVolume(float volume, float fade = usualFade);
     void SetEffectsVolume(float volume, float fade = usualFade);
 

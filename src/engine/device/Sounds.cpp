@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int fadeMilliseconds = 200;
+constexpr int fadeMilliseconds = 200;     // of an effect that is stopped
 constexpr float leavingFade = .1f;        // in seconds: of all, before the device is closed
 constexpr int leavingMilliseconds = 150;  // that, and what the device has taken but not played yet
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::int64_t mostPixels = 32 << 20;  // of all rasters; four bytes each
+constexpr std::int64_t mostPixels = 32 << 20;  // of all pictures in memory; four bytes each
 constexpr Rect whole{0, 0, 1, 1};
 
 // On a circle of size 1, from its top to the right.

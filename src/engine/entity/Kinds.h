@@ -8,7 +8,7 @@
 
 class Fields;
 
-constexpr std::size_t mostKinds = 320;
+constexpr std::size_t mostKinds = 320;  // of components that a game can have
 
 // Stands beside the worlds of a kind of which each world has one at most.
 constexpr unsigned oneInWorld = 1u << 31;

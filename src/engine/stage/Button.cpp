@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr float dip = .05f;
-constexpr float lip = 4;  // that the face sinks
+constexpr float dip = .05f;  // so much a pressed button shrinks
+constexpr float lip = 4;     // so deep its face sinks
 
 }  // namespace
 

@@ -9,10 +9,10 @@
 // the way down: the face of a button that stands on a lip sinks onto it, with all that is written there.
 class Button final : public Component, public ITouchable {
 public:
-    static constexpr float heldAfter = .5f;
+    static constexpr float heldAfter = .5f;  // seconds until a finger on the button holds it down
 
-    std::string sound = "button";  // of a click; empty where it stands for another button
-    std::string refusal;           // of a tap while it can't be used, such as a price that can't be paid
+    std::string sound = "button";  // of a tap; empty where it stands for another button
+    std::string refusal;  // the sound of a tap while it can't be used, such as a price that can't be paid
 
     Signal<> clicked;
     Signal<> refused;  // a tap while it can't be used

@@ -7,13 +7,13 @@
 
 namespace {
 
-constexpr float friction = 2.2f;     // a throw loses most of its speed in half a second
+constexpr float friction = 2.2f;     // slows a thrown list down: most of its speed goes in half a second
 constexpr float brakes = 13;         // beyond the end
 constexpr float pullsBack = 14;      // from there
 constexpr float beyondTheEnd = .5f;  // of what the finger moves, and less the further it gets
-constexpr float wheelStep = 60;
-constexpr float remembers = .025f;  // the finger's speed, in seconds
-constexpr float slow = 100;         // per second; whoever taps then means what lies under his finger
+constexpr float wheelStep = 60;      // of the mouse
+constexpr float remembers = .025f;   // the finger's speed, in seconds
+constexpr float slow = 100;          // per second; whoever taps then means what lies under his finger
 
 // Never as far as the view is long.
 float Stretched(float pull, float length) {

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr float showSeconds = .25f;  // as long as the clips
-constexpr float hideSeconds = .15f;
+constexpr float showSeconds = .25f;  // how long a window takes to open, as long as the clips
+constexpr float hideSeconds = .15f;  // and to close
 
 float Soft(float part) { return 1 - (1 - part) * (1 - part) * (1 - part); }
 

@@ -27,7 +27,7 @@ public:
     std::string viewName = defaultName;
     Style style = Style::Pop;
     bool modal = false;  // darkens all behind it
-    float dark = .66f;   // so much
+    float dark = .66f;   // how dark it gets behind the window, from 0 to 1
 
     void Visit(Fields& f);
 
