@@ -29,7 +29,6 @@ namespace {
 constexpr int maxHelperableLevelIndex = 2;  // the last town in which the hand helps idle players
 constexpr double manyLoads = 2;             // that wait for the next in line
 constexpr float flies = .5f;                // the camera, in seconds
-constexpr float patience = .5f;             // with a button that can't be tapped any more, in seconds
 
 bool HasGoods(Entity building) { return world::StockOf(building) > 0; }
 bool HasNone(Entity building) { return !HasGoods(building); }
@@ -60,14 +59,10 @@ bool AnyOf(const Group& buildings, const Test& test) {
     return false;
 }
 
-// Beside which the player may do something else.
 TapGuide::Taps InValley(Callback<Button*()> find) {
-    return {.find = std::move(find),
-            .isInValley = true,
-            .showArrow = true,
-            .lockScreen = false,
-            .unlockScreenAfter = false,
-            .patience = patience};
+    TapGuide::Taps taps = TapGuide::Hint(std::move(find));
+    taps.isInValley = true;
+    return taps;
 }
 
 }  // namespace
@@ -170,14 +165,9 @@ bool GameHelperController::CanBuy(Entity building) const {
 }
 
 Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
-    co_await _guide.Wait(hint, {
-                                   .find = [this] { return _guide.Find(TutorialButton::QuestCompleted); },
-                                   .showArrow = true,
-                                   .direction = TutorialArrowDirection::Down,
-                                   .lockScreen = false,
-                                   .unlockScreenAfter = false,
-                                   .patience = patience,
-                               });
+    TapGuide::Taps taps = TapGuide::Hint([this] { return _guide.Find(TutorialButton::QuestCompleted); });
+    taps.direction = TutorialArrowDirection::Down;
+    co_await _guide.Wait(hint, std::move(taps));
     co_return true;
 }
 

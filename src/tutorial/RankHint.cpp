@@ -11,12 +11,6 @@ using definitions::TutorialButton;
 
 namespace tutorial {
 
-namespace {
-
-constexpr float patience = .5f;  // with a button that can't be tapped any more, in seconds
-
-}  // namespace
-
 bool RankHint::IsDue() const {
     return _preferences.Int(rankFound) == 0 && _guide.Find(TutorialButton::RankButton);
 }
@@ -29,15 +23,10 @@ Promise<bool> RankHint::Show(Lifetime& hint) {
         }
     });
     _blackout->ShowAround(_guide.Find(TutorialButton::RankButton)->Owner());
-    co_await _guide.Wait(hint, {
-                                   .find = [this] { return _guide.Find(TutorialButton::RankButton); },
-                                   .showArrow = true,
-                                   .direction = definitions::TutorialArrowDirection::Down,
-                                   .isOverAll = true,
-                                   .lockScreen = false,
-                                   .unlockScreenAfter = false,
-                                   .patience = patience,
-                               });
+    TapGuide::Taps taps = TapGuide::Hint([this] { return _guide.Find(TutorialButton::RankButton); });
+    taps.direction = definitions::TutorialArrowDirection::Down;
+    taps.isOverAll = true;
+    co_await _guide.Wait(hint, std::move(taps));
     _preferences.Set(rankFound, 1);
     co_return true;
 }

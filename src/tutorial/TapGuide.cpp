@@ -160,6 +160,14 @@ Promise<> TapGuide::Wait(Lifetime& step, Taps taps) {
     watch.End();
 }
 
+TapGuide::Taps TapGuide::Hint(Callback<Button*()> find) {
+    return {.find = std::move(find),
+            .showArrow = true,
+            .lockScreen = false,
+            .unlockScreenAfter = false,
+            .patience = .5f};
+}
+
 }  // namespace tutorial
 
 template<>

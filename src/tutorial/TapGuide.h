@@ -49,6 +49,8 @@ public:
         float patience = 5;  // without the button, in seconds; where nothing is locked, also while it is grey
     };
     Promise<> Wait(Lifetime& step, Taps taps);
+    // The hand beside which the player may do something else. It soon goes when there is nothing to tap.
+    static Taps Hint(Callback<Button*()> find);
 
 private:
     class Watch;

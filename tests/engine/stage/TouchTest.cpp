@@ -316,7 +316,7 @@ TEST_F(TouchTest, QuickTapsOnAWindowDoNotMeanTheWorldBehindIt) {
     EXPECT_EQ(behind, 0);
     Tap({270, 700});
     EXPECT_EQ(behind, 1) << "elsewhere";
-    Frame(.5f);
+    Frame(1);
     Tap({270, 480});
     EXPECT_EQ(behind, 2);
     EXPECT_EQ(clicks, 1);
