@@ -41,8 +41,8 @@ struct ThematicEventsRanksSetModel {
     std::vector<ThematicEventsRankModel> ranks;
 };
 
-// A part of the event's leaderboard, such as the best tenth. There are no rivals with names: in place of
-// other players' real scores there is what they would have earned by now.
+// Other players have no names on the event's leaderboard, and no real scores: there is what they would have
+// earned by now. This is a part of it, such as the best tenth.
 struct ThematicEventsLeaderboardTierModel {
     void Visit(Fields& f);
 
