@@ -12,6 +12,7 @@ namespace analytics {
 namespace {
 
 constexpr double secondsPerMinute = 60;
+constexpr int minSessionPauseMin = 5;  // minutes of a pause after which a new session counts
 constexpr int minutesInDay = Duration::secondsInDay / 60;
 
 }  // namespace
@@ -48,7 +49,6 @@ void AnalyticsTimerService::SetDayInterval(int minutes) {
 }
 
 void AnalyticsTimerService::SessionStart() {
-    constexpr std::int64_t minSessionPauseMin = 5;
     if (_isSessionActive) {
         return;
     }

@@ -137,6 +137,7 @@ void EnterScene(Later<GlobalStateMachine> machine, const shell::GameGlobalConfig
 }
 
 using shell::Step;
+// The start of the game, behind the loading screen: some steps say how far its progress bar has come.
 constexpr shell::StartStep steps[] = {
     Step<ProtectProfile>("ProfileProtection"),
     Step<ShowLoader>("Loader"),

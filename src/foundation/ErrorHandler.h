@@ -32,8 +32,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Hears of every failure that nobody handled, for as long as it lives. One after another they pass through
-// the processors, the lowest priority first.
+// Where crashes are reported: hears of every exception that nobody handled, for as long as it lives. One
+// after another they pass through the processors, the lowest priority first.
 class ErrorHandler {
 public:
     ErrorHandler();

@@ -18,7 +18,7 @@ public:
     struct Settings {
         Folder folder;
         std::string fileName;                 // the time of the start and a number are added
-        std::size_t maxFileSize = 2'097'152;  // in characters
+        std::size_t maxFileSize = 2'097'152;  // so big a log file grows, in characters
     };
 
     FileLogHandler(Settings settings, std::string header, const IDeviceClock& clock);

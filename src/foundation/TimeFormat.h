@@ -9,7 +9,7 @@ class Localisation;
 // "2 hours" in a sentence, and "8h" or "30 min" where they stand alone.
 namespace foundation {
 
-// Unless it may be short, the smaller unit is shown also when it is 0.
+// The time left of a timer. Unless it may be short, the smaller unit is shown also when it is 0: "1h 0m".
 std::string ToLocalizedFormattedString(Duration duration, const Localisation& texts, bool canBeShort = true);
 std::string ToFormattedString(Duration duration, const Localisation& texts);
 

@@ -37,7 +37,8 @@ struct FileStorageOptions {
     FullSaveGameInfo saveGameInfo = {};
 };
 
-AES::Context SaveCipher(const Folder& assets);  // that of this build
+// The key and the password with which this build encrypts its saves, from assets/data/save-cipher.json.
+AES::Context SaveCipher(const Folder& assets);
 
 // Throws when the texts of the cipher protect nothing.
 FileStorageOptions ReleaseStorageOptions(const Folder& player, const AES::Context& cipher);

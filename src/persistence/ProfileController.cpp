@@ -57,6 +57,7 @@ Promise<> ProfileController::LoadAsync() {
     SavePlay();
 }
 
+// The player hears that the connection is lost as soon as one sign-in has failed.
 Promise<> ProfileController::TryLoginAsync(double leastSeconds) {
     while (co_await _authController.DoLoginAsync() != NetworkResult::Ok) {
         co_await WaitForPlayer(leastSeconds);
@@ -153,7 +154,8 @@ Promise<> ProfileController::RunSavingScheduler() {
     }
 }
 
-// What fails in another way than by the session is made up for at the next turn.
+// When the session has expired the player is signed in again. Any other failure is made up for at the next
+// turn.
 Promise<> ProfileController::SaveOnServer() {
     if (co_await _profileSaver.SaveProfileAsync() != NetworkResult::InvalidSession) {
         co_return;

@@ -37,8 +37,8 @@ public:
     Promise<> LoadAsync();
     bool IsNewUser() const { return _isNewUser; }  // after that
 
-    // Forgets the player here and on the server. Done when the server has done so: its copy would come back
-    // otherwise. Nothing is saved any more, so the program has to end then.
+    // Deletes the player's account: his save is forgotten here and on the server. Done when the server has
+    // done so: its copy would come back otherwise. Nothing is saved any more, so the program has to end then.
     Promise<> DeleteAsync();
 
     Lifetime& life;

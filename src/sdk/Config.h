@@ -54,7 +54,7 @@ public:
 
     void Visit(Fields& f);
 
-    std::string calver;  // its version; behind "__" that of the group of players who have it
+    std::string calver;  // its version; behind "__" the player's group of an A/B test
     std::string bundleVersion;
     std::vector<Block> blocks;
     InterstitialParameters interstitialParameters;

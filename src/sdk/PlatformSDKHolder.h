@@ -23,7 +23,7 @@ class EcsWorlds;
 
 namespace sdk {
 
-// The configuration that came with the game, for days on which no server answers.
+// The default configuration, which came with the game: for days on which the remote one can't be loaded.
 struct BuiltInConfig {
     std::string text;
 };

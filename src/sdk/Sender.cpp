@@ -14,7 +14,7 @@ namespace sdk {
 
 namespace {
 
-constexpr double delayOnError = 5;  // in seconds
+constexpr double delayOnError = 5;  // seconds until statistics that the server has refused are sent again
 
 struct ErrorDetails {
     void Visit(Fields& f) { f("event_uuids", eventUuids); }

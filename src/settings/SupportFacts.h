@@ -20,7 +20,8 @@ namespace settings {
 class IPlatformIds;
 class SettingsView;
 
-// What the support asks a player for: the version of his game, and the ids by which it finds him.
+// What the support asks a player for: the version of his game, and the ids by which it finds him. They stand
+// in the settings and in his mail.
 class SupportFacts {
 public:
     SupportFacts(const persistence::IAuthController& account, const shell::GameGlobalConfig& config,

@@ -15,6 +15,7 @@ struct VisitTime {
 struct LifePlan {
     int days = 30;
     VisitTime first{9, 60};  // he tries the game; from the next day on he has habits
+    // The sessions of a day: when a simulated player comes, and how long he stays.
     std::vector<VisitTime> visits{{8, 10}, {13, 10}, {20, 20}};
 };
 

@@ -137,7 +137,7 @@ private:
 
     RawTable Sheet(const std::string& file) { return RawTable(file, _data.Read(file).value_or("")); }
 
-    // The sheet's rows. Every column must be a field or one of the names.
+    // The sheet's rows. An unknown column is a mistake: each must be a field or one of the names.
     template<class... T>
     std::vector<RawTableRow> KnownRows(const std::string& file, const Names& others = {}) {
         std::vector<RawTableRow> rows;

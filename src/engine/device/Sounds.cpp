@@ -68,7 +68,7 @@ struct Sounds::Effect {
     float volumeSpread = 0;  // .1: up to a tenth softer or louder
     float pitchSpread = 0;
     float gap = .03f;  // seconds before it may begin again
-    int atOnce = 4;
+    int atOnce = 4;    // so often it may be heard at the same time; one more isn't played
 
     bool loaded = false;
     std::vector<Clip> clips;

@@ -38,6 +38,7 @@ struct WebAnswer {
 };
 
 // Sends requests from a thread of its own, any number at once. An answer arrives at the end of a frame.
+// A request that fails isn't repeated here: whoever asks decides how often he tries again.
 // Redirections are not followed: they could carry the headers of a request to a stranger.
 class Web {
 public:

@@ -22,8 +22,8 @@ namespace {
 constexpr float designWidth = 540;
 constexpr float designHeight = 960;
 constexpr float longestFrame = .1f;    // after a stall the game goes on where it was
-constexpr int frameMilliseconds = 16;  // the frame rate: 60 in a second
-constexpr int slowMilliseconds = 40;   // as a cartoon on film; when nothing has moved for some frames
+constexpr int frameMilliseconds = 16;  // the frame rate (FPS) is limited to 60 per second
+constexpr int slowMilliseconds = 40;   // saves the battery when nothing has moved for some frames
 constexpr int stillAfter = 30;
 constexpr float watchedFor = 3;  // seconds after a touch; later, without a graphics card, it is slow as well
 constexpr int hiddenMilliseconds = 1000;  // while nobody sees the window

@@ -13,7 +13,8 @@ constexpr char32_t firstChinese = 0x3000;  // with Japanese and Korean
 constexpr std::u32string_view neverFirst = U"、。〉》」』】〕！％），．：；？｝…”";  // in a line
 constexpr std::u32string_view neverLast = U"〈《「『【〔（￥｛“";
 
-// Between words, or beside any Chinese character. A number keeps what it counts.
+// Where a text wraps into the next line: between words, or beside any Chinese character. A long word is never
+// broken, and a number keeps what it counts.
 bool MayBreak(char32_t before, char32_t after) {
     if (before == U' ' || after == U' ') {
         return after != U' ';
