@@ -64,6 +64,7 @@ public:
 
 private:
     void LookAtFirstFarm();
+    void MoveClearOfButtons();
     void FollowFog(float edge);
     void LookAtFog(float seconds);
 
