@@ -5,7 +5,9 @@
 #include "events/RankRewards.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
+#include "world/Levels.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 
@@ -19,6 +21,11 @@ const world::CurrentThematicEvent* CurrentEvent::Get() const {
 }
 
 bool CurrentEvent::Is(world::ThematicEventStateType state) const { return Get() && Get()->state == state; }
+
+int CurrentEvent::OpensInTown() const {
+    const int required = world::ValueOf<world::RequiredLevelThematicEvent>(_game);
+    return world::ValueOf<world::LevelId>(_game) < required ? required : 0;
+}
 
 const ThematicEventModel* CurrentEvent::Model() const {
     return Get() ? _definitions.Find(&ThematicEventModel::id, Get()->modelId) : nullptr;

@@ -28,6 +28,8 @@ public:
     const world::CurrentThematicEvent* Get() const;  // null without one
     bool Is(world::ThematicEventStateType state) const;
 
+    int OpensInTown() const;  // 0 when the player may enter it
+
     const definitions::ThematicEventModel* Model() const;  // null if the data doesn't know it
     std::span<const definitions::ThematicEventsRankModel> Ranks() const;
     std::span<const definitions::ThematicEventsLeaderboardTierModel> Tiers() const;  // the worst first

@@ -115,9 +115,8 @@ void EnterSimpleRatingEventGameState::FillRewards() {
 }
 
 void EnterSimpleRatingEventGameState::SetStartButton() {
-    const int required = world::ValueOf<world::RequiredLevelThematicEvent>(_game);
-    const bool isFarEnough = world::ValueOf<world::LevelId>(_game) >= required;
-    _view->SetStartEventButtonState(isFarEnough && _event.Is(State::Started), isFarEnough ? 0 : required);
+    const int town = _event.OpensInTown();
+    _view->SetStartEventButtonState(town == 0 && _event.Is(State::Started), town);
 }
 
 void EnterSimpleRatingEventGameState::SetTimer() {

@@ -90,10 +90,8 @@ void ThematicEventController::Come() {
 
 // To who may enter it and hasn't. It introduces itself once.
 bool ThematicEventController::IsEventNew() const {
-    const auto* required = _game.Try<world::RequiredLevelThematicEvent>();
-    return !_isEventLater && required && world::ValueOf<world::LevelId>(_game) >= required->value &&
-           _event.Is(world::ThematicEventStateType::Started) && !_event.Get()->isVisited &&
-           _preferences.Text(introduced) != NameOf(*_event.Get());
+    return !_isEventLater && _event.OpensInTown() == 0 && _event.Is(world::ThematicEventStateType::Started) &&
+           !_event.Get()->isVisited && _preferences.Text(introduced) != NameOf(*_event.Get());
 }
 
 // In the town of an event the way home stands where others have the one to the side towns.

@@ -88,7 +88,8 @@ void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
     _view->SetEventButtonVisual(model);
     _view->ShowLock(false);
     _view->SetInteractable(_currentType != Exit);
-    _view->ShowBadge(_currentType == Processing || _currentType == Collect);
+    const bool isNew = _currentType == Processing && _event.OpensInTown() == 0;
+    _view->ShowBadge(isNew || _currentType == Collect);
 }
 
 void ThematicEventItemController::OnSimpleEventBtnClick() const {

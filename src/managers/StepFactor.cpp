@@ -4,6 +4,7 @@
 #include "economy/BuildingParamController.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
+#include "engine/stage/Camera.h"
 #include "foundation/ObjectPool.h"
 #include "scene/BuildingView.h"
 #include "shell/DefinitionsHolder.h"
@@ -22,8 +23,14 @@ void StepFactor::Show(Entity building, int level) const {
     if (step && _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() &&
         _definitions.Get<definitions::GlobalConstants>().enableUpgradeBuildingMultiplier &&
         !GetManagerEntities(_game, model.resourceType, _levels.LevelType()).empty()) {
-        building.Get<world::BuildingViewRef>().buildingView->ShowFactor(_pool, step->multiplier);
+        const scene::BuildingView& view = *building.Get<world::BuildingViewRef>().buildingView;
+        view.ShowFactor(_pool, step->multiplier, RoomOver(view.Owner().WorldPosition()));
     }
+}
+
+float StepFactor::RoomOver(Vec2 ground) const {
+    constexpr float quests = 190;  // with the counters above them
+    return _cameras.ui.screen.y / 2 - quests - (_cameras.WorldToUi() * ground).y;
 }
 
 }  // namespace managers
@@ -31,5 +38,6 @@ void StepFactor::Show(Entity building, int level) const {
 template<>
 Type Describe<managers::StepFactor>() {
     return Class<managers::StepFactor>("Managers.StepFactor")
-        .Needs<world::GameWorld, economy::LevelsService, shell::DefinitionsHolder, foundation::ObjectPool>();
+        .Needs<world::GameWorld, economy::LevelsService, shell::DefinitionsHolder, foundation::ObjectPool,
+               Cameras>();
 }

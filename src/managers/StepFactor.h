@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
 #include "engine/entity/Entity.h"
+
+struct Cameras;
 
 namespace economy {
 class LevelsService;
@@ -20,21 +23,25 @@ class GameWorld;
 
 namespace managers {
 
-// Shows over a farm how much a new step multiplies. The farm lives on under it, and so does the player's
-// screen.
+// Shows over a farm how much a new step multiplies, and below the controls at the top. The farm lives on
+// under it, and so does the player's screen.
 class StepFactor {
 public:
     StepFactor(world::GameWorld& game, const economy::LevelsService& levels,
-               const shell::DefinitionsHolder& definitions, foundation::ObjectPool& pool)
-        : _game(game), _levels(levels), _definitions(definitions), _pool(pool) {}
+               const shell::DefinitionsHolder& definitions, foundation::ObjectPool& pool,
+               const Cameras& cameras)
+        : _game(game), _levels(levels), _definitions(definitions), _pool(pool), _cameras(cameras) {}
 
     void Show(Entity building, int level) const;
 
 private:
+    float RoomOver(Vec2 ground) const;
+
     world::GameWorld& _game;
     const economy::LevelsService& _levels;
     const shell::DefinitionsHolder& _definitions;
     foundation::ObjectPool& _pool;
+    const Cameras& _cameras;
 };
 
 }  // namespace managers

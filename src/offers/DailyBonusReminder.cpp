@@ -5,15 +5,19 @@
 #include "states/PauseOverlayGameStateMachine.h"
 #include "ui/IScreens.h"
 #include "welcome/WelcomeBackStates.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
 
 namespace offers {
 
-// Brings the present of the day to who has come back. One that is ready at midnight doesn't interrupt him.
+// Brings the present of the day to who has come back. One that is ready at midnight doesn't interrupt him. In
+// the town of an event it waits until he is home: the counter there doesn't show the pies that it brings.
 class DailyBonusReminder final : public IInitialise, public states::IInterruption {
 public:
     DailyBonusReminder(Lifetime& scopeLife, Later<ui::IScreens> screens,
-                       Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus)
-        : life(scopeLife), _screens(screens), _machine(machine), _bonus(bonus) {}
+                       Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus,
+                       const world::GameWorld& game)
+        : life(scopeLife), _screens(screens), _machine(machine), _bonus(bonus), _game(game) {}
 
     Lifetime& life;
 
@@ -25,13 +29,17 @@ public:
         });
     }
 
-    Turn Waits() override { return _isDue && _bonus->IsReady() ? Turn::DailyBonus : Turn::None; }
+    Turn Waits() override {
+        const bool isHome = !_game.Has<world::UseEventPieCurrency>();
+        return _isDue && isHome && _bonus->IsReady() ? Turn::DailyBonus : Turn::None;
+    }
     void Come() override { _machine->Enter<DailyBonusGameState>(); }
 
 private:
     Later<ui::IScreens> _screens;
     Later<states::PauseOverlayGameStateMachine> _machine;
     Maybe<IDailyBonus> _bonus;
+    const world::GameWorld& _game;
     bool _isDue = false;
 };
 
@@ -42,5 +50,5 @@ Type Describe<offers::DailyBonusReminder>() {
     return Class<offers::DailyBonusReminder>("Offers.DailyBonusReminder")
         .Is<states::IInterruption>()
         .Needs<Lifetime, Later<ui::IScreens>, Later<states::PauseOverlayGameStateMachine>,
-               Maybe<offers::IDailyBonus>>();
+               Maybe<offers::IDailyBonus>, world::GameWorld>();
 }

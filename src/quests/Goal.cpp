@@ -187,12 +187,13 @@ bool IsReached(const IQuestTrigger& model, GameWorld& game) { return Goal(model,
 std::string GetTranslation(const IQuestTrigger& model, std::string_view term, GameWorld& game,
                            const Localisation& texts) {
     const TargetTrigger& goal = AsTarget(model);
-    if (const auto* ofBuilding = OfBuilding(model)) {
-        return texts.Translate(term, {NameOfBuilding(ofBuilding->buildingNumber, game, texts)});
-    }
     const bool isWhole = KindFor(model) == Amount(0).index();
-    return texts.Translate(term, {isWhole ? Form<int>::Shown(Form<int>::Target(goal.target))
-                                          : Form<double>::Shown(goal.target)});
+    const std::string target =
+        isWhole ? Form<int>::Shown(Form<int>::Target(goal.target)) : Form<double>::Shown(goal.target);
+    if (const auto* ofBuilding = OfBuilding(model)) {
+        return texts.Translate(term, {NameOfBuilding(ofBuilding->buildingNumber, game, texts), target});
+    }
+    return texts.Translate(term, {target});
 }
 
 }  // namespace quests

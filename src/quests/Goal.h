@@ -58,7 +58,7 @@ private:
 // Whether a goal is reached at this moment.
 bool IsReached(const definitions::IQuestTrigger& goal, world::GameWorld& game);
 
-// A text with the goal's target or building in it.
+// A text with the goal's target in it; after the name of its building if it has one.
 std::string GetTranslation(const definitions::IQuestTrigger& goal, std::string_view term,
                            world::GameWorld& game, const Localisation& texts);
 

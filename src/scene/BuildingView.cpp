@@ -18,6 +18,8 @@
 #include "scene/Shown.h"
 #include "scene/VisualsExtensions.h"
 
+#include <algorithm>
+
 namespace scene {
 
 namespace {
@@ -171,11 +173,13 @@ void BuildingView::Rejoice() const {
     }
 }
 
-void BuildingView::ShowFactor(foundation::ObjectPool& pool, float factor) const {
+void BuildingView::ShowFactor(foundation::ObjectPool& pool, float factor, float room) const {
     constexpr std::string_view clip = "step";
-    pool.Clear(*_factorRoot);  // of one that a quick player has just seen
+    constexpr float height = 168;  // that the number needs over the ground
+    pool.Clear(*_factorRoot);      // of one that a quick player has just seen
     Object& shown = pool.Spawn("StepFactor", *_factorRoot);
     shown.FindInChildren<Label>(Object::Inactive::Include)->SetText("x" + ToText(factor));
+    shown.FindObject("number")->place.position = {0, std::clamp(room - height, -height, 0.f)};
     auto& figure = shown.Require<Figure>();
     figure.Play(clip, false, 0);
     pool.Recycle(&shown, figure.DurationOf(clip));

@@ -73,8 +73,9 @@ public:
     void SetUniqueMode(bool isUnique) const;
     void SetNotifierMarker(world::BuildingManagerUpgradeNotifierState state) const;
     void SetAutomationPurchased(bool automationPurchased);
-    void Rejoice() const;                                               // all who live there
-    void ShowFactor(foundation::ObjectPool& pool, float factor) const;  // the new one of the building itself
+    void Rejoice() const;  // all who live there
+    // The new one of the building itself, with so much room over the ground, in units of the interface.
+    void ShowFactor(foundation::ObjectPool& pool, float factor, float room) const;
 
 private:
     void Created() override;

@@ -43,7 +43,8 @@ void scene::ValleyCamera::OnInitialise() {
     _start.PlayStartGameAnimation();
     _valley.Fog().edgeMoves.Subscribe(life, [this](float edge) { FollowFog(edge); });
     _levels.afterLevelLoaded.Subscribe(life, [this] { LookAtFirstFarm(); });
-    _game.Select<world::TutorialPassed>().added.Subscribe(life, [this](const Change&) { LookAtFog(glide); });
+    _game.Select<world::TutorialPassed>().added.Subscribe(life,
+                                                          [this](const Change&) { ShowNextFarm(glide); });
 }
 
 void scene::ValleyCamera::FarmEntered() { _camera.SetActive(true); }
@@ -54,17 +55,17 @@ void scene::ValleyCamera::FollowFog(float edge) {
     const Rect valley = _valley.CameraBounds().Plane();
     const float lowest = std::max(edge - fogInSight, valley.y);
     _camera.SetBounds(Rect::Between({valley.x, lowest}, valley.Upper()));
-    _lowest = lowest;
-    const bool isArrival = std::exchange(_isArrival, false);
-    if (edge > valley.y) {
-        LookAtFog(isArrival ? 0 : glide);
-    }
+    ShowNextFarm(std::exchange(_isArrival, false) ? 0 : glide);
 }
 
-void scene::ValleyCamera::LookAtFog(float seconds) {
-    const float place = _lowest + _view.HalfHeight();
-    if (_levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>() && place < _view.position.y) {
-        ui::LookAt(life, _camera, {0, place}, seconds);
+// And no more of the fog than that needs: at first the station has to be tapped, too.
+void scene::ValleyCamera::ShowNextFarm(float seconds) {
+    const auto& places = _valley.Buildings();
+    const auto next = std::ranges::find_if(places, [this](const Ref<BuildingView>& place) {
+        return GetBuildingEntity(_game, place->BuildingNumber()).Has<world::Closed>();
+    });
+    if (next != places.end() && _levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>()) {
+        ui::BringIntoView(life, _camera, (*next)->UpgradeRefPoint().WorldPosition(), seconds);
     }
 }
 
@@ -99,6 +100,6 @@ template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")
         .Is<states::IFarmListener>()
-        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController, Cameras,
+        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController,
                world::GameWorld, economy::LevelsService>();
 }

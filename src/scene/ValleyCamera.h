@@ -3,7 +3,6 @@
 #include "engine/core/Lifetime.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
-#include "engine/stage/Camera.h"
 #include "states/IFarmListener.h"
 
 namespace economy {
@@ -46,15 +45,8 @@ private:
 class ValleyCamera final : public IInitialise, public states::IFarmListener {
 public:
     ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera,
-                 StartAnimationController& start, const Cameras& cameras, world::GameWorld& game,
-                 economy::LevelsService& levels)
-        : life(scopeLife),
-          _valley(valley),
-          _camera(camera),
-          _start(start),
-          _view(cameras.world),
-          _game(game),
-          _levels(levels) {}
+                 StartAnimationController& start, world::GameWorld& game, economy::LevelsService& levels)
+        : life(scopeLife), _valley(valley), _camera(camera), _start(start), _game(game), _levels(levels) {}
 
     void OnInitialise() override;
     void FarmEntered() override;
@@ -66,15 +58,13 @@ private:
     void LookAtFirstFarm();
     void MoveClearOfButtons();
     void FollowFog(float edge);
-    void LookAtFog(float seconds);
+    void ShowNextFarm(float seconds);
 
     ValleyScene& _valley;
     ui::CameraMove& _camera;
     StartAnimationController& _start;
-    const Camera& _view;
     world::GameWorld& _game;
     economy::LevelsService& _levels;
-    float _lowest = 0;        // that the player may see
     bool _isArrival = false;  // until the fog has told where it is
 };
 

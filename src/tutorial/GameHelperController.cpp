@@ -59,6 +59,8 @@ bool AnyOf(const Group& buildings, const Test& test) {
     return false;
 }
 
+Vec2 MiddleOf(const Button& button) { return button.Owner().ToRoot() * button.Owner().Bounds().Center(); }
+
 TapGuide::Taps InValley(Callback<Button*()> find) {
     TapGuide::Taps taps = TapGuide::Hint(std::move(find));
     taps.isInValley = true;
@@ -174,7 +176,7 @@ Promise<bool> GameHelperController::PointAtQuest(Lifetime& hint) {
 // Behind the controls at the edges a hand would point at these.
 Button* GameHelperController::FindInView(int buildingNumber, BuildingButtonEnum button) const {
     Button* const found = _guide.Find(buildingNumber, button);
-    const bool isInView = found && (_camera.IsMoved() || _camera.Sees(found->Owner().WorldPosition()));
+    const bool isInView = found && (_camera.IsMoved() || _camera.Sees(MiddleOf(*found)));
     return isInView ? found : nullptr;
 }
 
@@ -182,7 +184,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
     const Button* gauge = _guide.Find(buildingNumber, BuildingButtonEnum::Collect);
     Promise<> seen;
     if (gauge && mayMoveView) {
-        seen = ui::BringIntoView(hint, _camera, gauge->Owner().WorldPosition(), flies);
+        seen = ui::BringIntoView(hint, _camera, MiddleOf(*gauge), flies);
     }
     const auto find = [this, buildingNumber] {
         return FindInView(buildingNumber, BuildingButtonEnum::Collect);

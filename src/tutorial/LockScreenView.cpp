@@ -20,12 +20,13 @@ bool IsInSight(const Object& target) {
     return alpha > 0 && target.ActiveInHierarchy();
 }
 
-void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras) {
-    Matrix toRoot = target.ToRoot();
-    if (cameras) {
-        toRoot = cameras->WorldToUi() * toRoot;
-    }
-    const Rect area = Bounds(hole.Parent()->ToRoot().Inverse() * toRoot, target.Bounds());
+void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras,
+                 const Object* companion) {
+    const Matrix toParent = hole.Parent()->ToRoot().Inverse() * (cameras ? cameras->WorldToUi() : Matrix());
+    const auto areaOf = [&toParent](const Object& object) {
+        return Bounds(toParent * object.ToRoot(), object.Bounds());
+    };
+    const Rect area = companion ? Union(areaOf(target), areaOf(*companion)) : areaOf(target);
     hole.place = {.position = area.Center(), .size = area.Size() + Vec2{2, 2} * rim};
 }
 
@@ -42,15 +43,18 @@ void LockScreenView::Lock() {
     Refresh();
 }
 
-void LockScreenView::Lock(Button& target) { LockAround(target, target.Owner(), nullptr); }
+void LockScreenView::Lock(Button& target) { LockAround(target, target.Owner(), nullptr, nullptr); }
 
-void LockScreenView::LockByWorldButton(Button& target, const Object& bright, const Cameras& cameras) {
-    LockAround(target, bright, &cameras);
+void LockScreenView::LockByWorldButton(Button& target, const Object& bright, const Object* companion,
+                                       const Cameras& cameras) {
+    LockAround(target, bright, companion, &cameras);
 }
 
-void LockScreenView::LockAround(Button& target, const Object& bright, const Cameras* cameras) {
+void LockScreenView::LockAround(Button& target, const Object& bright, const Object* companion,
+                                const Cameras* cameras) {
     _needLock = _hasTarget = true;
     _bright = bright;
+    _companion = companion;
     _cameras = cameras;
     _untappable = 0;
     _eventTrigger->target = target;
@@ -61,7 +65,7 @@ void LockScreenView::LockAround(Button& target, const Object& bright, const Came
 
 void LockScreenView::Follow() {
     if (_bright) {
-        PlaceAround(*_bright, _hole->Owner(), _rim, _cameras);
+        PlaceAround(*_bright, _hole->Owner(), _rim, _cameras, _companion.Get());
     }
 }
 

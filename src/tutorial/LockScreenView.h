@@ -17,8 +17,9 @@ class TouchRelay;
 
 bool IsInSight(const Object& target);  // and not only about to fade in
 
-// Puts what stays bright around a target, with a rim. With cameras for a target in the valley.
-void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras);
+// Puts what stays bright around a target and its companion, with a rim. With cameras for those in the valley.
+void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* cameras,
+                 const Object* companion = nullptr);
 
 // Keeps the player from everything, or from everything but one button, over which it leaves a hole that
 // follows it. Whoever locks or unlocks last is right. It gives way, without being released, to each component
@@ -33,8 +34,9 @@ public:
     void Lock();
     void Lock(Button& target);  // of the interface
 
-    // One that stands in the valley, where more than the button may stay bright.
-    void LockByWorldButton(Button& target, const Object& bright, const Cameras& cameras);
+    // One that stands in the valley, where more than the button may stay bright and mean it.
+    void LockByWorldButton(Button& target, const Object& bright, const Object* companion,
+                           const Cameras& cameras);
     void Unlock();
     bool IsLocked() const { return _needLock; }
 
@@ -45,7 +47,7 @@ private:
     void Created() override { Refresh(); }
     void LateUpdate(float deltaTime) override;
     void Refresh();
-    void LockAround(Button& target, const Object& bright, const Cameras* cameras);
+    void LockAround(Button& target, const Object& bright, const Object* companion, const Cameras* cameras);
     void Follow();
 
     Ref<WindowView> _shield;  // takes all touches
@@ -57,6 +59,7 @@ private:
     bool _needLock = false;
     bool _hasTarget = false;
     Ref<const Object> _bright;
+    Ref<const Object> _companion;
     const Cameras* _cameras = nullptr;  // of a target in the valley
     float _untappable = 0;              // for how long, in seconds
     std::vector<Ref<const Component>> _unlockers;

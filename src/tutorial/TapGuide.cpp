@@ -5,6 +5,7 @@
 #include "engine/core/Phase.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Image.h"
 #include "engine/stage/Object.h"
 #include "scene/BuildingManagerView.h"
 #include "scene/BuildingUpgradeView.h"
@@ -40,6 +41,14 @@ const Object& PartOf(const scene::BuildingView& view, BuildingButtonEnum button)
 const Object& BrightPart(const Button& target) {
     const auto* upgrade = target.Owner().FindInParents<scene::BuildingUpgradeView>();
     return upgrade ? upgrade->Owner() : target.Owner();
+}
+
+// A lesson says "tap the farm", and a tap on the house means its gauge.
+const Object* HouseOf(const Button& target) {
+    const auto* building = target.Owner().FindInParents<scene::BuildingView>();
+    const bool isGauge = target.Owner().FindInParents<scene::ProductionProgressView>();
+    const Image* const house = building && isGauge ? building->MainBuildingView() : nullptr;
+    return house ? &house->Owner() : nullptr;
 }
 
 }  // namespace
@@ -85,7 +94,8 @@ private:
 
     void Show(Button& target) {
         if (_taps.lockScreen && _taps.isInValley) {
-            _guide._lockScreen->LockByWorldButton(target, BrightPart(target), _guide._cameras);
+            _guide._lockScreen->LockByWorldButton(target, BrightPart(target), HouseOf(target),
+                                                  _guide._cameras);
         } else if (_taps.lockScreen) {
             _guide._lockScreen->Lock(target);
         }

@@ -18,6 +18,7 @@ constexpr float returnToCenterSpeed = 7.5f;
 constexpr float returnToCenterDelay = .0618f;
 constexpr float returnToCenterFrom = .2f;  // so far it must have been dragged
 constexpr float atRest = .01f;             // in world units, also a second
+constexpr float nearEnough = .3f;          // in world units; less is no reason to move
 
 float ClampRange(float value, float from, float to) {
     return std::clamp(value, std::min(from, to), std::max(from, to));
@@ -88,7 +89,7 @@ void CameraMove::Stay() {
     }
 }
 
-bool CameraMove::Sees(Vec2 place) const { return (ToSee(place) - _camera.position).Length() < atRest; }
+bool CameraMove::Sees(Vec2 place) const { return (ToSee(place) - _camera.position).Length() < nearEnough; }
 
 Vec2 CameraMove::ToSee(Vec2 place) const {
     constexpr float above = 6.8f;  // world units from the edge of the screen to a button that is free

@@ -1,6 +1,7 @@
 #include "ui/LockPanelView.h"
 
 #include "engine/device/Localisation.h"
+#include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/ViewFiller.h"
@@ -12,6 +13,13 @@ void LockPanelView::Visit(Fields& f) { f("txtLockText", _txtLockText)("level", _
 void LockPanelView::Created() {
     Owner().OnStage().looks->texts.changed.Subscribe(life, [this] { Render(); });
     Render();
+    if (Button* const button = Owner().FindInParents<Button>()) {
+        button->refused.Subscribe(life, [this] {
+            _answer.Kill();
+            Owner().scale = {1, 1};
+            _answer = Tween::Sequence(Owner()).Then(PunchScale(Owner(), {.2f, .2f}, .4f, 4));
+        });
+    }
 }
 
 void LockPanelView::SetLockLevel(int level) {

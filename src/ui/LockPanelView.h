@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Tween.h"
 #include "engine/stage/Component.h"
 
 class Fields;
@@ -7,7 +8,7 @@ class Label;
 
 namespace ui {
 
-// Lies over a button that opens with a later town, and says with which.
+// Lies over a button that opens with a later town, and says with which. It answers taps on the button.
 class LockPanelView final : public Component {
 public:
     void Visit(Fields& f);
@@ -20,6 +21,7 @@ private:
 
     Ref<Label> _txtLockText;
     int _level = 0;
+    Tween _answer;
 };
 
 }  // namespace ui

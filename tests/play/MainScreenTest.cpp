@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "definitions/Prices.h"
 #include "economy/IPurchaseTracker.h"
@@ -38,10 +39,12 @@ protected:
 };
 
 TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
-    world::GetBuildingEntity(Game(), 2).Set<world::Opened>(true);  // before that all is in sight
+    for (const int farm : {2, 3}) {  // before that all is in sight
+        world::GetBuildingEntity(Game(), farm).Set<world::Opened>(true);
+        world::GetBuildingEntity(Game(), farm).Set<world::Closed>(false);
+    }
     Play(5);
-    engine.loop.Tap("NoticeReward/button");
-    Play(2);
+    play::Player(*this).ReadNews();
     engine.loop.Layout();
     const Vec2 button = engine.loop.cameras.world.WorldToScreen(
         engine.loop.Find("slot1/buildingUpgradeView/button")->WorldPosition());

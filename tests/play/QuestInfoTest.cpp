@@ -11,6 +11,7 @@
 #include "states/GameStateMachine.h"
 #include "tutorial/TapGuide.h"
 #include "tutorial/TutorialArrowView.h"
+#include "ui/CameraMove.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
@@ -47,12 +48,11 @@ protected:
 
 TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     Open(2);
-    town.Play(3);      // the camera follows the fog first
+    town.Play(3);      // the camera comes there first
     Open(QuestAt(1));  // to open the second farm
     town.Play(.4);
     const scene::BuildingView& farm = *Building(3).Get<world::BuildingViewRef>().buildingView;
-    EXPECT_NEAR(town.engine.loop.cameras.world.position.y, farm.CameraFocusPosition().y,
-                6.5f);  // up to the fog
+    EXPECT_TRUE(town.Get<ui::CameraMove>().Sees(farm.UpgradeRefPoint().WorldPosition()));
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     town.Play(.4);
     EXPECT_EQ(hand.alpha, 1);
@@ -118,6 +118,7 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
 TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     const auto pointsAt = [&](int building) {
+        town.engine.loop.Layout();
         town.Play(2);
         const Button& price =
             *town.Get<tutorial::TapGuide>().Find(building, definitions::BuildingButtonEnum::Build);

@@ -1,8 +1,10 @@
 #include "Session.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Button.h"
+#include "engine/stage/Image.h"
 #include "engine/stage/Object.h"
 #include "quests/ILevelQuests.h"
+#include "scene/BuildingView.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "towns/AvailableNextLevelCampaignGameState.h"
@@ -15,6 +17,7 @@
 #include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Queries.h"
+#include "world/Visuals.h"
 
 #include <gmock/gmock.h>
 
@@ -87,7 +90,22 @@ TEST(Tutorial, LeadsThroughTheFirstFarm) {
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
-// A quest asks for it at once, so its price must not lie behind the controls that appear now.
+TEST(Tutorial, TakesATapOnTheFarmAtItsWord) {
+    Machine machine;
+    Newcomer player(machine);
+    ASSERT_TRUE(player.PlayUntil(2));
+    player.Play(5);
+    player.engine.loop.Layout();
+    player.Play(.1);
+    const Entity farm = world::GetBuildingEntity(player.Game(), 2);
+    const Image& house = *farm.Get<world::BuildingViewRef>().buildingView->MainBuildingView();
+    player.engine.loop.TapAt(player.engine.loop.cameras.world.ToScreen() * house.Owner().WorldPosition());
+    player.Play(4);
+    EXPECT_EQ(player.started.back(), 3);
+}
+
+// A quest asks for it at once, so its price must not lie behind the controls that appear now. Nor must the
+// station when it is open: that one still sells only when it is tapped.
 TEST(Tutorial, LeavesTheNextFarmWithinReach) {
     Machine machine;
     Newcomer player(machine);
@@ -98,6 +116,11 @@ TEST(Tutorial, LeavesTheNextFarmWithinReach) {
     player.engine.loop.TapAt(player.engine.loop.cameras.world.ToScreen() * price.Owner().WorldPosition());
     player.Play(1);
     EXPECT_EQ(player.LevelOf(3), 1);
+    player.Play(4);
+    player.engine.loop.Tap("NoticeReward/button");
+    player.Play(2);
+    const Loop::Tapped station = player.engine.loop.Tap("slot0/productionProgressView/button");
+    EXPECT_TRUE(station.hit) << station.blockedBy;
 }
 
 // Before Jenny speaks, a quick finger already finds what opens a window.

@@ -169,7 +169,7 @@ TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
         EXPECT_THAT(Text("slot2/countUpgradeText"), testing::HasSubstr(count));
         EXPECT_EQ(Sees("slot2/stepFx"), reachesStep);
     }
-    Tap("slot2/buildingUpgradeView/button");
+    Tap("slot2/buildingUpgradeView/button/bar");  // the level counts for the price
     EXPECT_EQ(Building(2).Get<world::BuildingConfig>().upgradeCount, 10);
 }
 
