@@ -67,7 +67,8 @@ TEST_F(ViewTest, TemplatesTakeParametersKeysAndContent) {
 TEST_F(ViewTest, EveryMistakeIsNamedAndTheRestStands) {
     texts.Add("Toggle", "param icon\nbox\n");
     texts.Add("Shop",
-              "box\n  Togle a\n  Toggle b icn=x\n      box deep\n  box c size=1,two clor=red\n  box c active=no\nbox "
+              "box\n  Togle a\n  Toggle b icn=x\n      box deep\n  box c size=1,two clor=red\n  box c "
+              "active=no\nbox "
               "second\n");
     const std::unique_ptr<Object> shop = Build("Shop");
     EXPECT_TRUE(shop->FindObject("deep"));
