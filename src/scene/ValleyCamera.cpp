@@ -100,6 +100,6 @@ template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")
         .Is<states::IFarmListener>()
-        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController,
+        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController, Cameras,
                world::GameWorld, economy::LevelsService>();
 }

@@ -159,9 +159,6 @@ TEST(Events, TellWhoIsThereThatTheyAreOver) {
     player.Tap("EnterSimpleRatingEvent/startButton");
     ASSERT_TRUE(player.Arrive(mistyMeadows));
     run.hasInterruptions = true;
-    run.Play(5);
-    player.Tap("DailyBonus/claimButton", 3);
-    player.TakeGifts(5);
     machine.clock.Pass(3600);
     run.Play(5);
     EXPECT_EQ(player.Screen(), "EndSimpleRatingEventGameState") << "without a pause";
