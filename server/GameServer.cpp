@@ -23,7 +23,6 @@ namespace server {
 
 namespace {
 
-constexpr std::size_t mostBytes = 16 << 20;
 constexpr std::size_t longestJournal = 200;
 constexpr int mostAtOnce = 24;  // requests under way, before others have to wait
 const std::string loopback = "127.0.0.1";
@@ -51,7 +50,7 @@ struct Users {
 
 std::string Unpacked(const std::string& body) {
     try {
-        return persistence::Decompress(body, mostBytes);
+        return persistence::Decompress(body, persistence::mostProfileBytes);
     } catch (const std::exception&) {
         return body;  // it was not packed
     }
@@ -97,7 +96,7 @@ struct GameServer::Service {
             return httplib::Server::HandlerResponse::Handled;
         });
         http.new_task_queue = [this] { return workers = new Workers(mostAtOnce); };
-        http.set_payload_max_length(mostBytes).set_keep_alive_max_count(1);
+        http.set_payload_max_length(persistence::mostProfileBytes).set_keep_alive_max_count(1);
         http.set_socket_options([](socket_t socket) {  // a server that was stopped may start again at once
             const int yes = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
@@ -163,7 +162,7 @@ struct GameServer::Service {
                            request.method,
                            {request.params.begin(), request.params.end()}});
         journalBytes += journal.back().body.size();
-        while (journal.size() > longestJournal || journalBytes > mostBytes) {
+        while (journal.size() > longestJournal || journalBytes > persistence::mostProfileBytes) {
             journalBytes -= journal.front().body.size();
             journal.pop_front();
         }

@@ -8,7 +8,8 @@
 
 namespace account {
 
-// Shows the one window for the whole run, on the canvas that lies over every scene.
+// Shows the window about a game server that doesn't answer: one for the whole run, on the canvas that lies
+// over every scene.
 class ReconnectScreen final : public persistence::IReconnectWindow {
 public:
     ReconnectScreen(Lifetime& scopeLife, const shell::LoaderCanvas& canvas, Views& views,

@@ -27,7 +27,7 @@ namespace account {
 class ProfileWidget;
 class SelectProfileView;
 
-// What tells one copy of a profile from another.
+// What the player is told of each farm when there are two.
 struct ProfileConflictInfo {
     int levelNumber = 0;
     double hardCurrency = 0;
@@ -37,8 +37,8 @@ struct ProfileConflictInfo {
 
 enum class ProfileConflictResult { LocalSelected, RemoteSelected };
 
-// Lets the player choose between the profile of this device and another one. Its window exists only
-// meanwhile, and works with and without a level.
+// Lets the player choose between two farms: the profile of this device and another one. Its window exists
+// only meanwhile, and works with and without a level.
 class SelectProfileScreen final : public ui::UIScreen {
 public:
     SelectProfileScreen(Lifetime& scopeLife, const shell::LoaderCanvas& loader, Holder<ui::UIRootView> level,

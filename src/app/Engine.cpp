@@ -49,6 +49,7 @@ Engine::Engine(std::unique_ptr<Window> opened, Folder player, std::string_view l
     texts.Start("", language);
     RegisterAssets(assets, assetFolder);
     scene::RegisterPrefabs(assets, assetFolder);
+    // Music and sounds stop while the window is minimised.
     loop.paused.Subscribe(life, [this](bool paused) { sounds.Mute(Sounds::Muter::Background, paused); });
     stage.assets = &assets;
     stage.looks = &looks;

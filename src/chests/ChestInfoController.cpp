@@ -8,10 +8,12 @@
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IFinanceProcessor.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Stage.h"
+#include "foundation/TimeFormat.h"
 #include "scene/Prefab.h"
 #include "shell/IAssetProvider.h"
 #include "shop/Entries.h"
@@ -111,8 +113,11 @@ void ChestInfoController::ShowPrice(const ShopItemModel& item) {
         _view->StroberAds().SetAdsView(!isVideo || isEnough);
         _view->SetButtonInteractability(isEnough && shop::IsAvailable(item, _game));
     };
-    _view->SetAdImage(isVideo);
-    if (isVideo) {
+    const float rest = isVideo ? shop::GetTime(item, _game) : 0;
+    _view->SetAdImage(isVideo && rest <= 0);
+    if (rest > 0) {
+        _view->SetButtonText(foundation::ToLocalizedFormattedString(Duration::Seconds(rest), _texts));
+    } else if (isVideo) {
         _view->SetButtonText(_texts.Translate("Shop/Free"));
     } else {
         _view->ShowPrice(_finance.GetLabel(price));

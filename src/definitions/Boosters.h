@@ -14,10 +14,10 @@ struct BoosterDef {
     float DurationInSec() const;  // of one that never ends the largest number there is
 
     std::string id;
-    int durationInMin = 0;
-    float multiplier = 0;
+    int durationInMin = 0;      // how long it lasts
+    float multiplier = 0;       // how strong it is
     bool isMultiplier = false;  // else the values of all such boosters are added up first
-    bool isInfinitive = false;
+    bool isInfinitive = false;  // it never ends
     std::string viewName;
 };
 

@@ -59,7 +59,7 @@ struct BuildingStepSpec {
     void Visit(Fields& f);
 
     foundation::Range levels;
-    float multiplier = 0;
+    float multiplier = 0;                     // of its income, from there on
     float productionTimeDecreaseDivider = 1;  // how much faster a farm works from there on
     foundation::Range pieReward;              // pies for reaching the step
 };
@@ -98,7 +98,7 @@ struct BaseBuildingModel {
     int maxUpgradedLevel = 150;                // the highest level
     bool isUniqueBuilding = false;
     IncomeFormulaType incomeFormula{};
-    float levelMultiplier = 0;
+    float levelMultiplier = 0;  // of the town: scales income, opening and hiring prices
     BuildingResourceType resourceType{};
     std::string viewName;
     BuildingResourceViewType viewResourceType = BuildingResourceViewType::Simple;

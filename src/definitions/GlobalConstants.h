@@ -13,22 +13,22 @@ struct GlobalConstants {
     float managerUpgradePriceDiscount = 0;  // a factor; 0 or less: none
     int adsMultiplier = 0;                  // of the welcome window: the earnings of an absence for a video
     int hardMultiplier = 0;                 // the same for gems
-    Price hardPrice;
-    int standardOfflineIdleTime = 0;  // how many hours of an absence are paid, at most
-    int offerOfflineIdleTime = 0;     // once the offer was bought
-    float precycleDuration = 0;       // how long the animals are fed before they work, in seconds
-    float minPrecycleDuration = 0;
-    bool disableZoomOnUpgrades = false;  // the camera stays when a building reaches a step
-    bool globalQuestsDetailedInformation = false;
-    float leftOffersRandomReorderTimer = 0;  // in seconds; 0 or less: never
-    bool alwaysMaxUpgrade = false;
-    int dailyBonusUnlockLvl = 0;   // the town from which there is a daily bonus
-    int starterPackUnlockLvl = 0;  // the town from which the starter pack is offered
-    bool openBuildingsByOrder = false;
-    int rateUsWindowOpenBuilding = 0;  // the number of the building after which players are asked
-    int tutorialFirstQuestsCount = 0;
-    bool enableUpgradeBuildingMultiplier = false;
-    bool hideZeroResourceValue = false;
+    Price hardPrice;                        // that of the welcome window in gems
+    int standardOfflineIdleTime = 0;        // how many hours of an absence are paid, at most
+    int offerOfflineIdleTime = 0;           // once the offer was bought
+    float precycleDuration = 0;             // how long the animals are fed before they work, in seconds
+    float minPrecycleDuration = 0;          // not even boosts make that shorter
+    bool disableZoomOnUpgrades = false;     // the camera stays when a building reaches a step
+    bool globalQuestsDetailedInformation = false;  // a tap on a quest leads to its goal, else to a window
+    float leftOffersRandomReorderTimer = 0;        // in seconds; 0 or less: never
+    bool alwaysMaxUpgrade = false;      // one tap buys as many levels as the coins allow, without a switch
+    int dailyBonusUnlockLvl = 0;        // the town from which there is a daily bonus
+    int starterPackUnlockLvl = 0;       // the town from which the starter pack is offered
+    bool openBuildingsByOrder = false;  // only the next farm shows its price
+    int rateUsWindowOpenBuilding = 0;   // the number of the building after which players are asked
+    int tutorialFirstQuestsCount = 0;   // how many quests the tutorial begins with
+    bool enableUpgradeBuildingMultiplier = false;  // a step shows over the farm how much it multiplies
+    bool hideZeroResourceValue = false;            // no 0 beside a building without goods
 };
 
 // The coins, gems and pies with which a new player begins.

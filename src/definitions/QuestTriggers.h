@@ -10,9 +10,9 @@ namespace definitions {
 struct TargetTrigger : IQuestTrigger {
     void Visit(Fields& f);
 
-    std::string ecsTrigger;  // the quantity, such as "UpgradeBuildingTrigger(2)"
-    double target = 0;
-    bool fromCurrentPlayerValue = false;  // counts from what the player has when the quest appears
+    std::string ecsTrigger;               // the quantity, such as "UpgradeBuildingTrigger(2)"
+    double target = 0;                    // how much or how many the player has to reach
+    bool fromCurrentPlayerValue = false;  // what he did before the quest appeared doesn't count
 };
 
 struct TargetAllTrigger final : TargetTrigger {};
@@ -23,7 +23,7 @@ struct TargetViewedAdsTrigger final : TargetTrigger {};  // counts anew in each 
 struct TargetBuildingTrigger : TargetTrigger {
     void Visit(Fields& f);
 
-    int buildingNumber = 0;
+    int buildingNumber = 0;  // 0 the station, 1 the barn, 2 and up the farms
 };
 struct TargetBuildingEarnedTrigger final : TargetBuildingTrigger {};
 

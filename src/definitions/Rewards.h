@@ -230,7 +230,7 @@ struct PackReward final : IReward, IAnalyticsItem, IMainScreenOffer, IRewardWith
     std::string offerIconId;
     RewardList rewards;
     float fakePriceMult = 1;  // a higher price, crossed out; none at 1
-    std::string percentOff;
+    std::string percentOff;   // the discount on its badge; without a number there is none
 };
 
 struct EmptyReward final : IReward {

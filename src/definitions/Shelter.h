@@ -12,15 +12,15 @@ struct UnitDefinition {
     std::string nameLocalizationKey;
     std::string iconId;
     bool isInitiallyBought = false;
-    double buyPrice = 0;          // of the defender
-    double costDivide = 0;        // of every price while the game presents itself
-    double baseDamage = 0;        // in a second
-    double damageBoost = 0;       // while the game presents itself
-    double baseUpgradePrice = 0;  // of the next level; each costs more
-    double damageRatio = 0;       // these two are exponents less 1
-    double upgradePriceRatio = 0;
-    std::vector<int> stageLevels;  // where the next stage begins; the last is the highest level
-    std::vector<double> stageBonuses;
+    double buyPrice = 0;               // of the defender
+    double costDivide = 0;             // of every price while the game presents itself
+    double baseDamage = 0;             // in a second
+    double damageBoost = 0;            // while the game presents itself
+    double baseUpgradePrice = 0;       // of the next level; each costs more
+    double damageRatio = 0;            // how steeply it grows; both ratios are exponents less 1
+    double upgradePriceRatio = 0;      // how steeply the price grows
+    std::vector<int> stageLevels;      // where the next stage begins; the last is the highest level
+    std::vector<double> stageBonuses;  // by which each stage multiplies the damage
 };
 
 struct UnitsDefinition {
@@ -35,7 +35,7 @@ struct WavesDefinition {
     double firstWaveHitPoints = 0;  // how tough the first zombies are
     double ratioA = 0;              // how fast they get tougher
     double ratioB = 0;
-    double waveHealthBoost = 0;
+    double waveHealthBoost = 0;  // while the game presents itself
 };
 
 // An offer that a player takes by watching a video.
@@ -104,7 +104,7 @@ struct ShelterMiniGameDef {
     MiniGameAdsOffersDef miniGameAdsOffersDef;
     ChannelParameterDef channelParameterDef;
     OfflineIncomeDef offlineIncomeDef;
-    int wavesCountForMiniGamePresentation = 0;
+    int wavesCountForMiniGamePresentation = 0;  // so many waves has the first night
 };
 
 }  // namespace definitions

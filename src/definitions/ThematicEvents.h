@@ -41,17 +41,17 @@ struct ThematicEventsRanksSetModel {
     std::vector<ThematicEventsRankModel> ranks;
 };
 
-// Where players of a kind stand in the table. In place of other players' real scores there is what they would
-// have earned by now.
+// Other players have no names on the event's leaderboard, and no real scores: there is what they would have
+// earned by now. This is a part of it, such as the best tenth.
 struct ThematicEventsLeaderboardTierModel {
     void Visit(Fields& f);
 
     int tierId = 0;
     float tierPercentMin = 0;  // the best place of the tier
     float tierPercentMax = 0;
-    int startEventPoints = 0;    // with which the bots in the table begin
-    int minutesPerQuestMin = 0;  // how fast these bots collect points
-    int minutesPerQuestMax = 0;
+    int startEventPoints = 0;    // with which the others in it begin
+    int minutesPerQuestMin = 0;  // how long the slowest of them takes for a quest
+    int minutesPerQuestMax = 0;  // and the fastest
     Reward reward;
     std::string titleTerm;
     std::string descTerm;

@@ -29,6 +29,10 @@ constexpr int barnNumber = definitions::GetIndexSpecifiedBuildings(definitions::
 constexpr float leastLoading = 1;  // seconds
 constexpr float passesAtBarn = 6;  // that the cart spends there beside its unloading
 
+// So many coins fly into the counter when the train has sold its goods, whatever they are worth.
+constexpr int fewestCoins = 5;
+constexpr int mostCoins = 29;
+
 }  // namespace
 
 class BarnBuildingRequireGetSystem final : public System {
@@ -173,7 +177,7 @@ public:
                 train.Replace<AccumulatedProduct>(BigInt());
                 _finance.Process(std::make_shared<BigSoftCurrencyReward>(stock),
                                  definitions::RewardViewOptions::DisableNotify);
-                train.Replace<CurrencyRewardFX>(_random.Int(5, 29),
+                train.Replace<CurrencyRewardFX>(_random.Int(fewestCoins, mostCoins),
                                                 _places.MoneyPlaceOf(train.Get<BuildingNumber>().value));
             }
         }

@@ -9,7 +9,7 @@ namespace foundation {
 
 namespace {
 
-constexpr Duration oneDay{Duration::secondsInDay * Duration::perSecond};  // so long files are kept
+constexpr Duration oneDay{Duration::secondsInDay * Duration::perSecond};  // so long old log files are kept
 constexpr Duration oneMinute{60 * Duration::perSecond};
 
 }  // namespace

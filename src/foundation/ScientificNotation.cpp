@@ -52,7 +52,7 @@ std::string ToShortString(double value) {
 }
 
 std::string ToShortString(const BigInt& value) {
-    return value < BigInt(10000) ? value.ToText() : ToShortString(value.ToDouble());
+    return value < BigInt(shortFrom) ? value.ToText() : ToShortString(value.ToDouble());
 }
 
 std::string ToFullString(double value) {

@@ -5,8 +5,8 @@
 struct Duration;
 class Localisation;
 
-// Durations as players read them: "1d 3h" and "5m 20s" while they pass, "1:01:01" on a clock, "2 hours" in a
-// sentence, and "8h" or "30 min" where they stand alone.
+// Durations and countdowns as players read them: "1d 3h" and "5m 20s" while they pass, "1:01:01" on a clock,
+// "2 hours" in a sentence, and "8h" or "30 min" where they stand alone.
 namespace foundation {
 
 // Unless it may be short, the smaller unit is shown also when it is 0.

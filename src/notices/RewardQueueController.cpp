@@ -142,11 +142,14 @@ private:
             cards->value != countCards || !_window.BeginWithManager(manager)) {
             co_return;
         }
-        const std::string term =
-            TermForCard("Window/Reward/NewManager/", *manager.Get<world::ManagerModel>().model);
+        const ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+        const std::string term = TermForCard("Window/Reward/NewManager/", model);
+        const std::string& building = _definitions.Get<BuildingModelList>()[model.resourceType]->nameTerm;
         _window.View().SetTitle(_texts.Translate(term + "/Title"));
         _window.View().SetItemName(
-            _texts.Translate(term + "/Term", {_texts.Translate("Managers/" + managerId)}), "");
+            _texts.Translate(term + "/Term",
+                             {_texts.Translate("Managers/" + managerId), _texts.Translate(building)}),
+            "");
         _window.PlayWhenLanded("gain");
         co_await _window.ShowUntilTapped(chain);
         co_await ShowOnFarm(manager);

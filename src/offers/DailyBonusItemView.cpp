@@ -2,6 +2,7 @@
 
 #include "engine/device/Localisation.h"
 #include "engine/motion/Animator.h"
+#include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "ui/UIMaterialReplace.h"
@@ -12,6 +13,11 @@ void DailyBonusItemView::Visit(Fields& f) {
     f("dayText", _dayText)("todayText", _todayText)("currentDayGlow", _currentDayGlow);
     f("completedCheckMark", _completedCheckMark)("itemIcon", _itemIcon)("itemValueText", _itemValueText);
     f("materialReplace", _materialReplace)("lockedCheckMark", _lockedCheckMark)("animator", _animator);
+    f("todayButton", _todayButton);
+}
+
+void DailyBonusItemView::Created() {
+    _todayButton->clicked.Subscribe(life, [this] { clicked.Raise(); });
 }
 
 void DailyBonusItemView::SetDay(int number) {
@@ -25,6 +31,7 @@ void DailyBonusItemView::SetIcon(std::string_view picture) { _itemIcon->SetPictu
 void DailyBonusItemView::SetState(State state) {
     const bool isToday = state == State::Today;
     const bool isCollected = state == State::Collected;
+    _todayButton->Owner().SetActive(isToday);
     _currentDayGlow->SetActive(isToday);
     _todayText->Owner().SetActive(isToday);
     _dayText->Owner().SetActive(!isToday);

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/core/Signal.h"
 #include "engine/stage/ViewFiller.h"
 
 #include <string_view>
 
 class Animator;
+class Button;
 class Graphic;
 class Label;
 
@@ -21,6 +23,8 @@ public:
 
     void Visit(Fields& f);
 
+    Signal<> clicked;  // only the day that can be taken
+
     void SetDay(int number);  // from 1
     void SetText(std::string_view text);
     void SetTerm(std::string_view term);
@@ -31,6 +35,9 @@ public:
     void PlayClaim();
 
 private:
+    void Created() override;
+
+    Ref<Button> _todayButton;
     Ref<Label> _dayText;
     Ref<Label> _todayText;
     Ref<Object> _currentDayGlow;

@@ -12,6 +12,9 @@ void DailyBonusView::Visit(Fields& f) {
 
 void DailyBonusView::Created() {
     _claimButton->clicked.Subscribe(life, [this] { clickClaim.Raise(); });
+    for (const Ref<DailyBonusItemView>& day : _dailyBonusItemViews) {
+        day->clicked.Subscribe(life, [this] { clickClaim.Raise(); });
+    }
 }
 
 void DailyBonusView::OnShow() { _days->PlayClip("deal"); }

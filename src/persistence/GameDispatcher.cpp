@@ -15,7 +15,7 @@ const std::string bytes = "application/octet-stream";
 
 DataResult<std::string> Unpack(const std::string& packed) {
     try {
-        return {Decompress(packed, HttpRequest::mostBytes), NetworkResult::Ok};
+        return {Decompress(packed, mostProfileBytes), NetworkResult::Ok};
     } catch (const std::exception& error) {
         LogError("The game server's copy of the profile can't be read: " + std::string(error.what()));
         return {packed, NetworkResult::Ok};  // as it is, for those who want to rescue something

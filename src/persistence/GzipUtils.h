@@ -6,6 +6,8 @@
 
 namespace persistence {
 
+constexpr std::size_t mostProfileBytes = 16 << 20;  // the largest save that the game and its server take
+
 // The form in which the profile travels. Both may be used by any thread.
 
 std::string Compress(std::string_view data);

@@ -2,11 +2,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Uri.h"
+#include "persistence/GzipUtils.h"
 
 namespace persistence {
 
 HttpRequest::HttpRequest(Web& web, std::string address)
-    : _request{.address = std::move(address), .seconds = 30, .mostBytes = mostBytes}, _web(web) {}
+    : _request{.address = std::move(address), .seconds = 30, .mostBytes = mostProfileBytes}, _web(web) {}
 
 AuthorizedHttpRequest::AuthorizedHttpRequest(Web& web, std::string address, std::string sessionId)
     : HttpRequest(web, std::move(address)) {

@@ -13,8 +13,6 @@ namespace persistence {
 // caller decides by the result.
 class HttpRequest {
 public:
-    static constexpr std::size_t mostBytes = 16 << 20;  // of the server's answer
-
     HttpRequest(Web& web, std::string address);
 
     Promise<DataResult<std::string>> ExecuteAsync(std::string contentType, std::string data = "");
@@ -29,7 +27,8 @@ public:
     Lifetime life;
 };
 
-// In the name of a player who has signed in. It has two seconds for everything.
+// In the name of a player who has signed in. The game gives up on a server that takes longer than two
+// seconds.
 class AuthorizedHttpRequest final : public HttpRequest {
 public:
     AuthorizedHttpRequest(Web& web, std::string address, std::string sessionId);

@@ -15,6 +15,7 @@ namespace {
 
 using enum SerializationScope;
 
+// Seconds that the reconnect window stays at least when the game server doesn't answer.
 constexpr double leastWaitAtStart = 1;
 constexpr double leastWaitInGame = 2;
 constexpr int framesBetweenChecks = 100;  // whether it is time to save

@@ -6,6 +6,14 @@
 
 namespace scene {
 
+namespace {
+
+// Seconds until he does something small again.
+constexpr int shortestRest = 3;
+constexpr int longestRest = 9;
+
+}  // namespace
+
 void ManagerAnimatorViewObject::Visit(Fields& f) {
     f("glow", _glow)("animator", _animator)("randomIdleCount", _randomIdleCount);
 }
@@ -29,7 +37,7 @@ void ManagerAnimatorViewObject::Rest() {
 
 void ManagerAnimatorViewObject::WaitForIdle() {
     _nextIdle.Kill();
-    _nextIdle = Tween::Delay(Owner(), static_cast<float>(_random.Int(3, 9)), [this] {
+    _nextIdle = Tween::Delay(Owner(), static_cast<float>(_random.Int(shortestRest, longestRest)), [this] {
         _animator->SetInt("Idle", _random.Int(1, _randomIdleCount));
         _animator->SetTrigger("PlayRandom");
         WaitForIdle();

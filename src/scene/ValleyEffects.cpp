@@ -24,6 +24,9 @@ namespace scene {
 namespace {
 
 constexpr float tune = .9f;  // of a new step, in seconds
+// So many pies fly into the counter when a step brings some.
+constexpr int fewestPies = 5;
+constexpr int mostPies = 7;
 
 }  // namespace
 
@@ -64,7 +67,7 @@ void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
     });
     if (isRewarded) {
         seen.Then(life, [this, building, from = view.MoneyFxPos()] {
-            building.Replace<world::PieRewardFX>(_random.Int(5, 7), from);
+            building.Replace<world::PieRewardFX>(_random.Int(fewestPies, mostPies), from);
         });
     }
 }

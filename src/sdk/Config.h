@@ -11,7 +11,8 @@ class Fields;
 
 namespace sdk {
 
-// How often players see advertisements that they haven't asked for.
+// The pauses between advertisements that players haven't asked for. The operator's configuration sets them;
+// what holds without one stands in tools/import/Importer.cpp.
 struct InterstitialParameters {
     void Visit(Fields& f);
 

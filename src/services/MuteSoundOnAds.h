@@ -15,7 +15,7 @@ class IAdsController;
 
 namespace services {
 
-// The game is silent while an advertisement runs. The player's own switches stay as they are.
+// Music and sounds are silent while an advertisement runs. The player's own switches stay as they are.
 class MuteSoundOnAds final : public IInitialise, public states::IFarmListener {
 public:
     MuteSoundOnAds(Lifetime& scopeLife, economy::IAdsController& ads, Stage& stage, Sounds& sounds,

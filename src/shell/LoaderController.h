@@ -17,7 +17,7 @@ public:
     Promise<> ShowLoader();
     Promise<> Hide();
 
-    void SetProgressValue(float value);         // from 0 to 1; only growth is seen as a movement
+    void SetProgressValue(float value);         // from 0 to 1
     void SetVersion(std::string_view version);  // of the game, below the bar
     void SetBgVisible(bool visible);
     void SetLoaderBgImage(std::string_view name);

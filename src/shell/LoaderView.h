@@ -18,7 +18,7 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
-    void SetProgressValue(float value);  // from 0 to 1
+    void SetProgressValue(float value);  // from 0 to 1; the loading bar grows smoothly and jumps back
     void SetVersion(std::string_view version);
 
     void SetBgVisible(bool visible);

@@ -35,7 +35,7 @@ public:
         Ref<Object> place;  // where he stands, and how large he is there
         int group;
     };
-    const Zombie* OneInSight(IRandom& random) const;  // null when all are away
+    const Zombie* OneInSight(IRandom& random) const;  // whom a defender shoots at; null when all are away
 
     Lifetime& life;
 

@@ -16,6 +16,7 @@ namespace {
 constexpr int placeOfCurrent = 2;  // in the strip, from 0
 constexpr float placeWidth = 74;
 constexpr int wavesPerBar = 25;
+constexpr float numberStays = 2.5f;  // of a new wave, in the middle, in seconds
 
 }  // namespace
 
@@ -70,7 +71,7 @@ void CurrentWaveLabel::Show(int index) {
         Owner().scale = {0, 0};
         _scale = Tween::Sequence(Owner())
                      .Then(ScaleTo(Owner(), {1, 1}, .5f, Ease::OutBack))
-                     .Wait(2.5f)
+                     .Wait(numberStays)
                      .Then(ScaleTo(Owner(), {0, 0}, .35f, Ease::InBack));
     }
 }

@@ -153,9 +153,10 @@ void SetOfferViewed(const IViewedItem& marker, GameWorld& game) {
     }
 }
 
+// They keep the red dot on the shop's button: the free chest until it has been taken, offers until they were
+// seen.
 const Marker& MarkerOf(const IViewedItem& marker) {
     static const Marker markers[] = {
-        // The free chest stays news until it has been taken.
         {typeid(ViewedAdChest),
          [](const IViewedItem&, const GameWorld& game) { return !FreeChestReady(game); },
          [](const IViewedItem&, GameWorld&) {}},

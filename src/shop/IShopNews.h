@@ -2,7 +2,7 @@
 
 namespace shop {
 
-// For the mark on the button of the shop.
+// For the red dot on the button of the shop.
 class IShopNews {
 public:
     virtual bool AnyUnseenShopItemsPresent() const = 0;

@@ -13,8 +13,8 @@ namespace shop {
 
 class IShopCatalogue;
 
-// Knows where in the shop there is something new: an entry that can be taken now, and that the player hasn't
-// seen.
+// Decides where in the shop a red dot stands: where an entry can be taken now that the player hasn't seen.
+// What counts as seen stands in Entries.cpp.
 class ShopBadgeMediator final : public IShopNews {
 public:
     ShopBadgeMediator(const IShopCatalogue& catalogue, world::GameWorld& game)

@@ -31,7 +31,8 @@ public:
 
     // Another tab if there is nothing in this one.
     void Open(definitions::ShopType tab);
-    void Open(std::string_view category);  // and scrolls there
+    // Scrolls to where gems, pies or whatever else the player lacks are sold.
+    void Open(std::string_view category);
     definitions::ShopType Tab() const { return _tab; }
 
     bool HasVisibleItems(definitions::ShopType tab) const;

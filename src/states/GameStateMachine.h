@@ -19,7 +19,8 @@ public:
 
     const Type& FindState(std::string_view state) const;  // a screen by the short name of its state
 
-    // The back key. Off while a level starts or ends and during the tutorial. It closes no hidden window.
+    // The back key, Escape. Off while a level starts or ends and during the tutorial. It closes no
+    // hidden window.
     bool backButtonEnabled = false;
     void PressBack() { _isBackPressed = true; }
 

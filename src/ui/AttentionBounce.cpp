@@ -4,6 +4,12 @@
 
 namespace ui {
 
+namespace {
+
+constexpr float rest = 3;  // seconds until it jumps again
+
+}  // namespace
+
 void AttentionBounce::Visit(Fields& f) { f("strength", _strength); }
 
 void AttentionBounce::Enabled() {
@@ -14,7 +20,7 @@ void AttentionBounce::Enabled() {
             .Then(ScaleTo(Owner(), stretched(1.7f, .9f), .2f, Ease::InOutQuad))
             .Then(ScaleTo(Owner(), {1, 1}, .2f, Ease::InOutQuad));
     }
-    _tween.Wait(3).Loops(-1).InRealTime();
+    _tween.Wait(rest).Loops(-1).InRealTime();
 }
 
 void AttentionBounce::Disabled() {

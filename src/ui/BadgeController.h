@@ -6,7 +6,7 @@ class Label;
 
 namespace ui {
 
-// The mark on a button behind which something new waits, with its number. It begins hidden.
+// The red dot on a button behind which something new waits, with its number. It begins hidden.
 class BadgeController final : public Component {
 public:
     void Visit(Fields& f);

@@ -22,7 +22,8 @@ using world::GameWorld;
 using world::New;
 using world::Opened;
 
-// Each keeps the red mark on one button of the bar, such as that of the shop or the managers.
+// Each keeps the badge, a red dot with a number, on one button of the bar, such as that of the shop, the
+// managers or the collections.
 class ButtonBadgeSystem : public RefreshSystem {
 public:
     explicit ButtonBadgeSystem(ViewContainer<BottomMainScreenView> bar) : _bar(bar) {}

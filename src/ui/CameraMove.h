@@ -16,7 +16,7 @@ namespace ui {
 
 struct CameraMoveSpec {
     float scrollSensitivity = 1;
-    float dampening = 5;  // the greater, the sooner a throw comes to rest
+    float dampening = 5;  // the greater, the sooner the valley stands still after a swipe
     float multiplierScrollDelta = 1;
     float wheelSpeed = 9;  // in world units a second, for one step of the wheel
 };

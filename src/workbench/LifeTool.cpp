@@ -21,7 +21,7 @@ namespace {
 
 constexpr ShoppingHabit whatPays{Buys::WhatPays, true};
 constexpr ShoppingHabit theCheapest{Buys::TheCheapest, true};
-// What the simulated players do. How often they come is told with the command.
+// What the simulated players do. When they come, and for how long, `--visits` says for all of them.
 constexpr Habit habits[] = {
     {"buys what pays, watches videos", whatPays, true},
     {"buys what pays", whatPays, false},

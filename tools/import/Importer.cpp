@@ -91,8 +91,8 @@ public:
     }
 
 private:
-    // What the game has in place of a configuration from outside: the same tables, and no advertisements that
-    // nobody has asked for.
+    // What the game has in place of the operator's configuration: the same tables, and no advertisements that
+    // nobody has asked for, so no pauses between them.
     void RemoteConfig() {
         constexpr const char* file = "event_channels/event_channels.json";
         auto channels = Read<std::vector<GameEventChannelModel>>(file);

@@ -98,7 +98,8 @@ struct SoundLoop::Playing {
     int channel = -1;  // none when it can't be heard
 };
 
-// The device: effects play side by side on its channels, and the music under them.
+// The device: effects play side by side on its channels, and the music under them. Without a sound card all
+// is silent, and the game goes on.
 struct Sounds::Speaker {
     Speaker() = default;
     ~Speaker() { Close(); }

@@ -44,7 +44,7 @@ public:
 
     Signal<float> ticked;      // the game's rules; seconds of the game
     Signal<float> lateTicked;  // after all that moves: the camera
-    Signal<> back;             // the key that leads back
+    Signal<> back;             // the key that leads back: Escape
     Signal<char> keyReleased;  // another one, as its small letter; for developers
     Signal<bool> paused;       // the player left, or came back: the window was minimised, the device slept
     Signal<double> slept;      // the device, for so many seconds, while the window was in sight
