@@ -275,6 +275,7 @@ struct GameServer::Service {
         response.body = std::to_string(since.ticks / Duration::perSecond);
     }
 
+    // The time that the server tells.
     DateTime Now() const { return DeviceClock().Now() + clockAhead; }
 
     std::string Address() const { return "http://" + loopback + ":" + std::to_string(port) + "/"; }

@@ -20,7 +20,8 @@ public:
     virtual void Restart() = 0;
 };
 
-// Tells the player that the game can't go on, instead of loading for ever.
+// The error message when a start fails: tells the player that the game can't go on, instead of loading for
+// ever.
 class StartFailure final : public shell::IStartFailure {
 public:
     StartFailure(const shell::LoaderCanvas& canvas, shell::LoaderController& loader,

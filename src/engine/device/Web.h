@@ -16,9 +16,9 @@ using WebHeaders = std::vector<std::pair<std::string, std::string>>;
 struct WebRequest {
     std::string address;  // http or https
     WebHeaders headers = {};
-    std::optional<std::string> body;  // posted; without one the address is only asked
-    float seconds = 30;               // for the whole exchange
-    std::size_t mostBytes = 32 << 20;
+    std::optional<std::string> body;   // posted; without one the address is only asked
+    float seconds = 30;                // for the whole exchange
+    std::size_t mostBytes = 32 << 20;  // a larger download fails
 };
 
 // What became of a request. Nothing of it is an exception: the network is allowed to fail.

@@ -15,6 +15,8 @@
 
 namespace {
 
+const Vec2i smallestWindow{270, 360};  // so small can the player make it
+
 std::optional<WindowEvent> Plain(WindowEvent::Kind kind) { return WindowEvent{kind, {}}; }
 
 std::optional<WindowEvent> Typed(const char* text) {
@@ -123,7 +125,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return nullptr;
     }
-    SDL_SetWindowMinimumSize(window, 270, 360);
+    SDL_SetWindowMinimumSize(window, smallestWindow.x, smallestWindow.y);
     CloseWithTerminal();
     return std::unique_ptr<Window>(new Window(window, renderer));
 }

@@ -31,7 +31,7 @@ TweenStep ChangeValue(Object& owner, float from, float to, float seconds, Callba
                       Ease ease = Ease::OutQuad);
 
 // A running movement, or several in an order. It begins with the next update, even if it takes no time, and
-// ends by itself, with its target or by Kill. This is a handle: copy it, keep it, drop it.
+// stops by itself, when its object is gone, or by Kill. This is a handle: copy it, keep it, drop it.
 //
 //     Tween(MoveTo(panel, {0, 40}, .3f, Ease::OutBack));
 //     Tween::Sequence(star).Then(ScaleTo(star, {1.2f, 1.2f}, .1f)).Wait(.5f).Call([&] { Ring(); }).Loops(3);

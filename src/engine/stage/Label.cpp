@@ -13,7 +13,7 @@ namespace {
 
 constexpr float lineStep = 1.24f;     // from one baseline to the next
 constexpr float outlineWidth = .22f;  // around letters, as part of their size
-// So far a text shrinks to fit its room, such as a button; what is longer is cut off.
+// So far texts shrink before they overflow their room, such as a button; what is longer is cut off.
 constexpr float smallestShrink = .8f;
 constexpr float smallestSize = 15;  // of shrunk letters, which must stay readable
 
