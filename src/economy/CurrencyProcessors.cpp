@@ -197,6 +197,7 @@ private:
     bool HasPlaceFor(const EventPieCurrencyReward&) override { return IsEventTown(); }
 };
 
+// Adds the points of an event, such as those of its quests.
 class ThematicEventScoreFinanceProcessor final
     : public CurrencyProcessor<ThematicEventScore, ThematicEventScorePrice, ThematicEventScoreReward> {
 public:
