@@ -27,7 +27,8 @@ struct BuildingUpgraded {
     definitions::Reward reward;  // a FreeReward when there is none
 };
 
-// Turns money into buildings and levels. Effects and sounds follow from its signals.
+// When a building is bought or upgraded, its price is taken in coins, and it gets its levels. Effects and
+// sounds follow from the signals.
 class BuildingsUpgradeController {
 public:
     BuildingsUpgradeController(Lifetime& life, world::GameWorld& game, IFinanceProcessor& finance,

@@ -105,6 +105,7 @@ Entity CollectionController::GetCollectionItem(int itemId) const {
     return FindBy(_items, &CollectionItem::id, itemId);
 }
 
+// Whether the cards of a collection can be bought, or are locked until its side town was finished.
 bool CollectionController::IsForSale(const definitions::CollectionModel& collection) const {
     return FindBy(_finishedTowns, &BonusLvlAttempt::levelId, collection.unlockBuyAfterLevel).Alive();
 }

@@ -55,7 +55,7 @@ public:
     Entity GetCollectionItem(int itemId) const;
 
     bool CanCollect(Entity collection) const;
-    bool IsForSale(const definitions::CollectionModel& collection) const;  // its side town was finished
+    bool IsForSale(const definitions::CollectionModel& collection) const;
 
     // Takes all the cards or, when one is missing, none: then the player is told of that one.
     Promise<Deal> CollectCollection(int collectionId);

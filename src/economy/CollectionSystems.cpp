@@ -190,7 +190,7 @@ private:
     }
 };
 
-// Players meet collections in the city after the one that opens the first of them.
+// Collections are locked until the city after the one that opens the first of them.
 class CollectionsUnlockStateSystem final : public System {
 public:
     CollectionsUnlockStateSystem(GameWorld& game, const shell::DefinitionsHolder& definitions,

@@ -68,7 +68,8 @@ struct Totals<ThematicEventPieCurrency> {
     using Spent = SpentEventPie;
 };
 
-// Money of which the player has one balance. Some kinds are saved at each change, and some are told of.
+// Takes prices in coins, gems or pies from what the player has, and adds rewards to it. Some kinds are saved
+// at each change, and some are told of.
 template<class Balance, class P, class R>
 class CurrencyProcessor : public ProcessorOf<P, R> {
 public:
@@ -85,6 +86,7 @@ public:
     }
 
 protected:
+    // Whether there are enough coins, gems or pies for a purchase.
     bool CanPay(const P& price) override {
         const auto* balance = _worlds.Game()->template Try<Balance>();
         return balance && IsEnoughFor(MoneyOf<Money>(price), balance->value);
@@ -195,6 +197,7 @@ private:
     bool HasPlaceFor(const EventPieCurrencyReward&) override { return IsEventTown(); }
 };
 
+// Adds the points of an event, such as those of its quests.
 class ThematicEventScoreFinanceProcessor final
     : public CurrencyProcessor<ThematicEventScore, ThematicEventScorePrice, ThematicEventScoreReward> {
 public:

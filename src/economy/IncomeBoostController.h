@@ -29,8 +29,9 @@ class IPurchaseTracker;
 class LevelsService;
 enum class Deal;
 
-// Multiplies the income of all buildings for a while in exchange for videos. Each one that is watched while
-// the boost runs raises it by a tier, up to the third, and lets it begin anew.
+// The income boost: for a video it multiplies the income of all buildings for a while. Each further video
+// that is watched while it runs makes it stronger, up to the third, the maximum, and lets its time begin
+// anew.
 class IncomeBoostController final : public world::ILevelStart {
 public:
     static constexpr const char* adBoosterId = "AdIncomeBooster";

@@ -95,8 +95,8 @@ private:
     const Localisation& _texts;
 };
 
-// Buys something for ever. That is saved at once, and without the town, which may be in the middle of
-// something.
+// Buys something for ever, such as a game without advertisements or the doubled income. That is saved at
+// once, and without the town, which may be in the middle of something.
 template<class Flag, class P, class R, bool needsNotify>
 class LastingProcessor : public ProcessorOf<P, R> {
 public:

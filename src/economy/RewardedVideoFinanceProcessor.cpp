@@ -40,6 +40,7 @@ public:
 private:
     bool NeedsNoAds() const { return _worlds.Game()->Has<NoAdsPurchased>(); }
 
+    // While no video is available, the buttons that ask for one are grey.
     bool CanPay(const RewardedVideoPrice&) override {
         return NeedsNoAds() || (_ads && _ads->IsAvailableAds());
     }

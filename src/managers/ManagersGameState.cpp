@@ -27,6 +27,7 @@ bool ManagersGameState::IsSpawned(Entity manager) const {
     return std::ranges::any_of(_spawned, [manager](const auto& card) { return card.first == manager; });
 }
 
+// All managers stand in the order of the data, locked ones, too. New ones are added at the end.
 void ManagersGameState::SpawnNewViews() {
     std::vector<Entity> missing;
     for (const Entity manager : _game.Select(All<world::Manager, world::ManagerModel>())) {
@@ -45,6 +46,7 @@ void ManagersGameState::SpawnNewViews() {
     _view->RefreshComingSoonCards();
 }
 
+// Whoever opens the list has seen its new cards, so that the red dot goes.
 void ManagersGameState::OnEnter() {
     _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
     for (const auto& [manager, card] : _spawned) {

@@ -10,8 +10,9 @@
 
 namespace offers {
 
-// Brings the present of the day to who has come back. One that is ready at midnight doesn't interrupt him. In
-// the town of an event it waits until he is home: the counter there doesn't show the pies that it brings.
+// Opens the window of the daily bonus by itself, for who has come back. A bonus that is ready at midnight
+// doesn't interrupt him. In the town of an event it waits until he is home: the counter there doesn't show
+// the pies that it brings.
 class DailyBonusReminder final : public IInitialise, public states::IInterruption {
 public:
     DailyBonusReminder(Lifetime& scopeLife, Later<ui::IScreens> screens,

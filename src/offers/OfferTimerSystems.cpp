@@ -8,8 +8,9 @@
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
 
-// The starter pack and the offer of a town run against the clock. When the time is over, one that the player
-// knows comes forward a last time, unless he has seen it that day already. Then they are gone for good.
+// The countdown of the starter pack and of a town's offer. When the time is over, one that the player knows
+// has a last chance: it comes forward once more, unless he has seen it that day already. Then they are gone
+// for good.
 namespace offers {
 
 using namespace definitions;

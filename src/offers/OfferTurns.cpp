@@ -12,7 +12,8 @@
 
 namespace offers {
 
-// Each time the player comes back to the farm after a while, another offer of the shop stands first.
+// The order of the offers' icons at the left: each time the player comes back to the farm after a while,
+// another offer of the shop stands first.
 class OfferTurns final : public states::IFarmListener {
 public:
     OfferTurns(const shell::DefinitionsHolder& definitions, shell::ViewContainer<OffersView> columns,

@@ -24,7 +24,8 @@ namespace quests {
 
 class QuestBoard;
 
-// Behind the last city there is no other. The player is congratulated, and gets what it has to give.
+// The last city is finished, and behind it there is no other: the player is congratulated, and gets what it
+// has to give.
 class EndOfCampaign {
 public:
     EndOfCampaign(Lifetime& scopeLife, QuestBoard& board, const economy::LevelsService& levels,

@@ -34,7 +34,7 @@ public:
           _campaign(campaign),
           _clock(clock) {}
 
-    void Show();
+    void Show();  // on the quest panel: how many quests are done, of how many for the next city
     void UpdateNextCityAvailability();
 
     Lifetime& life;

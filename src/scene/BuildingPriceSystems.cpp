@@ -79,7 +79,8 @@ private:
     economy::IFinanceProcessor& _finance;
 };
 
-// Whether the next upgrades can be paid, how far they lead, and which farm comes next.
+// Whether the upgrade button can be pressed or is grey, because there aren't enough coins; how many levels it
+// buys, and which farm comes next.
 class BuildingUpgradeUpdateSystem final : public ReactiveSystem {
 public:
     BuildingUpgradeUpdateSystem(GameWorld& game, economy::IFinanceProcessor& finance,

@@ -31,6 +31,8 @@ const sdk::InterstitialParameters* AdsControllerBase::Remote() const {
     return config ? &config->interstitialParameters : nullptr;
 }
 
+// Whether an advertisement may interrupt the player again: not too soon after another one or a video, and
+// never when he has bought the game without advertisements, or has paid anything in an older version.
 bool AdsControllerBase::IsQuestAdsAvailable() const {
     return _questAdsDelayTime <= 0 && _rewardedAdsDelayTime <= 0 && !_isNoAdsPurchased &&
            !_preferences.Has(uniquePurchaseKey);

@@ -19,8 +19,8 @@ class EcsWorlds;
 
 namespace services {
 
-// What advertising of every build has in common: the delay before the next ad that comes uncalled, and for
-// how long one waits for a video.
+// What advertising of every build has in common: how often advertisements interrupt the player
+// (interstitials), with the pause between two, and for how long one waits for a video.
 class AdsControllerBase : public economy::IAdsController, public ITick {
 public:
     AdsControllerBase(Lifetime& scopeLife, Clock& clock, const Preferences& preferences,

@@ -6,7 +6,7 @@
 
 namespace services {
 
-// In the general build they come only with quests and chests.
+// In the general build they come only with quests and chests; how often, AdsControllerBase decides.
 class InterstitialAdsController final : public IInterstitialAdsController {
 public:
     bool CanShow() const override { return false; }

@@ -149,6 +149,7 @@ void MediationAdsController::OnAdRevenuePaid(const AdReport& report) {
     DoAdRevenuePaid({IdPlace(), report.network, report.revenue, "USD"});
 }
 
+// Whether a video has been loaded, so that the buttons that offer one aren't grey.
 bool MediationAdsController::IsAvailableAds() {
     return _isInitialized && _mediation.IsReady(EventAdFormat::Rewarded, _loadedAdsUnitId);
 }

@@ -29,8 +29,9 @@ namespace states {
 
 class PauseOverlayGameStateMachine;
 
-// Brings what comes forward by itself: one after another, with a pause between two, and only while the
-// player is on his farm and nothing else wants him. After his return he has the farm to himself for as long.
+// Brings the windows that pop up by themselves, such as offers and the daily bonus: one after another, with a
+// pause between two, and only while the player is on his farm and nothing else wants him. After his return he
+// has the farm to himself for as long.
 class Interruptions final : public ITick {
 public:
     Interruptions(const notices::RewardNoticeController& notices, const notices::NoticeMediator& shortages,

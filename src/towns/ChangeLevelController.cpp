@@ -45,7 +45,8 @@ void ChangeLevelController::StartNewLevel(int levelId) {
     Leave();
 }
 
-// In one step: a profile without any city would begin anew.
+// The old city's coins, buildings and quests are gone with it. In one step: a profile without any city would
+// begin anew.
 void ChangeLevelController::TakePlaceOfCurrent(const LevelModel& next) {
     const persistence::SerializationService::Step step(_saves);
     if (_levels.GetLevelById(CurrentId())->levelType == next.levelType) {

@@ -37,7 +37,7 @@ public:
     const std::string& OpenPropsFx() const { return _openPropsFx; }
     float FxDuration() const { return _fxDuration; }  // of the effect round a new city
 
-    void FocusOnLevel(int currentLevelIndex);
+    void FocusOnLevel(int currentLevelIndex);  // scrolls the map to that city
     void SetCloudsVisible(int currentLevelIndex);
 
     // The sign that tells which city opens the next clouds. It goes by the last layout.

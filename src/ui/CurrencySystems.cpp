@@ -18,8 +18,8 @@ namespace ui {
 using definitions::Counter;
 using world::GameWorld;
 
-// Keeps all counters of one currency at what the player owns. Their plus buttons lead to the shop; they are
-// there only while nothing lies over the farm.
+// Keeps all counters of coins, gems or pies at what the player owns. Their plus buttons lead to the shop;
+// they are there only while nothing lies over the farm.
 template<class View, class... Owned>
 class CurrencyRenderSystem : public ReactiveSystem {
 public:
