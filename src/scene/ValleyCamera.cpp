@@ -22,7 +22,7 @@ namespace {
 // Of the fog, in world units: one row of clouds above the bar at the bottom of the screen. So no price lies
 // behind the controls there.
 constexpr float fogInSight = 6;
-constexpr float glide = 1;  // seconds
+constexpr float glide = 1;  // seconds that the camera flies to the next farm
 
 }  // namespace
 
