@@ -118,10 +118,10 @@ void ThematicEventController::OpenRanks() {
     _screens->Enter<RankSimpleRatingEventGameState>(RewardsLeaderboardWindowState::Rewards);
 }
 
-// Pointed at whenever he comes to the farm of the event, until he has found it.
+// Pointed at whenever he comes to the farm of the event, until he has found it or the event is over.
 bool ThematicEventController::IsButtonUnknown() const {
     return _pointsAtButton && _hints && _game.Has<world::UseEventPieCurrency>() &&
-           _preferences.Int(tutorial::rankFound) == 0;
+           _event.Is(world::ThematicEventStateType::Started) && _preferences.Int(tutorial::rankFound) == 0;
 }
 
 }  // namespace events

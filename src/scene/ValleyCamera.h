@@ -3,6 +3,7 @@
 #include "engine/core/Lifetime.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
+#include "engine/stage/Camera.h"
 #include "states/IFarmListener.h"
 
 namespace economy {
@@ -45,8 +46,15 @@ private:
 class ValleyCamera final : public IInitialise, public states::IFarmListener {
 public:
     ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera,
-                 StartAnimationController& start, world::GameWorld& game, economy::LevelsService& levels)
-        : life(scopeLife), _valley(valley), _camera(camera), _start(start), _game(game), _levels(levels) {}
+                 StartAnimationController& start, const Cameras& cameras, world::GameWorld& game,
+                 economy::LevelsService& levels)
+        : life(scopeLife),
+          _valley(valley),
+          _camera(camera),
+          _start(start),
+          _view(cameras.world),
+          _game(game),
+          _levels(levels) {}
 
     void OnInitialise() override;
     void FarmEntered() override;
@@ -56,12 +64,14 @@ public:
 
 private:
     void LookAtFirstFarm();
+    void MoveClearOfButtons();
     void FollowFog(float edge);
     void ShowNextFarm(float seconds);
 
     ValleyScene& _valley;
     ui::CameraMove& _camera;
     StartAnimationController& _start;
+    const Camera& _view;
     world::GameWorld& _game;
     economy::LevelsService& _levels;
     bool _isArrival = false;  // until the fog has told where it is

@@ -10,10 +10,10 @@ public:
     enum class Turn {
         // These belong to what has just happened. They don't wait until a pause is over.
         DailyBonus,    // to the welcome
+        EventOver,     // to the town that the player is in: he can win nothing more there
         EventButton,   // to the arrival: it is pointed at once
         MissingGoods,  // to a payment that failed: a pack that has them
 
-        EventOver,
         EventRank,
         EventNews,
         Pack,

@@ -60,6 +60,10 @@ void CurrencyView::SetValue(double value, std::string text) {
     (_pieces > 0 && _awaited <= 0 ? _awaited : _gained) += gain;
     _value = value;
     _valueText = std::move(text);
+    if (_awaited > _value) {  // he has already paid with some of it
+        _awaited = 0;
+        _pieces = 0;
+    }
     ShowValue();
 }
 

@@ -150,6 +150,22 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     EXPECT_EQ(player.Town(), 2);
 }
 
+TEST(Events, TellWhoIsThereThatTheyAreOver) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-28T08:00:00Z");
+    play::Session run(machine);
+    Guest player(run);
+    player.ComeToSecondCity();
+    player.Tap("EnterSimpleRatingEvent/startButton");
+    ASSERT_TRUE(player.Arrive(mistyMeadows));
+    run.hasInterruptions = true;
+    machine.clock.Pass(3600);
+    run.Play(5);
+    EXPECT_EQ(player.Screen(), "EndSimpleRatingEventGameState") << "without a pause";
+    player.Tap("EndSimpleRatingEvent/showRewardsButton");
+    EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
+}
+
 // Before it, while its chest is open, between both towns.
 TEST(Events, PayOnceWheneverTheGameIsKilled) {
     play::Machine machine;

@@ -107,6 +107,11 @@ TEST_F(CountersTest, CoinsCountWhenTheyArrive) {
     EXPECT_EQ(Text("Soft/text"), "400") << "the earnings come after their coins";
     counter.PieceArrived();
     EXPECT_EQ(Text("Soft/text"), "500");
+
+    earn(900);
+    game.Replace<SoftCurrency>(BigInt(300));
+    coins.Execute();
+    EXPECT_EQ(Text("Soft/text"), "300") << "he has paid with coins on their way";
 }
 
 TEST_F(CountersTest, ThePlusIsThereOnlyOverTheBareFarm) {

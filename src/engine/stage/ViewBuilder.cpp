@@ -20,6 +20,11 @@ bool IsBasic(std::string_view kind) {
     return std::find(std::begin(basicKinds), std::end(basicKinds), kind) != std::end(basicKinds);
 }
 
+// What a view shows only where a parameter is given, such as a ribbon with its title.
+bool IsGiven(std::string_view parameter) {
+    return !parameter.empty() && parameter != "false" && parameter != "0";
+}
+
 bool IsWordCharacter(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
 }
@@ -111,7 +116,11 @@ std::unique_ptr<Object> ViewBuilder::BuildLine(const ViewLine& line, File& file,
     }
     ViewKeys keys(line.where, _mistakes);
     for (const ViewLine::Key& key : line.keys) {
-        keys.Add(key.name, Filled(key.value, file, line.where));
+        std::string value = Filled(key.value, file, line.where);
+        if (key.name == "active" && key.value.starts_with('$')) {
+            value = IsGiven(value) ? "true" : "false";
+        }
+        keys.Add(key.name, std::move(value));
     }
     for (const ViewLine::Key& key : given ? given->All() : std::vector<ViewLine::Key>()) {
         keys.Add(key.name, key.value);

@@ -88,7 +88,11 @@ void ViewFiller::Item(std::size_t index) {
 
 void ViewFiller::Bool(bool& value) {
     if (const std::string* text = Given()) {
-        value = ViewLine::IsOn(*text);
+        if (const std::optional<bool> isOn = ViewLine::IsOn(*text)) {
+            value = *isOn;
+        } else {
+            Wrong("\"" + *text + "\" is neither true nor false");
+        }
     }
 }
 

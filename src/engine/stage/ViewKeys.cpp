@@ -104,7 +104,11 @@ std::string_view ViewKeys::Text(std::string_view name) const {
 
 bool ViewKeys::On(std::string_view name, bool otherwise) const {
     const std::string* value = Find(name);
-    return value ? ViewLine::IsOn(*value) : otherwise;
+    const std::optional<bool> isOn = value ? ViewLine::IsOn(*value) : otherwise;
+    if (!isOn) {
+        _mistakes->Add(_where, std::string(name) + ": \"" + *value + "\" is neither true nor false");
+    }
+    return isOn.value_or(otherwise);
 }
 
 float ViewKeys::Number(std::string_view name, float otherwise) const {

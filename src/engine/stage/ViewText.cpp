@@ -127,7 +127,9 @@ private:
 
 }  // namespace
 
-bool ViewLine::IsOn(std::string_view value) { return !value.empty() && value != "false" && value != "0"; }
+std::optional<bool> ViewLine::IsOn(std::string_view value) {
+    return value == "true" || value == "false" ? std::optional(value == "true") : std::nullopt;
+}
 
 const std::string* ViewLine::Find(const std::vector<Key>& keys, std::string_view name) {
     for (const Key& one : keys) {

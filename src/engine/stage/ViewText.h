@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,7 +14,7 @@ struct ViewLine {
         std::string value;  // "true" when the line gives none
     };
 
-    static bool IsOn(std::string_view value);  // anything but "", "0" and "false"
+    static std::optional<bool> IsOn(std::string_view value);  // neither for what isn't "true" or "false"
     // The value; null when no key has that name.
     static const std::string* Find(const std::vector<Key>& keys, std::string_view name);
     const std::string* Find(std::string_view key) const { return Find(keys, key); }

@@ -67,7 +67,8 @@ TEST_F(ViewTest, TemplatesTakeParametersKeysAndContent) {
 TEST_F(ViewTest, EveryMistakeIsNamedAndTheRestStands) {
     texts.Add("Toggle", "param icon\nbox\n");
     texts.Add("Shop",
-              "box\n  Togle a\n  Toggle b icn=x\n      box deep\n  box c size=1,two clor=red\n  box c\nbox "
+              "box\n  Togle a\n  Toggle b icn=x\n      box deep\n  box c size=1,two clor=red\n  box c "
+              "active=no\nbox "
               "second\n");
     const std::unique_ptr<Object> shop = Build("Shop");
     EXPECT_TRUE(shop->FindObject("deep"));
@@ -77,7 +78,9 @@ TEST_F(ViewTest, EveryMistakeIsNamedAndTheRestStands) {
                     "Shop.view:2: no view file \"Togle\"; did you mean \"Toggle\"?",
                     "Shop.view:3: template Toggle has no parameter \"icn\"; did you mean \"icon\"?",
                     "Shop.view:5: unknown key \"clor\"; did you mean \"color\"?",
-                    "Shop.view:5: size: \"two\" is no number", "Shop.view:6: two objects are called \"c\""));
+                    "Shop.view:5: size: \"two\" is no number",
+                    "Shop.view:6: active: \"no\" is neither true nor false",
+                    "Shop.view:6: two objects are called \"c\""));
 }
 
 TEST_F(ViewTest, AViewThatHoldsItselfStaysOutOfItself) {
