@@ -53,7 +53,7 @@ struct Valley {
 
         Vec2 min;
         Vec2 max;
-        float maxZoom = 8;  // how far the camera may zoom out
+        float maxZoom = 8;  // only told to who asks: fingers stop at that of `CameraZoomSpec`
         Vec2 cutScene;
         std::vector<int> quarters;
         bool is3x3 = false;

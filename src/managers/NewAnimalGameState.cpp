@@ -29,11 +29,11 @@ using definitions::ManagerCardType;
 
 namespace {
 
-constexpr float nearZoom = 3;  // of the camera at a farm with a new animal
-constexpr float travel = .5f;  // seconds, as all below
-constexpr double beforeChange = .5;
-constexpr double callsAfter = 1.2;
-constexpr double afterCall = .8;
+constexpr float nearZoom = 3;        // of the camera at a farm with a new animal
+constexpr float travel = .5f;        // how long the camera flies to a new animal; in seconds, as all below
+constexpr double beforeChange = .5;  // until the animal gets its new look
+constexpr double callsAfter = 1.2;   // until it moos, clucks or bleats
+constexpr double afterCall = .8;     // until the camera flies back
 
 bool IsAnimal(Entity manager) {
     return manager.Alive() && manager.Get<world::ManagerModel>().model->cardType == ManagerCardType::Animal;

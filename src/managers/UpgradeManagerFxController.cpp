@@ -25,7 +25,7 @@ namespace managers {
 
 namespace {
 
-constexpr float travel = .3f;  // seconds
+constexpr float travel = .3f;  // seconds that the camera flies to the farm of a promoted manager
 
 }  // namespace
 

@@ -41,6 +41,7 @@ private:
     Group& _buildings;
 };
 
+// The mark on a building's manager button: somebody can be hired or promoted.
 class BuildingManagerUpgradeMarkerSystem final : public ReactiveSystem {
 public:
     BuildingManagerUpgradeMarkerSystem(GameWorld& game, economy::IFinanceProcessor& finance)

@@ -17,6 +17,7 @@ using namespace world;
 // What the buttons below buildings say: prices, levels, and which farm comes next.
 namespace scene {
 
+// The price on the upgrade button of a building.
 class BuildingUpgradePriceRenderSystem final : public ReactiveSystem {
 public:
     BuildingUpgradePriceRenderSystem(GameWorld& game, economy::IFinanceProcessor& finance)
@@ -43,6 +44,7 @@ private:
     economy::IFinanceProcessor& _finance;
 };
 
+// The price of a farm that isn't built yet, and whether its button is green or grey: enough coins or not.
 class BuildingPurchasePriceRenderSystem final : public ReactiveSystem {
 public:
     BuildingPurchasePriceRenderSystem(GameWorld& game, economy::IFinanceProcessor& finance)
@@ -79,8 +81,8 @@ private:
     economy::IFinanceProcessor& _finance;
 };
 
-// Whether the upgrade button can be pressed or is grey, because there aren't enough coins; how many levels it
-// buys, and which farm comes next.
+// Whether an upgrade button is green or grey, because there aren't enough coins; how many levels it buys, and
+// which farm comes next.
 class BuildingUpgradeUpdateSystem final : public ReactiveSystem {
 public:
     BuildingUpgradeUpdateSystem(GameWorld& game, economy::IFinanceProcessor& finance,

@@ -21,7 +21,7 @@ using namespace world;
 // What the gauges of buildings and the counters of their goods show.
 namespace scene {
 
-// What a cycle of each kind of building yields.
+// The number at the gauge: how much milk or other goods a building makes or moves in one round.
 template<class Production, class F>
 class ProductionLabels : public ReactiveSystem {
 public:
@@ -63,8 +63,8 @@ public:
     explicit BuildingProductionBarnViewRenderSystem(GameWorld& game) : ProductionLabels(game, productionOf) {}
 };
 
-// The gauge fills while goods are made, and stays empty during the pause before. It stays full when the cart
-// is back a moment later than expected.
+// The gauge, a progress ring, fills while goods are made, and stays empty during the pause before. It stays
+// full when the cart is back a moment later than expected.
 class BuildingProductionRenderSystem final : public System {
 public:
     explicit BuildingProductionRenderSystem(GameWorld& game) : _buildings(game.Select<ProductionView>()) {}
@@ -112,6 +112,8 @@ private:
     Group& _buildings;
 };
 
+// The label on the sign beside a farm or the barn: the amount of milk or other goods that wait there for the
+// cart or the train. The cart has one, too.
 class AccumulateProductRenderSystem final : public ReactiveSystem {
 public:
     AccumulateProductRenderSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)

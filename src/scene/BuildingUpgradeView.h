@@ -30,6 +30,7 @@ public:
     void SetPriceLabel(std::string_view priceLabel);  // an empty one is free
     void AwaitPriceLabel(const Promise<std::string>& priceLabel);
     void UpdateAvailablePurchase(bool isEnough);
+    // The level of a farm, how many more the next purchase brings, and the way to the next star.
     void SetCountUpgrades(int currentUpgrade, int extraUpgradeCount, const world::StepInfo& step);
     void SetMaxLevel();
     void SetVisibleProgressBar(bool isVisible);

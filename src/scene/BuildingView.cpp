@@ -24,7 +24,8 @@ namespace scene {
 
 namespace {
 
-// Real seconds from the purchase on: the cloud hides the change, then the player may tap again.
+// How long a farm is being built, in real seconds from its purchase on: the cloud hides the change, then the
+// player may tap again.
 constexpr float farmAppearsAt = 1.5f;
 constexpr float tapsFrom = 3;
 

@@ -10,7 +10,8 @@
 
 namespace scene {
 
-// The cart rolls through the valley: the nearer it is to what the player looks at, the louder.
+// The sound of the cart's wheels: the nearer the cart is to what the camera looks at, the louder; far away it
+// is quiet.
 class CartWheels final : public ILateTick {
 public:
     CartWheels(ValleyScene& valley, Sounds& sounds, const Cameras& cameras)

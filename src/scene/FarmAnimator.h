@@ -10,7 +10,8 @@ namespace scene {
 class FarmViewObject;
 class FarmerViewObject;
 
-// Lets the farmer feed the animals before each round of production, and brings the goods into their box.
+// The farmer at work: he feeds the animals before each round of production. Then the goods come into their
+// box.
 class FarmAnimator final : public Component, public IProductionAnimator, public IProductionStateAnimator {
 public:
     void Visit(Fields& f);

@@ -9,9 +9,9 @@ namespace scene {
 namespace {
 
 // In seconds at a speed of 1.
-constexpr float gatherFoodTime = 1.3333f;
-constexpr float pourGrainTime = 1.25f;
-constexpr float walkTime = .6f;
+constexpr float gatherFoodTime = 1.3333f;  // the farmer takes food with his fork
+constexpr float pourGrainTime = 1.25f;     // he fills the trough
+constexpr float walkTime = .6f;            // how long he walks between them
 
 }  // namespace
 

@@ -6,7 +6,7 @@ namespace scene {
 
 namespace {
 
-constexpr float edgeSeconds = 1.68f;  // how long the fog takes to lift from a farm
+constexpr float edgeSeconds = 1.68f;  // how long the fog needs to lift and disappear from a farm
 constexpr float sinksBy = 10;         // world units
 constexpr float sinksFor = 5;         // seconds, when the last of it goes
 constexpr float sunkAlpha = .4f;

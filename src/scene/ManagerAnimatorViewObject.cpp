@@ -8,7 +8,7 @@ namespace scene {
 
 namespace {
 
-// Seconds until he does something small again.
+// Seconds until a manager beside his building does something small again.
 constexpr int shortestRest = 3;
 constexpr int longestRest = 9;
 

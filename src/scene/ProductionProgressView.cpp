@@ -9,6 +9,7 @@ namespace scene {
 
 namespace {
 
+// How a full gauge blinks when goods are ready to be collected; in seconds.
 constexpr float glowDelay = .6f;
 constexpr float glowHalfCycle = .25f;
 constexpr float glowAlpha = .3f;

@@ -24,7 +24,7 @@ namespace {
 constexpr float fogInSight = 6.2f;
 constexpr float bar = 2.8f;        // at the bottom of the screen, in world units
 constexpr float belowLevel = .2f;  // a price, from the middle of both
-constexpr float glide = 1;         // seconds
+constexpr float glide = 1;         // seconds that the camera flies to the next farm
 
 }  // namespace
 

@@ -32,7 +32,7 @@ public:
     void PlayStartGameAnimation();
 
 private:
-    static constexpr float duration = 0;
+    static constexpr float duration = 0;  // of a flight at the start of a town: the camera is there at once
 
     ui::CameraMove& _move;
     ui::CameraZoom& _zoom;

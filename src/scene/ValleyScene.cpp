@@ -26,8 +26,8 @@ namespace scene {
 
 namespace {
 
-constexpr int groundLayer = -2;
-constexpr int skyLayer = 6;
+constexpr int groundLayer = -2;   // grass, road and rails: behind all that stands on them
+constexpr int skyLayer = 6;       // the fog: in front of all
 constexpr float fogRow = 2.4f;    // from one row of clouds to the next
 constexpr float overlap = 1.01f;  // of tiles, so that no line shows between them
 

@@ -56,6 +56,8 @@ private:
     Object& AddProp(Object& things, const definitions::Valley::Piece& prop);  // stands upright
     std::string SnowOn(std::string_view piece) const;
     void AddGround(Object& root);
+    // All that stands upright: buildings, cart, train, trees, bushes and fences. Whoever stands further down
+    // is drawn in front of the others.
     void AddThings(Object& things);
     void AddMeadow(Object& things);
     void AddEnd(Object& things);

@@ -58,6 +58,7 @@ private:
     Group& _wagons;
 };
 
+// Tells the bar above the cart how full it is.
 class WagonProgressBarRenderSystem final : public ReactiveSystem {
 public:
     explicit WagonProgressBarRenderSystem(GameWorld& game) {

@@ -37,7 +37,7 @@ private:
     Ref<Animator> _clips;
 };
 
-// All languages that the game speaks.
+// The list of all languages that the game speaks, in the order of the columns of `texts.csv`.
 class LanguagesView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -6,7 +6,8 @@ namespace shell {
 
 class IState;
 
-// Which states have an open window. It calls them only when that changes.
+// Which windows of states are open at the same time: the current one, and at most one behind it. States hear
+// of it only when that changes.
 class StateWindows {
 public:
     void Show(IState& state, bool isGoingBack);

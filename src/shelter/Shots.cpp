@@ -14,7 +14,7 @@ namespace shelter {
 namespace {
 
 constexpr Vec2 besideFace{24, 30};  // of a zombie, from his feet: no face is covered
-constexpr float goneAfter = 1;
+constexpr float goneAfter = 1;      // seconds that a shot stays where it has hit
 
 // A shot that flies to the left is mirrored, and may be turned into its line.
 void Aim(Object& shot, Vec2 way, bool turns) {

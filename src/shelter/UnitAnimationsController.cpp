@@ -19,8 +19,8 @@ namespace shelter {
 
 namespace {
 
-constexpr float maxAnimationDuration = 1.5f;
-constexpr float speedWhileMultiplied = 3;
+constexpr float maxAnimationDuration = 1.5f;  // seconds until a defender shoots again, at the latest
+constexpr float speedWhileMultiplied = 3;     // how much faster defenders shoot during a damage boost
 constexpr float heightOfStars = 40;
 
 }  // namespace

@@ -21,8 +21,8 @@ class Unit;
 class UnitsController;
 struct UnitAnimationPair;
 
-// Shows what the units do: they arrive when they are bought, shoot while the runner deals damage, and are
-// glad about each level.
+// How often defenders shoot, and what else one sees of them: they arrive when they are bought, shoot while
+// the runner deals damage, and are glad about each level.
 class UnitAnimationsController final : public IInitialise, public ITick {
 public:
     UnitAnimationsController(Lifetime& scopeLife, ShelterView& view, UnitsController& units,

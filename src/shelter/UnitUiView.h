@@ -36,7 +36,9 @@ private:
     Ref<Object> _buyBlock;
     Ref<Object> _maxBlock;
     Ref<Label> _price;
-    float _pressActionsInterval = 0;  // in seconds, the first one
+    // How fast a held button buys upgrades again and again: the first pause, in seconds, and how it gets
+    // shorter.
+    float _pressActionsInterval = 0;
     float _pressActionsIntervalDecreaseRatio = 1;
     float _minPressActionsInterval = 0;
 

@@ -21,9 +21,9 @@ namespace shelter {
 
 namespace {
 
-constexpr int coinsForOneSound = 8;  // each would be louder than any prize
-constexpr int coinsOfGift = 12;
-constexpr float flightToMoney = .65f;
+constexpr int coinsForOneSound = 8;    // each would be louder than any prize
+constexpr int coinsOfGift = 12;        // that fly out of the window of a present
+constexpr float flightToMoney = .65f;  // seconds that the money of a zombie who was hit flies to the counter
 
 }  // namespace
 

@@ -10,10 +10,11 @@ namespace states {
 // in each visit at a quest.
 class IdleHints {
 public:
-    // Seconds without a touch until the hand points at what to do; a beginner sees it sooner.
+    // After how long the helping hand appears when the player does nothing, in seconds; a beginner sees it
+    // sooner.
     static constexpr float hintAfter = 10;
     static constexpr float hintInFirstTownAfter = 1;
-    static constexpr float questHintAfter = 30;  // and at a quest
+    static constexpr float questHintAfter = 30;  // the hand points at a quest
     static constexpr float movesViewAfter = 10;  // before that the player may be looking at something
 
     IdleHints(Lifetime& life, Maybe<tutorial::IHints> hints) : _life(life), _hints(hints) {}

@@ -27,7 +27,8 @@ void PlaceAround(const Object& target, Object& hole, float rim, const Cameras* c
 // its button can't be tapped for long, so that nobody is ever stuck.
 class LockScreenView final : public Component {
 public:
-    static constexpr float patience = 5;  // in seconds
+    // Seconds until a locked screen gives way when its button can't be tapped.
+    static constexpr float patience = 5;
 
     void Visit(Fields& f);
 

@@ -15,9 +15,9 @@ namespace {
 
 using definitions::TutorialArrowDirection;
 
-constexpr float arrowAnimationDuration = .5f;
-constexpr float duration = .35f;
-constexpr float sizeInValley = .75f;
+constexpr float arrowAnimationDuration = .5f;  // seconds of one hop of the tutorial's hand
+constexpr float duration = .35f;               // seconds in which the hand appears, and disappears
+constexpr float sizeInValley = .75f;           // of the hand at a farm, compared with that at a window
 
 // Where the tip touches the target, as a part of that, how far the hand is turned, and how far it hops. Below
 // a target it stays clear of what is said there.

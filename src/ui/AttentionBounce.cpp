@@ -6,7 +6,7 @@ namespace ui {
 
 namespace {
 
-constexpr float rest = 3;  // seconds until it jumps again
+constexpr float rest = 3;  // seconds until a button that asks for attention jumps again
 
 }  // namespace
 

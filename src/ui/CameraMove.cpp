@@ -13,12 +13,12 @@ namespace ui {
 
 namespace {
 
-constexpr float movesFrom = .1f;  // in world units a frame: less is not yet a move
-constexpr float returnToCenterSpeed = 7.5f;
-constexpr float returnToCenterDelay = .0618f;
-constexpr float returnToCenterFrom = .2f;  // so far it must have been dragged
-constexpr float atRest = .01f;             // in world units, also a second
-constexpr float nearEnough = .3f;          // in world units; less is no reason to move
+constexpr float movesFrom = .1f;               // in world units a frame: less is not yet a move
+constexpr float returnToCenterSpeed = 7.5f;    // of the camera that was dragged to a side, back to the road
+constexpr float returnToCenterDelay = .0618f;  // in seconds, after the finger was lifted
+constexpr float returnToCenterFrom = .2f;      // so far it must have been dragged
+constexpr float atRest = .01f;                 // in world units, also a second
+constexpr float nearEnough = .3f;              // in world units; less is no reason to move
 
 float ClampRange(float value, float from, float to) {
     return std::clamp(value, std::min(from, to), std::max(from, to));

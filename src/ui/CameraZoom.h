@@ -14,9 +14,9 @@ namespace ui {
 
 // A zoom is half the width of what the camera sees, in world units.
 struct CameraZoomSpec {
-    float defaultZoom = 8;
-    float minZoom = 5;
-    float maxZoom = 12;
+    float defaultZoom = 8;  // with which a town begins
+    float minZoom = 5;      // how near the camera comes: the most one can zoom in
+    float maxZoom = 12;     // how far players can zoom out
     bool relative = false;  // two fingers keep what lies between them in its place
 };
 

@@ -7,7 +7,7 @@ class Fields;
 
 namespace ui {
 
-// Lets a spark flash on a counter's icon now and then.
+// Lets a spark flash on a counter's icon now and then: coins and gems glitter.
 class CurrencyRandomGlare final : public Component {
 public:
     void Visit(Fields& f);

@@ -48,9 +48,9 @@ private:
     Ref<Object> _icon;
     Ref<Label> _text;
     OptionalRef<Button> _plusBtn;
-    float _durationAnimation = .3f;
-    float _punchScaleAnimation = .1f;
-    Vec2 _scale{1, 1};  // of the text at rest
+    float _durationAnimation = .3f;    // of the jump of a counter when its number changes, in seconds
+    float _punchScaleAnimation = .1f;  // how much larger the number gets in it
+    Vec2 _scale{1, 1};                 // of the text at rest
     Tween _tween;
 
     double _value = 0;

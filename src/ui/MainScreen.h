@@ -19,8 +19,10 @@ public:
     MainScreen(world::GameWorld& game, const shell::UIWindowContainer& windows)
         : _game(game), _windows(windows) {}
 
-    void Show();
+    // The buttons at the bottom, quests, settings and offers are hidden while a window lies over the farm,
+    // such as the shop.
     void Hide();
+    void Show();
     bool IsShown() const { return _isShown; }
 
     // Whenever a part was made available or taken away.

@@ -35,9 +35,9 @@ public:
     bool grey = false;  // nothing in it has a colour: it is closed, not owned or already taken
     Pose pose;
 
-    // Order of drawing in the world: layer, then order, then how far down the ground is, then order in the
-    // tree. An object marked as ground lends its y to all below it, so that a figure never mixes with its
-    // neighbour.
+    // Who is drawn in front of whom in the world, and who is hidden behind the others: layer, then order,
+    // then how far down the ground is, then order in the tree. An object marked as ground lends its y to all
+    // below it, so that a figure never mixes with its neighbour.
     int layer = 0;
     int order = 0;
     bool ground = false;
