@@ -23,8 +23,8 @@ namespace server {
 
 namespace {
 
-constexpr std::size_t longestJournal = 200;
-constexpr int mostAtOnce = 24;  // requests under way, before others have to wait
+constexpr std::size_t longestJournal = 200;  // requests that tests can look into
+constexpr int mostAtOnce = 24;               // requests under way, before others have to wait
 const std::string loopback = "127.0.0.1";
 // The players that the server still knows after a restart.
 const std::string usersFile = "users.json";

@@ -8,8 +8,8 @@
 
 namespace account {
 
-// Shows the window about a game server that doesn't answer: one for the whole run, on the canvas that lies
-// over every scene.
+// The window that says that the connection to the game server is lost: one for the whole run, on the canvas
+// that lies over every scene.
 class ReconnectScreen final : public persistence::IReconnectWindow {
 public:
     ReconnectScreen(Lifetime& scopeLife, const shell::LoaderCanvas& canvas, Views& views,

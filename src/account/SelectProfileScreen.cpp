@@ -54,7 +54,7 @@ Promise<> SelectProfileScreen::DoHide() {
     Destroy(_view->Owner());
 }
 
-// The date as each player can read it, whatever the language.
+// What tells the two saves apart: town, gems, pies, and the date as each player can read it.
 void SelectProfileScreen::Fill(ProfileWidget& widget, const ProfileConflictInfo& profile) const {
     std::string date = ", ";
     if (const auto& written = profile.lastWriteTimeUTC) {

@@ -88,7 +88,7 @@ void AnalyticsTimerService::OnTick(float) {
 }
 
 void AnalyticsTimerService::ReportMinutes() {
-    constexpr int maxTrackingMinutes = 60;
+    constexpr int maxTrackingMinutes = 60;  // later ones aren't reported
     const int minute = static_cast<int>(_totalTime / secondsPerMinute);
     if (minute < maxTrackingMinutes && minute != _lastReportedMinutes.Get()) {
         _lastReportedMinutes.Set(minute);

@@ -29,6 +29,7 @@ std::string ToJson(const Numbers& numbers) {
     return json + "]";
 }
 
+// The quests by which statistics tell how far a player has come.
 struct Milestone {
     int number;
     int levelId;

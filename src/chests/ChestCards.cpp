@@ -40,6 +40,7 @@ int ChestCards::OrderOf(const IReward& reward) const {
     return LookOf(reward).order + (cards ? static_cast<int>(TypeOfCard(*cards)) : 0);
 }
 
+// In which order the cards fly out of the chest.
 RewardList ChestCards::InOrder(const RewardList& rewards) const {
     RewardList shown;
     std::ranges::copy_if(rewards, std::back_inserter(shown),

@@ -75,6 +75,7 @@ int CurrentTown(const ChestConditionalCtx& ctx) {
     return ctx.game.Get<world::LevelId>().value;
 }
 
+// Whose cards fall out of a chest: managers of this town, if the data doesn't name others.
 RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditionalCtx& ctx) {
     const int cards = Cards(rule, ctx);
     if (cards <= 0) {

@@ -106,6 +106,7 @@ void ChestInfoController::Open(const ChestReward& chest) {
     Fill(chest);
 }
 
+// What its button says: a price, "Free" or the time until the next free chest; and whether it is grey.
 void ChestInfoController::ShowPrice(const ShopItemModel& item) {
     const Price& price = item.price;
     const bool isVideo = shop::IsForVideo(item);
@@ -126,6 +127,7 @@ void ChestInfoController::ShowPrice(const ShopItemModel& item) {
     setEnough(_finance.IsEnough(price));
 }
 
+// How many cards and pies the player is promised, and the chest's name and picture.
 void ChestInfoController::Fill(const ChestReward& chest) {
     const bool isCollection = Has<ActivatorItemChestConditional, CollectionItemChestConditional>(chest);
     if (isCollection) {

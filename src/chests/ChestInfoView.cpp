@@ -36,7 +36,7 @@ void ChestInfoView::SetTitle(std::string_view text) { _titleView->SetText(text);
 void ChestInfoView::SetChestImage(std::string_view picture) { _chestImage->SetPicture(picture); }
 // Without it the panel ends where it would begin.
 void ChestInfoView::SetButtonState(bool isEnabled) {
-    constexpr float button = 92;
+    constexpr float button = 92;  // its height, with the gap above
     _buyButton->Owner().SetActive(isEnabled);
     Owner().place.size.y = _height - (isEnabled ? 0 : button);
 }

@@ -20,10 +20,10 @@ namespace chests {
 namespace {
 
 constexpr std::size_t maxCardCapacity = 9;  // so many cards of a chest are shown at once
-constexpr double cardRevealDelay = .15;     // seconds from one card to the next
+constexpr double cardRevealDelay = .15;     // seconds from one card of a chest to the next
 constexpr double lastCardLands = .6;        // and shows its face
-constexpr double lidFliesUp = .22;
-constexpr float hideDelay = .25f;
+constexpr double lidFliesUp = .22;          // seconds until the first card comes out
+constexpr float hideDelay = .25f;           // seconds that the window stays after the last tap
 
 }  // namespace
 
@@ -108,6 +108,7 @@ Promise<> ChestOpenMediator::DisplayNextCards(Lifetime&) {
     }
 }
 
+// A tap brings the next cards of the chest, and closes it when all were shown.
 void ChestOpenMediator::OnClickCollect() {
     if (_numRewardsShown < _rewards.size()) {
         DisplayNextCards(_opening.Life());

@@ -59,6 +59,7 @@ void CollectionItemShopMediator::ShowResult(const CollectionModel& collection) {
     _view->SetBtnState(false, false);
 }
 
+// The button is grey until the town that it names is finished.
 void CollectionItemShopMediator::ShowForSale(const CollectionModel& collection) {
     const bool isForSale = _collections.IsForSale(collection);
     const LevelModel* const level = _levels.GetLevelById(collection.unlockBuyAfterLevel);

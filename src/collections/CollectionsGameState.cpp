@@ -135,6 +135,7 @@ void CollectionsGameState::UpdateView() {
     }
 }
 
+// A tab has a red dot when one of its collections is new or can be assembled.
 void CollectionsGameState::UpdateBadges() {
     for (const EnumName& type : NamesOf(CollectionType{})) {
         const auto waits = [this, &type](Entity collection) {

@@ -27,6 +27,7 @@ namespace {
 constexpr float minDuration = 0.5f;         // the fastest production of a farm, in seconds, and of a train
 constexpr float minWagonTripDuration = 10;  // the fastest trip of the cart
 
+// The formulas by which income grows with the level; the data names one for each building.
 double OldStyle(const BaseBuildingModel& model, int level, double first) {
     double steps = 1;
     for (const BuildingStepSpec& step : model.stepSpecs) {

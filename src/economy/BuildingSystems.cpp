@@ -111,6 +111,7 @@ private:
     Group& _buildings;
 };
 
+// What it costs to build a new farm.
 class BuildingPurchasePriceUpdateSystem final : public System {
 public:
     explicit BuildingPurchasePriceUpdateSystem(GameWorld& game)
@@ -159,6 +160,7 @@ private:
     BuildingParamController& _params;
 };
 
+// The highest level that a building can be upgraded to.
 class BuildingMaxLevelSystem final : public System {
 public:
     explicit BuildingMaxLevelSystem(GameWorld& game)

@@ -110,6 +110,7 @@ bool CollectionController::IsForSale(const definitions::CollectionModel& collect
     return FindBy(_finishedTowns, &BonusLvlAttempt::levelId, collection.unlockBuyAfterLevel).Alive();
 }
 
+// All cards are there: then its button is lit and its tab has a red dot.
 bool CollectionController::CanCollect(Entity collection) const {
     return collection.Has<CollectionOf>() &&
            std::ranges::all_of(ModelOf(collection).AllItems(),

@@ -43,6 +43,7 @@ public:
     }
 
 private:
+    // A collection stays locked until the player has come to its town.
     bool IsUnlocked(const definitions::CollectionModel& model) const {
         const auto index = static_cast<std::size_t>(_campaign.CampaignLevelIndex());
         return model.unlockLevelId <= 0 || _campaign.CampaignLevels()[index]->id >= model.unlockLevelId;
@@ -223,6 +224,7 @@ private:
     const ICampaign& _campaign;
 };
 
+// Tells the player once that there are collections from now on.
 class CollectionsAvailableNotifySystem final : public ReactiveSystem {
 public:
     CollectionsAvailableNotifySystem(GameWorld& game, INotices& notices, const Localisation& texts)

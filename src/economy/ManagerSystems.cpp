@@ -76,6 +76,7 @@ private:
     Group& _alone;
 };
 
+// How many times more a building makes: its managers, its collection and the bought double income.
 class BuildingApplyMultiplierManagerSystem final : public ReactiveSystem {
 public:
     explicit BuildingApplyMultiplierManagerSystem(GameWorld& game)
@@ -150,6 +151,7 @@ private:
     Group& _managers;
 };
 
+// How many pies a promotion costs whoever has bought the discount.
 class ManagerPriceDiscountSystem final : public ReactiveSystem {
 public:
     ManagerPriceDiscountSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)

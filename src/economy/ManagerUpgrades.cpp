@@ -34,6 +34,7 @@ void economy::IncreaseUpgradeCount(GameWorld& game) { Increase<CollectedManagers
 
 namespace {
 
+// The mark on a building's manager button: somebody can be hired or promoted, or only the money is missing.
 State CheckUpgradeAvailable(GameWorld& game, IFinanceProcessor& finance, Entity building,
                             const std::string& managerId, bool isSoftCheck) {
     const Entity manager = GetManagerEntity(game, managerId);

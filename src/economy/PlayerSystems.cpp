@@ -44,6 +44,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
 };
 
+// Whether a new player's tap on an upgrade button buys one level or as many as he can pay.
 class UpgradeModeInitializeSystem final : public System {
 public:
     UpgradeModeInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)

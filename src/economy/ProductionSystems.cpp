@@ -13,6 +13,7 @@ namespace economy {
 
 using namespace world;
 
+// Where a manager was hired, production goes on by itself, without a tap.
 class BuildingProductionAutomationSystem final : public System {
 public:
     explicit BuildingProductionAutomationSystem(GameWorld& game)
@@ -67,6 +68,7 @@ private:
     Group& _idle;
 };
 
+// A farm's goods lie ready as soon as its pause is over.
 class BuildingPrecycleCompleteSystem final : public System {
 public:
     BuildingPrecycleCompleteSystem(GameWorld& game, BuildingParamController& params)
@@ -105,6 +107,7 @@ private:
     Group& _over;
 };
 
+// A tap on a farm, or its manager, starts the next cycle.
 class BuildingProductionRequireGetSystem final : public System {
 public:
     explicit BuildingProductionRequireGetSystem(GameWorld& game)

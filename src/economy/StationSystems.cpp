@@ -35,6 +35,7 @@ constexpr int mostCoins = 29;
 
 }  // namespace
 
+// When the cart leaves the barn: not before a farm has goods.
 class BarnBuildingRequireGetSystem final : public System {
 public:
     explicit BarnBuildingRequireGetSystem(GameWorld& game)
@@ -72,6 +73,7 @@ private:
     Group& _asked;
 };
 
+// When the train is loaded and leaves. It waits while the barn is empty.
 class TrainBuildingRequireGetSystem final : public System {
 public:
     TrainBuildingRequireGetSystem(Lifetime& life, GameWorld& game, BuildingParamController& params)
@@ -160,6 +162,7 @@ private:
     Group& _back;
 };
 
+// The coins that a train brings.
 class RequireCollectAccumulatedProductSystem final : public System {
 public:
     RequireCollectAccumulatedProductSystem(GameWorld& game, IFinanceProcessor& finance, const Places& places,

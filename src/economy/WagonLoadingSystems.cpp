@@ -33,6 +33,7 @@ void EndTimer(Entity wagon) {
 
 }  // namespace
 
+// The cart stops only where there are goods.
 class WagonCheckActionSystem final : public System {
 public:
     explicit WagonCheckActionSystem(GameWorld& game)

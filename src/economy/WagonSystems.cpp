@@ -19,8 +19,8 @@ using namespace world;
 
 namespace {
 
-constexpr float usualTrail = 50;
-constexpr float usualTrip = 10;
+constexpr float usualTrail = 50;     // the length of the road in a town that has none
+constexpr float usualTrip = 10;      // seconds that the cart drives when the data doesn't say
 constexpr float longestMove = 0.3f;  // of the time of one pass
 
 }  // namespace
@@ -80,6 +80,7 @@ private:
     Group& _wagons;
 };
 
+// How fast the cart drives, loads and unloads, and how much it carries.
 class WagonUpdateParametersSystem final : public ReactiveSystem {
 public:
     explicit WagonUpdateParametersSystem(GameWorld& game)
@@ -247,6 +248,7 @@ private:
     }
 };
 
+// Where the cart goes next: home when it is full or no farm further on has goods.
 class WagonRequireNextBuildingSystem final : public System {
 public:
     WagonRequireNextBuildingSystem(GameWorld& game, const Places& places)

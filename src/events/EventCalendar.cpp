@@ -119,7 +119,7 @@ void EventCalendar::Clear() {
     _game.Replace<CurrentThematicEvent>();
 }
 
-// The points, the rank and the pies of an event aren't kept: the next one begins at 0.
+// The points, the rank and the pies left over from an event are lost: the next one begins at 0.
 void EventCalendar::ClearProgress() {
     _game.Replace<ThematicEventScore>(BigInt());
     _game.Replace<ThematicEventsRank>(0, 0, false);

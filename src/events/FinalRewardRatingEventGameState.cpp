@@ -21,7 +21,7 @@ namespace events {
 namespace {
 
 constexpr double nextTaken = .06;  // seconds between one line and the next
-constexpr double lastTaken = .55;
+constexpr double lastTaken = .55;  // seconds from the last line until the rewards are given
 
 }  // namespace
 

@@ -110,6 +110,7 @@ void ThematicEventController::UpdateRank() {
     }
 }
 
+// The window of ranks opens by itself when a new one was reached.
 bool ThematicEventController::HasNewRank() const {
     return _event.Rank().needAlert && _game.Has<world::UseEventPieCurrency>();
 }

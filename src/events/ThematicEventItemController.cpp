@@ -75,6 +75,7 @@ void ThematicEventItemController::UpdateEventButtonState() {
     }
 }
 
+// The text and the time left on the event's button, its picture and its red dot.
 void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
     const DateTime next = _currentType == StartsIn ? event.startDate : event.startDate + event.duration;
     const Duration left = next - _trustedClock.GetDateTimeUTC();

@@ -67,6 +67,7 @@ private:
     bool IsOver() const { return _calendar.IsOver(_trustedClock.GetDateTimeUTC()); }
     bool IsVisited() const { return _game.Get<world::CurrentThematicEvent>().isVisited; }
 
+    // The window at the end of an event waits for the tutorial, a purchase and other windows.
     bool IsQuiet() {
         if (_finance.IsPurchaseProcessing() || !_tutorial->IsPassed()) {
             return false;

@@ -37,6 +37,7 @@ int ToInt(const BigInt& number) {
     return static_cast<int>(std::clamp<double>(number.ToDouble(), Limits::min(), Limits::max()));
 }
 
+// The player's place on the leaderboard: among the best so many percent.
 float PercentOf(const BigInt& score, const BigInt& low, const BigInt& high,
                 std::span<const ThematicEventsLeaderboardTierModel> tiers, std::size_t tier) {
     const float best = tiers[tier].tierPercentMin;

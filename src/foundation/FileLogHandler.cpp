@@ -10,7 +10,7 @@ namespace foundation {
 namespace {
 
 constexpr Duration oneDay{Duration::secondsInDay * Duration::perSecond};  // so long old log files are kept
-constexpr Duration oneMinute{60 * Duration::perSecond};
+constexpr Duration oneMinute{60 * Duration::perSecond};  // until a log that failed is written again
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 class BigInt;
 class Localisation;
 
-// The format of numbers, as players read them: in full below 10000, then at most four characters and a letter
+// The format of numbers, as players read them: in full below 10000, then at most three digits and a letter
 // for each power of 1000: 12.3 K, 1.05 M for millions, 1 AA.
 namespace foundation {
 

@@ -15,8 +15,8 @@ class Web;
 
 namespace foundation {
 
-// The clock for whatever a player could gain by changing that of the phone: earnings while away, daily
-// gifts, timers of quests and events. It knows the time of a server and goes on from there by what the device
+// Who sets the phone's clock forward gains nothing: this one counts for earnings while away, daily gifts,
+// timers of quests and events. It knows the time of a server and goes on from there by what the device
 // has counted since, also after a restart of the game. Only when the device was restarted, too, and no server
 // answers, is its own clock believed.
 class TimeCheatPrevention {

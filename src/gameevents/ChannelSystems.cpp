@@ -155,6 +155,7 @@ private:
         return IsAllowed(event) && _rules.CanApplyEvent(channel.coefficientHighPriorityModel, event);
     }
 
+    // Some come only in certain towns, and none twice at the same time.
     bool IsAllowed(const definitions::GameEventModel& event) const {
         return (event.IsAllowForAllLevel() ||
                 std::ranges::count(event.allowOnLevelIds, _levels.LevelId()) > 0) &&
@@ -182,6 +183,7 @@ private:
     Group& _offers;
 };
 
+// The icon at the right disappears when nobody has taken it in time.
 class EventChannelsDeactivateActiveOfferSystem final : public System {
 public:
     explicit EventChannelsDeactivateActiveOfferSystem(GameWorld& game)
@@ -258,6 +260,7 @@ private:
     Group& _channels;
 };
 
+// How long it takes until the next icon comes, after one was taken or passed by.
 class EventChannelsIntervalSystem final : public System {
 public:
     explicit EventChannelsIntervalSystem(GameWorld& game)

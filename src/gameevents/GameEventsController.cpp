@@ -63,6 +63,7 @@ GameEventsController::GameEventsController(GameWorld& game, const economy::Level
       _barns(game.Select(All<AccumulatedProduct, BarnBuilding>())),
       _trains(game.Select<TrainBuilding>()) {}
 
+// None is offered in the first city, nor while a boost for all farms, the barn or the train runs.
 bool GameEventsController::CanApplyEvent(const CoefficientHighPriorityModel& tuning,
                                          const definitions::GameEventModel& event) {
     const bool isFirstCity = _levels.LevelType() == LevelType::Campaign && _levels.LevelId() <= 1;
@@ -119,6 +120,7 @@ void GameEventsController::RaiseWhereGoodsWait(const CoefficientHighPriorityMode
     }
 }
 
+// Gifts come more often to who lacks pies, or has bought the game without advertisements.
 float GameEventsController::RaiseOf(const CoefficientHighPriorityModel& tuning,
                                     const definitions::GameEventModel& event, bool needsPies) const {
     const bool needsNoAds = _game.Has<NoAdsPurchased>();
@@ -139,6 +141,7 @@ float GameEventsController::RaiseOf(const CoefficientHighPriorityModel& tuning,
     return needsNoAds && Is<HardCurrencyReward>(reward) ? tuning.noAdsPurchasedHardRewardChanceMultiplier : 1;
 }
 
+// Which farm a boost is offered for: one of the newest, and most often the last.
 std::optional<int> GameEventsController::FindFarmToBoost(const CoefficientHighPriorityModel& tuning) {
     std::vector<int> farms;
     for (const Entity farm : _openFarms) {
@@ -161,6 +164,7 @@ std::optional<int> GameEventsController::FindFarmToBoost(const CoefficientHighPr
         farms, _random, [&farms, weightOfLast](int farm) { return farm == farms.back() ? weightOfLast : 1; });
 }
 
+// Which farm is offered levels as a gift.
 std::optional<int> GameEventsController::FindFarmToRaise(const IncreaseBuildingLevelToStepEventModel& event) {
     std::vector<int> farms;
     for (const Entity farm : _farms) {

@@ -95,6 +95,7 @@ void BuildingManagersGameState::ShowAutomationManager(Entity manager) {
     ShowHireButton(manager);
 }
 
+// What the button says, hire or upgrade, and whether it is grey because there aren't enough coins.
 void BuildingManagersGameState::ShowHireButton(Entity manager) {
     const int level = manager.Get<world::Manager>().level;
     const int required = RequiredLevel(_building);

@@ -97,6 +97,7 @@ Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {
     return &view->Owner();
 }
 
+// The collection's bonus on a manager's card.
 void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity manager) {
     const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
     const Entity collection =
@@ -118,6 +119,7 @@ void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity m
     }
 }
 
+// What stands on a manager's card, and whether an arrow says that he can be promoted.
 void ManagersItemViewFactory::UpdateViewInstance(ShopManagerItemView& view, Entity manager) {
     const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
     const int cards = world::ValueOf<world::CountCards>(manager);

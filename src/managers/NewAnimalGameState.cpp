@@ -57,6 +57,7 @@ NewAnimalGameState::NewAnimalGameState(world::GameWorld& game, const shell::Defi
       _sounds(sounds),
       _clock(clock) {}
 
+// Whether the camera flies to the farm to show its new animals.
 bool NewAnimalGameState::CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const {
     if (_definitions.Get<definitions::GlobalConstants>().disableZoomOnUpgrades || !building.Alive() ||
         _game.Has<world::SwitchingLevel>() || !building.Has<world::Opened>() ||

@@ -26,6 +26,7 @@ ShopManagerItemView* StaffCards::ShowAutomationManager(Entity manager) {
     return _factory.GetManagerView(manager, _view->AutomationManager(), true);
 }
 
+// The building's other managers, in the order person, animal, tool.
 void StaffCards::ShowOthers(Entity building) {
     const auto* others = building.Try<world::OtherManagers>();
     if (!others) {

@@ -59,6 +59,7 @@ Promise<> NoticeMediator::Notify(Price price) {
     return Explain(FindLack(*price));
 }
 
+// What is said when there are not enough gems or pies, and which part of the shop the window leads to.
 NoticeMediator::Lack NoticeMediator::FindLack(const IPrice& price) const {
     if (const auto* hard = dynamic_cast<const HardCurrencyPrice*>(&price)) {
         return {Missing<HardCurrencyPrice, world::HardCurrency>(_game, hard->amount), _hard.Get(),

@@ -74,6 +74,7 @@ void RewardNoticeController::GoOn() {
     }
 }
 
+// During the tutorial nothing is announced.
 bool RewardNoticeController::TakesNews() const { return _tutorial.IsPassed() && !_tutorial.HasActiveStep(); }
 
 bool RewardNoticeController::IsQueueEmpty() const {
@@ -84,6 +85,7 @@ bool RewardNoticeController::IsFarmQuiet() const {
     return _screens.ShowsFarm() && !_tutorial.HasActiveStep() && !_isActive;
 }
 
+// News wait until the farm is shown and no chest is being opened.
 INoticeQueueController* RewardNoticeController::NextQueue() const {
     const auto next = std::ranges::find_if(_queues, [](const auto* queue) { return !queue->IsQueueEmpty(); });
     const bool isTime = _screens.FarmShown().Done() && !_screens.OpensChest();

@@ -42,6 +42,7 @@ const definitions::DailyBonusDef& DailyBonusDays::BonusOf(int day) const {
     return _definitions.Get<definitions::DailyBonusesDef>().items[day];
 }
 
+// Once a day, beginning in the town that the data names.
 bool DailyBonusDays::IsReady() const {
     const auto& constants = _definitions.Get<definitions::GlobalConstants>();
     if (!_game.Has<world::DailyBonusUnlocked>() || Count() == 0 ||

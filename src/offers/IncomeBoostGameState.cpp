@@ -37,6 +37,7 @@ Promise<> IncomeBoostGameState::WatchVideo() {
     _isWatching = false;
 }
 
+// The income before and after the boost, its time left, and whether there is a video to watch.
 void IncomeBoostGameState::Update() {
     if (_isWatching) {
         return;

@@ -37,6 +37,7 @@ using definitions::ShopItemModel;
 
 namespace {
 
+// In which order the icons of packs and offers stand below each other.
 struct Priority {
     std::string_view viewName;
     int value;
@@ -238,6 +239,7 @@ private:
     Group& _packs;
 };
 
+// The time that is left on the icon of a boost or a gift.
 class OfferTimerUpdateSystem final : public System {
 public:
     explicit OfferTimerUpdateSystem(GameWorld& game) : _timed(game.Select(All<OfferView, Timer>())) {}

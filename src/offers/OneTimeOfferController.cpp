@@ -56,6 +56,7 @@ bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& mi
     return true;
 }
 
+// How large the offer is depends on how many cards the manager lacks.
 const OneTimeManagerOfferModel* OneTimeOfferController::FindTemplate(const ManagersCardPrice& price) const {
     const Entity manager = world::GetManagerEntity(_game, price.managerId);
     const int held = manager.Alive() ? world::ValueOf<world::CountCards>(manager) : 0;

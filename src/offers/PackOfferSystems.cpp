@@ -73,6 +73,7 @@ private:
     Group& _offers;
 };
 
+// Which packs and offers get an icon at the left of the main screen.
 class CreateStarterPackOfferSystem final : public System {
 public:
     CreateStarterPackOfferSystem(GameWorld& game, const shop::IShopCatalogue& catalogue)

@@ -24,7 +24,7 @@ constexpr float designHeight = 960;
 constexpr float longestFrame = .1f;    // after a stall the game goes on where it was
 constexpr int frameMilliseconds = 16;  // the frame rate (FPS) is limited to 60 per second
 constexpr int slowMilliseconds = 40;   // saves the battery when nothing has moved for some frames
-constexpr int stillAfter = 30;
+constexpr int stillAfter = 30;         // frames without a movement
 constexpr float watchedFor = 3;  // seconds after a touch; later, without a graphics card, it is slow as well
 constexpr int hiddenMilliseconds = 1000;  // while nobody sees the window
 

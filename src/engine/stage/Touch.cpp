@@ -61,7 +61,7 @@ Object* Touch::Hit(const Sight& sight, Vec2 position, bool* overUi) {
 
 bool Touch::IsMeantForClosedWindow(Vec2 position) const {
     constexpr float quick = .6f;  // seconds from tap to tap
-    constexpr float near = 40;
+    constexpr float near = 40;    // from the tap before
     const bool isClosed = _window && (!_window->IsEnabled() || IsInClosingWindow(&_window->Owner()));
     return isClosed && _sinceTap < quick && (position - _tapped).Length() < near;
 }

@@ -50,7 +50,7 @@ public:
 // that closes under quick taps: they were meant for the window.
 class Touch {
 public:
-    static constexpr float dragsFrom = 12;  // so far a finger may slip and still means a tap
+    static constexpr float dragsFrom = 12;  // so far a finger may slip before its tap becomes a drag
 
     void Down(int id, Vec2 position, const Sight& sight);
     void Move(int id, Vec2 position);
