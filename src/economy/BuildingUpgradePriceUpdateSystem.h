@@ -14,7 +14,7 @@ namespace economy {
 
 class IFinanceProcessor;
 
-// Keeps what the button of each open building offers: one level, or as many up to the next step as the player
+// How many levels an upgrade button buys, and their price: one, or as many up to the next step as the player
 // can pay.
 class BuildingUpgradePriceUpdateSystem final : public System {
 public:

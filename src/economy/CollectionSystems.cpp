@@ -85,7 +85,7 @@ void Write(Entity building, float factor) {
     building.Replace<T>(factor);
 }
 
-// Writes what a collection changes on the buildings of its goods, where their formulas find it.
+// Applies a collection's bonus, such as a faster train, to the buildings of its goods.
 class CollectionCompleteSystem final : public ReactiveSystem {
 public:
     explicit CollectionCompleteSystem(GameWorld& game)

@@ -134,7 +134,7 @@ private:
         co_await _window.ShowUntilTapped(chain);
     }
 
-    // A new manager is announced once, with the cards that hired him.
+    // The notice of a new manager is shown once, with the cards that hired him.
     Promise<> ShowNewManager(Lifetime& chain, std::string managerId, int countCards) {
         const Entity manager = world::GetManagerEntity(_game, managerId);
         const auto* cards = manager.Try<world::CountCards>();

@@ -21,7 +21,7 @@ namespace offers {
 
 class PackTiming;
 
-// Makes a pack of the very cards that somebody lacks for a manager.
+// The offer for who lacks cards of a manager: a pack of these very cards.
 class OneTimeOfferController final : public IManagerOffers {
 public:
     OneTimeOfferController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
