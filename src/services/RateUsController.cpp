@@ -18,8 +18,8 @@
 
 namespace services {
 
-// Asks players to rate the game, once and never again: when they have come far enough to like it, in the
-// third city, after one of its buildings was opened.
+// When the rating window comes, once and never again: when players have come far enough to like the game,
+// in the third city, after one of its buildings was opened.
 class RateUsController final : public world::ILevelStart, public states::IInterruption {
 public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,

@@ -19,7 +19,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr int contentVersion = 200;
+constexpr int contentVersion = 200;  // updates up to this one bring repairs or gifts to old players
 
 // The action as one of this kind, or null.
 template<class T>
