@@ -63,7 +63,7 @@ public:
 
 private:
     bool IsTime() const {
-        constexpr int city = 3;  // in which the game asks to be rated
+        constexpr int city = 3;  // the town in which the rating window comes
         return _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() == city &&
                std::ranges::any_of(_buildings, [this](const Entity& building) {
                    return building.Get<world::BuildingNumber>().value == _requiredBuildingNumber;
