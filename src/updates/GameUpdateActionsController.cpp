@@ -70,6 +70,7 @@ bool GameUpdateActionsController::Passes(const IUpdateCondition& condition) cons
     return condition.value.IsInRange(isForLevel ? _campaign.CampaignLevel().id : contentVersion);
 }
 
+// Whether an update still has a gift for the player: each comes once.
 bool GameUpdateActionsController::IsDue(const Version& version) const {
     const auto& shown = _globals.Data()->versionRewardShown;
     return version.isEnabled && !(shown && std::ranges::count(*shown, version.id)) &&
