@@ -51,6 +51,7 @@ void MakeWorlds(towns::CampaignService& campaign, world::EcsWorlds& worlds,
 }
 
 // The partner's first city is quicker.
+// The first town of a partner's build runs faster.
 void SetTimeScale(const shell::GameGlobalConfig& config, const economy::LevelsService& levels, Loop& loop) {
     if (!config.IsGeneralBuild()) {
         loop.timeScale = levels.LevelId() == 1 ? 1.5f : 1;
@@ -100,7 +101,7 @@ void StartMusic(const world::EcsWorlds& worlds, economy::LevelsService& levels, 
 }
 
 using shell::Step;
-// The loading screen of a town: each step says how far the progress bar has come.
+// The loading screen of a town: each step says how far the loading bar has come.
 constexpr shell::StartStep steps[] = {
     Step<MakeWorlds>("Worlds"),         Step<SetTimeScale>("TimeScale"), Step<LoadLevelScene>("LevelScene"),
     Step<LoadGameScene>("GameScene"),   Step<SettleFrames>("Frames"),    Step<ReadWorld>("World"),

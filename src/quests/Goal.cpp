@@ -143,6 +143,7 @@ void Goal::Report(const Amount& amount) {
     std::visit([this](const auto& now) { Report(Count(now)); }, amount);
 }
 
+// The counter of a quest, such as 7/10. It may go past its goal.
 template<class Number>
 void Goal::Report(const Measure<Number>& measure) const {
     using As = Form<Number>;

@@ -21,7 +21,7 @@ using world::GameWorld;
 
 namespace {
 
-constexpr int trainStation = 0;
+constexpr int trainStation = 0;  // its number among the buildings
 
 Entity OfGoal(GameWorld& game, int buildingNumber) { return world::GetBuildingEntity(game, buildingNumber); }
 Entity Station(GameWorld& game, int) { return world::GetBuildingEntity(game, trainStation); }

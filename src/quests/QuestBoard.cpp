@@ -17,7 +17,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr double mostPieces = 12;
+constexpr double mostPieces = 12;  // coins or gems that fly from a finished quest to the counter
 
 }  // namespace
 

@@ -12,8 +12,8 @@ namespace quests {
 
 namespace {
 
-constexpr float roomForButton = 92;
-constexpr float roomForRewards = 158;
+constexpr float roomForButton = 92;    // the window is lower without its button
+constexpr float roomForRewards = 158;  // and without rewards
 
 bool SetReward(Object& panel, Label& count, std::string_view text) {
     const bool isThere = !text.empty() && text != "0";

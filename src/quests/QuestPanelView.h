@@ -25,6 +25,7 @@ public:
 
     void SetCompletedQuestsCount(int completedQuests, int requiredCompletedQuests);
     void SetDividers(int count, Views& views);
+    // The button to the next town appears and glows.
     void SetNextCityAvailable(bool canGoToNextCity, bool isBonusLevel);
     void SetCampaignCompleted();  // there is no next city
 

@@ -24,7 +24,7 @@ public:
 
     void SetLocalizedQuest(Callback<std::string()> text);  // asked again when the language changes
     void SetProgress(const QuestProgress& progress);
-    void SetCompletedState();
+    void SetCompletedState();  // the quest is finished: its card jumps and turns into a button
     void SetIncompleteState();
     void Reset();
     void SetSmallIcon(std::string_view picture);

@@ -33,7 +33,7 @@ private:
 
     Ref<Animator> _animator;
     std::vector<std::string> _idles;  // triggers
-    Vec2 _randomIdleTime{3, 10};
+    Vec2 _randomIdleTime{3, 10};      // how often an animal looks around or blinks, in seconds
     std::optional<LegsType> _legsVariantSet;
     Random _random{GetHandle().slot};
 };

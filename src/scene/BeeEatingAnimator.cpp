@@ -8,12 +8,12 @@ namespace scene {
 
 namespace {
 
-constexpr float eatingSeconds = 1.5f;
+constexpr float eatingSeconds = 1.5f;  // how long a bee eats
 constexpr float longestTakeOff = 5;
 constexpr float takeOff = 1;  // at least, and then it is looked again whether it flies
 constexpr float approach = .1f;
-constexpr Vec2 above{0, 8};  // its place: there its way begins
-constexpr Vec2 rim{20, 6};
+constexpr Vec2 above{0, 8};      // its place: there its way begins
+constexpr Vec2 rim{20, 6};       // where it lands at the trough
 constexpr Vec2 overHead{0, 46};  // it doesn't fly straight
 
 }  // namespace

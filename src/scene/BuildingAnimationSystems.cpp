@@ -155,6 +155,7 @@ private:
         }
     }
 
+    // Whether the animals of a farm wear their better look: their animal card was hired.
     bool IsUpgraded(Entity building) const {
         constexpr auto animal = definitions::ManagerCardType::Animal;
         const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;

@@ -64,6 +64,7 @@ void BuildingManagerView::Enabled() {
 // A button that is off lets the finger through, and so to what lies behind it.
 void BuildingManagerView::SetTappable(bool isTappable) { _button->SetOn(isTappable); }
 
+// The face of a manager who was just hired jumps.
 void BuildingManagerView::WelcomeManager() {
     _hired->SetActive(false);
     _hired->SetActive(true);

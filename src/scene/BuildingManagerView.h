@@ -23,7 +23,7 @@ public:
     Object& ArrowTutorRoot() const { return *_arrowTutorRoot; }
 
     void SetFlippedX(bool isFlipped);
-    void SetAutomationView(bool isAutomated);
+    void SetAutomationView(bool isAutomated);  // shows the portrait of the manager, or that nobody was hired
     void SetTappable(bool isTappable);
     void WelcomeManager();
     void HideManager();                             // for good: who looks after this farm stands in it

@@ -120,6 +120,7 @@ void BuildingUpgradeView::SetIsLastBuildingToPurchase(bool isLast) {
     }
 }
 
+// An upgrade button sparkles when the next level brings a step and can be paid.
 void BuildingUpgradeView::UpdateStepFx() const {
     for (const Ref<Object>& fx : _stepUpgradeFx) {
         Show(fx, _isEnoughToUpgrade && _canUpgradeToStep);

@@ -53,7 +53,7 @@ private:
     OptionalRef<Image> _bigResourceView;
     OptionalRef<Object> _productionBox;
     OptionalRef<ParticleSystem> _productionReadyFx;
-    float _productionReadyFxTime = 1;
+    float _productionReadyFxTime = 1;  // how long finished goods sparkle, in seconds
     std::vector<LevelInfo> _openingLevels;
     OptionalRef<Object> _upgradeMarkerAutoAnchor;  // over a manager who stands in the yard
 };

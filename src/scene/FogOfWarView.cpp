@@ -9,7 +9,7 @@ namespace {
 constexpr float edgeSeconds = 1.68f;  // how long the fog needs to lift and disappear from a farm
 constexpr float sinksBy = 10;         // world units
 constexpr float sinksFor = 5;         // seconds, when the last of it goes
-constexpr float sunkAlpha = .4f;
+constexpr float sunkAlpha = .4f;      // how faint it is by then
 
 }  // namespace
 

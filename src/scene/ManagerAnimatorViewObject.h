@@ -28,7 +28,7 @@ private:
 
     Ref<ParticleSystem> _glow;
     Ref<Animator> _animator;
-    int _randomIdleCount = 4;
+    int _randomIdleCount = 4;  // small things that a manager can do
     Tween _nextIdle;
     Random _random{GetHandle().slot};
 };

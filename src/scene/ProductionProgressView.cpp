@@ -24,6 +24,7 @@ void ProductionProgressView::Visit(Fields& f) {
     f("tapArea", _tapArea)("centerHouse", _centerHouse);
 }
 
+// The gauge jumps when it is tapped.
 void ProductionProgressView::Created() {
     if (_tapArea && _centerHouse) {
         _tapArea->SetWorldPosition(_centerHouse->WorldPosition());

@@ -32,8 +32,8 @@ private:
     std::vector<Ref<Figure>> _animators;  // the first active one plays
     std::vector<std::string> _randomAnimations;
     AnimationsMode _mode = AnimationsMode::Random;
-    Vec2 _randomIdleTime{3, 10};
-    bool _isIdleOnly = false;  // the last clip stays as it ended
+    Vec2 _randomIdleTime{3, 10};  // how often it moves while it rests, in seconds
+    bool _isIdleOnly = false;     // the last clip stays as it ended
     int _currentAnimationIndex = -1;
     Random _random{GetHandle().slot};
 };

@@ -85,7 +85,7 @@ public:
         void Visit(Fields& f);
 
         Ref<Object> cloud;
-        float amplitude = 6;
+        float amplitude = 6;  // how high it rises
         float cycleDuration = 3;
         Tween flight = {};
     };
@@ -96,7 +96,7 @@ private:
     void Update(float deltaTime) override;
 
     std::vector<Cloud> _clouds;
-    Vec2 _jumpFrequency{.5f, 1.5f};
+    Vec2 _jumpFrequency{.5f, 1.5f};  // seconds until the next cloud rises
     float _timer = 0;
     Random _random{GetHandle().slot};
 };

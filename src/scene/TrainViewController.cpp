@@ -44,6 +44,7 @@ void TrainViewController::Created() {
     });
 }
 
+// The steam of the train in the valley.
 void TrainViewController::Puff() {
     Play(_steamVfx);
     if (_isPlaying) {

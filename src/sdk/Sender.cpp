@@ -54,6 +54,7 @@ Promise<SendResult> Sender::SendAsync(EventList events) {
     }
 }
 
+// How many statistics events are sent at once: half as many after a failure.
 std::size_t Sender::BatchLimit() const {
     const int size = _knowledge.host.config.platform.eventQueueSize / (_limitBatchSize ? 2 : 1);
     return static_cast<std::size_t>(std::max(size, 1));

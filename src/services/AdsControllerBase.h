@@ -19,7 +19,7 @@ class EcsWorlds;
 
 namespace services {
 
-// What advertising of every build has in common: how often advertisements interrupt the player
+// What advertising of every build has in common: how often full-screen ads interrupt the player
 // (interstitials), with the pause between two, and for how long one waits for a video.
 class AdsControllerBase : public economy::IAdsController, public ITick {
 public:

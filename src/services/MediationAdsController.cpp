@@ -130,6 +130,7 @@ void MediationAdsController::OnAdDismissed(const AdReport& report) {
     EndShow();
 }
 
+// The player gets his reward for a video.
 void MediationAdsController::OnRewardedAdReceivedReward(const AdReport& report) {
     OnAdSeen(report);
     if (std::optional<Deferred<>> shown = std::exchange(_showAsync, {})) {

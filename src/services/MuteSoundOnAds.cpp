@@ -33,7 +33,7 @@ void MuteSoundOnAds::Unmute() { Restore(_restoring.Begin(life)); }
 
 // Twice, in case the advertisement has turned it off again.
 Promise<> MuteSoundOnAds::Restore(Lifetime&) {
-    constexpr double secondTime = 2;
+    constexpr double secondTime = 2;  // seconds after a video until the sound is turned on again
     co_await _clock.Frames(1);
     UnmuteSound();
     co_await _clock.Real(secondTime);

@@ -18,8 +18,8 @@
 
 namespace services {
 
-// Asks players to rate the game, once and never again: when they have come far enough to like it, in the
-// third city, after one of its buildings was opened.
+// When the rating window comes, once and never again: when players have come far enough to like the game,
+// in the third city, after one of its buildings was opened.
 class RateUsController final : public world::ILevelStart, public states::IInterruption {
 public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,
@@ -63,7 +63,7 @@ public:
 
 private:
     bool IsTime() const {
-        constexpr int city = 3;  // in which the game asks to be rated
+        constexpr int city = 3;  // the town in which the rating window comes
         return _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() == city &&
                std::ranges::any_of(_buildings, [this](const Entity& building) {
                    return building.Get<world::BuildingNumber>().value == _requiredBuildingNumber;

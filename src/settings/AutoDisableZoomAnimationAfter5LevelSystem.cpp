@@ -10,7 +10,7 @@ namespace settings {
 // the player chooses later stands.
 class AutoDisableZoomAnimationAfter5LevelSystem final : public System {
 public:
-    static constexpr int levelIdOnDisabled = 5;
+    static constexpr int levelIdOnDisabled = 5;  // the last town with these flights
 
     AutoDisableZoomAnimationAfter5LevelSystem(world::GameWorld& game, const economy::LevelsService& levels)
         : _game(game), _levels(levels) {}

@@ -15,7 +15,7 @@ class Console;
 // this is.
 class Cheats {
 public:
-    static constexpr float timeScale[] = {.1f, .5f, 1, 5, 10};
+    static constexpr float timeScale[] = {.1f, .5f, 1, 5, 10};  // the speeds of the game to choose from
     static constexpr int defaultSpeed = 2;
 
     Cheats(Console& console, Loop& loop, Localisation& texts, const foundation::BuildInfo& build);

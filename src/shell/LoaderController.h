@@ -17,7 +17,7 @@ public:
     Promise<> ShowLoader();
     Promise<> Hide();
 
-    void SetProgressValue(float value);         // from 0 to 1
+    void SetProgressValue(float value);         // how full the loading bar is, from 0 to 1
     void SetVersion(std::string_view version);  // of the game, below the bar
     void SetBgVisible(bool visible);
     void SetLoaderBgImage(std::string_view name);

@@ -13,7 +13,7 @@ namespace shell {
 // What covers the game while it loads: a picture, and a bar that only grows.
 class LoaderView final : public UIWindow {
 public:
-    static constexpr float minBarClamp = .1f;  // up to here the bar stays empty
+    static constexpr float minBarClamp = .1f;  // up to here the loading bar stays empty
 
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }

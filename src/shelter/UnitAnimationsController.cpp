@@ -21,7 +21,7 @@ namespace {
 
 constexpr float maxAnimationDuration = 1.5f;  // seconds until a defender shoots again, at the latest
 constexpr float speedWhileMultiplied = 3;     // how much faster defenders shoot during a damage boost
-constexpr float heightOfStars = 40;
+constexpr float heightOfStars = 40;           // over a defender who got better
 
 }  // namespace
 

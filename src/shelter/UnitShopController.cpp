@@ -15,6 +15,7 @@ void UnitShopController::SwitchBuyMode() {
 
 bool UnitShopController::CanBuyLevel(const Unit& unit) const { return unit.LevelPrice() <= _economy.Money(); }
 
+// How many levels of a defender one tap buys: x1, x10 or Max.
 int UnitShopController::CountUnitAvailableLevels(const Unit& unit) const {
     const int most = _buyMode == ShopBuyMode::X1 ? 1 : _buyMode == ShopBuyMode::X10 ? 10 : Unit::unlimited;
     return unit.GetLevelsAmountForPrice(_economy.Money(), most);

@@ -176,11 +176,13 @@ const Marker& MarkerOf(const IViewedItem& marker) {
 
 }  // namespace
 
+// Whether the shop shows a card at all.
 bool IsVisible(const ShopItemModel& item, GameWorld& game) {
     const IViewFilter* filter = item.viewFilter.get();
     return !filter || AnswerOf(*filter).isVisible(*filter, game);
 }
 
+// Whether a card of the shop can be bought now, or is locked or rests.
 bool IsAvailable(const ShopItemModel& item, GameWorld& game) {
     const IViewFilter* filter = item.viewFilter.get();
     return !filter || AnswerOf(*filter).isAvailable(*filter, game);

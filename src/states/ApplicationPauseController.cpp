@@ -75,6 +75,8 @@ void ApplicationPauseController::OnTick(float) {
 
 bool ApplicationPauseController::IsPaying() const { return _finance && _finance->IsPurchaseProcessing(); }
 
+// Whether the game pauses in the background: not during the tutorial, a purchase, a video or the way to a
+// town.
 bool ApplicationPauseController::MayPause() const {
     return _screens.CurrentState() && _tutorial.IsPassed() && !_tutorial.HasActiveStep() && !IsPaying() &&
            !_screens.CurrentIs(shell::IState::DisablePause) &&

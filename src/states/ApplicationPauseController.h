@@ -39,8 +39,8 @@ namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
 
-// Pauses the game when the player looks away, and welcomes him when he is back. What must not be interrupted
-// goes on where it was; he is welcomed when that has ended.
+// Pauses the game while it is in the background, and welcomes the player when he is back. What must
+// not be interrupted goes on where it was; he is welcomed when that has ended.
 class ApplicationPauseController final : public ITick {
 public:
     ApplicationPauseController(GameStateMachine& screens, PauseOverlayGameStateMachine& overlay,

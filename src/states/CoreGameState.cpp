@@ -40,6 +40,7 @@ void CoreGameState::Update() {
     }
 }
 
+// Whether the helping hand may appear: no window and no news is open.
 bool CoreGameState::IsFarmFree() const {
     return _screens->ShowsFarm() && _mainScreen.IsShown() && !_notices->IsActive();
 }

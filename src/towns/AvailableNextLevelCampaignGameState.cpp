@@ -21,7 +21,7 @@ namespace {
 constexpr std::string_view nextTownTerm = "Window/NextCity/Reward/NextTown";
 constexpr std::string_view chestTerm = "Window/NextCity/Reward/RareChest";
 constexpr std::string_view newFarmTerm = "Window/NextCity/Reward/NewFarm";
-constexpr float chestScale = 1.2f;
+constexpr float chestScale = 1.2f;  // how much larger a chest is among the rewards of the next town
 
 std::string_view TermOf(const definitions::IReward& reward) {
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);

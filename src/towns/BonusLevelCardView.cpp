@@ -19,6 +19,7 @@ namespace towns {
 
 namespace {
 
+// How the card of a side town glows, by its season.
 constexpr Color seasons[] = {"#7ff971"_color, "#54ddff"_color, "#ff82f8"_color, "#ffdb4b"_color};
 
 }  // namespace

@@ -46,7 +46,7 @@ private:
 // One bonus level in the list: who asks for help, what for, and the button that fits how far it is.
 class BonusLevelCardView final : public Component {
 public:
-    static constexpr std::size_t maxRewardCount = 6;
+    static constexpr std::size_t maxRewardCount = 6;  // rewards that a card of a side town shows
 
     enum class Way { Start, Continue, Details, Reset };  // what its one button does
 

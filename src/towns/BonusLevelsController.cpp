@@ -56,6 +56,7 @@ bool BonusLevelsController::IsBonusLevelActive() const {
     return _bonusLevel && _levels.Level() == _bonusLevel;
 }
 
+// Whether a side town can be played or is still locked.
 bool BonusLevelsController::IsLevelAvailable(int levelId) const {
     const LevelModel* level = Find(levelId);
     return level && _game.Has<world::BonusLevelsUnlocked>() && !_game.Has<world::BonusLevelTimeout>() &&
@@ -89,6 +90,7 @@ bool BonusLevelsController::IsFirstTimePlayed(int levelId) const {
     return !GetAttempt(levelId).Has<world::Complete>();
 }
 
+// From now on a side town rests until it is free again.
 void BonusLevelsController::MakeLevelCompleted() {
     Entity attempt = GetAttempt(ActiveLevelId());
     if (attempt.Alive()) {

@@ -18,7 +18,7 @@ using definitions::LevelModel;
 
 namespace {
 
-constexpr std::size_t maxRewardViewsCount = 15;
+constexpr std::size_t maxRewardViewsCount = 15;  // rewards of a side town that its window shows
 
 }  // namespace
 

@@ -19,8 +19,8 @@ constexpr float warningRoom = 56;
 constexpr float atEdge = .1f;     // of the way that the list can go
 constexpr float arrowStep = 224;  // two rewards
 constexpr float arrowTime = .25f;
-constexpr float seesEnd = .6f;  // while the window arrives
-constexpr float glideTime = .9f;
+constexpr float seesEnd = .6f;    // while the window arrives
+constexpr float glideTime = .9f;  // in which the list of rewards runs back to its start
 
 void SetArrow(Button& arrow, bool leadsOn) {
     arrow.SetInteractable(leadsOn);

@@ -107,7 +107,7 @@ void MapTrainPathView::Run(float part, foundation::ObjectPool& effects) {
 
 // It turns round in the bends, and climbs and falls a little with the way.
 void MapTrainPathView::TurnEngine(Vec2 way) const {
-    constexpr float size = .36f;
+    constexpr float size = .36f;  // of the train on the map
     constexpr float thinnest = .12f;
     constexpr float steepest = 22;
     const float side = way.x < 0 ? -1.f : 1.f;

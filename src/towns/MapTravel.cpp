@@ -14,8 +14,8 @@ using enum ShowOptions;
 
 namespace {
 
-constexpr float fadeSeconds = .3f;
-constexpr double beforeEffect = .5;
+constexpr float fadeSeconds = .3f;    // in which the marker of the player's town fades on the map
+constexpr double beforeEffect = .5;   // seconds until the new town on the map sparkles
 constexpr double stampSeconds = .75;  // in which a finished town on the map gets its stamp
 
 }  // namespace

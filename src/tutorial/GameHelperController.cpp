@@ -161,6 +161,7 @@ int GameHelperController::BuildingToBuy() const {
     return -1;
 }
 
+// Whether the price of a building is green.
 bool GameHelperController::CanBuy(Entity building) const {
     const Button* price = _guide.Find(building.Get<world::BuildingNumber>().value, BuildingButtonEnum::Build);
     return price && price->CanBeTapped();

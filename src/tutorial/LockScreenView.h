@@ -52,7 +52,7 @@ private:
     void Follow();
 
     Ref<WindowView> _shield;  // takes all touches
-    Ref<WindowView> _hole;    // with the dark around it
+    Ref<WindowView> _hole;    // the bright button, and the dark screen around it
     Ref<TouchRelay> _eventTrigger;
     float _rim = 0;
 

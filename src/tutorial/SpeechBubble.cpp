@@ -7,8 +7,8 @@ namespace tutorial {
 
 namespace {
 
-constexpr float hintAfter = 2;  // seconds until "tap to continue" appears below a dialogue
-constexpr float hintFades = .5f;
+constexpr float hintAfter = 2;     // seconds until "tap to continue" appears below a dialogue
+constexpr float hintFades = .5f;   // seconds in which it appears
 constexpr float grows = .25f;      // seconds in which a speech bubble opens
 constexpr int lettersPerTick = 3;  // of the typing sound
 

@@ -12,6 +12,7 @@ using NpcKind = definitions::NpcType;
 
 void NpcView::Visit(Fields& f) { f("npcType", _npcType)("skeletonGraphic", _skeletonGraphic); }
 
+// The figure who explains something rises from below and waves.
 void NpcView::Show(float x, bool isMirrored) {
     constexpr float rises = 90;
     Object& figure = Owner();

@@ -31,6 +31,7 @@ bool TutorialProgressController::HasPassedSteps() const {
     return steps && !steps->value.empty();
 }
 
+// Whether the tutorial is over, so that it doesn't start anew.
 bool TutorialProgressController::IsTutorialPassed() const {
     return _worlds.Game() && _worlds.Game()->Has<world::TutorialPassed>();
 }

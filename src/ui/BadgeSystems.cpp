@@ -121,6 +121,7 @@ private:
         _bar->collectionsBadge->SetCount(_game.Has<world::CollectionsUnlocked>() ? Count() : 0);
     }
 
+    // New collections count; else a red 1 says that one can be collected.
     int Count() const {
         if (!_new.Empty() || !_collections) {
             return static_cast<int>(_new.Size());

@@ -15,8 +15,8 @@ struct Finger;
 namespace ui {
 
 struct CameraMoveSpec {
-    float scrollSensitivity = 1;
-    float dampening = 5;  // the greater, the sooner the valley stands still after a swipe
+    float scrollSensitivity = 1;  // how far the valley moves with the finger
+    float dampening = 5;          // the greater, the sooner the valley stands still after a swipe
     float multiplierScrollDelta = 1;
     float wheelSpeed = 9;  // in world units a second, for one step of the wheel
 };

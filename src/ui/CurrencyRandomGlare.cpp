@@ -12,7 +12,7 @@ std::uint64_t CurrencyRandomGlare::NextSeed() {
 }
 
 void CurrencyRandomGlare::Schedule() {
-    constexpr float half = .2f;
+    constexpr float half = .2f;  // of a flash of the coins and gems, in seconds
     _spark->scale = {};
     _spark->rotation = 0;
     _tween = Tween::Sequence(*_spark)

@@ -10,6 +10,7 @@ namespace ui {
 
 void LockPanelView::Visit(Fields& f) { f("txtLockText", _txtLockText)("level", _level); }
 
+// The lock jumps when its button is tapped.
 void LockPanelView::Created() {
     Owner().OnStage().looks->texts.changed.Subscribe(life, [this] { Render(); });
     Render();

@@ -19,7 +19,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr int contentVersion = 200;
+constexpr int contentVersion = 200;  // updates up to this one bring repairs or gifts to old players
 
 // The action as one of this kind, or null.
 template<class T>
@@ -70,6 +70,7 @@ bool GameUpdateActionsController::Passes(const IUpdateCondition& condition) cons
     return condition.value.IsInRange(isForLevel ? _campaign.CampaignLevel().id : contentVersion);
 }
 
+// Whether an update still has a gift for the player: each comes once.
 bool GameUpdateActionsController::IsDue(const Version& version) const {
     const auto& shown = _globals.Data()->versionRewardShown;
     return version.isEnabled && !(shown && std::ranges::count(*shown, version.id)) &&

@@ -22,7 +22,7 @@ struct WelcomeBackModel;
 // Lets the time pass for which the game was closed. Call it while the runner of the systems is switched off.
 class WelcomeBackEcsController {
 public:
-    // Seconds; a shorter absence earns nothing and opens no welcome window.
+    // After how long an absence the welcome back window shows up, in seconds. A shorter one earns nothing.
     static constexpr int minBorder = 300;
 
     WelcomeBackEcsController(world::GameWorld& game, world::EcsRunner& runner,

@@ -21,7 +21,7 @@ namespace welcome {
 
 namespace {
 
-constexpr int coinsToCounter = 16;
+constexpr int coinsToCounter = 16;  // that fly when the player takes what an absence has earned
 
 }  // namespace
 

@@ -26,11 +26,11 @@ using definitions::LevelType;
 
 namespace {
 
-constexpr double longestExcursion = 300;
-constexpr double boredom = 60;       // seconds without a purchase, then the simulated player leaves
-constexpr double longVisit = 900;    // in which he also thinks of side towns
-constexpr double looksAround = 120;  // seconds after he came; first he buys what waits for that
-constexpr int patience = 6;          // looks at a window that he has no answer for
+constexpr double longestExcursion = 300;  // that he visits a side town, in seconds
+constexpr double boredom = 60;            // seconds without a purchase, then the simulated player leaves
+constexpr double longVisit = 900;         // in which he also thinks of side towns
+constexpr double looksAround = 120;       // seconds after he came; first he buys what waits for that
+constexpr int patience = 6;               // looks at a window that he has no answer for
 
 // What he taps in a window: the first of these that he can.
 struct Answer {
