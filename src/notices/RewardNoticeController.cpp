@@ -53,11 +53,13 @@ void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& bu
     }
 }
 
-// Never over a window that the player has opened meanwhile.
+// Never over a window. After one, the player watches anew, but other news takes the farm along: the valley
+// doesn't flash up between two that follow each other.
 Promise<> RewardNoticeController::AnnounceFarm(const definitions::BaseBuildingModel& building) {
-    co_await _clock.Real(farmIsBuiltIn);
-    while (!_screens.ShowsFarm()) {
+    double watched = 0;
+    while (watched < farmIsBuiltIn && !(_isActive && _screens.ShowsFarm())) {
         co_await _clock.Frames(1);
+        watched = _screens.ShowsFarm() ? watched + _clock.LastStep() : 0;
     }
     Add(&building);
 }

@@ -34,7 +34,8 @@ public:
                            tutorial::LockScreenView& lockScreen, shell::ViewContainer<NoticeRewardView> view,
                            Every<INoticeQueueController> queues);
 
-    // Seconds in which the player watches a new farm, with nothing over it. Then it is news, too.
+    // Seconds in which the player watches a new farm, with nothing over it. Then it is news, too, or sooner
+    // together with others.
     static constexpr double farmIsBuiltIn = 3;
     static constexpr double townIsSeen = 1.2;  // before the first news of a new town
 

@@ -117,7 +117,17 @@ TEST_F(NoticesTest, OfANewFarmLeaveWindowsInPeace) {
     Wait(4);
     EXPECT_EQ(Read(), "");
     screens.farm = true;
+    EXPECT_EQ(Read(), "");  // the player sees it first
+    Wait(2.6f);
     EXPECT_EQ(Read(), "New farm!");
+}
+
+TEST_F(NoticesTest, OfANewFarmComeRightAfterOthers) {
+    notices->AddToQueue(cow);
+    notices->AddToQueue(News("first"));
+    EXPECT_EQ(Read(), "first");
+    EXPECT_EQ(Read(), "New farm!");
+    EXPECT_EQ(heard, "+-");  // the window stayed between them
 }
 
 TEST_F(NoticesTest, AreGoneForGoodWhenTheyAreCleared) {
