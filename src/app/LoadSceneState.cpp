@@ -50,7 +50,6 @@ void MakeWorlds(towns::CampaignService& campaign, world::EcsWorlds& worlds,
     loader.SetProgressValue(.15f);
 }
 
-// The partner's first city is quicker.
 // The first town of a partner's build runs faster.
 void SetTimeScale(const shell::GameGlobalConfig& config, const economy::LevelsService& levels, Loop& loop) {
     if (!config.IsGeneralBuild()) {

@@ -20,7 +20,7 @@ class EcsWorlds;
 namespace services {
 
 // What advertising of every build has in common: how often full-screen ads interrupt the player
-// (interstitials), with the pause between two, and for how long one waits for a video.
+// (interstitials), with the pause between two, and when a video that doesn't load is reported.
 class AdsControllerBase : public economy::IAdsController, public ITick {
 public:
     AdsControllerBase(Lifetime& scopeLife, Clock& clock, const Preferences& preferences,
@@ -38,7 +38,8 @@ public:
     Lifetime& life;
 
 protected:
-    // So long a player waits for a video that isn't loaded yet.
+    // After so long statistics hear of a video that doesn't load. Players don't wait for it: buttons that
+    // offer one are grey as long as none is loaded.
     static constexpr float adsTimeoutLimitSec = 20;
 
     virtual Promise<> ShowInterstitialAd() = 0;

@@ -38,6 +38,7 @@ void SettingsGameState::BindButtons() {
         _facts.Show(*_view);
         _letter.Write(_facts.Ids());
     });
+    // A tap on the player's ID copies it to the clipboard.
     On(&SettingsView::idsClicked, [this] {
         if (const std::string ids = _facts.Ids(); !ids.empty()) {
             _device.Copy(ids);

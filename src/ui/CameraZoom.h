@@ -20,7 +20,8 @@ struct CameraZoomSpec {
     bool relative = false;  // two fingers keep what lies between them in its place
 };
 
-// Lets the world's camera see more or less, by itself or when two fingers pinch.
+// Lets the world's camera see more or less, by itself or when two fingers pinch. The mouse wheel
+// doesn't zoom: it moves the camera (`CameraMove`).
 class CameraZoom final : public ILateTick {
 public:
     CameraZoom(Cameras& cameras, Touch& touch, const CameraZoomSpec& spec = {});

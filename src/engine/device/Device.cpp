@@ -38,7 +38,7 @@ constexpr std::pair<std::string_view, std::string_view> languages[] = {
     {"uk", "Ukrainian"},
 };
 
-// In which the game begins: that of the system, by default English.
+// The system's language, in which the game begins if `texts.csv` has a column for it.
 std::string Language() {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
         const char* value = std::getenv(variable);

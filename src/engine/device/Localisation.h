@@ -18,7 +18,8 @@ public:
     // is taken from the first.
     Localisation(std::string_view sheet, Preferences& preferences);
 
-    // Takes the first of these that there is: the given language, the one chosen last, that of the device.
+    // Takes the first of these that has a column in the sheet: the given language, the one chosen last, that
+    // of the device. Else it is the language of the first column.
     void Start(std::string_view language, std::string_view ofDevice);
 
     const std::vector<std::string>& Languages() const { return _languages; }

@@ -116,7 +116,7 @@ struct Sounds::Speaker {
         Clip clip;
         const Effect* effect = nullptr;  // none for a loop
     };
-    std::array<Channel, 24> channels;
+    std::array<Channel, 24> channels;  // so many effects and loops play at the same time
     std::vector<std::weak_ptr<SoundLoop::Playing>> loops;
     SongMixer songs;
     bool open = false;

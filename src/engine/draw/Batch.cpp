@@ -174,7 +174,8 @@ void Batch::TextOutline(std::string_view text, Vec2 baseline, float size, float 
     }
 }
 
-// Letters are drawn anew for the size in which they are seen, or large text would be blurred.
+// Text stays sharp, also when the window is resized: letters are drawn anew for the size in which they are
+// seen, or large ones would be blurred.
 void Batch::Letter(std::string_view text, Vec2 baseline, float size, float outline, Color color) {
     const float zoom = _toPixels.up.Length();
     // Steps of half a pixel: a text that grows doesn't need a new drawing for every frame.
