@@ -56,6 +56,7 @@ private:
     bool HasPlaceFor(const BoosterReward& reward) override {
         return Find(reward.boosterModel->viewName).Alive();
     }
+    // The income boost begins anew with each video: the time that was left isn't added.
     Promise<> Grant(const BoosterReward& reward) override {
         const BoosterDef& model = *reward.boosterModel;
         const Entity booster = Find(model.viewName);
