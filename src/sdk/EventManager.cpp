@@ -27,6 +27,7 @@ Promise<> EventManager::RestoreQueueFromFile() {
     SaveQueueInFile();
 }
 
+// Old statistics are lost at a restart, also when there was no network to send them.
 bool EventManager::IsTooOld(const EventData& event) const {
     constexpr int mostDays = 13;  // that statistics are kept until they could be sent
     const std::optional<DateTime> tracked = DateTime::Parse(event.Text("generated_at"));

@@ -16,7 +16,7 @@ class Unit;
 class UnitShopController;
 class UnitsController;
 
-// Buys levels of a unit, and goes on faster and faster while a finger rests on it.
+// Buys levels of a unit, and goes on while a finger rests on it, faster and faster: see `UnitUi.view`.
 class BuyButtonView final : public Component {
 public:
     void Visit(Fields& f);
