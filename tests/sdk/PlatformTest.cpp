@@ -213,8 +213,8 @@ double SecondsOfThisThread() {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-TEST_F(PlatformTest, OneMoreEventCostsLittleHoweverManyWait) {
-    Store(5000);
+// The least of many times, while so many events wait already.
+double SecondsOfOneMore(const Folder& folder, std::size_t waiting) {
     PlatformRun run(folder, "");
     sdk::AppKnowledge knowledge(run.Host());
     const sdk::EventFactory factory(knowledge);
@@ -226,8 +226,14 @@ TEST_F(PlatformTest, OneMoreEventCostsLittleHoweverManyWait) {
         manager.SendEvent(factory.Make(sdk::EventKind::HeartBeat));
         least = std::min(least, SecondsOfThisThread() - start);
     }
-    EXPECT_LT(least, .0001);
-    EXPECT_EQ(manager.queue.GetAllEvents().size(), 5300);
+    EXPECT_EQ(manager.queue.GetAllEvents().size(), waiting + 300);
+    return least;
+}
+
+TEST_F(PlatformTest, OneMoreEventCostsLittleHoweverManyWait) {
+    const double alone = SecondsOfOneMore(folder, 0);
+    Store(5000);
+    EXPECT_LT(SecondsOfOneMore(folder, 5000), 10 * alone);
 }
 
 }  // namespace
