@@ -43,7 +43,8 @@ public:
 
     // The place in the valley is clear of the controls above and below, as far as the bounds allow.
     bool Sees(Vec2 place) const;
-    Vec2 ToSee(Vec2 place) const;  // the nearest position for that
+    Vec2 ToSee(Vec2 place) const;             // the nearest position for that
+    Vec2 ToSee(Vec2 place, Vec2 from) const;  // the one nearest to another position
 
     bool IsMoved() const { return _isMoved; }
     Signal<bool> changeMoveState;
