@@ -11,8 +11,7 @@ void Valley::Piece::Visit(Fields& f) { f("piece", piece)("at", at)("scale", scal
 void Valley::Grid::Visit(Fields& f) { f("origin", origin)("x", x)("y", y); }
 void Valley::Train::Visit(Fields& f) { f("stop", stop)("leave", leave)("arrive", arrive)("speed", speed); }
 void Valley::Bounds::Visit(Fields& f) {
-    f("min", min)("max", max)("maxZoom", maxZoom)("cutScene", cutScene)("quarters", quarters);
-    f("is3x3", is3x3)("openFx", openFx);
+    f("min", min)("max", max)("is3x3", is3x3)("openFx", openFx);
 }
 void Valley::Camera::Visit(Fields& f) {
     Bounds::Visit(f);

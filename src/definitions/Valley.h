@@ -53,9 +53,6 @@ struct Valley {
 
         Vec2 min;
         Vec2 max;
-        float maxZoom = 8;  // only told to who asks: fingers stop at that of `CameraZoomSpec`
-        Vec2 cutScene;
-        std::vector<int> quarters;
         bool is3x3 = false;
         std::vector<Vec2> openFx;  // where it is celebrated that all of it is open
     };

@@ -30,10 +30,6 @@ const CameraBoundsVariant* CameraBoundsVariants::SetVariant(int index) {
     return &Current();
 }
 
-bool CameraBoundsVariants::ContainsQuarter(int id) const {
-    return std::ranges::count(Current().quarters, id) > 0;
-}
-
 void CameraBoundsVariants::SpawnFx(foundation::ObjectPool& pool, const CameraBoundsVariant& variant) const {
     const std::string_view effect = variant.is3x3 ? "OpenFx3x3" : "OpenFx2x2";
     for (const Vec2 place : variant.openFx) {

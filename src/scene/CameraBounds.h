@@ -27,9 +27,6 @@ public:
     const CameraBoundsVariant& Current() const { return _variants[_current.value_or(0)]; }
     Rect Plane() const { return Rect::Between(Current().min, Current().max); }
     float GetLowerBound() const { return Current().min.y; }
-    float GetCurrentZoom() const { return Current().maxZoom; }
-    Vec2 GetCurrentCutScenePosition() const { return Current().cutScene; }
-    bool ContainsQuarter(int id) const;
     Vec2 CameraStartPos() const { return _start; }
 
     // Celebrates that all of it is open.
