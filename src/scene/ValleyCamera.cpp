@@ -68,8 +68,9 @@ void scene::ValleyCamera::ShowNextFarm(float seconds) {
     });
     if (next != places.end() && _levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>()) {
         const Vec2 price = (*next)->UpgradeRefPoint().WorldPosition();
-        if (!_camera.Sees(price)) {
-            ui::LookAt(life, _camera, KeepingStation(_camera.ToSee(price)), seconds);
+        const Vec2 view = KeepingStation(_camera.ToSee(price));
+        if (!_camera.IsAt(view)) {
+            ui::LookAt(life, _camera, view, seconds);
         }
     }
 }

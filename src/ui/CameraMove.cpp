@@ -91,7 +91,7 @@ void CameraMove::Stay() {
 
 Vec2 CameraMove::ToSee(Vec2 place) const { return ToSee(place, _camera.position); }
 
-bool CameraMove::Sees(Vec2 place) const { return (ToSee(place) - _camera.position).Length() < nearEnough; }
+bool CameraMove::IsAt(Vec2 position) const { return (position - _camera.position).Length() < nearEnough; }
 
 Vec2 CameraMove::ToSee(Vec2 place, Vec2 from) const {
     constexpr float above = 6.8f;  // world units from the edge of the screen to a button that is free
