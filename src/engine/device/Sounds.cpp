@@ -51,6 +51,7 @@ Clip Pitched(const Clip& clip, float factor) {
 
 }  // namespace
 
+// How a sound is played where its line in `sounds.json` doesn't say it otherwise.
 struct Sounds::Effect {
     void Visit(Fields& f) {
         f("variants", variants)("inTurn", inTurn)("volume", volume)("volumeSpread", volumeSpread);

@@ -30,9 +30,9 @@ public:
     void Quit() { _running = false; }
     void Step(float realSeconds);
 
-    float timeScale = 1;
-    Color background = "#7FC242"_color;
-    Insets safeArea;
+    float timeScale = 1;                 // how fast the game runs; at 0 animals and carts stand still
+    Color background = "#7FC242"_color;  // behind everything, and at both sides of a wide window
+    Insets safeArea;                     // the edges that buttons keep clear of, such as a phone's notch
 
     Cameras cameras;
     Touch touch;
