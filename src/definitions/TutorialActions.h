@@ -50,6 +50,7 @@ enum class TutorialButton {
 };
 std::span<const EnumName> NamesOf(TutorialButton);
 
+// Whether the game is saved from here on.
 struct AllowSerialization : ITutorialActionNode {
     void Visit(Fields& f);
     bool allowGame = false;
@@ -120,6 +121,7 @@ struct ShowText : ITutorialActionNode {  // in the small bubble
 };
 struct HideText : ITutorialActionNode {};
 
+// Somebody speaks: who, and what.
 struct DisplayNpcMonologue : ITutorialActionNode {
     void Visit(Fields& f);
     NpcType npcType{};
@@ -161,6 +163,7 @@ struct ShowUIArrow : ITutorialActionNode {
 };
 struct HideUIArrow : ITutorialActionNode {};
 
+// The player has to tap a button of a window or of the main screen.
 struct ClickOnButton : ITutorialActionNode {
     void Visit(Fields& f);
     TutorialButton tutorialButton{};
@@ -170,6 +173,7 @@ struct ClickOnButton : ITutorialActionNode {
     int param = 0;
 };
 
+// The player has to tap a button of a building, to which the hand may point.
 struct ClickOnBuilding : ITutorialActionNode {
     void Visit(Fields& f);
     int buildingNumber = 0;
@@ -180,11 +184,13 @@ struct ClickOnBuilding : ITutorialActionNode {
     bool unlockScreenAfter = false;
 };
 
+// The camera goes to a building.
 struct FocusOnBuilding : ITutorialActionNode {
     void Visit(Fields& f);
     int buildingNumber = 0;
 };
 
+// Keeps the player from all taps and from moving the camera, or lets him again.
 struct LockScreen : ITutorialActionNode {
     void Visit(Fields& f);
     bool lock = false;

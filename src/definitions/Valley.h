@@ -51,7 +51,7 @@ struct Valley {
     struct Bounds {
         void Visit(Fields& f);
 
-        Vec2 min;
+        Vec2 min;  // how far the camera may go
         Vec2 max;
         float maxZoom = 8;  // only told to who asks: fingers stop at that of `CameraZoomSpec`
         Vec2 cutScene;
@@ -62,7 +62,7 @@ struct Valley {
     struct Camera : Bounds {
         void Visit(Fields& f);
 
-        Vec2 start;
+        Vec2 start;                    // where the camera begins
         std::vector<Bounds> variants;  // others by the number of buildings, the smallest first
     };
     // Small plants that grow everywhere except near a building and on the road.
