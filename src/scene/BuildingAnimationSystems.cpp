@@ -59,6 +59,7 @@ private:
     }
 };
 
+// Finished goods that wait for a tap are heard.
 class BuildingVisualProductionReadySystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionReadySystem(GameWorld& game, BuildingsViewController& controller)
