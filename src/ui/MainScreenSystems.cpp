@@ -50,7 +50,7 @@ private:
     ViewContainer<BottomMainScreenView> _bar;
 };
 
-// The first booster of all income stands on the bar, and how long it still runs.
+// Shows on the bar of the main screen how strong the boost of all income is, and how much time is left of it.
 class BoosterTimerRenderSystem final : public RefreshSystem {
 public:
     BoosterTimerRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
