@@ -50,7 +50,7 @@ enum class TutorialButton {
 };
 std::span<const EnumName> NamesOf(TutorialButton);
 
-// Whether the game is saved from here on.
+// Whether the game is saved from here on. Who leaves before that begins the tutorial anew.
 struct AllowSerialization : ITutorialActionNode {
     void Visit(Fields& f);
     bool allowGame = false;
@@ -70,6 +70,7 @@ struct ParallelActions : ITutorialActionNode {  // done with the last
     TutorialActions actions;
 };
 
+// Shows a part of the main screen, such as the quests or the bar with the shop, or hides it.
 struct ChangeUIVisibility : ITutorialActionNode {
     void Visit(Fields& f);
     ViewAvailableShowType viewAvailableShowType{};

@@ -12,8 +12,8 @@ namespace notices {
 
 namespace {
 
-constexpr float landing = .9f;  // seconds
-constexpr float cardScale = 1.5f;
+constexpr float landing = .9f;     // seconds until the prize of a notice has landed
+constexpr float cardScale = 1.5f;  // of a card that stands alone in a notice
 
 }  // namespace
 

@@ -19,7 +19,8 @@
 namespace services {
 
 // When the rating window comes, once and never again: when players have come far enough to like the game,
-// in the third city, after one of its buildings was opened.
+// in the third city, after one of its buildings was opened. How long after other windows:
+// states/Interruptions.
 class RateUsController final : public world::ILevelStart, public states::IInterruption {
 public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,

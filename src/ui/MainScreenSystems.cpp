@@ -19,7 +19,8 @@ using shell::ViewContainer;
 using towns::IBonusLevels;
 using world::GameWorld;
 
-// The tutorial and the saved game say which parts of the main screen there are.
+// The tutorial and the saved game say which parts of the main screen there are. Single buttons:
+// states/FarmButtons.
 class MainScreenAvailableShowSystem final : public RefreshSystem {
 public:
     MainScreenAvailableShowSystem(GameWorld& game, MainScreen& screen) : _screen(screen) {
