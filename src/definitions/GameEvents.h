@@ -95,7 +95,7 @@ struct ManagerCardEventModel final : GameEventModel {
     ManagerCardEventModel() : GameEventModel(0) {}
     void Visit(Fields& f);
 
-    std::map<std::string, float> weight;  // by the names of the card types
+    std::map<std::string, float> weight;  // of which card types one is drawn; the numbers don't count
 
 private:
     std::string DumpInfo() const override;
