@@ -148,6 +148,7 @@ struct BuildingEvents {
 
 }  // namespace
 
+// What the save holds of one town: its buildings, coins and quests.
 struct LocationData final : IProfileSegmentData, SavedRecord<LocationData> {
     template<class F>
     void Each(F& f) {
@@ -226,6 +227,7 @@ public:
 
 private:
     void Fill(LocationData&) override { Stamp<MissionSerializationTime>(_clock); }
+    // Quests with a time limit run out while the player is away, too.
     void Apply(LocationData&) override {
         std::vector<int> expired = game.Get<ExpiredQuests>().value;
         for (const Entity entity : game.Select<QuestTimer>()) {
