@@ -33,6 +33,7 @@ struct Stock : detail::Value<AccumulatedProduct> {
 
 }  // namespace
 
+// A farm, the barn or the train.
 struct BuildingData : SavedRecord<BuildingData> {
     template<class F>
     void Each(F& f) {
@@ -122,6 +123,7 @@ struct Filled : detail::Value<T> {
 template<class T>
 constexpr Filled<T> filled;
 
+// What an absence has earned, until the player takes it in the welcome window.
 struct UnclaimedIncomeData : SavedRecord<UnclaimedIncomeData> {
     template<class F>
     void Each(F& f) {
