@@ -25,7 +25,7 @@ struct GlobalConstants {
     int dailyBonusUnlockLvl = 0;        // the town from which there is a daily bonus
     int starterPackUnlockLvl = 0;       // the town from which the starter pack is offered
     bool openBuildingsByOrder = false;  // only the next farm shows its price
-    int rateUsWindowOpenBuilding = 0;   // the number of the building after which players are asked
+    int rateUsWindowOpenBuilding = 0;   // the building after which players are asked for a rating
     int tutorialFirstQuestsCount = 0;   // how many quests the tutorial begins with
     bool enableUpgradeBuildingMultiplier = false;  // a step shows over the farm how much it multiplies
     bool hideZeroResourceValue = false;            // no 0 beside a building without goods

@@ -39,7 +39,8 @@ public:
     const Sight& InSight() const { return _sight; }
     void Layout();  // at once, for those who need the place of something that they have just changed
 
-    // In the time that frames leave over it draws what is hidden in the scene, before somebody opens it.
+    // In the time that frames leave over it draws what is hidden in the scene, so that no window stalls the
+    // game when it is opened for the first time.
     void Rehearse(const Scene& scene);
 
     Signal<float> ticked;      // the game's rules; seconds of the game
