@@ -210,6 +210,7 @@ struct GameServer::Service {
         (this->*service->serve)(request, response);
     }
 
+    // Each device is a player. Nobody needs a password: only this machine reaches the server.
     void SignIn(const httplib::Request& request, httplib::Response& response) {
         SignInArgs asked;
         JsonMistakes mistakes;
@@ -251,6 +252,7 @@ struct GameServer::Service {
         return session->second;
     }
 
+    // The last save counts, whatever is in it: the game decides which one is newer.
     void Save(const httplib::Request& request, httplib::Response& response) {
         if (const auto user = UserOf(request, response)) {
             response.status = folder.Write(FileOf(*user), request.body) ? 200 : 500;
@@ -266,6 +268,7 @@ struct GameServer::Service {
     // Other accounts lead nowhere yet.
     void Link(const httplib::Request& request, httplib::Response& response) { UserOf(request, response); }
 
+    // The oldest version of the game that may still play.
     void CheckVersion(const httplib::Request&, httplib::Response& response) {
         response.body = R"({"MinVersion":"1.0"})";
     }

@@ -145,6 +145,7 @@ void PlatformServer::TellLayer(const httplib::Request&, httplib::Response& respo
     response.body = R"({"layer":"device"})";
 }
 
+// Every version is the newest one, so nobody is asked to update the game.
 void PlatformServer::CheckVersion(const httplib::Request& request, httplib::Response& response) {
     response.body = WriteJson(
         {}, Version{request.get_param_value("bundle_version"), request.get_param_value("platform")});

@@ -227,7 +227,7 @@ void AnalyticsController::TutorialStep(int step) {
 
 // Money
 
-// A store reports a payment until it is confirmed, also in later runs.
+// Each purchase with real money counts once. The store reports it until it is confirmed, also in later runs.
 void AnalyticsController::ResultInAppPurchase(const economy::ResultPurchase& result) {
     if (!result.IsSuccess() || result.isRestored || result.payment.isSandbox ||
         std::ranges::count(_reportedPayments.Get(), result.transactionId) > 0) {

@@ -203,6 +203,7 @@ void AnalyticsReporterAttribution::SendPlain(const std::string& event, const Fac
     _service.SendEvent(event, parameters);
 }
 
+// Each event also tells in which town it was, and in which session.
 void AnalyticsReporterAttribution::Send(const std::string& event, Facts facts) {
     const Facts everywhere{{"level_number", Level()},
                            {"level_name", LevelName()},

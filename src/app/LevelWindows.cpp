@@ -18,6 +18,7 @@ struct LevelWindow {
     Views::Parameters parameters = {};
 };
 
+// The windows of a town. They are hidden until somebody opens them.
 const LevelWindow levelWindows[] = {
     {"Managers"},
     {"MonetizationEvent", "FarmBuildingProductionIncrease"},

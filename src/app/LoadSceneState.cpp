@@ -100,7 +100,7 @@ void StartMusic(const world::EcsWorlds& worlds, economy::LevelsService& levels, 
 }
 
 using shell::Step;
-// The loading screen of a town: each step says how far the loading bar has come.
+// The loading screen of a town. Most of these steps move its progress bar.
 constexpr shell::StartStep steps[] = {
     Step<MakeWorlds>("Worlds"),         Step<SetTimeScale>("TimeScale"), Step<LoadLevelScene>("LevelScene"),
     Step<LoadGameScene>("GameScene"),   Step<SettleFrames>("Frames"),    Step<ReadWorld>("World"),

@@ -68,7 +68,7 @@ void LoadModels(shell::LoaderController& loader, shell::DefinitionsHolder& defin
 
 // However slowly the platform answers, nobody waits for it longer than this.
 Promise<> StartSdk(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, Clock& clock) {
-    constexpr double longest = 10;  // in seconds
+    constexpr double longest = 10;  // seconds that the start waits for the platform
     if (sdk) {
         co_await Any(sdk->Initialize(), clock.Real(longest));
     }
@@ -88,7 +88,7 @@ void LoadRemoteTables(Maybe<sdk::IPlatformSDK> sdk, shell::DefinitionsHolder& de
     }
 }
 
-// Who has an old version can do nothing but get the new one.
+// Who has an old version is forced to update it: all he can do is open the game's page in the store.
 Promise<> CheckVersion(Lifetime&, Maybe<sdk::IPlatformSDK> sdk, const shell::GameGlobalConfig& config,
                        shell::LoaderController& loader, IDevice& device, Clock& clock) {
     if (sdk && config.IsGeneralBuild() && co_await sdk->IsOutdated()) {
@@ -137,7 +137,7 @@ void EnterScene(Later<GlobalStateMachine> machine, const shell::GameGlobalConfig
 }
 
 using shell::Step;
-// The start of the game, behind the loading screen: some steps say how far its progress bar has come.
+// The start of the game, behind the loading screen. The bar hardly moves yet: LoadSceneState fills it.
 constexpr shell::StartStep steps[] = {
     Step<ProtectProfile>("ProfileProtection"),
     Step<ShowLoader>("Loader"),

@@ -51,6 +51,7 @@ void EnterScene(Later<GlobalStateMachine> machine, const economy::LevelsService&
 }
 
 using shell::Step;
+// On the way from one town to another, behind the loading screen.
 constexpr shell::StartStep steps[] = {
     Step<SaveLevel>("Save"),         Step<ShowLoader>("Loader"),    Step<ShutdownModules>("Modules"),
     Step<CloseScenes>("EmptyScene"), Step<ReleaseAssets>("Assets"), Step<EnterScene>("Scene"),

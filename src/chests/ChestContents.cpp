@@ -31,7 +31,8 @@ namespace chests {
 namespace {
 
 // Deals cards to some of the candidates, as evenly as whole cards allow: the last one gets what is left. Each
-// gets at least one, also when there are fewer cards.
+// gets at least one, also when there are fewer cards. Where a town has fewer managers than the data wants,
+// the share of the missing ones isn't dealt.
 template<class Card, class Id>
 RewardList Deal(int cards, int wanted, const std::vector<Id>& candidates, IRandom& random) {
     RewardList dealt;

@@ -22,7 +22,8 @@ class GameWorld;
 
 namespace chests {
 
-// Draws what is in a chest and gives it to the player, in one save.
+// Draws what is in a chest and gives it to the player, in one save and before he sees it: who leaves the game
+// while it opens has everything.
 class ChestPayout {
 public:
     ChestPayout(world::GameWorld& game, const shell::DefinitionsHolder& definitions,

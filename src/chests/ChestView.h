@@ -69,7 +69,7 @@ private:
     Ref<Object> _chestTransform;
     Ref<Object> _topChestPin;
     Ref<Object> _chestBottomPin;
-    float _duration = .48f;
+    float _duration = .48f;  // seconds in which the chest sinks before it opens
     Ref<Object> _targetPositions;
     Ref<Object> _container;
     Ref<Object> _spawnPoint;

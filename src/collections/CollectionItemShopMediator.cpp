@@ -49,6 +49,7 @@ void CollectionItemShopMediator::Open(Entity collection, const CollectionItemMod
     _cardView->SetAmount(std::to_string(world::ValueOf<world::CollectedCount>(owned)));
 }
 
+// What the complete collection makes better.
 void CollectionItemShopMediator::ShowResult(const CollectionModel& collection) {
     const Building& building = _definitions.Get<BuildingModelList>()[collection.resourceType];
     const std::string effect =
@@ -72,6 +73,7 @@ void CollectionItemShopMediator::ShowForSale(const CollectionModel& collection) 
     _view->SetBtnState(true, isForSale);
 }
 
+// The missing cards are bought together.
 void CollectionItemShopMediator::ShowPrice(const CollectionItemModel& card, int purchaseCount) {
     const std::string buy = _texts.Translate(buyTerm, {std::to_string(purchaseCount)});
     _view->SetBtnText(buy);

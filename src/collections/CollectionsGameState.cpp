@@ -211,6 +211,7 @@ void CollectionsGameState::OfferCard(CollectionItemSlotView& slot, Entity collec
     };
 }
 
+// What changes with each card: how many there are, the bonus, and the way to the next reward.
 void CollectionsGameState::UpdateDynamicValues(CollectionListView& view, const Row& row, bool animated) {
     const CollectionModel& model = *row.model;
     view.SetCanCollect(row.isUnlocked && row.canCollectNow, animated);

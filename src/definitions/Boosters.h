@@ -14,7 +14,7 @@ struct BoosterDef {
     float DurationInSec() const;  // of one that never ends the largest number there is
 
     std::string id;
-    int durationInMin = 0;      // how long it lasts
+    int durationInMin = 0;      // how long it lasts, also while the game is closed
     float multiplier = 0;       // how strong it is
     bool isMultiplier = false;  // else the values of all such boosters are added up first
     bool isInfinitive = false;  // it never ends

@@ -88,7 +88,7 @@ struct BaseBuildingModel {
     Price priceOpen;                           // what it costs to build
     SoundNameEnum soundName{};                 // when an upgrade reaches a step
     ManagerCardType automationManager{};       // which kind of manager it needs to run by itself
-    double firstIncomePerSec = 0;              // its coins at level 1
+    double firstIncomePerSec = 0;              // its coins at level 1; how much cart and train carry
     double firstUpgradePrice = 0;              // of the second level
     float incomeProductionTime = 0;            // how long one load of goods takes
     float increaseIncomeMultiplier = 0;        // how steeply the income grows with its level
@@ -96,11 +96,11 @@ struct BaseBuildingModel {
     int requireAutoManagerLevel = 0;           // from which the manager can be hired
     float startPriceAutoManager = 0;           // what hiring the manager costs
     int maxUpgradedLevel = 150;                // the highest level
-    bool isUniqueBuilding = false;
-    IncomeFormulaType incomeFormula{};
-    float levelMultiplier = 0;  // of the town: scales income, opening and hiring prices
+    bool isUniqueBuilding = false;             // a farm that the cart passes by
+    IncomeFormulaType incomeFormula{};         // by which the income grows with its level
+    float levelMultiplier = 0;                 // of the town: scales income, opening and hiring prices
     BuildingResourceType resourceType{};
-    std::string viewName;
+    std::string viewName;  // its look in the valley
     BuildingResourceViewType viewResourceType = BuildingResourceViewType::Simple;
 };
 
@@ -142,9 +142,9 @@ struct BuildingResourceModel {
     BuildingResourceType type{};
     BuildingResourceViewType viewType = BuildingResourceViewType::Simple;
     std::string nameTerm;
-    std::string uiViewName;
-    std::string boxViewName;
-    std::string farmViewName;
+    std::string uiViewName;    // on signs and cards
+    std::string boxViewName;   // in the box before the farm
+    std::string farmViewName;  // large, in the yard
 };
 
 // Numbers of buildings, which begin anew in each level.

@@ -56,7 +56,7 @@ struct CollectionCardRule : ChestConditional {
     using ChestConditional::ChestConditional;
     void Visit(Fields& f);
 
-    foundation::Range differentTypeCount;
+    foundation::Range differentTypeCount;             // on so many kinds the cards are spread
     std::vector<BuildingResourceType> resourceTypes;  // none: all
     bool restrictToOwnedCollectionBuilding = false;   // that of the collection which gives the chest
     bool onlyUnlockedCollections = false;

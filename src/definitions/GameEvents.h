@@ -19,9 +19,9 @@ struct GameEventModel {
     bool IsAllowForAllLevel() const { return allowOnLevelIds.empty(); }
     bool HasTimeout() const { return offerDurationSec > 0; }
 
-    int id = 0;          // unique in its channel, from 0 to 255
-    float chance = 100;  // a weight: how likely it comes instead of the others
-    std::string offerViewName;
+    int id = 0;                        // unique in its channel, from 0 to 255
+    float chance = 100;                // a weight: how likely it comes instead of the others
+    std::string offerViewName;         // its icon
     Price anotherPrice;                // instead of a video
     std::vector<int> allowOnLevelIds;  // none: everywhere
     RewardList rewards;                // one for each time it is taken, in turn
@@ -42,12 +42,14 @@ protected:
     AppliedEventModel() : GameEventModel(120) {}
 };
 
+// One farm makes more.
 struct FarmBuildingProductionIncreaseEventModel final : AppliedEventModel {
     void Visit(Fields& f);
 
-    float multiplier = 2;
+    float multiplier = 2;  // how many times as much it makes
 };
 
+// All farms make more, or the barn or the train carries more.
 struct BuildingTypeProductionIncreaseEventModel final : AppliedEventModel {
     void Visit(Fields& f);
 
@@ -58,6 +60,7 @@ private:
     std::string DumpInfo() const override;
 };
 
+// All farms, the barn or the train take less time.
 struct BuildingDurationDecreaseEventModel final : AppliedEventModel {
     void Visit(Fields& f);
 
@@ -68,6 +71,7 @@ private:
     std::string DumpInfo() const override;
 };
 
+// Each load takes the same short time, whatever the building.
 struct BuildingDurationConstEventModel final : AppliedEventModel {
     void Visit(Fields& f);
 
@@ -78,23 +82,26 @@ private:
     std::string DumpInfo() const override;
 };
 
+// A farm gets all levels up to its next step.
 struct IncreaseBuildingLevelToStepEventModel final : GameEventModel {
     IncreaseBuildingLevelToStepEventModel() : GameEventModel(0) {}
     void Visit(Fields& f);
 
-    int minBuildingUpgrade = 50;
+    int minBuildingUpgrade = 50;  // only farms from this level on get levels as a gift
 };
 
+// Cards of a manager.
 struct ManagerCardEventModel final : GameEventModel {
     ManagerCardEventModel() : GameEventModel(0) {}
     void Visit(Fields& f);
 
-    std::map<std::string, float> weight;  // by the names of the card types
+    std::map<std::string, float> weight;  // of which card types one is drawn; the numbers don't count
 
 private:
     std::string DumpInfo() const override;
 };
 
+// Any other gift, such as pies or a chest.
 struct RewardEventModel final : GameEventModel {
     RewardEventModel() : GameEventModel(120) {}
     Reward LastReward() const { return rewards.empty() ? nullptr : rewards.back(); }

@@ -10,7 +10,7 @@ namespace definitions {
 struct GlobalConstants {
     void Visit(Fields& f);
 
-    float managerUpgradePriceDiscount = 0;  // a factor; 0 or less: none
+    float managerUpgradePriceDiscount = 0;  // a bought discount on promotions: a factor; 0 or less: none
     int adsMultiplier = 0;                  // of the welcome window: the earnings of an absence for a video
     int hardMultiplier = 0;                 // the same for gems
     Price hardPrice;                        // that of the welcome window in gems
@@ -20,12 +20,12 @@ struct GlobalConstants {
     float minPrecycleDuration = 0;          // not even boosts make that shorter
     bool disableZoomOnUpgrades = false;     // the camera stays when a building reaches a step
     bool globalQuestsDetailedInformation = false;  // a tap on a quest leads to its goal, else to a window
-    float leftOffersRandomReorderTimer = 0;        // in seconds; 0 or less: never
+    float leftOffersRandomReorderTimer = 0;        // seconds until the left icons change places; 0: never
     bool alwaysMaxUpgrade = false;      // one tap buys as many levels as the coins allow, without a switch
     int dailyBonusUnlockLvl = 0;        // the town from which there is a daily bonus
     int starterPackUnlockLvl = 0;       // the town from which the starter pack is offered
     bool openBuildingsByOrder = false;  // only the next farm shows its price
-    int rateUsWindowOpenBuilding = 0;   // the number of the building after which players are asked
+    int rateUsWindowOpenBuilding = 0;   // the building after which players are asked for a rating
     int tutorialFirstQuestsCount = 0;   // how many quests the tutorial begins with
     bool enableUpgradeBuildingMultiplier = false;  // a step shows over the farm how much it multiplies
     bool hideZeroResourceValue = false;            // no 0 beside a building without goods

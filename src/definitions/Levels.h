@@ -26,7 +26,7 @@ struct LevelModel {
 
     int id = 0;
     LevelType levelType{};
-    std::string cityMapIcon;
+    std::string cityMapIcon;  // its picture on the map
     std::vector<Quest> globalQuests;
     int countCompletedQuestsToNextLevel = 0;  // how many quests open the next town
     RewardList firstLevelRewards;             // for finishing it the first time

@@ -27,11 +27,11 @@ struct ManagerModel {
     bool IsLastLevel(int level) const;
 
     std::string id;
-    int sortOrder = 0;
-    BuildingResourceType resourceType{};
-    ManagerCardType cardType{};
-    std::string iconName;  // the portrait
-    std::string buildingViewName;
+    int sortOrder = 0;                    // his place in the list
+    BuildingResourceType resourceType{};  // whose building he helps
+    ManagerCardType cardType{};           // a person, an animal or a tool
+    std::string iconName;                 // the portrait
+    std::string buildingViewName;         // the picture of that building in his window
     std::vector<ContentFilterType> contentFilterTypes;
     std::vector<ManagerLevelModel> levels;
 };

@@ -58,7 +58,7 @@ struct DamageMultiplicationOfferDef final : IAdOfferDef {
     void Visit(Fields& f);
 
     float appliedDurationSec = 0;  // how long it works
-    float multiplier = 0;
+    float multiplier = 0;          // how much stronger the defenders are meanwhile
 };
 
 struct OfflineIncomeOfferDef final : IAdOfferDef {

@@ -26,7 +26,7 @@ struct StarterPackViewFilter : IViewFilter {};
 struct StarterPackTimerViewFilter final : StarterPackViewFilter {
     void Visit(Fields& f);
 
-    int secondsDuration = 0;
+    int secondsDuration = 0;  // how long the starter pack can be bought
 };
 
 struct LevelOfferViewFilter : IViewFilter {
@@ -40,7 +40,7 @@ struct LevelOfferTimerViewFilter final : LevelOfferViewFilter {
         : LevelOfferViewFilter(levelId), secondsDuration(secondsDuration) {}
     void Visit(Fields& f);
 
-    int secondsDuration;
+    int secondsDuration;  // how long the town's offer can be bought
 };
 
 // When a goal is reached. One that is missing is no condition.

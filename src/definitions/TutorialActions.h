@@ -50,6 +50,7 @@ enum class TutorialButton {
 };
 std::span<const EnumName> NamesOf(TutorialButton);
 
+// Whether the game is saved from here on. Who leaves before that begins the tutorial anew.
 struct AllowSerialization : ITutorialActionNode {
     void Visit(Fields& f);
     bool allowGame = false;
@@ -69,6 +70,7 @@ struct ParallelActions : ITutorialActionNode {  // done with the last
     TutorialActions actions;
 };
 
+// Shows a part of the main screen, such as the quests or the bar with the shop, or hides it.
 struct ChangeUIVisibility : ITutorialActionNode {
     void Visit(Fields& f);
     ViewAvailableShowType viewAvailableShowType{};
@@ -120,6 +122,7 @@ struct ShowText : ITutorialActionNode {  // in the small bubble
 };
 struct HideText : ITutorialActionNode {};
 
+// Somebody speaks: who, and what.
 struct DisplayNpcMonologue : ITutorialActionNode {
     void Visit(Fields& f);
     NpcType npcType{};
@@ -161,6 +164,7 @@ struct ShowUIArrow : ITutorialActionNode {
 };
 struct HideUIArrow : ITutorialActionNode {};
 
+// The player has to tap a button of a window or of the main screen.
 struct ClickOnButton : ITutorialActionNode {
     void Visit(Fields& f);
     TutorialButton tutorialButton{};
@@ -170,6 +174,7 @@ struct ClickOnButton : ITutorialActionNode {
     int param = 0;
 };
 
+// The player has to tap a button of a building, to which the hand may point.
 struct ClickOnBuilding : ITutorialActionNode {
     void Visit(Fields& f);
     int buildingNumber = 0;
@@ -180,11 +185,13 @@ struct ClickOnBuilding : ITutorialActionNode {
     bool unlockScreenAfter = false;
 };
 
+// The camera goes to a building.
 struct FocusOnBuilding : ITutorialActionNode {
     void Visit(Fields& f);
     int buildingNumber = 0;
 };
 
+// Keeps the player from all taps and from moving the camera, or lets him again.
 struct LockScreen : ITutorialActionNode {
     void Visit(Fields& f);
     bool lock = false;

@@ -51,7 +51,7 @@ struct Valley {
     struct Bounds {
         void Visit(Fields& f);
 
-        Vec2 min;
+        Vec2 min;  // how far the camera may go
         Vec2 max;
         bool is3x3 = false;
         std::vector<Vec2> openFx;  // where it is celebrated that all of it is open
@@ -59,7 +59,7 @@ struct Valley {
     struct Camera : Bounds {
         void Visit(Fields& f);
 
-        Vec2 start;
+        Vec2 start;                    // where the camera begins
         std::vector<Bounds> variants;  // others by the number of buildings, the smallest first
     };
     // Small plants that grow everywhere except near a building and on the road.

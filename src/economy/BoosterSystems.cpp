@@ -10,6 +10,7 @@ namespace economy {
 
 using namespace world;
 
+// A boost works from the moment when it has a time to run.
 class BoosterActiveSystem final : public System {
 public:
     explicit BoosterActiveSystem(GameWorld& game)
@@ -62,6 +63,7 @@ private:
     Group& _running;
 };
 
+// A boost ends with its time.
 class BoosterActiveCleanUpSystem final : public System {
 public:
     explicit BoosterActiveCleanUpSystem(GameWorld& game)

@@ -25,7 +25,7 @@ using namespace world;
 namespace {
 
 constexpr float minDuration = 0.5f;         // the fastest production of a farm, in seconds, and of a train
-constexpr float minWagonTripDuration = 10;  // the fastest trip of the cart
+constexpr float minWagonTripDuration = 10;  // the fastest trip of the donkey's cart
 
 // The formulas by which income grows with the level; the data names one for each building.
 double OldStyle(const BaseBuildingModel& model, int level, double first) {
@@ -106,6 +106,7 @@ float BuildingParamController::GetProductionTime(const BaseBuildingModel& model,
     return std::max(time, 1.f);
 }
 
+// Several levels at once are rounded up only once, so they never cost more than one by one.
 double BuildingParamController::GetBuildingUpgradePrice(const BaseBuildingModel& model, int level,
                                                         int extraUpgrades) {
     const double ratio = model.increaseUpgradePriceMultiplier;

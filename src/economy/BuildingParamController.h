@@ -25,10 +25,12 @@ public:
     BuildingParamController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
                             IRandom& random);
 
-    // Per second, at that level.
+    // What it earns in a second, and how long it takes for one load, at that level.
     static double CalculateIncome(const definitions::BaseBuildingModel& model, int level,
                                   double firstLevelIncome);
     static float GetProductionTime(const definitions::BaseBuildingModel& model, int level);
+
+    // What the next levels cost together.
     static double GetBuildingUpgradePrice(const definitions::BaseBuildingModel& model, int level,
                                           int extraUpgrades);
 
@@ -36,7 +38,7 @@ public:
     static const definitions::BuildingStepSpec* GetStepSpec(const definitions::BaseBuildingModel& model,
                                                             int level);  // null beyond the last
 
-    // For entering the step of that level; a FreeReward when there is nothing.
+    // The pies for reaching the step of that level; a FreeReward when there are none.
     definitions::Reward GetStepReward(const definitions::BaseBuildingModel& model, int level);
 
     // What a farm would bring with each cycle if it had that level.

@@ -56,6 +56,7 @@ private:
     Group& _buildings;
 };
 
+// A saved building takes its numbers from the data of today. One that its town no longer has goes.
 class BuildingModelUpdateSystem final : public System {
 public:
     BuildingModelUpdateSystem(GameWorld& game, const LevelsService& levels)
@@ -111,7 +112,7 @@ private:
     Group& _buildings;
 };
 
-// What it costs to build a new farm.
+// What it costs to build a new farm: the price in the data, times the factor of its town.
 class BuildingPurchasePriceUpdateSystem final : public System {
 public:
     explicit BuildingPurchasePriceUpdateSystem(GameWorld& game)
@@ -142,6 +143,7 @@ private:
     Group& _closed;
 };
 
+// A new level, manager or boost changes at once what the buildings earn.
 class BuildingParametersSystem final : public ReactiveSystem {
 public:
     BuildingParametersSystem(GameWorld& game, BuildingParamController& params) : _params(params) {
@@ -160,7 +162,7 @@ private:
     BuildingParamController& _params;
 };
 
-// The highest level that a building can be upgraded to.
+// No building stays above the highest level in the data, whatever its save says.
 class BuildingMaxLevelSystem final : public System {
 public:
     explicit BuildingMaxLevelSystem(GameWorld& game)
@@ -180,6 +182,7 @@ private:
     Group& _buildings;
 };
 
+// With other coins the player can pay for other levels, so the upgrade buttons change.
 class BuildingUpgradePriceRequiredOnChangeSoftSystem final : public ReactiveSystem {
 public:
     explicit BuildingUpgradePriceRequiredOnChangeSoftSystem(GameWorld& game) : _game(game) {

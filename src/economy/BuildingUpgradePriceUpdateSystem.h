@@ -14,8 +14,8 @@ namespace economy {
 
 class IFinanceProcessor;
 
-// How many levels an upgrade button buys, and their price: one, or as many up to the next step as the player
-// can pay.
+// How many levels an upgrade button buys: one, or as many up to the next step as the player can pay. What
+// they cost is computed by BuildingParamController.
 class BuildingUpgradePriceUpdateSystem final : public System {
 public:
     BuildingUpgradePriceUpdateSystem(world::GameWorld& game, IFinanceProcessor& finance);

@@ -125,6 +125,7 @@ private:
     const FinanceNews& _news;
 };
 
+// Whoever assembles a collection comes nearer to its reward.
 class CollectionFinanceProcessor final
     : public CardProcessor<Collection, CollectedCount, CollectionCards, CollectionPrice, CollectionReward> {
 public:

@@ -7,8 +7,8 @@ namespace definitions {
 struct CollectionModel;
 }
 
-// The bonus of a collection: how much it changes in the buildings of its goods, once it was assembled so many
-// times. The systems of the collections write it there.
+// How strong the bonus of a collection is, once it was assembled so many times, and how players read that.
+// CollectionSystems.cpp gives it to the buildings.
 namespace economy {
 
 // A factor for a duration, for what a building earns or for a price. 1 while there is no effect.

@@ -85,7 +85,8 @@ void Write(Entity building, float factor) {
     building.Replace<T>(factor);
 }
 
-// Applies a collection's bonus, such as a faster train, to the buildings of its goods.
+// Gives the bonus of a complete collection, such as more income or a faster train, to the buildings of its
+// goods.
 class CollectionCompleteSystem final : public ReactiveSystem {
 public:
     explicit CollectionCompleteSystem(GameWorld& game)
@@ -153,6 +154,7 @@ private:
     Group& _buildings;
 };
 
+// A complete collection makes buildings faster at once.
 class CollectionBuildingEffectsSystem final : public ReactiveSystem {
 public:
     CollectionBuildingEffectsSystem(GameWorld& game, BuildingParamController& params) : _params(params) {

@@ -12,7 +12,8 @@ namespace {
 
 enum class Counts { Earned, Spent };
 
-// Adds up what comes into a balance or what leaves it, whoever changes it.
+// Adds up for quests what the player has earned or spent: all that comes into a balance or leaves it, also
+// what was in a chest.
 template<class Balance, class Total, Counts counts>
 class TotalSystem : public System {
 public:

@@ -53,6 +53,7 @@ private:
     GameWorld& _game;
 };
 
+// Farms that the cart passes by earn beside the chain.
 class UniqueBuildingSummaryIncomeUpdateSystem final : public ReactiveSystem {
 public:
     explicit UniqueBuildingSummaryIncomeUpdateSystem(GameWorld& game)

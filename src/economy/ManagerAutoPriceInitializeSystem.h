@@ -8,8 +8,8 @@ class GameWorld;
 
 namespace economy {
 
-// What the manager costs who lets a building run by itself. The price is computed once, when all that
-// multiplies it is known, and stays.
+// What hiring the manager costs who lets a building run by itself: the price in the data, times the factors
+// of its town and its managers. It is computed once, when all of them are known, and stays.
 class ManagerAutoPriceInitializeSystem final : public ReactiveSystem {
 public:
     explicit ManagerAutoPriceInitializeSystem(world::GameWorld& game);

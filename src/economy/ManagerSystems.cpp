@@ -22,6 +22,7 @@ namespace economy {
 using namespace world;
 using definitions::PieCurrencyPrice;
 
+// All managers of the data are there from the beginning, also those the player has no card of.
 class ManagersInitializeSystem final : public System {
 public:
     ManagersInitializeSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
@@ -76,7 +77,8 @@ private:
     Group& _alone;
 };
 
-// How many times more a building makes: its managers, its collection and the bought double income.
+// How many times more a building makes: its managers, its collection and the bought double income, all
+// multiplied by each other.
 class BuildingApplyMultiplierManagerSystem final : public ReactiveSystem {
 public:
     explicit BuildingApplyMultiplierManagerSystem(GameWorld& game)

@@ -52,6 +52,7 @@ private:
     Group& _running;
 };
 
+// A building that does nothing yet waits for a tap or for its manager.
 class BuildingProductionDefaultStateSystem final : public System {
 public:
     explicit BuildingProductionDefaultStateSystem(GameWorld& game)
@@ -90,6 +91,7 @@ private:
     Group& _over;
 };
 
+// When its cycle is over, a farm waits for the next tap or for its manager.
 class BuildingProductionReadySystem final : public System {
 public:
     explicit BuildingProductionReadySystem(GameWorld& game)

@@ -12,6 +12,8 @@ class FinanceProcessor;
 class ISaver;
 class LevelsService;
 
+// Takes the price and gives what was bought in one save: if the game ends in between, the player has lost
+// nothing. What can't be given is paid back.
 class PurchaseTrackerProcessor final : public IPurchaseTracker {
 public:
     PurchaseTrackerProcessor(Lifetime& scopeLife, FinanceProcessor& finance, const LevelsService& levels,

@@ -26,7 +26,7 @@ using definitions::BigSoftCurrencyReward;
 namespace {
 
 constexpr int barnNumber = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
-constexpr float leastLoading = 1;  // seconds
+constexpr float leastLoading = 1;  // seconds that the train stands, however little it loads
 constexpr float passesAtBarn = 6;  // that the cart spends there beside its unloading
 
 // So many coins fly into the counter when the train has sold its goods, whatever they are worth.
@@ -144,6 +144,7 @@ private:
     Group& _asked;
 };
 
+// The train is back and can be loaded again.
 class TrainProductionReadySystem final : public System {
 public:
     TrainProductionReadySystem(GameWorld& game, BuildingParamController& params)
@@ -244,6 +245,7 @@ private:
     Group& _barns;
 };
 
+// How long the cart's trip will still take, for the bar of the barn.
 class BarnTimerUpdateSystem final : public System {
 public:
     explicit BarnTimerUpdateSystem(GameWorld& game)

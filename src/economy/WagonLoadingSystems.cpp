@@ -59,6 +59,7 @@ public:
     }
 
 private:
+    // Takes what still fits into the cart, and leaves the rest of the goods at the farm.
     static void Load(Entity wagon, Entity farm) {
         const Wagon cart = wagon.Get<Wagon>();
         wagon.Set<LoadWagonInProgress>(true);
@@ -78,6 +79,7 @@ private:
     Group& _arrived;
 };
 
+// After loading the cart goes on, to the next farm or home.
 class WagonLoadCompleteSystem final : public System {
 public:
     explicit WagonLoadCompleteSystem(GameWorld& game)
@@ -96,6 +98,7 @@ private:
     Group& _loaded;
 };
 
+// The trip is over when all that was in the cart lies in the barn.
 class WagonUnLoadCompleteSystem final : public System {
 public:
     WagonUnLoadCompleteSystem(GameWorld& game, BuildingParamController& params)

@@ -10,7 +10,7 @@ class GameWorld;
 
 namespace economy {
 
-// Where there is something to fetch. The cart never loads at unique farms.
+// Where there is something to fetch for the cart, and how long it takes. It never loads at unique farms.
 
 bool AvailableStartWagon(world::GameWorld& game, int barnNumber);  // looks up to the first missing building
 bool AvailableGoToNextBuilding(world::GameWorld& game, Entity next);

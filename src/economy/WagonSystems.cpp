@@ -21,10 +21,11 @@ namespace {
 
 constexpr float usualTrail = 50;     // the length of the road in a town that has none
 constexpr float usualTrip = 10;      // seconds that the cart drives when the data doesn't say
-constexpr float longestMove = 0.3f;  // of the time of one pass
+constexpr float longestMove = 0.3f;  // so many seconds of a longer frame move the cart
 
 }  // namespace
 
+// How far each farm is from the barn by the road.
 class CalculateWagonPathSystem final : public System {
 public:
     CalculateWagonPathSystem(GameWorld& game, const Places& places) : _game(game), _places(places) {}
@@ -42,6 +43,7 @@ private:
     const Places& _places;
 };
 
+// Every barn has a cart, which begins in front of it.
 class WagonInitializeSystem final : public System {
 public:
     WagonInitializeSystem(GameWorld& game, const Places& places)
@@ -80,7 +82,7 @@ private:
     Group& _wagons;
 };
 
-// How fast the cart drives, loads and unloads, and how much it carries.
+// Tells the cart how fast it is and how much it carries. The data and the level of its barn decide that.
 class WagonUpdateParametersSystem final : public ReactiveSystem {
 public:
     explicit WagonUpdateParametersSystem(GameWorld& game)
@@ -108,6 +110,7 @@ private:
     Group& _barns;
 };
 
+// The cart leaves as soon as its barn has begun a trip.
 class WagonStartSystem final : public ReactiveSystem {
 public:
     explicit WagonStartSystem(GameWorld& game) : _game(game) {
@@ -130,6 +133,7 @@ private:
     GameWorld& _game;
 };
 
+// The donkey pulls the cart on, from cell to cell of the road.
 class WagonMovePositionSystem final : public System {
 public:
     explicit WagonMovePositionSystem(GameWorld& game)
@@ -190,6 +194,7 @@ private:
     Group& _waiting;
 };
 
+// Where on the road the cart stops for a building.
 class WagonBuildingTargetUpdateSystem final : public ReactiveSystem {
 public:
     WagonBuildingTargetUpdateSystem(GameWorld& game, const Places& places) : _places(places) {

@@ -114,6 +114,7 @@ void EnterSimpleRatingEventGameState::FillRewards() {
     }
 }
 
+// It is grey until the event has begun and the player has come to the town that the data asks for.
 void EnterSimpleRatingEventGameState::SetStartButton() {
     const int town = _event.OpensInTown();
     _view->SetStartEventButtonState(town == 0 && _event.Is(State::Started), town);

@@ -18,7 +18,8 @@ class CurrentEvent;
 class ThematicEventsLeaderboardController;
 struct ThematicEventsPlayerLeaderboardData;
 
-// What a player takes home from an event: something for each rank, and something for his place.
+// What a player takes home from an event: something for each rank, and something for his place, but nothing
+// for pies that are left over.
 class EventPrizes {
 public:
     struct Prize {

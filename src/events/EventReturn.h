@@ -26,7 +26,7 @@ class CurrentEvent;
 class EventPrizes;
 class EventRemoval;
 
-// Takes the player home at the end of an event, with everything that it has brought him.
+// Gives the player his prizes when an event is over, and takes him home.
 class EventReturn {
 public:
     EventReturn(Lifetime& scopeLife, world::GameWorld& game, const CurrentEvent& event, EventRemoval& removal,

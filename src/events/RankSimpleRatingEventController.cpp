@@ -32,6 +32,7 @@ void RankSimpleRatingEventController::Initialize() {
 
 bool RankSimpleRatingEventController::IsEntered() const { return _event.Get() && _event.Get()->isVisited; }
 
+// How many quests the player still needs for the next rank.
 void RankSimpleRatingEventController::ShowRank() {
     const world::ThematicEventsRank now = _event.Rank();
     const ThematicEventsRankModel* next = _event.NextRank();
@@ -60,6 +61,7 @@ void RankSimpleRatingEventController::ShowTab(RewardsLeaderboardWindowState tab)
     }
 }
 
+// The player's place on the leaderboard, and the points that he lacks for a better one.
 void RankSimpleRatingEventController::ShowPlace() {
     const auto place = IsEntered() ? _prizes.PlaceNow() : std::nullopt;
     _view->Place().SetBarFillActive(place.has_value());

@@ -21,7 +21,7 @@ class RankRows;
 class RankSimpleRatingEventView;
 enum class RewardsLeaderboardWindowState;
 
-// Fills the window of ranks and groups.
+// Fills the window with an event's ranks and its leaderboard.
 class RankSimpleRatingEventController {
 public:
     RankSimpleRatingEventController(shell::ViewContainer<RankSimpleRatingEventView> view, RankRows& rows,

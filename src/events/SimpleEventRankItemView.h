@@ -17,7 +17,7 @@ struct ThematicEventsLeaderboardTierModel;
 
 namespace events {
 
-// One group of players, with what it gets at the end.
+// One row of the leaderboard: a group of players, with what it gets at the end.
 class SimpleEventRankItemView final : public Component {
 public:
     void Visit(Fields& f);

@@ -63,6 +63,7 @@ ThematicEventItemController::ThematicEventItemController(Lifetime& life, Maybe<T
     }
 }
 
+// The button is there from the first town on, whenever an event is announced, runs or has prizes to be taken.
 void ThematicEventItemController::UpdateEventButtonState() {
     if (!_view) {
         return;

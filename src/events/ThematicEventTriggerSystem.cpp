@@ -43,6 +43,7 @@ public:
         }
     }
 
+    // An event whose town the player has never seen ends without a word.
     void Execute() override {
         _untilRefresh -= _step.seconds;
         if (_untilRefresh >= 0) {

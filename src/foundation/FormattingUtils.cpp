@@ -29,7 +29,7 @@ std::string_view MarkAt(std::string_view text) {
 struct Number {
     std::string_view text;
     std::string digits;
-    std::string_view thousands;  // the mark between them
+    std::string_view thousands;  // the mark between them, as the store writes it
     std::string_view decimal;
     int decimals = 0;
 };

@@ -12,7 +12,7 @@ namespace foundation {
 std::string ToShortString(double value);
 std::string ToShortString(const BigInt& value);
 
-// For what is counted one by one: 13,000.
+// For what is counted one by one. A comma parts the thousands in every language: 13,000.
 std::string ToFullString(double value);
 
 // Cuts the fraction off, unless it is within rounding of the next number.

@@ -29,12 +29,12 @@ public:
     // Negative for a time in the future. Only a cap above 0 counts.
     double GetSecondsSinceTimeUTC(DateTime timeStampDateUTC, int capToMaxTime = -1) const;
 
-    // Asks the server at that address until it answers with the seconds since 1970 as plain digits. Done when
-    // it has, or when a player should not be kept waiting for it any longer. Without an address there is no
-    // server.
+    // Asks the server at that address for the time until it answers with the seconds since 1970 as plain
+    // digits. Done when it has, or when a player should not be kept waiting for it any longer. Without an
+    // address there is no server.
     Promise<> Initialize(std::string timeAddress);
 
-    // Asks that server anew, for when the player comes back.
+    // Asks that server anew, whenever the player comes back to the game.
     void RefreshCheatFreeTime();
 
     // A moment as a text, for whoever keeps it elsewhere. One that can't be read is taken for now.

@@ -79,6 +79,7 @@ private:
 
 }  // namespace
 
+// Each load takes only so many seconds.
 class BuildingDurationConstEventGameState final
     : public BuildingTypeState<BuildingDurationConstEventModel,
                                &BuildingDurationConstEventModel::productionDuration,
@@ -92,6 +93,7 @@ class BuildingDurationConstEventGameState final
     }
 };
 
+// All farms, or the loading of cart or train, are faster.
 class BuildingDurationMultiplierEventGameState final
     : public BuildingTypeState<BuildingDurationDecreaseEventModel,
                                &BuildingDurationDecreaseEventModel::multiplier,
@@ -107,6 +109,7 @@ class BuildingDurationMultiplierEventGameState final
     }
 };
 
+// All farms make more, or the cart or the train carries more.
 class BuildingProductionIncreaseEventGameState final
     : public BuildingTypeState<BuildingTypeProductionIncreaseEventModel,
                                &BuildingTypeProductionIncreaseEventModel::multiplier,
@@ -118,6 +121,7 @@ class BuildingProductionIncreaseEventGameState final
     }
 };
 
+// A single farm earns several times as much.
 class FarmBuildingProductionIncreaseEventGameState final : public GameEventState {
 public:
     FarmBuildingProductionIncreaseEventGameState(EventTools& eventTools,

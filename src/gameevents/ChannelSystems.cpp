@@ -325,6 +325,7 @@ private:
     Group& _offered;
 };
 
+// What a gift holds is drawn when its icon comes.
 class EventChannelsRewardSystem final : public System {
 public:
     EventChannelsRewardSystem(GameWorld& game, EventRewards& rewards)

@@ -20,7 +20,7 @@ using namespace world;
 
 namespace {
 
-constexpr std::size_t managersInChest = 2;
+constexpr std::size_t managersInChest = 2;  // whose cards are in one gift
 
 }  // namespace
 

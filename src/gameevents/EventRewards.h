@@ -15,8 +15,8 @@ class GameWorld;
 
 namespace gameevents {
 
-// What an event gives. Each time it is taken, the next one of its rewards has its turn; all towns of a kind
-// count together.
+// What a gift for a short time holds. Each time it is taken, the next one of its rewards has its turn; all
+// towns of a kind count together.
 class EventRewards {
 public:
     EventRewards(world::GameWorld& game, const economy::LevelsService& levels, IRandom& random);

@@ -7,7 +7,7 @@
 
 namespace gameevents {
 
-// What statistics hear of the events.
+// What statistics hear of boosts and gifts for a short time.
 struct GameEventNews {
     Signal<std::string> created;  // the name of the event under which videos are asked for
     Signal<BigInt, BigInt, std::string> softCurrencyReward;  // how much, what there is then, its class

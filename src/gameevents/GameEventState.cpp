@@ -99,7 +99,8 @@ void GameEventState::UpdateButtons() {
     _view->SetNoAdsStateBtns(tools.game.Has<NoAdsPurchased>());
 }
 
-// The window closes as soon as it is paid: what the player gets is shown on the farm.
+// After the video, or the payment, he gets it. The window closes at once: what it brings is shown on the
+// farm.
 Promise<Deal> GameEventState::Take(Payment payment) {
     const auto give = [this, event = _event] {
         Mark(event, Apply(event));

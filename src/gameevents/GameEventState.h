@@ -70,7 +70,7 @@ struct OfferedEvent {
     std::string icon;  // of its button
 };
 
-// The player looks at an event: he takes it, or closes it and lets it pass.
+// The player looks at a boost or a gift: he takes it for a video or for gems, or closes it and lets it pass.
 class GameEventState : public states::IGameState,
                        public shell::IPayloadedState<Entity>,  // the channel
                        public states::IBackButtonState {

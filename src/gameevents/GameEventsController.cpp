@@ -96,7 +96,7 @@ std::vector<float> GameEventsController::GetChances(const CoefficientHighPriorit
     return chances;
 }
 
-// Only the first event for the barn, and the first for the train.
+// A boost for the barn or the train is likelier while goods wait there. Only the first one for each.
 void GameEventsController::RaiseWhereGoodsWait(const CoefficientHighPriorityModel& tuning,
                                                const Events& events, std::vector<float>& chances) const {
     const auto raise = [&events, &chances](BuildingTypeEnum building, float factor) {

@@ -19,8 +19,8 @@ namespace gameevents {
 
 class EventRewards;
 
-// The rules of the events that come and go: which may be offered now, how likely each of them is, and for
-// which farm.
+// The rules of boosts and gifts for a short time: which may be offered now, how likely each of them is, and
+// for which farm.
 class GameEventsController {
 public:
     using Events = std::vector<const definitions::GameEventModel*>;

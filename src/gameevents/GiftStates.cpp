@@ -57,6 +57,7 @@ void ShowSteps(AccumulatedBonusView& view, const OfferedEvent& event, foundation
 
 }  // namespace
 
+// Some levels for a farm.
 class IncreaseBuildingLevelToStepEventGameState final : public GameEventState {
 public:
     static constexpr Traits traits = IgnoreInHistory;
@@ -123,6 +124,7 @@ private:
     notices::RewardNoticeController& _notices;
 };
 
+// Cards of two managers, or a chest with them.
 class ManagerCardEventGameState final : public GameEventState {
 public:
     ManagerCardEventGameState(EventTools& eventTools,
@@ -181,6 +183,7 @@ private:
     shell::IAssetProvider& _assets;
 };
 
+// Gems, pies, coins or the free chest.
 class RewardEventGameState final : public GameEventState {
 public:
     static constexpr Traits traits = IgnoreInHistory;

@@ -34,8 +34,8 @@ namespace gameevents {
 
 enum class Payment { Video, AnotherPrice };
 
-// The window of an event that can be taken for a video, or for another price. Whoever has bought off the
-// videos takes it for nothing.
+// The window of a boost or a gift that can be taken for a video, or for another price. Whoever has bought off
+// the videos takes it for nothing.
 class MonetizationEventView : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -22,7 +22,7 @@ namespace managers {
 
 class ManagerDetailedView;
 
-// Fills the window of one manager.
+// What the window of one manager says: his name and portrait, how strong he is, and what he still lacks.
 class DetailedManagerMediator {
 public:
     DetailedManagerMediator(shell::ViewContainer<ManagerDetailedView> view,

@@ -45,7 +45,8 @@ public:
                             shell::IAssetProvider& assets, foundation::ObjectPool& pool,
                             Later<states::GameStateMachine> machine);
 
-    // A tap on it leads to what there is to know of him. Null, and logged, when there is no such manager.
+    // A tap on it opens his window, which DetailedManagerMediator fills, also when nobody has a card of him
+    // yet. Null, and logged, when there is no such manager.
     ShopManagerItemView* GetManagerView(Entity manager, Object& parent, bool enableUpgrades);
     void UpdateViewInstance(ShopManagerItemView& view, Entity manager);
 

@@ -25,7 +25,9 @@ namespace managers {
 
 namespace {
 
-constexpr float travel = .3f;  // seconds that the camera flies to the farm of a promoted manager
+constexpr float travel = .3f;          // seconds that the camera flies to the farm of a promoted manager
+constexpr double oldFactorStands = 1;  // seconds, over that farm
+constexpr double newFactorStands = 2;
 
 }  // namespace
 
@@ -154,9 +156,9 @@ Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
     if (!IsSkipped()) {
         co_await _notice->ShowPrevMultiplier(effect.prevMultiplier);
     }
-    co_await WaitUnlessSkipped(1);
+    co_await WaitUnlessSkipped(oldFactorStands);
     _notice->ShowMultiplier(effect.currentMultiplier);
-    co_await WaitUnlessSkipped(2);
+    co_await WaitUnlessSkipped(newFactorStands);
 }
 
 Promise<> UpgradeManagerFxController::WaitUnlessSkipped(double seconds) {

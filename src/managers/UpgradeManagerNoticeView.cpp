@@ -13,7 +13,7 @@ namespace managers {
 
 namespace {
 
-constexpr float windowsFade = .15f;  // in seconds
+constexpr float windowsFade = .15f;  // seconds in which the valley gets dark around the farm
 
 Promise<> FadeIn(Object& object, float seconds = .3f) { return Tween(FadeTo(object, 1, seconds)).Finished(); }
 

@@ -19,6 +19,7 @@ using shell::Sprite;
 
 namespace notices {
 
+// News that brings its own picture and texts, such as the end of the campaign.
 class CustomNoticeQueueController final : public BaseRewardNoticeQueueController<CustomNoticeModel> {
 public:
     CustomNoticeQueueController(Lifetime& scopeLife, NoticeRewardScreen& window)
@@ -43,6 +44,7 @@ private:
     NoticeRewardScreen& _window;
 };
 
+// What an absence has earned, multiplied for a video or gems. Then the coins fly.
 class WelcomeBackRewardQueueController final
     : public BaseRewardNoticeQueueController<WelcomeBackNoticeRewardModel> {
 public:
@@ -54,7 +56,7 @@ public:
     Lifetime& life;
 
 private:
-    static constexpr double delayCurrencyAnim = 2;
+    static constexpr double delayCurrencyAnim = 2;  // seconds that the coins have before the next notice
 
     Promise<> Notify(Lifetime& chain, WelcomeBackNoticeRewardModel notice) override {
         const std::string earnings = co_await _finance.GetLabel(
@@ -79,6 +81,7 @@ private:
     Clock& _clock;
 };
 
+// The boost of all income that a video has brought.
 class AdsBoosterRewardQueueController final
     : public BaseRewardNoticeQueueController<AdsBoosterNoticeRewardModel> {
 public:
@@ -96,6 +99,7 @@ private:
     const Localisation& _texts;
 };
 
+// The notice of a farm that was just built.
 class BuildingRewardQueueController final
     : public BaseRewardNoticeQueueController<const definitions::BaseBuildingModel*> {
 public:
@@ -118,6 +122,7 @@ private:
     const Localisation& _texts;
 };
 
+// The notice that a farm has got levels as a present: its picture, and how many.
 class ExtraBuildingLevelsRewardQueueController final
     : public BaseRewardNoticeQueueController<ExtraBuildingLevelNoticeRewardModel> {
 public:

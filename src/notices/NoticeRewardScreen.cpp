@@ -13,8 +13,8 @@ namespace notices {
 
 namespace {
 
-constexpr float landing = .9f;  // seconds, until what is new has arrived and can be read
-constexpr float cardScale = 1.5f;
+constexpr float landing = .9f;     // seconds until the prize of a notice has landed and can be read
+constexpr float cardScale = 1.5f;  // of a card that stands alone in a notice
 
 }  // namespace
 

@@ -32,7 +32,8 @@ using namespace definitions;
 
 namespace notices {
 
-// Each reward in the way that suits its class. Some need no notice.
+// What the notice of a reward says and shows, by its class. Some need none. News of farms and their levels:
+// NoticeQueues.cpp.
 class RewardQueueController final : public BaseRewardNoticeQueueController<Reward> {
 public:
     RewardQueueController(Lifetime& scopeLife, NoticeRewardScreen& window, const Localisation& texts,

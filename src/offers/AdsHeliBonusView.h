@@ -14,7 +14,8 @@ class StroberAdsView;
 namespace offers {
 
 // What the helicopter carries, for a video. No flow reaches it: it needs its line in app/LevelWindows.cpp,
-// and a controller that lets HeliBonusController fly and opens this when the helicopter is caught.
+// and a controller that lets HeliBonusController fly, decides about the load, and opens this when the
+// helicopter is caught.
 class AdsHeliBonusView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

@@ -24,8 +24,8 @@ namespace offers {
 
 class DailyBonusView;
 
-// The cycle of daily presents, counted from 0: which one comes next, and from when on. That is midnight of the
-// universal time.
+// The cycle of daily presents, counted from 0: which one comes next, and from when on. That is midnight of
+// the universal time. Who misses a day goes on where he was.
 class DailyBonusDays {
 public:
     DailyBonusDays(world::GameWorld& game, const shell::DefinitionsHolder& definitions,

@@ -10,6 +10,7 @@ class PauseOverlayGameStateMachine;
 
 namespace offers {
 
+// The daily bonus lies over the farm until it has been taken.
 class DailyBonusGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     DailyBonusGameState(Later<states::PauseOverlayGameStateMachine> machine, Maybe<IDailyBonus> bonus)

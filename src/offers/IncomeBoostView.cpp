@@ -18,7 +18,7 @@ namespace offers {
 
 namespace {
 
-constexpr int countAdViewCountToMaxMult = 3;
+constexpr int countAdViewCountToMaxMult = 3;  // videos until the boost can't get stronger
 
 // A little more than the steps, so that the bar's end lies behind the mark.
 float PartFor(int steps) {
@@ -78,6 +78,7 @@ void IncomeBoostView::SetMultiplierViews(int count) {
 }
 
 void IncomeBoostView::SetButtonText(int count) {
+    // What the next video promises. How strong the boost really is stands in the boosters' data.
     constexpr const char* multipliers[] = {"x2", "x4", "x8"};
     const Localisation& texts = Owner().OnStage().looks->texts;
     _buttonText->SetText(count < countAdViewCountToMaxMult

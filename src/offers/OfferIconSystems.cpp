@@ -37,11 +37,11 @@ using definitions::ShopItemModel;
 
 namespace {
 
-// In which order the icons of packs and offers stand below each other.
 struct Priority {
     std::string_view viewName;
     int value;
 };
+// In which order the icons of packs and offers stand below each other at the left.
 constexpr Priority priorities[] = {
     {"Starter_Pack_offer_icon", 0},
     {"Level_Pack_offer_icon", 1},

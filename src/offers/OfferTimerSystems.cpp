@@ -8,9 +8,9 @@
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
 
-// The countdown of the starter pack and of a town's offer. When the time is over, one that the player knows
-// has a last chance: it comes forward once more, unless he has seen it that day already. Then they are gone
-// for good.
+// The countdown of the starter pack and of a town's offer, which begins with the seconds that their entries
+// in the shop's data name. When the time is over, one that the player knows has a last chance: it comes
+// forward once more, unless he has seen it that day already. Then they are gone for good.
 namespace offers {
 
 using namespace definitions;

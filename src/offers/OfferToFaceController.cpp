@@ -61,6 +61,7 @@ OfferToFaceController::OfferToFaceController(GameWorld& game, const economy::Lev
       _finance(finance),
       _packs(game.Select(All<OfferView, PackOffer>())) {}
 
+// Somebody who lacks gems, pies or cards for something is offered a pack that holds them.
 void OfferToFaceController::TryShowToFaceOffer(Price missing) {
     Forget();
     for (const Entity offer : _packs) {

@@ -16,7 +16,7 @@ using services::AdEvent;
 
 namespace {
 
-constexpr double loadingTime = .3;  // seconds
+constexpr double loadingTime = .3;  // seconds until a video is there
 
 }  // namespace
 

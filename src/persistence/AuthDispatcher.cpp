@@ -61,8 +61,8 @@ void AuthResponseArgs::Visit(Fields& f) {
 
 void VersionCheckResponseArgs::Visit(Fields& f) { f("MinVersion", minVersion); }
 
-// Everybody signs in as a guest, by his device: a new phone is a new player. The server knows it only by a
-// hash.
+// Everybody signs in as a guest, by his device: on a new phone he is a new player, without his old farm. The
+// server knows the device only by a hash.
 std::string AuthDispatcher::AuthArgs() const {
     return WriteJson({}, SignIn{_application.version, {{"DeviceId", ToUpper(Md5(_device.Facts().id))}}});
 }

@@ -23,7 +23,8 @@ struct VersionCheckResponseArgs {
     std::string minVersion;
 };
 
-// Asks the sign-in service. An answer that can't be read is an UnknownError.
+// Signs the player in at the game server, which knows him by his device. An answer that can't be read is an
+// UnknownError.
 class AuthDispatcher {
 public:
     AuthDispatcher(Lifetime& scopeLife, Web& web, const Application& application, const IDevice& device)

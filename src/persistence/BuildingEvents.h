@@ -11,7 +11,7 @@ class GameWorld;
 
 namespace persistence {
 
-// Something that changes buildings for some time, as it is saved.
+// A boost that runs, as it is saved with the time that is left.
 class BuildingEventData {
 public:
     virtual ~BuildingEventData() = default;

@@ -5,7 +5,8 @@
 
 namespace persistence {
 
-// What players have: the number of the form, then the enciphered contents.
+// The save file as players have it, enciphered so that nobody simply edits it. In front stands the number of
+// this form.
 class EncryptedFileStorage final : public IPersistentStorage {
 public:
     explicit EncryptedFileStorage(const AES::Context& context) : _cipher(context) {}

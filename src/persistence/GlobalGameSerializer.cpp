@@ -171,6 +171,7 @@ constexpr Shown<T> shown;
 
 }  // namespace
 
+// What the save holds of the player himself: he takes it along into each town.
 struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     template<class F>
     void Each(F& f) {

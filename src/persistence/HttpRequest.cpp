@@ -6,13 +6,22 @@
 
 namespace persistence {
 
+namespace {
+
+// Seconds until the game gives up on a game server that doesn't answer.
+constexpr float loginTimeout = 30;  // then the player reads that the connection is lost
+constexpr float saveTimeout = 2;    // for a save on its way there or back
+
+}  // namespace
+
 HttpRequest::HttpRequest(Web& web, std::string address)
-    : _request{.address = std::move(address), .seconds = 30, .mostBytes = mostProfileBytes}, _web(web) {}
+    : _request{.address = std::move(address), .seconds = loginTimeout, .mostBytes = mostProfileBytes},
+      _web(web) {}
 
 AuthorizedHttpRequest::AuthorizedHttpRequest(Web& web, std::string address, std::string sessionId)
     : HttpRequest(web, std::move(address)) {
     _request.headers.emplace_back("X-Session-Id", std::move(sessionId));
-    _request.seconds = 2;
+    _request.seconds = saveTimeout;
 }
 
 Promise<DataResult<std::string>> HttpRequest::ExecuteAsync(std::string contentType, std::string data) {

@@ -27,8 +27,7 @@ public:
     Lifetime life;
 };
 
-// In the name of a player who has signed in. The game gives up on a server that takes longer than two
-// seconds.
+// In the name of a player who has signed in.
 class AuthorizedHttpRequest final : public HttpRequest {
 public:
     AuthorizedHttpRequest(Web& web, std::string address, std::string sessionId);

@@ -5,7 +5,8 @@
 
 namespace persistence {
 
-// The profile as text. It may be used by any thread.
+// The profile as text. It may be used by any thread. What a newer version of the game has added to a save is
+// passed over, and gone as soon as this one has saved.
 class JsonStorageFormat {
 public:
     // The classes of all segments, and of what stands behind interfaces in them.

@@ -33,6 +33,7 @@ struct Stock : detail::Value<AccumulatedProduct> {
 
 }  // namespace
 
+// A farm, the barn or the train.
 struct BuildingData : SavedRecord<BuildingData> {
     template<class F>
     void Each(F& f) {
@@ -122,6 +123,7 @@ struct Filled : detail::Value<T> {
 template<class T>
 constexpr Filled<T> filled;
 
+// What an absence has earned, until the player takes it in the welcome window.
 struct UnclaimedIncomeData : SavedRecord<UnclaimedIncomeData> {
     template<class F>
     void Each(F& f) {
@@ -148,6 +150,7 @@ struct BuildingEvents {
 
 }  // namespace
 
+// What the save holds of one town: its buildings, coins and quests.
 struct LocationData final : IProfileSegmentData, SavedRecord<LocationData> {
     template<class F>
     void Each(F& f) {
@@ -226,6 +229,7 @@ public:
 
 private:
     void Fill(LocationData&) override { Stamp<MissionSerializationTime>(_clock); }
+    // Quests with a time limit run out while the player is away, too.
     void Apply(LocationData&) override {
         std::vector<int> expired = game.Get<ExpiredQuests>().value;
         for (const Entity entity : game.Select<QuestTimer>()) {

@@ -64,6 +64,8 @@ Promise<> ProfileController::TryLoginAsync(double leastSeconds) {
     }
 }
 
+// Until the game tries to connect again: when the player taps the button of the reconnect window. Without
+// such a window it tries by itself.
 Promise<> ProfileController::WaitForPlayer(double leastSeconds) {
     return _reconnectWindow ? _reconnectWindow->WaitForPlayer(leastSeconds) : _clock.Game(leastSeconds);
 }

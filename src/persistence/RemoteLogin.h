@@ -46,7 +46,7 @@ public:
     virtual void Logout() = 0;
 };
 
-// What such a storage has to know. Times are in seconds.
+// For an IRemoteStorageService, which no build has yet. Times are in seconds.
 struct CloudSaveSettings {
     void Visit(Fields& f);
 

@@ -50,6 +50,7 @@ private:
     Fields& _fields;
 };
 
+// The names of members stay for ever: after a renaming players lose what they have saved under the old name.
 template<class Record>
 struct SavedRecord {
     void Visit(Fields& fields) {

@@ -40,6 +40,7 @@ Promise<> GlobalQuestController::Initialize() {
     return {};
 }
 
+// The next quests come at once to the free places.
 void GlobalQuestController::Refill() {
     if (_game.Has<world::QuestUnlocked>()) {
         InitializeAvailableQuests(QuestBoard::size);
@@ -117,6 +118,7 @@ void GlobalQuestController::Mark(const LevelQuest& quest) {
     prizeTaken.Raise(quest);
 }
 
+// Its time has run out.
 void GlobalQuestController::InterruptQuest(int questId) {
     LevelQuest* quest = _board.Find(questId);
     if (quest && quest->IsCompleted()) {

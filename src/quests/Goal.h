@@ -18,7 +18,8 @@ struct TargetTrigger;
 
 namespace quests {
 
-// Follows one goal through the changes of the world. Where it began to count is saved with the town.
+// Counts how far the player is with the goal of a quest, and notices when it is reached. Where it began to
+// count is saved with the town.
 class Goal {
 public:
     Goal(const definitions::IQuestTrigger& model, world::GameWorld& game);

@@ -106,6 +106,7 @@ struct Way {
     Find building = nullptr;
     GoalPlace place;
 };
+// Where the player is led who taps a quest.
 const Way ways[] = {
     {"AutomatizationAllBuildingsTrigger", WithoutManager, {.point = &BuildingView::ManagerRefPoint}},
     {"AutomatizationBuildingTrigger", OfGoal, {.point = &BuildingView::ManagerRefPoint}},
@@ -133,6 +134,7 @@ struct Tap {
     Find building;
     BuildingButtonEnum button;
 };
+// At which button the hand points when a player has been idle.
 constexpr Tap taps[] = {
     {"AutomatizationAllBuildingsTrigger", WithoutManager, BuildingButtonEnum::Manager},
     {"AutomatizationBuildingTrigger", OfGoal, BuildingButtonEnum::Manager},

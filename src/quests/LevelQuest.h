@@ -9,6 +9,7 @@ class Localisation;
 
 namespace quests {
 
+// A quest of the town: completed as soon as its goal is reached, unless its time ran out before.
 class LevelQuest final : public Quest {
 public:
     LevelQuest(const definitions::Quest& model, world::GameWorld& game, const Localisation& texts);

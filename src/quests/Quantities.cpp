@@ -127,6 +127,7 @@ Amounts NewestBuilding(const Source& source, Entity opened) {
     return {static_cast<double>(GetHighestNumber(source.group))};
 }
 
+// What quests can count. What is earned and spent they only read: economy/EarnedSpentSystems adds it up.
 const Quantity quantities[] = {
     // Buildings
     Value<LevelOfBuilding>("UpgradeBuildingTrigger",

@@ -22,7 +22,7 @@ namespace quests {
 
 class Quest;
 
-// Where taps on the panel lead.
+// What a tap on the quest panel opens, if the tutorial lets it. How a quest answers: QuestInfoController.
 class QuestEntrance {
 public:
     QuestEntrance(Later<states::GameStateMachine> screens, const tutorial::ITutorial& tutorial,

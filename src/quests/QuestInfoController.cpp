@@ -21,7 +21,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr float fills = .3f;  // in seconds
+constexpr float fills = .3f;  // seconds in which the bar in the window of a quest grows
 
 void LogGoal(const Quest& quest, const IQuestTrigger& goal) {
     const std::string kind(ShortNameOf(typeid(goal)));

@@ -29,7 +29,7 @@ public:
     void Reset();
     void SetSmallIcon(std::string_view picture);
     void SetRewardIcon(std::string_view picture);
-    void SetTimer(float seconds);
+    void SetTimer(float seconds);  // that are left to finish the quest
     void SetEventScore(std::string amount);
 
     // Its movements

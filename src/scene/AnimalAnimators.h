@@ -50,7 +50,7 @@ private:
     std::string _idleStateName = "idle";
 };
 
-// Lets it eat for a while.
+// Lets an animal of a farm eat for a while.
 class StateGraphEatingAnimator final : public Component, public IEatAnimator {
 public:
     static constexpr float eatingSeconds = 1.5f;  // how long an animal eats

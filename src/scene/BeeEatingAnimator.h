@@ -26,7 +26,7 @@ private:
     void Land();
 
     Ref<Animator> _animator;
-    float _flyingDuration = .5f;
+    float _flyingDuration = .5f;  // seconds that a bee flies to its trough or back
 
     std::unique_ptr<Lifetime> _eating;
     Promise<> _done;

@@ -45,6 +45,7 @@ private:
     const Show _show;
 };
 
+// A new step may bring something new into the yard of a farm.
 class BuildingVisualUpgradeSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualUpgradeSystem(GameWorld& game, BuildingsViewController& controller)
@@ -58,6 +59,7 @@ private:
     }
 };
 
+// Finished goods that wait for a tap are heard.
 class BuildingVisualProductionReadySystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionReadySystem(GameWorld& game, BuildingsViewController& controller)
@@ -69,6 +71,7 @@ private:
     bool Filter(Entity building) const override { return building.Has<ProductReady>(); }
 };
 
+// The farmer feeds the animals during the pause before each round of production.
 class BuildingVisualProductionAnimSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionAnimSystem(GameWorld& game, BuildingsViewController& controller)
@@ -96,6 +99,7 @@ private:
     }
 };
 
+// The crates at the barn and on the train show how full both are.
 class BuildingVisualProductionAccumulatedSystem final : public BuildingVisualSystem {
 public:
     BuildingVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)
@@ -109,6 +113,7 @@ private:
     bool Filter(Entity building) const override { return building.Has<world::BuildingViewRef>(); }
 };
 
+// The loaded train leaves the station.
 class TrainVisualProductionSystem final : public System {
 public:
     TrainVisualProductionSystem(GameWorld& game, BuildingsViewController& controller)
@@ -235,11 +240,13 @@ private:
     const BuildingTypeEnum _type;
 };
 
+// The golden train.
 class TrainGameEventFxSystem final : public GameEventFxSystem {
 public:
     TrainGameEventFxSystem(GameWorld& game, ValleyScene& valley)
         : GameEventFxSystem(game, valley.Train().Owner().Require<GameEventFX>(), BuildingTypeEnum::Train) {}
 };
+// The golden cart.
 class WagonGameEventFxSystem final : public GameEventFxSystem {
 public:
     WagonGameEventFxSystem(GameWorld& game, ValleyScene& valley)

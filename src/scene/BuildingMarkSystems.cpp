@@ -69,6 +69,7 @@ private:
     Group& _buildings;
 };
 
+// Shows a hired manager at his building: on its round button, or in the yard itself.
 class BuildingAutomationRenderSystem final : public ReactiveSystem {
 public:
     explicit BuildingAutomationRenderSystem(GameWorld& game) {

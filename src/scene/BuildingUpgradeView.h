@@ -18,7 +18,7 @@ struct StepInfo;
 namespace scene {
 
 // The button below a building: it opens a closed one and upgrades an open one. The next farm in order has one
-// of its own that is larger.
+// of its own that is larger. `BuildingPriceSystems` decides what it says and whether it is grey.
 class BuildingUpgradeView final : public Component {
 public:
     void Visit(Fields& f);

@@ -24,10 +24,9 @@ namespace scene {
 
 namespace {
 
-// How long a farm is being built, in real seconds from its purchase on: the cloud hides the change, then the
-// player may tap again.
-constexpr float farmAppearsAt = 1.5f;
-constexpr float tapsFrom = 3;
+// In real seconds from the purchase on.
+constexpr float farmAppearsAt = 1.5f;  // how long a cloud of dust hides the farm that is being built
+constexpr float tapsFrom = 3;          // until the player can tap a new farm
 
 }  // namespace
 
@@ -140,6 +139,7 @@ void BuildingView::StopConstruction() {
     }
 }
 
+// A closed place has its fence, an open one its gauge, its goods and its manager.
 void BuildingView::SetOpened(bool isVisible, bool isRuinedByDefault) const {
     Show(_openedView, isVisible);
     _buildingUpgradeView->Owner().alpha = 1;

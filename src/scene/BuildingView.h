@@ -74,7 +74,8 @@ public:
     void SetNotifierMarker(world::BuildingManagerUpgradeNotifierState state) const;
     void SetAutomationPurchased(bool automationPurchased);
     void Rejoice() const;  // all who live there
-    // The new one of the building itself, with so much room over the ground, in units of the interface.
+    // By how much a new step multiplies what the building makes, such as x3: a number jumps over its roof. It
+    // has so much room over the ground, in units of the interface.
     void ShowFactor(foundation::ObjectPool& pool, float factor, float room) const;
 
 private:

@@ -7,8 +7,8 @@
 
 namespace scene {
 
-// Crates that appear one after another as a building fills. Those of a wagon are what its own view calls
-// `cargo`.
+// Crates beside the barn and goods on the train, which appear one after another as they fill. Those of a
+// wagon are what its own view calls `cargo`.
 class CargoProgressView final : public Component, public IProductionAccumulatedView {
 public:
     void Visit(Fields& f);

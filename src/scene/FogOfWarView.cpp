@@ -8,7 +8,7 @@ namespace {
 
 constexpr float edgeSeconds = 1.68f;  // how long the fog needs to lift and disappear from a farm
 constexpr float sinksBy = 10;         // world units
-constexpr float sinksFor = 5;         // seconds, when the last of it goes
+constexpr float sinksFor = 5;         // how long the last fog fades, in seconds, when all farms are open
 constexpr float sunkAlpha = .4f;      // how faint it is by then
 
 }  // namespace

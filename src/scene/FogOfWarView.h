@@ -5,7 +5,8 @@
 
 namespace scene {
 
-// Covers the part of the valley that the player hasn't reached. Its edge follows the lowest open building.
+// The fog over the part of the valley that the player hasn't reached: how fast it moves and fades. Its edge
+// follows the lowest open building.
 class FogOfWarView final : public Component {
 public:
     FogOfWarView(Object& edge, float unit, float below) : _edge(edge), _unit(unit), _below(below) {}

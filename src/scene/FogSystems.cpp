@@ -24,7 +24,8 @@ Vec2 PlaceOf(Entity building) {
 
 }  // namespace
 
-// Nothing grows near a building. The fog's edge follows the lowest open one, until all are open.
+// Nothing grows near a building. The fog's edge follows the lowest open one, until all are open; how fast it
+// goes is the matter of `FogOfWarView`.
 class VisualDynamicPropsRemoveSystem final : public System {
 public:
     VisualDynamicPropsRemoveSystem(GameWorld& game, VisualsWorld& visuals, ValleyScene& valley)
@@ -86,6 +87,7 @@ private:
     Group& _opened;
 };
 
+// The wild plants on a closed place go when its farm is bought.
 class VisualDynamicPropsBuiltRemoveSystem final : public System {
 public:
     VisualDynamicPropsBuiltRemoveSystem(GameWorld& game, ValleyScene& valley)

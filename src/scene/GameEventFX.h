@@ -8,7 +8,7 @@ class ParticleSystem;
 
 namespace scene {
 
-// Turns a vehicle to gold while an event lets it earn more.
+// Turns the cart or the train to gold while an event lets it earn more.
 class GameEventFX final : public Component {
 public:
     void Visit(Fields& f);

@@ -9,7 +9,7 @@ class Label;
 
 namespace scene {
 
-// How many goods a building or the cart holds. Nothing until somebody says it.
+// The label that says how many goods a building or the cart holds. `BuildingProductionSystems` writes it.
 class ProductionAccumulateView final : public Component {
 public:
     void Visit(Fields& f);

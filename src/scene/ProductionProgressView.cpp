@@ -9,10 +9,10 @@ namespace scene {
 
 namespace {
 
-// How a full gauge blinks when goods are ready to be collected; in seconds.
-constexpr float glowDelay = .6f;
-constexpr float glowHalfCycle = .25f;
-constexpr float glowAlpha = .3f;
+// When goods are ready to be collected.
+constexpr float glowDelay = .6f;       // seconds until a full gauge blinks, and between two times
+constexpr float glowHalfCycle = .25f;  // how fast it blinks, in seconds
+constexpr float glowAlpha = .3f;       // how faint its rays get
 
 }  // namespace
 

@@ -9,7 +9,8 @@
 
 class Figure;
 
-// For what stands about in a yard and plays one clip after another, without states of its own.
+// For what stands about in a yard and plays one clip after another, without states of its own. Cows, sheep
+// and other animals of a farm have some: see `AnimalAnimators`.
 namespace scene {
 
 enum class AnimationsMode { Random, Sequence };
@@ -38,7 +39,7 @@ private:
     Random _random{GetHandle().slot};
 };
 
-// Lets it eat for a while.
+// Lets such a figure eat for a while.
 class SkeletonEatingAnimator final : public Component, public IEatAnimator {
 public:
     void Visit(Fields& f);

@@ -11,7 +11,7 @@ namespace scene {
 namespace {
 
 constexpr float walkSpeed = 110;  // at which the wheels of the clip don't slide
-constexpr float leastWait = .1f;
+constexpr float leastWait = .1f;  // seconds
 
 void Play(const OptionalRef<ParticleSystem>& effect) {
     if (effect) {
@@ -44,7 +44,7 @@ void TrainViewController::Created() {
     });
 }
 
-// The steam of the train in the valley.
+// How the steam of the train looks stands in `Train.view`, when it puffs in `Engine.anim`.
 void TrainViewController::Puff() {
     Play(_steamVfx);
     if (_isPlaying) {

@@ -30,6 +30,7 @@ constexpr int mostPies = 7;
 
 }  // namespace
 
+// The train whistles when it leaves; `sounds.json` has the shortest pause between two whistles.
 void ValleyEffects::OnInitialise() {
     _upgrades.buildingOpened.Subscribe(life, [this](Entity) { ShowOpened(); });
     _upgrades.stepReached.Subscribe(life, [this](const auto& upgraded) { ShowStep(upgraded); });

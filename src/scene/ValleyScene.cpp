@@ -177,9 +177,9 @@ void ValleyScene::AddThings(Object& things) {
 
 // The same plants in the same places each time.
 void ValleyScene::AddMeadow(Object& things) {
-    constexpr float step = 1.7f;
-    constexpr float road = 2.9f;  // half of it, with its bends
-    constexpr float hills = 6.4f;
+    constexpr float step = 1.7f;   // from one plant of the meadow to the next
+    constexpr float road = 2.9f;   // half of it, with its bends: no plant stands there
+    constexpr float hills = 6.4f;  // so far to both sides plants grow
     const Valley::Meadow& meadow = _valley.meadow;
     _meadow =
         things.AddChild("meadow").Add<TilemapDynamicPropsView>(meadow.clear, meadow.singleBuildingPropMode);

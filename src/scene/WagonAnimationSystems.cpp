@@ -76,6 +76,7 @@ private:
     }
 };
 
+// Tells the cart how large the load is that lies on it.
 class WagonVisualProductionAccumulatedSystem final : public ReactiveSystem {
 public:
     WagonVisualProductionAccumulatedSystem(GameWorld& game, BuildingsViewController& controller)

@@ -13,7 +13,7 @@ namespace scene {
 namespace {
 
 constexpr float stepSpeed = 24 / .72f;  // at which the donkey's feet don't slide
-constexpr float leastLoad = .45f;       // of the drawn load, when there is any
+constexpr float leastLoad = .45f;       // how small a load on the cart gets, as part of a full one
 
 }  // namespace
 
@@ -72,6 +72,7 @@ void DonkeyViewController::LateUpdate(float deltaTime) {
     }
 }
 
+// An empty cart has no load, a fuller one has a larger load.
 void DonkeyViewController::UpdateAccumulatedView(double fullness) {
     for (const Ref<Animator>& animator : {_down, _up}) {
         const Ref<Object> load = animator->Owner().FindObject("load");

@@ -13,8 +13,8 @@ namespace sdk {
 // What the SDK knows of the player, his session and the run.
 class AppKnowledge {
 public:
-    static constexpr int reconnectTries = 2;
-    static constexpr float connectTimeoutSeconds = 2;  // until a server that doesn't answer is given up
+    static constexpr int reconnectTries = 2;  // to reach each server of the platform when the game starts
+    static constexpr float connectTimeoutSeconds = 2;  // for the platform's server to answer
 
     explicit AppKnowledge(const Host& lent, const std::string& storeName = "");
 

@@ -16,7 +16,7 @@ namespace sdk {
 namespace {
 
 const std::string fileName = "config_save.txt";
-constexpr double longestSilence = 2;  // in seconds
+constexpr double longestSilence = 2;  // seconds that the start of the game waits for a silent server
 
 struct ConfigInfoResponse {
     void Visit(Fields& f) { f("layer", layer); }

@@ -16,6 +16,7 @@ namespace sdk {
 
 namespace {
 
+// What each event tells: when, who, and in which town.
 constexpr std::string_view common =
     "generated_at player_id session_id appsflyer_id bundle_id level_number platform";
 

@@ -15,7 +15,7 @@ namespace sdk {
 
 namespace {
 
-constexpr double longestCheck = 10;  // in seconds
+constexpr double longestCheck = 10;  // seconds that the start of the game waits for the answer
 
 struct UpdaterResponse {
     void Visit(Fields& f) { f("bundle_version", bundleVersion); }

@@ -8,8 +8,9 @@ class AppKnowledge;
 
 enum class ResultVersionValidation { CorrectVersion, IncorrectVersion, NetworkError, InternalError };
 
-// Whether the game asks for an update, because its version is too old. It takes ten seconds at most, and only
-// a server that expects another one says that this one is incorrect.
+// Asks the server whether the game's version is too old. What the player may do then is decided in
+// app/LoadState. It takes ten seconds at most, and only a server that expects another version says that this
+// one is incorrect.
 Promise<ResultVersionValidation> ValidateVersion(Lifetime& life, const AppKnowledge& knowledge);
 
 }  // namespace sdk

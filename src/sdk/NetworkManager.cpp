@@ -15,8 +15,8 @@ namespace sdk {
 
 namespace {
 
-constexpr int startAttempts = 10;                           // to reach the platform's server, once a second
-constexpr int patientTries = 9999;                          // once a second
+constexpr int startAttempts = 10;                           // to open a session with the platform's server
+constexpr int patientTries = 9999;                          // once a second, after a start without it
 const Duration sendInterval = Duration::Seconds(15);        // how often statistics are sent
 const Duration offlineSendInterval = Duration::Seconds(5);  // how often that is tried without a connection
 // How often the server hears that the player is still there.

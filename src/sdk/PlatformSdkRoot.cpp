@@ -14,7 +14,8 @@ namespace sdk {
 namespace {
 
 constexpr std::string_view attributionKey = "AttributionInfo";
-const Duration shortestFocus = Duration::Seconds(20);
+const Duration shortestFocus = Duration::Seconds(20);  // a shorter look at the game, or away, isn't told
+// Who comes back to a game that runs for longer begins a new session.
 const Duration longestSession = Duration::Seconds(Duration::secondsInDay);
 
 std::optional<AttributionListener::Info> StoredAttribution(const Preferences& preferences) {

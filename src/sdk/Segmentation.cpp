@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view storedKey = "config";
 constexpr std::size_t unitLength = 16;
-constexpr float longestRequest = 10;  // in seconds
+constexpr float longestRequest = 10;  // seconds for the mediation server to answer
 
 }  // namespace
 

@@ -8,7 +8,7 @@ namespace sdk {
 
 namespace {
 
-constexpr float probeSeconds = 3;
+constexpr float probeSeconds = 3;  // for an address to answer, before the next one is tried
 
 // Trouble is told once for each address, and so is its end: whoever is offline asks every second.
 void LogChange(std::set<std::string>& failing, const std::string& address, const WebAnswer& answer) {

@@ -41,6 +41,7 @@ void MediationAdsController::OnSdkInitialized() {
     LoadBoth();
 }
 
+// Loads the next video before anybody asks for it: at the start, and whenever one is over.
 void MediationAdsController::LoadBoth() {
     LoadRewardedAd(_config.sdk.adMediation.rewardedAdUnitId);
     LoadInterstitialAd(_config.sdk.adMediation.interstitialAdUnit);

@@ -13,6 +13,13 @@
 
 namespace services {
 
+namespace {
+
+// After so many hours players are reminded of their farm, each time with another text.
+constexpr int hoursAway[] = {12, 20, 32, 50};
+
+}  // namespace
+
 // Asks for reminders when the player leaves the game. Those of the time before are taken back first.
 class NotificationController : public IInitialise {
 public:
@@ -51,7 +58,7 @@ private:
     Ids _ids;
 };
 
-// These stay for the whole day: a short look at the farm is no return.
+// Reminds who stays away for long, and of a boost that ends. After a short look at the farm these remain.
 class ComeBackNotificationController final : public NotificationController {
 public:
     ComeBackNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
@@ -62,7 +69,7 @@ public:
 private:
     Ids Remind(ProjectNotificationsService& notifications) override {
         Ids ids;
-        for (const int hours : {12, 20, 32, 50}) {
+        for (const int hours : hoursAway) {
             ids.push_back(notifications.SetComeBackNotification(hours));
         }
         float longest = 0;
@@ -79,6 +86,7 @@ private:
     const Group& _boosters;
 };
 
+// Tells the player that the free chest can be opened again.
 class FreeChestNotificationController final : public NotificationController {
 public:
     FreeChestNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
@@ -95,7 +103,7 @@ private:
     const world::GameWorld& _game;
 };
 
-// The farms earn nothing more after some hours.
+// Tells him that his farms have stopped earning: they do after some hours.
 class WelcomeBackNotificationController final : public NotificationController {
 public:
     WelcomeBackNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,

@@ -20,7 +20,7 @@ struct Reminder {
 namespace {
 
 const Duration hour = Duration::Seconds(Duration::secondsInHour);
-const Duration soon = Duration::Seconds(60);
+const Duration soon = Duration::Seconds(60);  // nobody is reminded of what comes earlier
 
 // The same in every run, so that a later one can cancel what this one has asked for.
 int IdOf(const std::string& text) {
@@ -49,6 +49,7 @@ std::string ProjectNotificationsService::SetFreeChestNotification(Duration after
     return SetNotification({"FreeChestNotification", "default", "PushNotification/FreeChest"}, after);
 }
 
+// What is due at night waits for the morning. When that is, foundation/DayTime says.
 std::string ProjectNotificationsService::SetNotification(const Reminder& reminder, Duration after) {
     const DateTime now = _clock.Now() + _clock.LocalOffset(_clock.Now());
     DateTime at = now + after;

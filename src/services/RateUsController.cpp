@@ -18,8 +18,15 @@
 
 namespace services {
 
-// When the rating window comes, once and never again: when players have come far enough to like the game,
-// in the third city, after one of its buildings was opened.
+namespace {
+
+constexpr int ratingTown = 3;  // the town in which players are asked to rate the game
+
+}  // namespace
+
+// When the rating window comes, once and never again, whatever the answer: when players have come far enough
+// to like the game, in the third city, after one of its buildings was opened. How long after other windows:
+// states/Interruptions.
 class RateUsController final : public world::ILevelStart, public states::IInterruption {
 public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,
@@ -63,8 +70,7 @@ public:
 
 private:
     bool IsTime() const {
-        constexpr int city = 3;  // the town in which the rating window comes
-        return _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() == city &&
+        return _levels.LevelType() == definitions::LevelType::Campaign && _levels.LevelId() == ratingTown &&
                std::ranges::any_of(_buildings, [this](const Entity& building) {
                    return building.Get<world::BuildingNumber>().value == _requiredBuildingNumber;
                });

@@ -5,6 +5,7 @@
 
 namespace services {
 
+// Who says yes comes to the game's page in the store. Nobody asks how many stars he would give.
 class RateUsService final : public IRateUsService {
 public:
     RateUsService(Lifetime& scopeLife, SystemQuestions& questions, IDevice& device)

@@ -30,6 +30,7 @@ protected:
     ~IConsent() = default;
 };
 
+// Opens the privacy policy and the licence, whose addresses stand in GameGlobalConfig, and asks for consent.
 class AgreementsController final : public IAgreementsController {
 public:
     AgreementsController(Lifetime& scopeLife, Preferences& preferences, IDevice& device,

@@ -40,7 +40,7 @@ public:
     // Each turns one switch. Nothing is saved now, but with the next save.
     void OnMusicStateChanged();
     void OnSoundStateChanged();
-    void OnZoomAnimationStateChanged();
+    void OnZoomAnimationStateChanged();  // the camera's flights to new animals
 
     void ChangeLocalization(const std::string& language);
 

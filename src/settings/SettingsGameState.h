@@ -26,6 +26,7 @@ class SettingsController;
 class SupportFacts;
 class SupportLetter;
 
+// The settings are open: what each of their buttons does.
 class SettingsGameState final : public states::IGameState,
                                 public shell::IEnterState,
                                 public shell::IUiWindowState,

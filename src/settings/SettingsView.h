@@ -62,6 +62,7 @@ public:
         bool privacy;
         bool licence;
     };
+    // Hides the buttons that lead nowhere, and in the partner's build most of them.
     void EnableGeneralPanelsAndButtons(bool isGeneralBuild, Addresses has);
     void DisableZoomSettings();
 

@@ -49,7 +49,7 @@ public:
 
 private:
     Promise<> HandOver(std::string ids);
-    std::string ClientInfo() const;
+    std::string ClientInfo() const;  // the first lines of the mail
     std::string Attachment() const;  // its path; empty, and logged, when there is none
 
     IDevice& _device;

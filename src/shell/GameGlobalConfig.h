@@ -50,12 +50,12 @@ struct SDKSettings {
 struct UriConfig {
     void Visit(Fields& f);
 
-    std::string authServerUriProd;
-    std::string rateUsUrlAndroid;  // the link to the game's page in the store, to rate or update it
-    std::string privacyUrl;        // the link to the privacy policy
-    std::string licenseUrl;        // and to the terms of use
-    std::string supportEMail;      // the address for letters to the support
-    std::string timeServer;        // whose answer is the number of seconds since 1970
+    std::string authServerUriProd;  // the game server: players sign in there, and it keeps their saves
+    std::string rateUsUrlAndroid;   // the link to the game's page in the store, to rate or update it
+    std::string privacyUrl;         // the link to the privacy policy
+    std::string licenseUrl;         // and to the terms of use
+    std::string supportEMail;       // the address for letters to the support
+    std::string timeServer;         // whose answer is the number of seconds since 1970
 };
 
 // How the platform's servers know the game, and how many events they are sent at once.

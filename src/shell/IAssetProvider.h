@@ -48,7 +48,8 @@ public:
         return assets;
     }
 
-    // Reads the art of these sprites now, so that nothing stalls when they are seen for the first time.
+    // Reads the art of these sprites now, so that nothing stalls when they are seen for the first time. For
+    // the windows of a level Loop::Rehearse does that.
     virtual void Preload(std::span<const std::string> keys) = 0;
 
     // What somebody still holds lives on, and is found again as long as it does.

@@ -9,7 +9,8 @@ class Sounds;
 
 namespace shell {
 
-// The music behind the game.
+// Starts and stops the music behind the game. Which songs a town has is decided in app/LoadSceneState, how
+// one follows another in SongMixer.
 class MusicController {
 public:
     explicit MusicController(Sounds& sounds) : _sounds(sounds) {}

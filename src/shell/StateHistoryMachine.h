@@ -11,7 +11,7 @@ namespace shell {
 // What every machine with a history can do, whatever its states.
 class AnyStateHistoryMachine : public AnyStateMachine {
 public:
-    static constexpr std::size_t maxHistoryDepth = 32;
+    static constexpr std::size_t maxHistoryDepth = 32;  // so many screens may lie over each other
 
     // Exactly one of the states is the root.
     AnyStateHistoryMachine(Scope& scope, const TypeList& states);

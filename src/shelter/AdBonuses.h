@@ -24,7 +24,7 @@ public:
     virtual double RewardVolume() const = 0;           // in coins, if he got it now
 };
 
-// More damage for a while.
+// The defenders are stronger for a while.
 class DamageMultiplicationBonus final : public IAdBonus {
 public:
     DamageMultiplicationBonus(const definitions::DamageMultiplicationOfferDef& definition,
@@ -41,7 +41,7 @@ private:
     UnitsController& _units;
 };
 
-// What the units earn in some minutes, at once.
+// What the defenders earn in some minutes, at once.
 class OfflineIncomeBonus final : public IAdBonus {
 public:
     OfflineIncomeBonus(const definitions::OfflineIncomeOfferDef& definition, const UnitsController& units,

@@ -14,7 +14,7 @@ namespace shelter {
 
 class UnitsController;
 
-// The player's money.
+// The player's money in the shelter.
 class EconomyView final : public Component {
 public:
     void Visit(Fields& f);

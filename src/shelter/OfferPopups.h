@@ -77,6 +77,7 @@ private:
     Ref<Button> _acceptWithoutAd;
 };
 
+// The same for coins, with their number.
 class OfflineRewardOfferPopup final : public SimpleOfferPopup {
 public:
     void Visit(Fields& f);

@@ -29,6 +29,7 @@ void OfferViewsController::OnInitialise() {
     }
 }
 
+// Which offer comes next is chance.
 void OfferViewsController::GetNextOffer() {
     const auto& offers = _definition.miniGameAdsOffersDef.adsOffers;
     _offer = CreateFromDef(*offers[_random.Int(0, static_cast<int>(offers.size()) - 1)], _units, _economy);

@@ -1,5 +1,6 @@
 #include "shelter/OfflineIncomePopup.h"
 
+#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
@@ -31,8 +32,13 @@ void OfflineIncomePopup::SetViewData(double currentOfflineHours, double maxOffli
     }
     _reward->SetText("<sprite name=money> " + foundation::ToShortString(defaultRewardVolume));
     _filledPart->place.part.x = static_cast<float>(currentOfflineHours / maxOfflineHours);
-    _withAdText->SetText(texts.Translate("Window/WelcomeBack/GetXMultiplier", {"3"}));
-    _noAdsText->SetText(texts.Translate("Window/WelcomeBack/NoAdsGetXMultiplier", {"3"}));
+}
+
+void OfflineIncomePopup::SetVideoMultiplier(float multiplier) {
+    const Localisation& texts = Owner().OnStage().looks->texts;
+    const std::string factor = ToText(multiplier);
+    _withAdText->SetText(texts.Translate("Window/WelcomeBack/GetXMultiplier", {factor}));
+    _noAdsText->SetText(texts.Translate("Window/WelcomeBack/NoAdsGetXMultiplier", {factor}));
 }
 
 void OfflineIncomePopup::SetNoAds(bool isNoAds) {

@@ -21,6 +21,7 @@ public:
     bool IsModalWindow() const override { return true; }
 
     void SetViewData(double currentOfflineHours, double maxOfflineHours, double defaultRewardVolume);
+    void SetVideoMultiplier(float multiplier);  // how much more a video brings, such as x3
     void SetNoAds(bool isNoAds);
     void SetAvailableAds(bool isAvailable);
 

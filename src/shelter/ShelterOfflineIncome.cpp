@@ -41,6 +41,7 @@ void ShelterOfflineIncome::OnApplicationPause(bool paused) {
     _isPaused = paused;
 }
 
+// A short absence earns nothing, and a long one no more than the hours that the data names.
 void ShelterOfflineIncome::CheckAbsence() {
     const int most = static_cast<int>(std::ceil(_definition.maxHours * Duration::secondsInHour));
     const double seconds = _time.GetSecondsSinceTimeUTC(LastLeave(), most);

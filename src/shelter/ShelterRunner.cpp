@@ -39,6 +39,7 @@ void ShelterRunner::OnTick(float seconds) {
     }
 }
 
+// A hit brings as many coins as it does damage.
 void ShelterRunner::SimulateDamage(double seconds) {
     const double damage = _units.TotalDamage() * seconds;
     _waves.ReceiveDamage(damage);

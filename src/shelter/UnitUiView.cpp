@@ -55,6 +55,7 @@ void BuyButtonView::Update(float deltaTime) {
     }
 }
 
+// The button is grey while the money doesn't buy even one level.
 void BuyButtonView::Show(const Unit& unit, const UnitShopController& shop) {
     const bool canBuy = !unit.IsMaxed() && shop.CanBuyLevel(unit);
     if (_button->IsInteractable() != canBuy) {

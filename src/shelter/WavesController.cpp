@@ -16,6 +16,7 @@ WavesController::WavesController(const shell::DefinitionsHolder& definitions,
     SetIndex(0);
 }
 
+// How tough the zombies of a wave are.
 void WavesController::SetIndex(int index) {
     _index = index;
     _maxHitPoints = _definition.firstWaveHitPoints +

@@ -7,7 +7,7 @@ class Fields;
 
 namespace shop {
 
-// Lies over everything while the store has a purchase in hand.
+// The wheel that turns over everything while the store has a purchase in hand.
 class IAPStroberView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);

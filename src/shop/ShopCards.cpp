@@ -103,6 +103,7 @@ bool ShopCards::Update(ShopType tab) {
     return isOutdated;
 }
 
+// Whether a card's button is grey, and the countdown on it.
 ShopCards::State ShopCards::StateOf(const ShopItemModel& item) const {
     const bool isAvailable = IsAvailable(item, _game);
     const bool canPay = _finance.IsEnough(item.price);

@@ -65,7 +65,8 @@ public:
     bool HasVisibleItems(definitions::ShopType tab) const;
     definitions::ShopType TabOf(std::string_view category) const;
 
-    // What has become visible meanwhile joins the others, what has vanished goes.
+    // What has become visible meanwhile joins the others, what has vanished goes. The cards of a section
+    // stand in the order of their ids, the sections in that of Shop.view.
     void Refill(definitions::ShopType tab);
 
     bool Update(definitions::ShopType tab);  // true when the tab has to be filled again

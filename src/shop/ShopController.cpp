@@ -32,6 +32,7 @@ std::vector<const ShopItemModel*> ShopController::ShopItems() const {
     return ItemsOfTown(_build.IsInAppsAvailable());
 }
 
+// Some things are sold only in certain towns, and without a store there is nothing for real money.
 std::vector<const ShopItemModel*> ShopController::ItemsOfTown(bool withInApps) const {
     const world::GameWorld* game = _worlds.Game();
     const auto* event = game ? game->Try<world::CurrentThematicEvent>() : nullptr;
@@ -64,7 +65,8 @@ Reward ShopController::SoldFor(const std::string& productId) const {
     return item->reward;
 }
 
-// An offer of another town stays there: it was bought too late for this one to know.
+// What was bought isn't offered again. An offer of another town stays there: it was bought too late for this
+// one to know.
 void ShopController::Sold(const std::string& productId) {
     const ShopItemModel* item = Find(productId);
     if (!item) {

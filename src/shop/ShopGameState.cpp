@@ -21,6 +21,7 @@ void ShopGameState::Bind() {
     });
 }
 
+// On which tab the shop opens: the one with the free chest when that is ready, else offers or packs.
 void ShopGameState::OnEnter() {
     Bind();
     if (_machine->IsGoingBack()) {

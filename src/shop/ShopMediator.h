@@ -22,8 +22,8 @@ class ShopCards;
 class ShopSale;
 class ShopView;
 
-// Opens the tabs of the shop. A tab is filled anew only when it is opened, and when something was bought,
-// vanished or became free again.
+// Shows one tab of the shop after another; the first one is chosen by ShopGameState. A tab is filled anew
+// only when it is opened, and when something was bought, vanished or became free again.
 class ShopMediator {
 public:
     ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, ShopCards& cards, ShopSale& sale,

@@ -51,6 +51,7 @@ bool ShopPackGameState::Open() {
 
 void ShopPackGameState::OnEnter() { Bind(true); }
 
+// A pack that has come forward by itself can't be closed at once: its cross appears a little later.
 void ShopPackGameState::Bind(bool immediate) {
     _closeButton.Start(immediate);
     _view->buyClicked.Subscribe(Visit(), [this] { Buy(); });

@@ -42,7 +42,7 @@ public:
     void Wire(IShopBaseItemView& view, const definitions::ShopItemModel& item);
 
     Signal<const definitions::ShopItemModel&> sold;  // at once
-    Signal<> gemsMissing;
+    Signal<> gemsMissing;  // for what was tapped: the shop scrolls to where they are sold
 
     Lifetime& life;
 

@@ -30,7 +30,7 @@ public:
     virtual void LeaveLevel() = 0;  // for the one that the profile names by now
 };
 
-// The last state of a level.
+// The last state of a level: the player is on his way to another town.
 class ExitLevelGameState final : public IGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory | DisablePause;

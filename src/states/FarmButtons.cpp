@@ -29,6 +29,7 @@ struct Way {
     Ref<Button> Bar::*button;
     std::string_view state;
 };
+// What each button of the bar opens.
 constexpr Way screens[] = {
     {&Bar::shopBtn, "ShopGameState"},
     {&Bar::managersBtn, "ManagersGameState"},
@@ -97,6 +98,7 @@ void FarmButtons::ChangeUpgradeMode() {
     _bar->SetUpgradeMode(ModeOf(_game));
 }
 
+// Which buttons of the bar are there, and which stay locked until a later town.
 void FarmButtons::ShowState() {
     _bar->SetUpgradeMode(ModeOf(_game));
     _bar->SetUpgradeModeBtnEnabled(!_definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade);

@@ -35,7 +35,7 @@ namespace states {
 
 class GameStateMachine;
 
-// Where the buttons around the farm lead, and which of them are still locked.
+// Where the buttons around the farm lead, such as that of the shop, and which of them are still locked.
 class FarmButtons {
 public:
     FarmButtons(Later<GameStateMachine> machine, world::GameWorld& game,

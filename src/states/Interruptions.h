@@ -39,7 +39,7 @@ public:
                   const PauseOverlayGameStateMachine& pauses, const analytics::IPlayTime& time,
                   const Stage& stage, Every<IInterruption> all);
 
-    static constexpr float pause = 90;  // seconds; also before the first in a town that is new to the player
+    static constexpr float pause = 90;  // seconds from one to the next; also before the first in a new town
 
     // For how many seconds he has been playing in this visit, without anybody who explains something.
     double PlayedFor() const;

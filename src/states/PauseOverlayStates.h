@@ -55,6 +55,7 @@ private:
     Maybe<foundation::IDependentRandom> _random;
 };
 
+// The player is back: the world catches up with the time that has passed.
 class PauseOffGameState final : public IPauseOverlayGameState, public shell::IEnterState {
 public:
     explicit PauseOffGameState(Later<PauseOverlayGameStateMachine> machine) : _machine(machine) {}

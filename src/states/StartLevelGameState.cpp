@@ -160,6 +160,7 @@ void TrackOffers(analytics::AnalyticsController& analytics, const shop::IShopCat
 }
 
 using shell::Step;
+// The second half of loading a town, after the steps of app/LoadSceneState.
 constexpr shell::StartStep steps[] = {
     Step<CheckParts>("Controllers"),
     Step<TrackGameLoadFinish>("PlatformSDK.TrackGameLoadFinish"),

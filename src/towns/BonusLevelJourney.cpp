@@ -12,7 +12,7 @@ namespace towns {
 
 namespace {
 
-constexpr double beforeJourney = 1;  // seconds
+constexpr double beforeJourney = 1;  // seconds until the player leaves for his side town
 
 }  // namespace
 

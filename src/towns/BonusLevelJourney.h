@@ -23,7 +23,7 @@ namespace towns {
 class BonusLevelsController;
 class ChangeLevelController;
 
-// Takes the player to a bonus level.
+// Takes the player to a bonus level: a side town that he begins, or goes on with.
 class BonusLevelJourney {
 public:
     BonusLevelJourney(Lifetime& scopeLife, const BonusLevelsController& levels, ChangeLevelController& ways,

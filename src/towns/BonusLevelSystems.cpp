@@ -73,6 +73,7 @@ private:
     const CampaignService& _campaign;
 };
 
+// Which side towns are open, and which still locked.
 class BonusLevelsUpdateSystem final : public ReactiveSystem {
 public:
     BonusLevelsUpdateSystem(GameWorld& game, const BonusLevelsController& levels)

@@ -107,6 +107,7 @@ void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     }
 }
 
+// What the button of a side town's card does, and how much time is left until the town can be played again.
 void BonusLevelsMediator::FillDynamicValues(const BonusLevelCard& card) const {
     using enum BonusLevelCardView::Way;
     const LevelModel* active = _levels.BonusLevel();

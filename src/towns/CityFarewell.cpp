@@ -12,7 +12,7 @@ namespace towns {
 
 namespace {
 
-constexpr double beforeNotices = .5;  // seconds
+constexpr double beforeNotices = .5;  // seconds until the last news of a finished town come
 constexpr double beforeJourney = 1;   // seconds until the way to the next town begins
 
 }  // namespace

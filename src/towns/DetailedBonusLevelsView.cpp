@@ -15,12 +15,12 @@ namespace towns {
 
 namespace {
 
-constexpr float warningRoom = 56;
-constexpr float atEdge = .1f;     // of the way that the list can go
-constexpr float arrowStep = 224;  // two rewards
-constexpr float arrowTime = .25f;
-constexpr float seesEnd = .6f;    // while the window arrives
-constexpr float glideTime = .9f;  // in which the list of rewards runs back to its start
+constexpr float warningRoom = 56;  // for the words that another side town has to be finished first
+constexpr float atEdge = .1f;      // of the way that the list can go
+constexpr float arrowStep = 224;   // two rewards
+constexpr float arrowTime = .25f;  // seconds that it takes
+constexpr float seesEnd = .6f;     // while the window arrives
+constexpr float glideTime = .9f;   // in which the list of rewards runs back to its start
 
 void SetArrow(Button& arrow, bool leadsOn) {
     arrow.SetInteractable(leadsOn);

@@ -24,7 +24,7 @@ private:
 
     OptionalRef<Object> _bg;
     std::vector<Ref<Object>> _clouds;
-    float _hideAnimationTime = .5f;  // how fast the clouds on the map clear away
+    float _hideAnimationTime = .5f;  // see `MapClouds.view`
     Ref<Object> _refCompleteMarker;
     Ref<Animator> _movement;
 };

@@ -107,9 +107,9 @@ void MapTrainPathView::Run(float part, foundation::ObjectPool& effects) {
 
 // It turns round in the bends, and climbs and falls a little with the way.
 void MapTrainPathView::TurnEngine(Vec2 way) const {
-    constexpr float size = .36f;  // of the train on the map
-    constexpr float thinnest = .12f;
-    constexpr float steepest = 22;
+    constexpr float size = .36f;      // of the train on the map
+    constexpr float thinnest = .12f;  // while it turns round
+    constexpr float steepest = 22;    // degrees
     const float side = way.x < 0 ? -1.f : 1.f;
     const float slope = std::atan2(way.y, std::abs(way.x) + .4f) * 57.29578f;
     _engine->scale = {size * side * std::clamp(2.5f * std::abs(way.x), thinnest, 1.f), size};

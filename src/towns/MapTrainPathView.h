@@ -51,11 +51,12 @@ private:
     void LeaveSteam(Vec2 place, foundation::ObjectPool& effects);
 
     std::vector<PathEntry> _pathView;
-    float _animationTimeSec = 3;  // how long the train travels on the map to the next town
+    // How long the train travels, and what its steam looks like: `MapWay.view` has the numbers.
+    float _animationTimeSec = 3;
     float _progress = 0;
-    std::string _vfx;              // a view file; without one nothing is left behind
-    float _vfxScale = .65f;        // how large the puffs of its steam are
-    float _vfxTimeSec = 1;         // how long one stays
+    std::string _vfx;  // a view file; without one nothing is left behind
+    float _vfxScale = .65f;
+    float _vfxTimeSec = 1;         // how long a puff stays
     float _vfxDelaySec = .65f;     // of the track
     float _spawnVfxDistance = 10;  // from puff to puff
     Ref<Object> _vfxRoot;

@@ -60,7 +60,7 @@ private:
     std::string _openPropsFx;                  // a view file
     Ref<Object> _openLevelFx;
     Ref<Object> _currentCityMarker;
-    float _fxDuration = 3;  // how long a newly opened town sparkles, in seconds
+    float _fxDuration = 3;  // in seconds: see `Map.view`
     std::vector<CloudInfo> _clouds;
     Ref<Object> _completeMarker;
     Ref<Label> _txtCompleteLevel;

@@ -100,6 +100,7 @@ void MapViewMediator::ShowLevelProgress(int currentLevelIndex, ShowOptions optio
     }
 }
 
+// Which towns of the map are finished, open or locked.
 void MapViewMediator::UpdateCampaignLevels(int currentLevelIndex, bool isAvailableNextLevel) {
     const auto& views = _map->LevelViews();
     for (int i = 0; i < std::ssize(views); ++i) {
@@ -123,6 +124,7 @@ void MapViewMediator::OnClickCampaignLevel(int levelId) {
     }
 }
 
+// The sign below the clouds: which town has to be finished before they leave.
 void MapViewMediator::UpdateCloudsMarker(int currentLevelIndex) {
     const auto& clouds = _map->Clouds();
     const auto next = std::ranges::find_if(clouds, [currentLevelIndex](const MapView::CloudInfo& one) {
@@ -138,6 +140,7 @@ void MapViewMediator::UpdateCloudsMarker(int currentLevelIndex) {
     }
 }
 
+// The pin over the town in which the player is.
 void MapViewMediator::PutCurrentCityMarker(int levelIndex) {
     Object& marker = _map->CurrentCityMarker();
     KillTweens(marker);

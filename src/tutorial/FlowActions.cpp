@@ -34,7 +34,7 @@ namespace tutorial {
 
 namespace {
 
-constexpr double partsAppear = .3;  // in seconds
+constexpr double partsAppear = .3;  // seconds in which the tutorial shows a part of the main screen
 
 std::vector<Promise<>> StartAll(Lifetime& step, const TutorialActions& actions,
                                 TutorialActionFactory& factory) {

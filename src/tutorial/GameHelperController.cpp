@@ -28,7 +28,7 @@ namespace {
 
 constexpr int maxHelperableLevelIndex = 2;  // the last town in which the hand helps idle players
 constexpr double manyLoads = 2;             // that wait for the next in line
-constexpr float flies = .5f;                // the camera, in seconds
+constexpr float flies = .5f;                // seconds in which the camera flies to what the hand points at
 
 bool HasGoods(Entity building) { return world::StockOf(building) > 0; }
 bool HasNone(Entity building) { return !HasGoods(building); }

@@ -21,6 +21,7 @@ namespace {
 
 constexpr float cameraSeconds = .5f;  // in which the tutorial moves the camera to a building
 
+// What stands on the plate above a dialogue.
 constexpr std::pair<NpcType, std::string_view> npcNameTerms[] = {
     {NpcType::Jenny, "Window/Tutorial/Npc/Jenny"},
     {NpcType::JennyNeutral, "Window/Tutorial/Npc/Jenny"},

@@ -19,8 +19,8 @@ constexpr float arrowAnimationDuration = .5f;  // seconds of one hop of the tuto
 constexpr float duration = .35f;               // seconds in which the hand appears, and disappears
 constexpr float sizeInValley = .75f;           // of the hand at a farm, compared with that at a window
 
-// Where the tip touches the target, as a part of that, how far the hand is turned, and how far it hops. Below
-// a target it stays clear of what is said there.
+// Where the tip of the hand touches the target, as a part of that, how far the hand is turned, and how far it
+// hops. Below a target it stays clear of what is said there.
 struct Pointing {
     Vec2 tip;
     float rotation;

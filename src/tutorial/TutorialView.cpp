@@ -70,8 +70,8 @@ void TutorialView::Disabled() {
 
 // The screen may not have been laid out since the figure was away.
 void StandAt(Object& figure, float x) {
-    constexpr float halfWidth = 176;
-    constexpr float narrowest = 540;
+    constexpr float halfWidth = 176;  // of a figure
+    constexpr float narrowest = 540;  // screen
     const auto missing = [](float part) { return std::max(0.f, halfWidth - narrowest * part); };
     figure.place.lower.x = figure.place.upper.x = x;
     figure.place.position.x = missing(x) - missing(1 - x);

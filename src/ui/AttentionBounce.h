@@ -15,7 +15,7 @@ private:
     void Enabled() override;
     void Disabled() override;
 
-    float _strength = 1;
+    float _strength = 1;  // how far it stretches
     Tween _tween;
 };
 

@@ -32,6 +32,7 @@ protected:
     ViewContainer<BottomMainScreenView> _bar;
 };
 
+// What counts as new in the shop, and for how long, stands in `shop/Entries`.
 class ShopButtonBadgeSystem final : public ButtonBadgeSystem {
 public:
     ShopButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,

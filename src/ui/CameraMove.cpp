@@ -109,6 +109,7 @@ Promise<> BringIntoView(Lifetime& life, CameraMove& camera, Vec2 place, float se
     return camera.Sees(place) ? Promise<>() : LookAt(life, camera, camera.ToSee(place), seconds);
 }
 
+// A finger can't stop the camera on a flight to something, only on its way back.
 void CameraMove::OnLateTick(float seconds) {
     const Finger* finger = _isActive ? FindFinger() : nullptr;
     if (finger && finger->drags && (!_travel || _travel->isReturn)) {

@@ -15,13 +15,13 @@ namespace ui {
 // A zoom is half the width of what the camera sees, in world units.
 struct CameraZoomSpec {
     float defaultZoom = 8;  // with which a town begins
-    float minZoom = 5;      // how near the camera comes: the most one can zoom in
-    float maxZoom = 12;     // how far players can zoom out
+    float minZoom = 5;      // how near the camera comes, even if it is told less
+    float maxZoom = 12;     // how far it zooms out, at most
     bool relative = false;  // two fingers keep what lies between them in its place
 };
 
-// Lets the world's camera see more or less, by itself or when two fingers pinch. The mouse wheel
-// doesn't zoom: it moves the camera (`CameraMove`).
+// Lets the world's camera see more or less. Players can't zoom: nobody calls `SetActive`, so two fingers do
+// nothing, and the mouse wheel moves the camera (`CameraMove`).
 class CameraZoom final : public ILateTick {
 public:
     CameraZoom(Cameras& cameras, Touch& touch, const CameraZoomSpec& spec = {});

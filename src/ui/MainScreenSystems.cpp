@@ -19,7 +19,8 @@ using shell::ViewContainer;
 using towns::IBonusLevels;
 using world::GameWorld;
 
-// The tutorial and the saved game say which parts of the main screen there are.
+// The tutorial and the saved game say which parts of the main screen there are. Single buttons:
+// states/FarmButtons.
 class MainScreenAvailableShowSystem final : public RefreshSystem {
 public:
     MainScreenAvailableShowSystem(GameWorld& game, MainScreen& screen) : _screen(screen) {
@@ -50,7 +51,7 @@ private:
     ViewContainer<BottomMainScreenView> _bar;
 };
 
-// The first booster of all income stands on the bar, and how long it still runs.
+// Shows on the bar of the main screen how strong the boost of all income is, and how much time is left of it.
 class BoosterTimerRenderSystem final : public RefreshSystem {
 public:
     BoosterTimerRenderSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,

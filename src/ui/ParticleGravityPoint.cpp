@@ -10,7 +10,7 @@ namespace ui {
 
 namespace {
 
-constexpr float picturesPerSecond = 14;
+constexpr float picturesPerSecond = 14;  // how fast flying coins turn
 
 float Force(float part) { return part * part * (3 - 2 * part); }
 

@@ -10,8 +10,8 @@ class ParticleSystem;
 
 namespace ui {
 
-// Draws the particles of its object to a point, ever more strongly. They turn on their way, through all
-// pictures that the system has, and vanish where they arrive.
+// Lets coins, gems or pies fly to a counter: draws the particles of its object to a point, ever more
+// strongly. They turn on their way, through all pictures that the system has, and vanish where they arrive.
 class ParticleGravityPoint final : public Component {
 public:
     void Visit(Fields& f);
@@ -26,7 +26,7 @@ private:
     void LateUpdate(float deltaTime) override;
 
     Ref<ParticleSystem> _ps;
-    float _forceScale = 1;
+    float _forceScale = 1;  // how fast they fly: see `CurrencyBurst.view`
     bool _isFlying = false;
     Vec2 _target;  // in the emitter's measure
 };

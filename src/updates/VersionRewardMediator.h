@@ -9,8 +9,9 @@ namespace updates {
 
 class VersionRewardDialogView;
 
-// Tells the player, one thing at a time, what an update of the game has brought him. No flow reaches it: its
-// dialog needs a line in app/LevelWindows.cpp.
+// Tells the player, one thing at a time, what an update of the game has brought him. It gives nothing: who
+// gets which gift, and only once, is a matter of GameUpdateActionsController. No flow reaches it: its dialog
+// needs a line in app/LevelWindows.cpp.
 class VersionRewardMediator {
 public:
     VersionRewardMediator(Lifetime& scopeLife, shell::ViewContainer<VersionRewardDialogView> view,

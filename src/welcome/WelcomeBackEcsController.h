@@ -34,7 +34,8 @@ public:
 
     void CalculateGlobalTimers();
 
-    // The rules of the level take part in the whole absence. Null when it was too short.
+    // The rules of the level take part in the whole absence: a boost of the income runs out meanwhile. Null
+    // when it was too short.
     std::shared_ptr<const WelcomeBackModel> Calculate();
 
 private:

@@ -155,6 +155,7 @@ void PrintBuildings(const EconomyPlayer& player, world::GameWorld& game) {
     }
 }
 
+// How long the player waited from one purchase to the next.
 void PrintWaiting(const EconomyPlayer& player) {
     double last = 0;
     double longest = 0;

@@ -12,8 +12,9 @@ namespace workbench {
 
 namespace {
 
+// What windows show in the gallery where the game would write texts, prices and amounts.
 constexpr std::string_view samplesFile = "tools/gallery/samples.txt";
-constexpr float figureScale = 4;
+constexpr float figureScale = 4;  // figures are shown so much larger than in the valley
 
 std::string ReadSamples() {
     // Only developers have the file: it lies beside the sources, not among the assets.

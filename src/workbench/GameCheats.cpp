@@ -217,7 +217,7 @@ void GameCheats::CompleteQuests(bool all) {
 }
 
 void GameCheats::SendHelicopter() {
-    constexpr float seconds = 8;
+    constexpr float seconds = 8;  // of its flight
     if (Scope* level = _game.Services().Get<app::LevelScopes>().Game()) {
         level->Get<offers::HeliBonusController>().Fly(seconds);
     }

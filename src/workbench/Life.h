@@ -12,6 +12,7 @@ struct VisitTime {
     double minutes;  // that he stays
 };
 
+// When simulated players play. All keep the same hours, every day.
 struct LifePlan {
     int days = 30;
     VisitTime first{9, 60};  // he tries the game; from the next day on he has habits

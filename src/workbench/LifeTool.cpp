@@ -30,7 +30,7 @@ constexpr Habit habits[] = {
     {"buys the cheapest, raises managers only for quests", {Buys::TheCheapest, false}, false},
 };
 
-// What all visits come to.
+// What the report says of a whole life: the days in each town, the longest wait for a purchase.
 class Summary {
 public:
     void Add(const Visit& visit) {

@@ -26,7 +26,7 @@ using economy::BuildingParamController;
 
 namespace {
 
-constexpr double patience = 20;  // so long he saves for something better
+constexpr double patience = 20;  // seconds that a simulated player saves for something better
 
 const definitions::BaseBuildingModel& ModelOf(Entity building) {
     return *building.Get<BuildingModel>().model;

@@ -7,7 +7,7 @@
 #include <vector>
 
 // A building is an entity with a BuildingConfig. Its number is its place in the level: the train station, the
-// barn, then the farms along the road.
+// barn, then the farms along the road. All open farms are `game.Select(All<BusinessBuilding, Opened>())`.
 namespace world {
 
 struct BuildingNumber {  // also of the building that an event is for

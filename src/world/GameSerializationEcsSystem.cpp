@@ -7,6 +7,7 @@
 
 namespace world {
 
+// A new player's game isn't saved before the tutorial allows it.
 class GameSerializationEcsSystem final : public System {
 public:
     GameSerializationEcsSystem(GameWorld& game, ISaveGate& saving) : _game(game), _saving(saving) {}

@@ -52,6 +52,8 @@ void CountDown(const Group& timers, float step) {
 
 }  // namespace
 
+// Waits and boosts run while the game isn't paused. They run through an absence, too, which is played after
+// it.
 class TimerSystem final : public ReactiveSystem {
 public:
     explicit TimerSystem(GameWorld& game)
@@ -73,6 +75,7 @@ private:
     Group& _others;
 };
 
+// Other waits, such as that for the next free chest. An absence is taken off them in one go.
 class GlobalTimerSystem final : public ReactiveSystem {
 public:
     explicit GlobalTimerSystem(GameWorld& game) : _game(game), _timers(game.Select<GlobalTimer>()) {
@@ -104,6 +107,7 @@ private:
     Group& _timers;
 };
 
+// Does what was put off when its time has come.
 class ActionSystem final : public System {
 public:
     explicit ActionSystem(GameWorld& game) : _due(game.Select(All<Action>().None<NonSerializableTimer>())) {}
@@ -123,6 +127,7 @@ private:
     Group& _due;
 };
 
+// Things on the screen, such as the cart, follow the place that the rules give them.
 class TransformMovePositionSystem final : public System {
 public:
     explicit TransformMovePositionSystem(GameWorld& game)

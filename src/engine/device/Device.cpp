@@ -20,6 +20,7 @@
 
 namespace {
 
+// What `texts.csv` calls the languages of a system. Who has another one begins in English.
 constexpr std::pair<std::string_view, std::string_view> languages[] = {
     {"en", "English"},
     {"zh_TW", "ChineseTraditional"},

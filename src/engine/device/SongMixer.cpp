@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int timesInARow = 2;     // before the next song begins
+constexpr int timesInARow = 2;     // that a song is played, before the next one begins
 constexpr float crossFade = 1.5f;  // seconds in which one song gives way to the next
 
 }  // namespace

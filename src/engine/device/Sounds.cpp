@@ -51,6 +51,7 @@ Clip Pitched(const Clip& clip, float factor) {
 
 }  // namespace
 
+// What `sounds.json` says of one sound; the values here are those of a sound for which it says nothing.
 struct Sounds::Effect {
     void Visit(Fields& f) {
         f("variants", variants)("inTurn", inTurn)("volume", volume)("volumeSpread", volumeSpread);

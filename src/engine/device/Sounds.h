@@ -24,8 +24,8 @@ private:
 };
 
 // Plays the files in `assets/sounds/` by their names: `sounds.Play("coin_gain")`. How each one is played
-// stands in `sounds.json` there, beside the playlists of the music. Without a sound device, and for a sound
-// that is missing, the game goes on in silence.
+// stands in `sounds.json` there, beside the playlists of the music. For a sound that is missing the game goes
+// on in silence, and for a whole run when there is no sound device at its start.
 class Sounds {
 public:
     Sounds(const Folder& assets, Clock& clock, IRandom& random);

@@ -17,7 +17,7 @@ struct WebRequest {
     std::string address;  // http or https
     WebHeaders headers = {};
     std::optional<std::string> body;   // posted; without one the address is only asked
-    float seconds = 30;                // for the whole exchange
+    float seconds = 30;                // then it is given up, also in the middle of a download
     std::size_t mostBytes = 32 << 20;  // a larger download fails
 };
 

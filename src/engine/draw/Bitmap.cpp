@@ -40,6 +40,7 @@ void BlurLines(const Bitmap& from, Bitmap& to, int radius, bool across) {
 
 }  // namespace
 
+// How grey and light a closed button looks: a little of its colour stays.
 Color Greyed(Color color) {
     const float grey = .2126f * color.r + .7152f * color.g + .0722f * color.b;
     const auto faded = [grey](float part) { return (grey + .08f * (part - grey)) * .72f + .21f; };

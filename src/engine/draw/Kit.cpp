@@ -96,8 +96,8 @@ Kit::Kit(const Folder& assets) : _assets(assets) {
 
 Kit::~Kit() = default;
 
-// A season's table has a column for each set of colours behind the plain one. That of the golden things has a
-// row for each kind of piece and colour.
+// The table of the seasons, such as a town's winter, has a column for each set of colours behind the plain
+// one. That of the golden things has a row for each kind of piece and colour.
 void Kit::ReadColors(std::string_view table, bool golden) {
     const std::vector<std::string_view> lines = Split(table, '\n');
     const std::vector<std::string_view> head = Split(lines.empty() ? "" : lines[0], '\t');

@@ -8,8 +8,8 @@
 
 class Folder;
 
-// The letters of the game: Dosis, and for what that lacks Noto Sans with Chinese characters on the same
-// baseline.
+// The letters of the game. Its font is Dosis; what that lacks comes from Noto Sans, with Chinese characters
+// on the same baseline.
 class Letters {
 public:
     explicit Letters(const Folder& assets);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int restsAfter = 4;  // frames
+constexpr int restsAfter = 4;  // frames; then a picture that has grown is drawn anew, and sharp
 
 int Whole(float pixels) { return static_cast<int>(std::ceil(pixels - .01f)); }
 

@@ -2,6 +2,14 @@
 
 #include <algorithm>
 
+namespace {
+
+// Seconds in which a figure returns from a clip that leads nowhere. All other changes have a `fade` of their
+// own in the .anim file.
+constexpr float fadeBack = .15f;
+
+}  // namespace
+
 void Animator::SetFloat(std::string_view name, float value) {
     const auto found = _parameters.find(name);
     (found == _parameters.end() ? _parameters[std::string(name)] : found->second) = {value, false};
@@ -48,7 +56,7 @@ void Animator::Stepped() {
         }
     }
     if (GetPuppet().Ended() && state != clips->initial) {
-        Enter(clips->initial, .15f);
+        Enter(clips->initial, fadeBack);
     }
 }
 

@@ -5,7 +5,7 @@
 namespace {
 
 constexpr float pi = 3.14159265f;
-constexpr float swing = 1.70158f;  // a tenth beyond the end
+constexpr float swing = 1.70158f;  // how far Back overshoots: a tenth
 
 float Back(float t) { return t * t * ((swing + 1) * t - swing); }
 

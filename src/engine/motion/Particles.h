@@ -21,7 +21,8 @@ struct Particle {
     int picture;
 };
 
-// How an emitter throws its particles. Angles are degrees, 0 to the right and 90 upwards.
+// How an emitter throws its particles, where its view file doesn't say it otherwise. Angles are degrees, 0 to
+// the right and 90 upwards.
 struct ParticleSettings {
     void Visit(Fields& f);
 
@@ -30,7 +31,7 @@ struct ParticleSettings {
     bool loop = false;
     int burst = 0;        // at the start of each cycle
     float rate = 0;       // further ones in a second
-    int most = 100;       // at the same time
+    int most = 100;       // that fly at the same time
     Vec2 lifetime{1, 1};  // from, to: each particle draws its own
     Vec2 speed{100, 100};
     Vec2 direction{0, 360};

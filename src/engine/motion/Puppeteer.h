@@ -16,7 +16,7 @@ public:
 
     void Visit(Fields& f);
 
-    float timeScale = 1;
+    float timeScale = 1;  // how fast it moves; legs and wheels stand still while the game does
     // A moment that the clip names, for particles and the like. One that is called like a sound plays it.
     Signal<const std::string&> event;
 

@@ -11,8 +11,9 @@
 
 namespace {
 
-constexpr float lineStep = 1.24f;     // from one baseline to the next
-constexpr float outlineWidth = .22f;  // around letters, as part of their size
+constexpr float lineStep = 1.24f;     // how far the lines of a text lie apart, as part of its size
+constexpr float outlineWidth = .22f;  // how thick the edge around letters is
+constexpr float iconHeight = .35f;    // where the middle of a picture in a text lies, over the baseline
 // So far texts shrink before they overflow their room, such as a button; what is longer is cut off.
 constexpr float smallestShrink = .8f;
 constexpr float smallestSize = 15;  // of shrunk letters, which must stay readable
@@ -199,8 +200,8 @@ void Label::DrawLine(Painter& painter, const TextLine& line, Vec2 start, float s
             painter.Text(run.text, place, own, run.colored ? Shown(run.color) * faded : plain);
         } else {
             const float width = Setter().Width(run, size);
-            painter.Picture(run.sprite, Rect::Around(place + Vec2{width / 2, own * .35f}, {width, width}),
-                            look, faded);
+            const Vec2 middle = place + Vec2{width / 2, own * iconHeight};
+            painter.Picture(run.sprite, Rect::Around(middle, {width, width}), look, faded);
         }
     });
     if (!style.strike.empty()) {

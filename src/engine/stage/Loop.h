@@ -30,16 +30,17 @@ public:
     void Quit() { _running = false; }
     void Step(float realSeconds);
 
-    float timeScale = 1;
-    Color background = "#7FC242"_color;
-    Insets safeArea;
+    float timeScale = 1;                 // how fast the game runs; at 0 animals and carts stand still
+    Color background = "#7FC242"_color;  // behind everything, and at both sides of a wide window
+    Insets safeArea;                     // the edges that buttons keep clear of, such as a phone's notch
 
     Cameras cameras;
     Touch touch;
     const Sight& InSight() const { return _sight; }
     void Layout();  // at once, for those who need the place of something that they have just changed
 
-    // In the time that frames leave over it draws what is hidden in the scene, before somebody opens it.
+    // In the time that frames leave over it draws what is hidden in the scene, so that no window stalls the
+    // game when it is opened for the first time.
     void Rehearse(const Scene& scene);
 
     Signal<float> ticked;      // the game's rules; seconds of the game

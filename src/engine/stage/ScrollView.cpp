@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr float friction = 2.2f;     // slows a thrown list down: most of its speed goes in half a second
-constexpr float brakes = 13;         // beyond the end
-constexpr float pullsBack = 14;      // from there
-constexpr float beyondTheEnd = .5f;  // of what the finger moves, and less the further it gets
-constexpr float wheelStep = 60;      // of the mouse
+constexpr float friction = 2.2f;     // how soon a thrown list stops: most of its speed goes in half a second
+constexpr float brakes = 13;         // the same beyond its end
+constexpr float pullsBack = 14;      // how fast it springs back from there
+constexpr float beyondTheEnd = .5f;  // how far it follows the finger there, and less the further it gets
+constexpr float wheelStep = 60;      // how far a list scrolls with each step of the mouse wheel
 constexpr float remembers = .025f;   // the finger's speed, in seconds
 constexpr float slow = 100;          // per second; whoever taps then means what lies under his finger
 

@@ -46,8 +46,8 @@ public:
     virtual bool Wheeled(float) { return false; }
 };
 
-// Leads each finger to what it touches. Windows on their way out take none. Nor does the world behind one
-// that closes under quick taps: they were meant for the window.
+// Leads each finger to what it touches, so two buttons can be tapped at once. Windows on their way out take
+// none. Nor does the world behind one that closes under quick taps: they were meant for the window.
 class Touch {
 public:
     static constexpr float dragsFrom = 12;  // so far a finger may slip before its tap becomes a drag

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float iconWidth = 1.3f;          // of the letters' size
+constexpr float iconWidth = 1.3f;          // how large a picture in a text is, beside its letters
 constexpr char32_t firstChinese = 0x3000;  // with Japanese and Korean
 constexpr std::u32string_view neverFirst = U"、。〉》」』】〕！％），．：；？｝…”";  // in a line
 constexpr std::u32string_view neverLast = U"〈《「『【〔（￥｛“";
