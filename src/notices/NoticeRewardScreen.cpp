@@ -1,6 +1,7 @@
 #include "notices/NoticeRewardScreen.h"
 
 #include "chests/IRewardCards.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/motion/Puppet.h"
 #include "foundation/ObjectPool.h"
@@ -12,7 +13,7 @@ namespace notices {
 
 namespace {
 
-constexpr float landing = .9f;     // seconds until the prize of a notice has landed
+constexpr float landing = .9f;     // seconds until the prize of a notice has landed and can be read
 constexpr float cardScale = 1.5f;  // of a card that stands alone in a notice
 
 }  // namespace
@@ -64,10 +65,11 @@ void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
     }
 }
 
-// A tap on what is still on its way was meant for the notice before.
+// A tap on what is still on its way was meant for the notice before, or for the farm.
 Promise<> NoticeRewardScreen::ShowUntilTapped(Lifetime&) {
     _view->Celebrate();
-    co_await _view->Show();
+    _view->Show();
+    co_await _clock.Game(landing);
     co_await _view->Tapped();
 }
 
@@ -79,5 +81,5 @@ template<>
 Type Describe<notices::NoticeRewardScreen>() {
     return Class<notices::NoticeRewardScreen>("Notices.NoticeRewardScreen")
         .Needs<shell::ViewContainer<notices::NoticeRewardView>, foundation::ObjectPool, shell::IAssetProvider,
-               Maybe<chests::IRewardCards>, Maybe<managers::IManagerCards>>();
+               Clock, Maybe<chests::IRewardCards>, Maybe<managers::IManagerCards>>();
 }

@@ -7,6 +7,8 @@
 #include "engine/stage/Object.h"
 #include "shell/ViewContainer.h"
 
+class Clock;
+
 namespace chests {
 class IRewardCards;
 }
@@ -37,9 +39,14 @@ namespace notices {
 class NoticeRewardScreen {
 public:
     NoticeRewardScreen(shell::ViewContainer<NoticeRewardView> view, foundation::ObjectPool& pool,
-                       shell::IAssetProvider& assets, Maybe<chests::IRewardCards> rewardCards,
+                       shell::IAssetProvider& assets, Clock& clock, Maybe<chests::IRewardCards> rewardCards,
                        Maybe<managers::IManagerCards> managerCards)
-        : _view(view), _pool(pool), _assets(assets), _rewardCards(rewardCards), _managerCards(managerCards) {}
+        : _view(view),
+          _pool(pool),
+          _assets(assets),
+          _clock(clock),
+          _rewardCards(rewardCards),
+          _managerCards(managerCards) {}
 
     // Empties it. What the last notice has put into it goes back to the pool only now, so that it doesn't
     // vanish before the window does.
@@ -69,6 +76,7 @@ private:
     shell::ViewContainer<NoticeRewardView> _view;
     foundation::ObjectPool& _pool;
     shell::IAssetProvider& _assets;
+    Clock& _clock;
     Maybe<chests::IRewardCards> _rewardCards;
     Maybe<managers::IManagerCards> _managerCards;
     Tween _landed;

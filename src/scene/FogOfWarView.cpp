@@ -29,6 +29,10 @@ void FogOfWarView::Hide() {
         return;
     }
     edgeMoves.Raise(std::numeric_limits<float>::lowest());
+    if (_firstTime) {  // it went when the last farm was opened, before the player left
+        Owner().SetActive(false);
+        return;
+    }
     const Vec2 below = Owner().place.position - Vec2{0, sinksBy * _unit};
     Tween::Sequence(Owner())
         .Then(MoveTo(Owner(), below, sinksFor, Ease::Linear))

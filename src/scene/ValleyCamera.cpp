@@ -6,12 +6,14 @@
 #include "scene/BuildingView.h"
 #include "scene/CameraBounds.h"
 #include "scene/FogOfWarView.h"
+#include "scene/ProductionProgressView.h"
 #include "scene/ValleyScene.h"
 #include "ui/CameraMove.h"
 #include "ui/CameraZoom.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
+#include "world/Managers.h"
 #include "world/Queries.h"
 #include "world/ViewState.h"
 
@@ -58,15 +60,30 @@ void scene::ValleyCamera::FollowFog(float edge) {
     ShowNextFarm(std::exchange(_isArrival, false) ? 0 : glide);
 }
 
-// And no more of the fog than that needs: at first the station has to be tapped, too.
+// And no more of the fog than that needs.
 void scene::ValleyCamera::ShowNextFarm(float seconds) {
     const auto& places = _valley.Buildings();
     const auto next = std::ranges::find_if(places, [this](const Ref<BuildingView>& place) {
         return GetBuildingEntity(_game, place->BuildingNumber()).Has<world::Closed>();
     });
     if (next != places.end() && _levels.LevelLoadCompleted() && _game.Has<world::TutorialPassed>()) {
-        ui::BringIntoView(life, _camera, (*next)->UpgradeRefPoint().WorldPosition(), seconds);
+        const Vec2 price = (*next)->UpgradeRefPoint().WorldPosition();
+        const Vec2 view = KeepingStation(_camera.ToSee(price));
+        if (!_camera.IsAt(view)) {
+            ui::LookAt(life, _camera, view, seconds);
+        }
     }
+}
+
+// Without a manager the station earns only when it is tapped, so whoever sees it keeps it in sight.
+Vec2 scene::ValleyCamera::KeepingStation(Vec2 view) const {
+    const int number = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Train);
+    const BuildingView* station = _valley.FindBuilding(number);
+    if (!station || GetBuildingEntity(_game, number).Has<world::Automation>()) {
+        return view;
+    }
+    const Vec2 gauge = station->ProgressView().Owner().WorldPosition();
+    return _camera.Sees(gauge) ? _camera.ToSee(gauge, view) : view;
 }
 
 // Once there is one; and the tutorial leads the camera itself.

@@ -67,6 +67,7 @@ private:
     void MoveClearOfButtons();
     void FollowFog(float edge);
     void ShowNextFarm(float seconds);
+    Vec2 KeepingStation(Vec2 view) const;
 
     ValleyScene& _valley;
     ui::CameraMove& _camera;

@@ -12,6 +12,7 @@
 #include "shell/DefinitionsHolder.h"
 #include "shelter/CounterViews.h"
 #include "shelter/EconomyController.h"
+#include "shelter/ExitMiniGameWindow.h"
 #include "shelter/OfflineIncomePopup.h"
 #include "shelter/ShelterOfflineIncome.h"
 #include "shelter/ShelterView.h"
@@ -32,6 +33,8 @@ void ShelterScreen::OnInitialise() {
     _shop.buyModeChanged.Subscribe(life, [this, &mode] { mode.Show(_shop.BuyMode()); });
     mode.Show(_shop.BuyMode());
     _waves.indexChanged.Subscribe(life, [this] { ShowWave(); });
+    _view.presentation->resumeButton->clicked.Subscribe(
+        life, [this] { ShowWave(); });  // the explanation lay over it
     ShowWave();
     _economy.changed.Subscribe(life, [this] { _areUnitsOutdated = true; });
     _shop.buyModeChanged.Subscribe(life, [this] { _areUnitsOutdated = true; });

@@ -27,7 +27,7 @@ void MapView::Created() {
     for (MapLevelView* level : _levelsRoot->FindAllInChildren<MapLevelView>(Object::Inactive::Include)) {
         _levelViews.emplace_back(level);
     }
-    std::ranges::sort(_levelViews, {}, [](const auto& level) { return level->Owner().name; });
+    std::ranges::sort(_levelViews, {}, [](const auto& level) { return level->LevelId(); });
     for (std::size_t i = 0; i < _levelViews.size(); ++i) {
         _levelViews[i]->SetLevelIndex(static_cast<int>(i) + 1);
         if (i < _ways.size()) {

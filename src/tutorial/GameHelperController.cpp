@@ -85,7 +85,8 @@ GameHelperController::GameHelperController(Lifetime& level, TutorialController& 
       _barns(game.Select(All<BuildingConfig, world::BarnBuilding>())),
       _trains(game.Select(All<BuildingConfig, world::TrainBuilding>())),
       _readyFarms(
-          game.Select(All<BuildingConfig, world::BusinessBuilding, world::ProductReady, world::Opened>())),
+          game.Select(All<BuildingConfig, world::BusinessBuilding, world::ProductReady, world::Opened>()
+                          .None<world::Automation>())),
       _readyBarns(game.Select(
           All<BuildingConfig, world::BarnBuilding, world::ProductReady>().None<world::Automation>())),
       _readyTrains(game.Select(

@@ -89,14 +89,16 @@ void CameraMove::Stay() {
     }
 }
 
-bool CameraMove::Sees(Vec2 place) const { return (ToSee(place) - _camera.position).Length() < nearEnough; }
+Vec2 CameraMove::ToSee(Vec2 place) const { return ToSee(place, _camera.position); }
 
-Vec2 CameraMove::ToSee(Vec2 place) const {
+bool CameraMove::IsAt(Vec2 position) const { return (position - _camera.position).Length() < nearEnough; }
+
+Vec2 CameraMove::ToSee(Vec2 place, Vec2 from) const {
     constexpr float above = 6.8f;  // world units from the edge of the screen to a button that is free
     constexpr float below = 5.3f;
     const float half = _camera.HalfHeight();
-    const float height = std::clamp(_camera.position.y, place.y - half + above, place.y + half - below);
-    return WithinBounds({_camera.position.x, height});
+    const float height = std::clamp(from.y, place.y - half + above, place.y + half - below);
+    return WithinBounds({from.x, height});
 }
 
 Promise<> LookAt(Lifetime&, CameraMove& camera, Vec2 position, float seconds) {

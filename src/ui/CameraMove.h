@@ -41,9 +41,12 @@ public:
     Promise<> Visit(Vec2 position, float seconds);
     Promise<> Return(float seconds);
 
+    bool IsAt(Vec2 position) const;  // or so near that it isn't worth a move
+
     // The place in the valley is clear of the controls above and below, as far as the bounds allow.
-    bool Sees(Vec2 place) const;
-    Vec2 ToSee(Vec2 place) const;  // the nearest position for that
+    bool Sees(Vec2 place) const { return IsAt(ToSee(place)); }
+    Vec2 ToSee(Vec2 place) const;             // the nearest position for that
+    Vec2 ToSee(Vec2 place, Vec2 from) const;  // the one nearest to another position
 
     bool IsMoved() const { return _isMoved; }
     Signal<bool> changeMoveState;

@@ -53,8 +53,10 @@ protected:
     CustomNoticeModel News(std::string title, std::string picture = "icon-map") {
         return {std::move(picture), std::move(title), "", "", {}};
     }
-    // Waits for the notice, reads it, and taps it away.
+    // Taps once too soon, reads the notice, and taps it away.
     std::string Read() {
+        Wait(.5f);
+        loop.TapAt({270, 480});
         Wait(.5f);
         const std::string title = loop.Text("NoticeReward/titleText");
         const std::string seen = title.empty() ? loop.Text("NoticeReward/itemName") : title;
@@ -118,7 +120,7 @@ TEST_F(NoticesTest, OfANewFarmLeaveWindowsInPeace) {
     EXPECT_EQ(Read(), "");
     screens.farm = true;
     EXPECT_EQ(Read(), "");  // the player sees it first
-    Wait(2.6f);
+    Wait(2.1f);
     EXPECT_EQ(Read(), "New farm!");
 }
 

@@ -9,6 +9,7 @@
 #include "scene/BuildingView.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
+#include "tutorial/GameHelperController.h"
 #include "tutorial/TapGuide.h"
 #include "tutorial/TutorialArrowView.h"
 #include "ui/CameraMove.h"
@@ -141,6 +142,21 @@ TEST_F(QuestInfo, IsFollowedByWhatAnIdlePlayerCanBuy) {
     EXPECT_EQ(hand.alpha, 0);
     town.Game().Replace<world::SoftCurrency>(BigInt(160));
     EXPECT_TRUE(pointsAt(3));
+}
+
+// It is ready only for a moment, before the manager starts the next round.
+TEST_F(QuestInfo, LeavesAFarmWithAManagerAlone) {
+    Open(2);
+    Open(4);
+    town.Play(1);
+    const auto isShownAHint = [&] {
+        Building(2).Set<world::ProductReady>(false);
+        Building(4).Set<world::ProductReady>(true);
+        return town.Get<tutorial::GameHelperController>().ShowGameHint(true).Pending();
+    };
+    EXPECT_TRUE(isShownAHint());
+    Building(4).Set<world::Automation>(true);
+    EXPECT_FALSE(isShownAHint());
 }
 
 }  // namespace

@@ -65,8 +65,8 @@ public:
     }
 
     void BuyUpgrade() { TapOnFarm(definitions::BuildingButtonEnum::Build); }
-    void TapOnFarm(definitions::BuildingButtonEnum part) {
-        const Button& button = *Get<tutorial::TapGuide>().Find(2, part);
+    void TapOnFarm(definitions::BuildingButtonEnum part, int farm = 2) {
+        const Button& button = *Get<tutorial::TapGuide>().Find(farm, part);
         engine.loop.TapAt(engine.loop.cameras.world.ToScreen() * button.Owner().WorldPosition());
     }
 
@@ -110,17 +110,18 @@ TEST(Tutorial, LeavesTheNextFarmWithinReach) {
     Machine machine;
     Newcomer player(machine);
     ASSERT_TRUE(player.PlayUntil([&] { return player.Get<tutorial::ITutorial>().IsPassed(); }));
-    player.Game().Replace<world::SoftCurrency>(1000);
+    player.Game().Replace<world::SoftCurrency>(10'000);
     player.Play(3);
-    const Button& price = *player.Get<tutorial::TapGuide>().Find(3, definitions::BuildingButtonEnum::Build);
-    player.engine.loop.TapAt(player.engine.loop.cameras.world.ToScreen() * price.Owner().WorldPosition());
-    player.Play(1);
-    EXPECT_EQ(player.LevelOf(3), 1);
-    player.Play(4);
-    player.engine.loop.Tap("NoticeReward/button");
-    player.Play(2);
-    const Loop::Tapped station = player.engine.loop.Tap("slot0/productionProgressView/button");
-    EXPECT_TRUE(station.hit) << station.blockedBy;
+    for (const int farm : {3, 4}) {
+        player.TapOnFarm(definitions::BuildingButtonEnum::Build, farm);
+        player.Play(1);
+        EXPECT_EQ(player.LevelOf(farm), 1);
+        player.Play(4);
+        player.engine.loop.Tap("NoticeReward/button");
+        player.Play(2);
+        const Loop::Tapped station = player.engine.loop.Tap("slot0/productionProgressView/button");
+        EXPECT_TRUE(station.hit) << station.blockedBy;
+    }
 }
 
 // Before Jenny speaks, a quick finger already finds what opens a window.

@@ -42,6 +42,10 @@ protected:
         const Loop::Tapped tapped = engine.loop.Tap(path);
         EXPECT_TRUE(tapped.hit) << path << ": " << tapped.blockedBy;
     }
+    void Open(int farm) {  // without its price
+        Building(farm).Set<world::Closed>(false);
+        Building(farm).Set<world::Opened>(true);
+    }
     bool Sees(const std::string& path) {
         const Object* object = engine.loop.Find(path);
         return object && object->ActiveInHierarchy();

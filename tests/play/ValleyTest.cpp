@@ -226,23 +226,28 @@ TEST_F(Valley, TheFogWithdrawsFarmByFarm) {
     Start();
     Play(.2f);
     const Object& edge = *engine.loop.Find("fog/edge");
-    const auto open = [this](int farm) {
-        Building(farm).Set<world::Closed>(false);
-        Building(farm).Set<world::Opened>(true);
-    };
-    open(2);
+    Open(2);
     Play(1.8f);
     EXPECT_NEAR(edge.WorldPosition().y, -3, .01f);
-    open(3);
+    Open(3);
     Play(.8f);
     EXPECT_NEAR(edge.WorldPosition().y, -5, .5f);
     Play(1);
     EXPECT_NEAR(edge.WorldPosition().y, -7, .01f);
     for (int farm = 4; farm <= 7; ++farm) {
-        open(farm);
+        Open(farm);
     }
     Play(4.9f);
     EXPECT_TRUE(Sees("fog"));
+    Play(.2f);
+    EXPECT_FALSE(Sees("fog"));
+}
+
+TEST_F(Valley, NoFogAwaitsWhoHasOpenedAllFarmsBefore) {
+    Start();
+    for (int farm = 2; farm <= 7; ++farm) {
+        Open(farm);
+    }
     Play(.2f);
     EXPECT_FALSE(Sees("fog"));
 }
