@@ -66,7 +66,10 @@ std::vector<ContentFilterType> FiltersOf(const LevelModel* level, const world::G
 }
 
 // Where an event has just ended, its managers are of no use any more.
-int CurrentTown(const ChestConditionalCtx& ctx) {
+int TownOf(const ChestConditionalCtx& ctx) {
+    if (ctx.town) {
+        return *ctx.town;
+    }
     const auto* event = ctx.game.Try<world::CurrentThematicEvent>();
     const bool hasEnded = ctx.game.Has<world::UseEventPieCurrency>() && (!event || event->modelId.empty());
     if (hasEnded && ctx.campaign) {
@@ -84,7 +87,7 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
     }
     const int wanted = Kinds(rule.countDifferentManagers, ctx);
     const int levelId = rule.useManagersFromLevel == ManagersCardChestConditional::fromCurrentLevel
-                            ? CurrentTown(ctx)
+                            ? TownOf(ctx)
                             : rule.useManagersFromLevel;
     const LevelModel* const level = ctx.definitions.Find(&LevelModel::id, levelId);
     if (levelId >= 0 && !level) {

@@ -3,6 +3,8 @@
 #include "definitions/Chests.h"
 #include "engine/entity/Entity.h"
 
+#include <optional>
+
 class IRandom;
 
 namespace economy {
@@ -24,6 +26,7 @@ struct ChestConditionalCtx {
     IRandom& random;
     Entity contextData = {};                       // on whose behalf it is given, such as a collection
     const economy::ICampaign* campaign = nullptr;  // whose managers it brings when an event has just ended
+    std::optional<int> town = {};                  // where it is opened, if that isn't the player's
 };
 
 // Draws the share of one rule now. Too few things to choose from make it smaller, or empty.

@@ -1,8 +1,8 @@
 #include "chests/ChestInfoController.h"
 
+#include "chests/ChestForecast.h"
 #include "chests/ChestInfoPreset.h"
 #include "chests/ChestInfoView.h"
-#include "chests/ChestSum.h"
 #include "definitions/Collections.h"
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
@@ -38,9 +38,9 @@ struct CardSums {
     ChestSum all;
     std::map<CollectionType, ChestSum> kinds;
 
-    void Add(const ChestConditional& rule, CollectionType kind) {
-        all.AddCards(rule);
-        kinds[kind].AddCards(rule);
+    void Add(const ChestSum& cards, CollectionType kind) {
+        all.Add(cards);
+        kinds[kind].Add(cards);
     }
     void WriteKinds(ChestInfoPreset& preset) const {
         preset.SetDefaultState();
@@ -51,14 +51,14 @@ struct CardSums {
 };
 
 // At least or between what.
-void SetCollectionRewards(const ChestReward& chest, ChestInfoPreset& preset) {
+void SetCollectionRewards(const ChestReward& chest, const ChestForecast& forecast, ChestInfoPreset& preset) {
     ChestSum activators;
     CardSums cards;
     for (const auto& rule : chest.conditionals) {
         if (const auto* items = dynamic_cast<const CollectionItemChestConditional*>(rule.get())) {
-            cards.Add(*rule, items->collectionType);
+            cards.Add(forecast.CardsOf(*rule), items->collectionType);
         } else if (IsAny<ActivatorItemChestConditional>(*rule)) {
-            activators.AddCards(*rule);
+            activators.Add(forecast.CardsOf(*rule));
         }
     }
     preset.SetRewardValues(activators.Between(), cards.all.Between());
@@ -72,13 +72,14 @@ bool Has(const ChestReward& chest) {
 
 }  // namespace
 
-void SetCommonRewards(const ChestReward& chest, ChestInfoPreset& preset) {
+void SetCommonRewards(const ChestReward& chest, const ChestForecast& forecast, ChestInfoPreset& preset,
+                      std::optional<int> town) {
     std::vector<std::pair<std::type_index, ChestSum>> pies;  // by the class of their rules
     CardSums cards;
     for (const auto& one : chest.conditionals) {
         const ChestConditional& rule = *one;
         if (const auto* ofManagers = dynamic_cast<const ManagersCardChestConditional*>(&rule)) {
-            cards.Add(rule, ToCollectionType(ofManagers->cardType));
+            cards.Add(forecast.CardsOf(rule, town), ToCollectionType(ofManagers->cardType));
         } else if (IsAny<PieChestConditional, EventPieChestConditional>(rule)) {
             const std::type_index kind = typeid(rule);
             auto sum = std::ranges::find(pies, kind, &std::pair<std::type_index, ChestSum>::first);
@@ -97,13 +98,13 @@ void ChestInfoController::Open(const ShopItemModel& item) {
     _open.Begin(life);
     _view->SetButtonState(true);
     ShowPrice(item);
-    Fill(dynamic_cast<const ChestReward&>(*item.reward));
+    Fill(dynamic_cast<const ChestReward&>(*item.reward), {});
 }
 
-void ChestInfoController::Open(const ChestReward& chest) {
+void ChestInfoController::Open(const ChestReward& chest, std::optional<int> town) {
     _open.Begin(life);
     _view->SetButtonState(false);
-    Fill(chest);
+    Fill(chest, town);
 }
 
 // What its button says: a price, "Free" or the time until the next free chest; and whether it is grey.
@@ -128,12 +129,12 @@ void ChestInfoController::ShowPrice(const ShopItemModel& item) {
 }
 
 // How many cards and pies the player is promised, and the chest's name and picture.
-void ChestInfoController::Fill(const ChestReward& chest) {
+void ChestInfoController::Fill(const ChestReward& chest, std::optional<int> town) {
     const bool isCollection = Has<ActivatorItemChestConditional, CollectionItemChestConditional>(chest);
     if (isCollection) {
-        SetCollectionRewards(chest, _view->CollectionChestInfoPreset());
+        SetCollectionRewards(chest, _forecast, _view->CollectionChestInfoPreset());
     } else {
-        SetCommonRewards(chest, _view->CardChestInfoPreset());
+        SetCommonRewards(chest, _forecast, _view->CardChestInfoPreset(), town);
     }
     _view->SwitchLayoutPreset(!isCollection);
     _view->SetTitle(_texts.Translate(chest.term));
@@ -161,6 +162,6 @@ template<>
 Type Describe<chests::ChestInfoController>() {
     using namespace chests;
     return Class<ChestInfoController>("Chests.ChestInfoController")
-        .Needs<Lifetime, shell::ViewContainer<ChestInfoView>, economy::IFinanceProcessor, world::GameWorld,
-               shell::IAssetProvider, Views, Localisation>();
+        .Needs<Lifetime, shell::ViewContainer<ChestInfoView>, ChestForecast, economy::IFinanceProcessor,
+               world::GameWorld, shell::IAssetProvider, Views, Localisation>();
 }

@@ -6,6 +6,8 @@
 #include "engine/stage/Object.h"
 #include "shell/ViewContainer.h"
 
+#include <optional>
+
 class Localisation;
 class Views;
 
@@ -25,21 +27,24 @@ class GameWorld;
 
 namespace chests {
 
+class ChestForecast;
 class ChestInfoPreset;
 class ChestInfoView;
 
-// How many pies and cards of managers a chest holds at least. Counts of cards are whole numbers, as they are
-// when it is opened.
-void SetCommonRewards(const definitions::ChestReward& chest, ChestInfoPreset& preset);
+// How many pies and cards of managers a chest holds at least.
+void SetCommonRewards(const definitions::ChestReward& chest, const ChestForecast& forecast,
+                      ChestInfoPreset& preset, std::optional<int> town = {});
 
 // Fills the window in which the player looks into a chest.
 class ChestInfoController {
 public:
     ChestInfoController(Lifetime& scopeLife, shell::ViewContainer<ChestInfoView> view,
-                        economy::IFinanceProcessor& finance, world::GameWorld& game,
-                        shell::IAssetProvider& assets, Views& views, const Localisation& texts)
+                        const ChestForecast& forecast, economy::IFinanceProcessor& finance,
+                        world::GameWorld& game, shell::IAssetProvider& assets, Views& views,
+                        const Localisation& texts)
         : life(scopeLife),
           _view(view),
+          _forecast(forecast),
           _finance(finance),
           _game(game),
           _assets(assets),
@@ -47,16 +52,19 @@ public:
           _texts(texts) {}
 
     void Open(const definitions::ShopItemModel& item);  // whose reward is a chest
-    void Open(const definitions::ChestReward& chest);   // which isn't for sale here
+
+    // Which isn't for sale here. The town is the one where it will be opened, if that isn't the player's.
+    void Open(const definitions::ChestReward& chest, std::optional<int> town = {});
     void Close();
 
     Lifetime& life;
 
 private:
     void ShowPrice(const definitions::ShopItemModel& item);
-    void Fill(const definitions::ChestReward& chest);
+    void Fill(const definitions::ChestReward& chest, std::optional<int> town);
 
     shell::ViewContainer<ChestInfoView> _view;
+    const ChestForecast& _forecast;
     economy::IFinanceProcessor& _finance;
     world::GameWorld& _game;
     shell::IAssetProvider& _assets;

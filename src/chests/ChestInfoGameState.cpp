@@ -13,6 +13,11 @@ void ChestInfoGameState::OnEnter(std::shared_ptr<const definitions::ChestReward>
     _controller.Open(*chest);
 }
 
+void ChestInfoGameState::OnEnter(ChestOfTown later) {
+    _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
+    _controller.Open(*later.chest, later.town);
+}
+
 void ChestInfoGameState::OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) {
     _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
     _view->buyClicked.Subscribe(Visit(), [this, item] { Buy(*item); });

@@ -19,11 +19,18 @@ namespace chests {
 class ChestInfoController;
 class ChestInfoView;
 
+// A chest, and the town where it will be opened.
+struct ChestOfTown {
+    std::shared_ptr<const definitions::ChestReward> chest;
+    int town = 0;
+};
+
 // The player looks into a chest, and can buy it when the shop has it for sale.
 class ChestInfoGameState final
     : public states::IGameState,
       public states::IBackButtonState,
       public shell::IPayloadedState<std::shared_ptr<const definitions::ChestReward>>,
+      public shell::IPayloadedState<ChestOfTown>,
       public shell::IPayloadedState<std::shared_ptr<const definitions::ShopItemModel>> {
 public:
     static constexpr Traits traits = IgnoreInHistory;
@@ -34,6 +41,7 @@ public:
         : _controller(controller), _view(view), _history(history), _purchases(purchases), _game(game) {}
 
     void OnEnter(std::shared_ptr<const definitions::ChestReward> chest) override;
+    void OnEnter(ChestOfTown later) override;
     void OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) override;
     void OnExit() override;
     void GoBack() override { _history.GoBackFrom(*this); }

@@ -6,6 +6,7 @@ namespace chests {
 
 class ChestBackdrop;
 class ChestCards;
+class ChestForecast;
 class ChestInfoController;
 class ChestInfoGameState;
 class ChestInfoPreset;
@@ -26,7 +27,8 @@ class RewardItemViewFactory;
 
 TypeList chests::Classes() {
     return TypeList()
-        .Add<ChestOpener, ChestPayout, ChestOpenMediator, ChestCards, ChestBackdrop, ChestInfoController>()
+        .Add<ChestOpener, ChestPayout, ChestOpenMediator, ChestCards, ChestBackdrop>()
+        .Add<ChestForecast, ChestInfoController>()
         .Add<CurrencyItemViewFactory, RewardItemViewFactory>()
         .Add<ChestInfoGameState, ChestRewardsGameState>();
 }

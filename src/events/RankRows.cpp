@@ -1,6 +1,7 @@
 #include "events/RankRows.h"
 
 #include "chests/ChestInfoGameState.h"
+#include "definitions/Levels.h"
 #include "definitions/Rewards.h"
 #include "definitions/ThematicEvents.h"
 #include "events/CurrentEvent.h"
@@ -11,6 +12,11 @@
 #include "foundation/ObjectPool.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
+#include "towns/CampaignService.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+#include "world/Player.h"
+#include "world/Queries.h"
 
 #include <ranges>
 
@@ -53,8 +59,12 @@ std::string RankRows::PictureOf(const IReward& reward) const {
     return _assets.Picture(PictureNameOf(reward));
 }
 
+// Prizes come when the event is over, and then a chest has no managers of its town any more.
 void RankRows::LookInto(const Reward& chest) const {
-    _screens->Enter<chests::ChestInfoGameState>(std::dynamic_pointer_cast<const ChestReward>(chest));
+    const bool isInTown = _game.Has<world::UseEventPieCurrency>();
+    _screens->Enter<chests::ChestInfoGameState>(
+        chests::ChestOfTown{std::dynamic_pointer_cast<const ChestReward>(chest),
+                            isInTown ? _campaign.CampaignLevel().id : world::ValueOf<world::LevelId>(_game)});
 }
 
 }  // namespace events
@@ -63,6 +73,7 @@ template<>
 Type Describe<events::RankRows>() {
     using namespace events;
     return Class<RankRows>("Events.RankRows")
-        .Needs<shell::ViewContainer<RankSimpleRatingEventView>, CurrentEvent, shell::IAssetProvider,
-               foundation::ObjectPool, Later<states::GameStateMachine>>();
+        .Needs<shell::ViewContainer<RankSimpleRatingEventView>, CurrentEvent, world::GameWorld,
+               towns::CampaignService, shell::IAssetProvider, foundation::ObjectPool,
+               Later<states::GameStateMachine>>();
 }

@@ -17,6 +17,12 @@ class IAssetProvider;
 namespace states {
 class GameStateMachine;
 }
+namespace towns {
+class CampaignService;
+}
+namespace world {
+class GameWorld;
+}
 
 namespace events {
 
@@ -28,9 +34,16 @@ class SimpleEventRankItemView;
 class RankRows {
 public:
     RankRows(shell::ViewContainer<RankSimpleRatingEventView> view, const CurrentEvent& event,
+             const world::GameWorld& game, const towns::CampaignService& campaign,
              shell::IAssetProvider& assets, foundation::ObjectPool& pool,
              Later<states::GameStateMachine> screens)
-        : _view(view), _event(event), _assets(assets), _pool(pool), _screens(screens) {}
+        : _view(view),
+          _event(event),
+          _game(game),
+          _campaign(campaign),
+          _assets(assets),
+          _pool(pool),
+          _screens(screens) {}
 
     void ShowRanks(int reached);  // that many with a reward are behind the player
     void ShowGroups();
@@ -43,6 +56,8 @@ private:
 
     shell::ViewContainer<RankSimpleRatingEventView> _view;
     const CurrentEvent& _event;
+    const world::GameWorld& _game;
+    const towns::CampaignService& _campaign;
     shell::IAssetProvider& _assets;
     foundation::ObjectPool& _pool;
     Later<states::GameStateMachine> _screens;

@@ -1,3 +1,4 @@
+#include "chests/ChestForecast.h"
 #include "chests/ChestInfoController.h"
 #include "definitions/Chests.h"
 #include "definitions/RewardLooks.h"
@@ -190,8 +191,14 @@ public:
 
     RewardEventGameState(EventTools& eventTools, shell::ViewContainer<RewardMonetizationEventView> views,
                          shell::ViewContainer<ChestRewardMonetizationEventView> chestView,
-                         foundation::ObjectPool& pool, shell::IAssetProvider& assets)
-        : GameEventState(eventTools), _views(views), _chestView(chestView), _pool(pool), _assets(assets) {}
+                         const chests::ChestForecast& forecast, foundation::ObjectPool& pool,
+                         shell::IAssetProvider& assets)
+        : GameEventState(eventTools),
+          _views(views),
+          _chestView(chestView),
+          _forecast(forecast),
+          _pool(pool),
+          _assets(assets) {}
 
 private:
     MonetizationEventView* Fill(const OfferedEvent& event) override {
@@ -212,7 +219,7 @@ private:
 
     MonetizationEventView& Show(const ChestReward& chest) const {
         _chestView->SetPicture(_assets.Picture(PictureNameOf(chest)));
-        chests::SetCommonRewards(chest, _chestView->ChestInfoPreset());
+        chests::SetCommonRewards(chest, _forecast, _chestView->ChestInfoPreset());
         return *_chestView;
     }
 
@@ -254,6 +261,7 @@ private:
 
     shell::ViewContainer<RewardMonetizationEventView> _views;
     shell::ViewContainer<ChestRewardMonetizationEventView> _chestView;
+    const chests::ChestForecast& _forecast;
     foundation::ObjectPool& _pool;
     shell::IAssetProvider& _assets;
 };
@@ -280,6 +288,6 @@ template<>
 Type Describe<RewardEventGameState>() {
     return Class<RewardEventGameState>("GameEvents.RewardEventGameState")
         .Needs<EventTools, shell::ViewContainer<RewardMonetizationEventView>,
-               shell::ViewContainer<ChestRewardMonetizationEventView>, foundation::ObjectPool,
-               shell::IAssetProvider>();
+               shell::ViewContainer<ChestRewardMonetizationEventView>, chests::ChestForecast,
+               foundation::ObjectPool, shell::IAssetProvider>();
 }

@@ -1,6 +1,6 @@
 #include "quests/QuestInfoController.h"
 
-#include "chests/ChestSum.h"
+#include "chests/ChestForecast.h"
 #include "definitions/GlobalConstants.h"
 #include "definitions/QuestTriggers.h"
 #include "definitions/RewardLooks.h"
@@ -34,7 +34,7 @@ void LogGoal(const Quest& quest, const IQuestTrigger& goal) {
     }
 }
 
-RewardTexts PreviewOf(const ChestReward& chest) {
+RewardTexts PreviewOf(const ChestReward& chest, const chests::ChestForecast& forecast) {
     chests::ChestSum pies;
     chests::ChestSum cards;
     chests::ChestSum collectionItems;
@@ -42,9 +42,9 @@ RewardTexts PreviewOf(const ChestReward& chest) {
         if (dynamic_cast<const PieChestConditional*>(rule.get())) {
             pies.Add(*rule);
         } else if (dynamic_cast<const ManagersCardChestConditional*>(rule.get())) {
-            cards.AddCards(*rule);
+            cards.Add(forecast.CardsOf(*rule));
         } else if (dynamic_cast<const CollectionCardRule*>(rule.get())) {
-            collectionItems.AddCards(*rule);
+            collectionItems.Add(forecast.CardsOf(*rule));
         }
     }
     return {pies.AtLeast(), cards.AtLeast(), collectionItems.Between()};
@@ -52,19 +52,20 @@ RewardTexts PreviewOf(const ChestReward& chest) {
 
 }  // namespace
 
-RewardTexts Preview(const IReward& reward) {
+RewardTexts Preview(const IReward& reward, const chests::ChestForecast& forecast) {
     if (LookOf(reward).counter == Counter::Pies || IsAny<ThematicEventScoreReward>(reward)) {
         return {.pies = AmountText(reward)};
     }
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
-    return chest ? PreviewOf(*chest) : RewardTexts();
+    return chest ? PreviewOf(*chest, forecast) : RewardTexts();
 }
 
 QuestInfoController::QuestInfoController(const shell::DefinitionsHolder& definitions, ILevelQuests& quests,
-                                         GoalGuide& guide, shell::ViewContainer<QuestInfoView> view,
-                                         world::GameWorld& game)
+                                         GoalGuide& guide, const chests::ChestForecast& forecast,
+                                         shell::ViewContainer<QuestInfoView> view, world::GameWorld& game)
     : _quests(quests),
       _guide(guide),
+      _forecast(forecast),
       _view(view),
       _game(game),
       _globalQuestsDetailedInformation(definitions.Get<GlobalConstants>().globalQuestsDetailedInformation) {}
@@ -90,7 +91,7 @@ Promise<> QuestInfoController::ShowWindow(Lifetime& visit, Quest& quest) {
     _view->SetProgress(quest.Progress(), fills);
     _view->SetComplete(quest.IsCompleted());
     const Reward& reward = quest.Model().reward;
-    const RewardTexts texts = reward ? Preview(*reward) : RewardTexts();
+    const RewardTexts texts = reward ? Preview(*reward, _forecast) : RewardTexts();
     _view->SetRewardValues(texts.pies, texts.cards, texts.collectionItems);
     _view->SetLocalization(quest.Title(), quest.Description());
     _view->Show();
@@ -117,6 +118,6 @@ template<>
 Type Describe<quests::QuestInfoController>() {
     using namespace quests;
     return Class<QuestInfoController>("Quests.QuestInfoController")
-        .Needs<shell::DefinitionsHolder, ILevelQuests, GoalGuide, shell::ViewContainer<QuestInfoView>,
-               world::GameWorld>();
+        .Needs<shell::DefinitionsHolder, ILevelQuests, GoalGuide, chests::ChestForecast,
+               shell::ViewContainer<QuestInfoView>, world::GameWorld>();
 }

@@ -4,6 +4,9 @@
 #include "engine/core/Promise.h"
 #include "shell/ViewContainer.h"
 
+namespace chests {
+class ChestForecast;
+}
 namespace shell {
 class DefinitionsHolder;
 }
@@ -24,7 +27,8 @@ class QuestInfoView;
 class QuestInfoController {
 public:
     QuestInfoController(const shell::DefinitionsHolder& definitions, ILevelQuests& quests, GoalGuide& guide,
-                        shell::ViewContainer<QuestInfoView> view, world::GameWorld& game);
+                        const chests::ChestForecast& forecast, shell::ViewContainer<QuestInfoView> view,
+                        world::GameWorld& game);
 
     // Done when the player is through with it.
     Promise<> Init(Lifetime& visit, Quest& quest);
@@ -36,6 +40,7 @@ private:
 
     ILevelQuests& _quests;
     GoalGuide& _guide;
+    const chests::ChestForecast& _forecast;
     shell::ViewContainer<QuestInfoView> _view;
     world::GameWorld& _game;
     const bool _globalQuestsDetailedInformation;
@@ -49,6 +54,6 @@ struct RewardTexts {
     std::string cards;
     std::string collectionItems;
 };
-RewardTexts Preview(const definitions::IReward& reward);
+RewardTexts Preview(const definitions::IReward& reward, const chests::ChestForecast& forecast);
 
 }  // namespace quests

@@ -1,5 +1,6 @@
 #include "towns/BonusLevelsViewsProvider.h"
 
+#include "chests/ChestForecast.h"
 #include "chests/ChestInfoGameState.h"
 #include "definitions/Levels.h"
 #include "definitions/RewardLooks.h"
@@ -43,8 +44,8 @@ std::string TextOf(const chests::ChestSum& count, bool hasPlainCard) {
 
 std::vector<RewardItemViewModel> BonusLevelsViewsProvider::GetRewardViews(const LevelModel& level) const {
     std::vector<RewardItemViewModel> views;
-    for (const SureReward& reward : SureRewardsOf(level, _levels.IsFirstTimePlayed(level.id))) {
-        views.push_back(MakeView(reward));
+    for (const SureReward& reward : SureRewardsOf(level, _levels.IsFirstTimePlayed(level.id), _forecast)) {
+        views.push_back(MakeView(reward, level.id));
     }
     std::ranges::stable_sort(views, {}, &RewardItemViewModel::orderPriority);
     return views;
@@ -54,12 +55,12 @@ std::vector<RewardItemViewModel> BonusLevelsViewsProvider::GetCompletedRewardVie
     const LevelModel& level) const {
     std::vector<RewardItemViewModel> views;
     for (const Reward& reward : level.GetCompleteRewards(_levels.IsFirstTimePlayed(level.id))) {
-        views.push_back(MakeView({.one = reward, .count = {.min = AmountOf(*reward)}}));
+        views.push_back(MakeView({.one = reward, .count = {.min = AmountOf(*reward)}}, level.id));
     }
     return views;
 }
 
-RewardItemViewModel BonusLevelsViewsProvider::MakeView(const SureReward& reward) const {
+RewardItemViewModel BonusLevelsViewsProvider::MakeView(const SureReward& reward, int town) const {
     const IReward& one = *reward.one;
     RewardItemViewModel view;
     view.background = view.slot = "ui-slot";
@@ -76,7 +77,9 @@ RewardItemViewModel BonusLevelsViewsProvider::MakeView(const SureReward& reward)
         view.picture = _assets.Picture(PictureNameOf(*chest));
         view.background = view.slot = "ui-slot-gold";
         view.titleTerm = chest->term;
-        view.action = [this, chest] { _screens->Enter<chests::ChestInfoGameState>(chest); };
+        view.action = [this, chest, town] {
+            _screens->Enter<chests::ChestInfoGameState>(chests::ChestOfTown{chest, town});
+        };
     } else {
         view.picture = one.ViewId().empty() ? "" : _assets.Picture(one.ViewId());
     }
@@ -119,5 +122,5 @@ Type Describe<towns::BonusLevelsViewsProvider>() {
     using namespace towns;
     return Class<BonusLevelsViewsProvider>("Towns.BonusLevelsViewsProvider")
         .Needs<world::GameWorld, shell::IAssetProvider, Later<states::GameStateMachine>,
-               BonusLevelsController, scene::BuildingResourceController>();
+               BonusLevelsController, scene::BuildingResourceController, chests::ChestForecast>();
 }

@@ -6,6 +6,10 @@
 #include <string>
 #include <vector>
 
+namespace chests {
+class ChestForecast;
+}
+
 namespace definitions {
 enum class ManagerCardType;
 struct LevelModel;
@@ -49,8 +53,14 @@ class BonusLevelsViewsProvider {
 public:
     BonusLevelsViewsProvider(world::GameWorld& game, shell::IAssetProvider& assets,
                              Later<states::GameStateMachine> screens, const BonusLevelsController& levels,
-                             const scene::BuildingResourceController& goods)
-        : _game(game), _assets(assets), _screens(screens), _levels(levels), _goods(goods) {}
+                             const scene::BuildingResourceController& goods,
+                             const chests::ChestForecast& forecast)
+        : _game(game),
+          _assets(assets),
+          _screens(screens),
+          _levels(levels),
+          _goods(goods),
+          _forecast(forecast) {}
 
     // What it brings for sure: "13+" of what chests hold.
     std::vector<RewardItemViewModel> GetRewardViews(const definitions::LevelModel& level) const;
@@ -63,7 +73,7 @@ public:
     std::string GetBanner(const definitions::LevelModel& level) const;        // who asks for help
 
 private:
-    RewardItemViewModel MakeView(const SureReward& reward) const;
+    RewardItemViewModel MakeView(const SureReward& reward, int town) const;
     void SetCards(RewardItemViewModel& view, definitions::ManagerCardType type,
                   const std::string& icon) const;  // of one manager, or of any
 
@@ -72,6 +82,7 @@ private:
     Later<states::GameStateMachine> _screens;
     const BonusLevelsController& _levels;
     const scene::BuildingResourceController& _goods;
+    const chests::ChestForecast& _forecast;
 };
 
 }  // namespace towns

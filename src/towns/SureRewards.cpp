@@ -1,6 +1,7 @@
 #include "towns/SureRewards.h"
 
 #include "chests/ChestContents.h"
+#include "chests/ChestForecast.h"
 #include "definitions/Levels.h"
 #include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
@@ -45,9 +46,9 @@ void Add(Lines& lines, const Reward& reward) {
     }
 }
 
-void Add(Lines& lines, const ChestConditional& rule) {
+void Add(Lines& lines, const ChestConditional& rule, int town, const chests::ChestForecast& forecast) {
     if (const auto* cards = dynamic_cast<const ManagersCardChestConditional*>(&rule)) {
-        LineOf(lines, cards->cardType).count.AddCards(rule);
+        LineOf(lines, cards->cardType).count.Add(forecast.CardsOf(rule, town));
     } else if (const auto* given = dynamic_cast<const RewardChestConditional*>(&rule)) {
         for (const Reward& reward : given->reward) {
             Add(lines, reward);
@@ -64,7 +65,8 @@ bool HoldsCollectionCards(const ChestReward& chest) {
 
 }  // namespace
 
-std::vector<SureReward> SureRewardsOf(const LevelModel& level, bool isFirstTime) {
+std::vector<SureReward> SureRewardsOf(const LevelModel& level, bool isFirstTime,
+                                      const chests::ChestForecast& forecast) {
     Lines lines;
     for (const Reward& reward : level.GetCompleteRewards(isFirstTime)) {
         Add(lines, reward);
@@ -73,7 +75,7 @@ std::vector<SureReward> SureRewardsOf(const LevelModel& level, bool isFirstTime)
         const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
         if (chest && !HoldsCollectionCards(*chest)) {
             for (const auto& rule : chest->conditionals) {
-                Add(lines, *rule);
+                Add(lines, *rule, level.id, forecast);
             }
         } else if (quest.reward) {
             Add(lines, quest.reward);

@@ -5,6 +5,9 @@
 #include <optional>
 #include <vector>
 
+namespace chests {
+class ChestForecast;
+}
 namespace definitions {
 struct LevelModel;
 }
@@ -20,6 +23,7 @@ struct SureReward {
 
 // All that its completion and its quests bring. Equal things share a line, but each chest has its own: it is
 // one with collection cards, the others are looked into.
-std::vector<SureReward> SureRewardsOf(const definitions::LevelModel& level, bool isFirstTime);
+std::vector<SureReward> SureRewardsOf(const definitions::LevelModel& level, bool isFirstTime,
+                                      const chests::ChestForecast& forecast);
 
 }  // namespace towns

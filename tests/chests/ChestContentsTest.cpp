@@ -1,5 +1,6 @@
 #include "../economy/Level.h"
 #include "chests/ChestContents.h"
+#include "chests/ChestForecast.h"
 #include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "world/Collections.h"
@@ -7,6 +8,8 @@
 #include "world/Player.h"
 
 #include <gmock/gmock.h>
+#include <numeric>
+#include <set>
 
 using namespace definitions;
 using foundation::Range;
@@ -102,6 +105,29 @@ TEST_F(ChestContents, DealCardsEvenly) {
     LogCapture log;
     EXPECT_EQ(Counts(rule), std::vector<int>());
     EXPECT_THAT(log.Take(), testing::SizeIs(1));
+}
+
+// Some towns have fewer managers than the data wants, and then fewer cards are dealt than it names.
+TEST_F(ChestContents, AreForetoldAsTheyAreDealt) {
+    const auto& definitions = level.Get<shell::DefinitionsHolder>();
+    const chests::ChestForecast forecast(level.game, definitions, level.Get<economy::ICampaign>());
+    for (const auto& [chest, town] : {std::pair("chest_6", 1), {"chest_6", 6}, {"event_2", 1}}) {
+        for (const auto& one : definitions.Find(&ChestModel::id, chest)->reward->conditionals) {
+            const auto* rule = dynamic_cast<const ManagersCardChestConditional*>(one.get());
+            std::set<int> dealt;
+            level.game.Replace<world::LevelId>(town);
+            for (int i = 0; rule && i < 200; ++i) {
+                const std::vector<int> counts = Counts(*rule);
+                dealt.insert(std::accumulate(counts.begin(), counts.end(), 0));
+            }
+            level.game.Replace<world::LevelId>(2);
+            if (rule) {
+                const chests::ChestSum told = forecast.CardsOf(*rule, town);
+                EXPECT_EQ(told.min, *dealt.begin()) << chest << " in level " << town;
+                EXPECT_GE(told.max, *dealt.rbegin());
+            }
+        }
+    }
 }
 
 TEST_F(ChestContents, HoldOnlyManagersOfTheTown) {

@@ -93,6 +93,7 @@ TEST(BonusTowns, ShowWhatTheyBringForSure) {
                                              std::vector<std::shared_ptr<const ChestConditional>>());
     };
     LevelModel level;
+    level.id = honeyHarvest;
     level.defaultLevelRewards = {std::make_shared<PieCurrencyReward>(30),
                                  chest("a"),
                                  std::make_shared<HardCurrencyReward>(30),
@@ -101,9 +102,10 @@ TEST(BonusTowns, ShowWhatTheyBringForSure) {
                                  std::make_shared<SoftCurrencyReward>(1500),
                                  std::make_shared<ManagersCardReward>(3, "Milk_Animal"),
                                  std::make_shared<PieCurrencyReward>(10)};
+    auto cards = std::make_shared<ManagersCardChestConditional>(RandomGeneratorMode::MinMax, 13, 15);
+    cards->useManagersFromLevel = ManagersCardChestConditional::fromCurrentLevel;
     const std::vector<std::shared_ptr<const ChestConditional>> rules = {
-        std::make_shared<PieChestConditional>(RandomGeneratorMode::MinMax, 5, 9),
-        std::make_shared<ManagersCardChestConditional>(RandomGeneratorMode::MinMax, 13, 15)};
+        std::make_shared<PieChestConditional>(RandomGeneratorMode::MinMax, 5, 9), cards};
     const std::vector<std::shared_ptr<const ChestConditional>> collectionCards = {
         std::make_shared<CollectionItemChestConditional>(RandomGeneratorMode::MinMax, 4, 4)};
     level.globalQuests.resize(3);

@@ -239,6 +239,7 @@ std::shared_ptr<Rule> RuleFor(double least, double most, auto type) {
     auto rule = std::make_shared<Rule>(RandomGeneratorMode::MinMax, least, most);
     if constexpr (std::is_same_v<Rule, ManagersCardChestConditional>) {
         rule->cardType = type;
+        rule->useManagersFromLevel = ManagersCardChestConditional::fromCurrentLevel;
     } else {
         rule->collectionType = type;
     }
@@ -282,6 +283,11 @@ TEST_F(ChestInfo, TellsWhatAChestCanHold) {
                           RuleFor<CollectionItemChestConditional>(2, 3.99, CollectionType::Farm)}),
               "3-5 2-3 2+");
     EXPECT_EQ(LookInside({}), "0 0");
+
+    const auto forThree = RuleFor<ManagersCardChestConditional>(9, 9, ManagerCardType::Animal);
+    forThree->countDifferentManagers = foundation::Range(3);
+    forThree->forceDropManagers = {"Milk_Animal"};
+    EXPECT_EQ(LookInside({forThree}), "0 3 3") << "one of them is in town";
 }
 
 TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {

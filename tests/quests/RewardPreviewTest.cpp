@@ -1,3 +1,5 @@
+#include "../economy/Level.h"
+#include "chests/ChestForecast.h"
 #include "definitions/Chests.h"
 #include "definitions/Rewards.h"
 #include "quests/QuestInfoController.h"
@@ -14,16 +16,22 @@ std::shared_ptr<const ChestConditional> Between(double least, double most) {
 }
 
 TEST(RewardPreview, TellsWhatAChestGivesAtLeast) {
+    economy::Level level;
+    level.Start();
+    const chests::ChestForecast forecast(level.game, level.Get<shell::DefinitionsHolder>(),
+                                         level.Get<economy::ICampaign>());
+    const auto preview = [&forecast](const IReward& reward) { return quests::Preview(reward, forecast); };
+    auto cards = std::make_shared<ManagersCardChestConditional>(RandomGeneratorMode::MinMax, 3, 3);
+    cards->useManagersFromLevel = 1;
     ChestReward chest;
-    chest.conditionals = {Between<PieChestConditional>(10, 10), Between<PieChestConditional>(5, 15),
-                          Between<ManagersCardChestConditional>(3, 3),
+    chest.conditionals = {Between<PieChestConditional>(10, 10), Between<PieChestConditional>(5, 15), cards,
                           Between<CollectionItemChestConditional>(1, 2)};
-    const quests::RewardTexts texts = quests::Preview(chest);
+    const quests::RewardTexts texts = preview(chest);
     EXPECT_EQ(texts.pies, "15+");
     EXPECT_EQ(texts.cards, "3");
     EXPECT_EQ(texts.collectionItems, "1-2");
-    EXPECT_EQ(quests::Preview(PieCurrencyReward(12000)).pies, "12 K");
-    EXPECT_EQ(quests::Preview(HardCurrencyReward(10)).pies, "");
+    EXPECT_EQ(preview(PieCurrencyReward(12000)).pies, "12 K");
+    EXPECT_EQ(preview(HardCurrencyReward(10)).pies, "");
 }
 
 }  // namespace
