@@ -253,7 +253,8 @@ private:
     }
 };
 
-// Where the cart goes next: home when it is full or no farm further on has goods.
+// Where the cart goes next: home when it is full or no farm further on has goods. How long it stands before:
+// WagonLoadingSystems.cpp.
 class WagonRequireNextBuildingSystem final : public System {
 public:
     WagonRequireNextBuildingSystem(GameWorld& game, const Places& places)

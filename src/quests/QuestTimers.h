@@ -16,7 +16,8 @@ struct QuestTimer;
 namespace quests {
 
 // The clocks of quests with a time limit. They run from the moment at which a quest is first shown, also
-// while the game is closed.
+// while the game is closed. A quest whose time ran out meanwhile is over before it is seen again:
+// persistence/LocationGameSerializer.
 class QuestTimers {
 public:
     QuestTimers(world::GameWorld& game, const foundation::TimeCheatPrevention& trustedClock)

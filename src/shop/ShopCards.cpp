@@ -103,7 +103,8 @@ bool ShopCards::Update(ShopType tab) {
     return isOutdated;
 }
 
-// Whether a card's button is grey, and the countdown on it.
+// Whether a card's button is grey, and the countdown on it. A chest's own window has another:
+// chests/ChestInfoController.
 ShopCards::State ShopCards::StateOf(const ShopItemModel& item) const {
     const bool isAvailable = IsAvailable(item, _game);
     const bool canPay = _finance.IsEnough(item.price);
