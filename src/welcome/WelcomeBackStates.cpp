@@ -64,7 +64,9 @@ Promise<> WelcomeBackGameState::Welcome(IWelcomeBack::Model offered) {
     } catch (const std::exception&) {
         LogException(std::current_exception(), "WelcomeBackGameState");
     }
-    _machine->Enter<AfterWelcomeBackGameState>();
+    if (_worlds.Game()) {  // else he has left it already
+        _machine->Enter<AfterWelcomeBackGameState>();
+    }
 }
 
 Promise<> WelcomeBackGameState::CatchUpAndOffer(IWelcomeBack::Model offered) {
