@@ -64,9 +64,7 @@ Promise<> WelcomeBackGameState::Welcome(IWelcomeBack::Model offered) {
     } catch (const std::exception&) {
         LogException(std::current_exception(), "WelcomeBackGameState");
     }
-    if (_worlds.Game()) {  // else he has left it already
-        _machine->Enter<AfterWelcomeBackGameState>();
-    }
+    _machine->Enter<AfterWelcomeBackGameState>();
 }
 
 Promise<> WelcomeBackGameState::CatchUpAndOffer(IWelcomeBack::Model offered) {
