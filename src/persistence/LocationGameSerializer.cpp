@@ -31,6 +31,16 @@ struct Stock : detail::Value<AccumulatedProduct> {
     }
 };
 
+// Only farms go on with their work. The cart and the train stand at home again and can be sent out at once.
+struct Work : detail::With<Timer> {
+    void Load(const Entity& building, SavedTimer& member) const {
+        const int number = building.Get<BuildingNumber>().value;
+        if (definitions::GetBuildingType(number) == definitions::BuildingTypeEnum::Business) {
+            With::Load(building, member);
+        }
+    }
+};
+
 }  // namespace
 
 // A farm, the barn or the train.
@@ -46,7 +56,7 @@ struct BuildingData : SavedRecord<BuildingData> {
         f("Closed", closed, flag<Closed>);
         f("ConstructionAnimPlayed", constructionAnimPlayed, flag<ConstructionAnimPlayed>);
         f("Automation", automation, flag<Automation>);
-        f("Timer", timer, with<Timer>);
+        f("Timer", timer, Work());
         f("ManagerAutomationPrice", managerAutomationPrice, valueOf<ManagerAutomationLevelPrice>);
     }
 
