@@ -51,7 +51,7 @@ void WelcomeBackEcsController::CalculateGlobalTimers() {
     for (const Entity entity : _game.Select<GlobalTimer>()) {
         const auto [current, max] = entity.Get<GlobalTimer>();
         const double left = std::clamp<double>(current - elapsed, 0, max);
-        entity.Replace<GlobalTimer>(static_cast<float>(left), max);
+        entity.Replace<GlobalTimer>(left, max);
     }
     _game.Remove<GlobalSerializationTime>();
     Render();
