@@ -1,6 +1,7 @@
 #include "scene/AnimalAnimators.h"
 
 #include "engine/motion/Animator.h"
+#include "foundation/Picks.h"
 #include "world/Visuals.h"
 
 namespace scene {
@@ -29,8 +30,7 @@ float RandomIdleStateGraphAnimator::PlayRandomIdle(Entity entity) {
     if (_idles.empty() || entity.Has<world::CustomAnimActive>()) {
         return 0;
     }
-    const int last = static_cast<int>(_idles.size()) - 1;
-    _animator->SetTrigger(_idles[static_cast<std::size_t>(_random.Int(0, last))]);
+    _animator->SetTrigger(foundation::RandomItem(_idles, _random));
     return _random.Float(_randomIdleTime.x, _randomIdleTime.y);
 }
 

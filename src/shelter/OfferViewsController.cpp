@@ -3,6 +3,7 @@
 #include "definitions/Shelter.h"
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
+#include "foundation/Picks.h"
 #include "persistence/GameDataStorage.h"
 #include "shell/DefinitionsHolder.h"
 #include "shelter/AdBonuses.h"
@@ -32,7 +33,7 @@ void OfferViewsController::OnInitialise() {
 // Which offer comes next is chance.
 void OfferViewsController::GetNextOffer() {
     const auto& offers = _definition.miniGameAdsOffersDef.adsOffers;
-    _offer = CreateFromDef(*offers[_random.Int(0, static_cast<int>(offers.size()) - 1)], _units, _economy);
+    _offer = CreateFromDef(*foundation::RandomItem(offers, _random), _units, _economy);
     Enter(Stage::Waiting, _offer->Definition().waitingOfferTime);
 }
 

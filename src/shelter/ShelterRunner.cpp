@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Scope.h"
+#include "foundation/Picks.h"
 #include "persistence/GameDataStorage.h"
 #include "shelter/EconomyController.h"
 #include "shelter/IWaveGroups.h"
@@ -14,9 +15,9 @@ namespace shelter {
 
 namespace {
 
-constexpr std::size_t groupsAtOnce = 2;  // of zombies
-constexpr double idleTime = 1;           // seconds until the defenders strike a new group
-constexpr double timeToGoHome = 3;       // seconds after the last blow, before the next group comes
+constexpr int groupsAtOnce = 2;     // of zombies
+constexpr double idleTime = 1;      // seconds until the defenders strike a new group
+constexpr double timeToGoHome = 3;  // seconds after the last blow, before the next group comes
 
 }  // namespace
 
@@ -76,13 +77,7 @@ std::vector<int> ShelterRunner::DrawGroups() {
             rested.push_back(group);
         }
     }
-    std::vector<int> drawn;
-    while (drawn.size() < groupsAtOnce && !rested.empty()) {
-        const auto one = rested.begin() + _random.Int(0, static_cast<int>(rested.size()) - 1);
-        drawn.push_back(*one);
-        rested.erase(one);
-    }
-    return drawn;
+    return foundation::RandomItems(std::move(rested), groupsAtOnce, _random);
 }
 
 }  // namespace shelter

@@ -10,6 +10,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 #include "foundation/ObjectPool.h"
+#include "foundation/Picks.h"
 #include "shelter/CounterViews.h"
 #include "shelter/EconomyController.h"
 #include "shelter/ShelterView.h"
@@ -85,7 +86,7 @@ const WaveGroups::Zombie* WaveGroups::OneInSight(IRandom& random) const {
             inSight.push_back(&zombie);
         }
     }
-    return inSight.empty() ? nullptr : inSight[random.Int(0, static_cast<int>(inSight.size()) - 1)];
+    return inSight.empty() ? nullptr : foundation::RandomItem(inSight, random);
 }
 
 void WaveGroups::DropCoin(const Object& place) {
