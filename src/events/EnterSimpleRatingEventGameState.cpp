@@ -41,12 +41,10 @@ bool HasColors(const std::string& eventId) {
 }  // namespace
 
 EnterSimpleRatingEventGameState::EnterSimpleRatingEventGameState(
-    const world::GameWorld& game, const CurrentEvent& event, EventJourney& journey,
-    shell::ViewContainer<EnterSimpleRatingEventView> view, shell::IAssetProvider& assets,
-    const Localisation& texts, const foundation::TimeCheatPrevention& trustedClock,
-    Later<states::GameStateMachine> screens)
-    : _game(game),
-      _event(event),
+    const CurrentEvent& event, EventJourney& journey, shell::ViewContainer<EnterSimpleRatingEventView> view,
+    shell::IAssetProvider& assets, const Localisation& texts,
+    const foundation::TimeCheatPrevention& trustedClock, Later<states::GameStateMachine> screens)
+    : _event(event),
       _journey(journey),
       _view(view),
       _assets(assets),
@@ -136,7 +134,7 @@ template<>
 Type Describe<events::EnterSimpleRatingEventGameState>() {
     using namespace events;
     return Class<EnterSimpleRatingEventGameState>("Events.EnterSimpleRatingEventGameState")
-        .Needs<world::GameWorld, CurrentEvent, EventJourney, shell::ViewContainer<EnterSimpleRatingEventView>,
+        .Needs<CurrentEvent, EventJourney, shell::ViewContainer<EnterSimpleRatingEventView>,
                shell::IAssetProvider, Localisation, foundation::TimeCheatPrevention,
                Later<states::GameStateMachine>>();
 }

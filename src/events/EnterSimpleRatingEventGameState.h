@@ -15,10 +15,6 @@ class IAssetProvider;
 namespace states {
 class GameStateMachine;
 }
-namespace world {
-class GameWorld;
-}
-
 namespace events {
 
 class CurrentEvent;
@@ -34,8 +30,7 @@ class EnterSimpleRatingEventGameState final : public states::IGameState,
 public:
     static constexpr Traits traits = FullScreenWindow | PersistentState;
 
-    EnterSimpleRatingEventGameState(const world::GameWorld& game, const CurrentEvent& event,
-                                    EventJourney& journey,
+    EnterSimpleRatingEventGameState(const CurrentEvent& event, EventJourney& journey,
                                     shell::ViewContainer<EnterSimpleRatingEventView> view,
                                     shell::IAssetProvider& assets, const Localisation& texts,
                                     const foundation::TimeCheatPrevention& trustedClock,
@@ -53,7 +48,6 @@ private:
     void SetTimer();
     void SetStartButton();
 
-    const world::GameWorld& _game;
     const CurrentEvent& _event;
     EventJourney& _journey;
     shell::ViewContainer<EnterSimpleRatingEventView> _view;

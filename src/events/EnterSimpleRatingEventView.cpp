@@ -12,12 +12,6 @@
 
 namespace events {
 
-namespace {
-
-constexpr MistAlpha mistAlphas[] = {{.8f, .8f}, {.8f, 0}, {.5f, .5f}, {0, .5f}};
-
-}  // namespace
-
 void EnterSimpleRatingEventView::Visit(Fields& f) {
     f("closeableView", _closeableView)("header", _header)("description", _description);
     f("background", _background)("tint", _tint)("gradients", _gradients);
@@ -41,7 +35,7 @@ void EnterSimpleRatingEventView::SetStartEventButtonState(bool isAvailable, int 
 }
 
 void EnterSimpleRatingEventView::SetCurrentEventColor(Color color, Color gradientColor) {
-    ShowEventColors(*_tint, color, _gradients, gradientColor, mistAlphas);
+    ShowEventColors(*_tint, color, _gradients, gradientColor);
 }
 
 void EnterSimpleRatingEventView::SetEventLabel(std::string_view headerTerm,

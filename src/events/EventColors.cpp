@@ -5,14 +5,27 @@
 
 #include <algorithm>
 
-Color events::ColorOf(std::string_view code) { return Color::Parse(code).value_or(Color()); }
+namespace events {
 
-void events::ShowEventColors(Graphic& ground, Color color, const std::vector<Ref<ui::UIGradientWorld>>& mist,
-                             Color mistColor, std::span<const MistAlpha> alphas) {
+namespace {
+
+// How each layer of the mist fades, from its upper to its lower edge. Not all windows have all of them.
+constexpr struct {
+    float top;
+    float bottom;
+} alphas[] = {{.8f, .8f}, {.8f, 0}, {.5f, .5f}, {0, .5f}, {1, 1}, {0, 1}};
+
+}  // namespace
+
+Color ColorOf(std::string_view code) { return Color::Parse(code).value_or(Color()); }
+
+void ShowEventColors(Graphic& ground, Color color, const std::vector<Ref<ui::UIGradientWorld>>& mist,
+                     Color mistColor) {
     ground.color = color;
-    const std::size_t count = std::min(mist.size(), alphas.size());
-    for (std::size_t i = 0; i < count; ++i) {
+    for (std::size_t i = 0; i < std::min(mist.size(), std::size(alphas)); ++i) {
         mist[i]->topColor = mistColor.WithAlpha(alphas[i].top);
         mist[i]->botColor = mistColor.WithAlpha(alphas[i].bottom);
     }
 }
+
+}  // namespace events

@@ -3,7 +3,6 @@
 #include "engine/core/Color.h"
 #include "engine/stage/Ref.h"
 
-#include <span>
 #include <string_view>
 #include <vector>
 
@@ -17,14 +16,8 @@ namespace events {
 
 Color ColorOf(std::string_view code);  // as the data writes it
 
-// How a mist fades, from its upper to its lower edge.
-struct MistAlpha {
-    float top;
-    float bottom;
-};
-
 // The ground of a window takes one colour of the event, the mist over it the other.
 void ShowEventColors(Graphic& ground, Color color, const std::vector<Ref<ui::UIGradientWorld>>& mist,
-                     Color mistColor, std::span<const MistAlpha> alphas);
+                     Color mistColor);
 
 }  // namespace events

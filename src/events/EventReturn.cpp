@@ -1,7 +1,6 @@
 #include "events/EventReturn.h"
 
 #include "economy/IPurchaseTracker.h"
-#include "engine/core/Needs.h"
 #include "events/CurrentEvent.h"
 #include "events/EventPrizes.h"
 #include "events/EventRemoval.h"

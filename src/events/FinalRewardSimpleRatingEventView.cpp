@@ -10,12 +10,6 @@
 
 namespace events {
 
-namespace {
-
-constexpr MistAlpha mistAlphas[] = {{.8f, .8f}, {.8f, 0}, {.5f, .5f}, {0, .5f}, {1, 1}, {0, 1}};
-
-}  // namespace
-
 void FinalRewardSimpleRatingEventView::Visit(Fields& f) {
     f("rewardItemTemplate", _rewardItemTemplate)("rewardRoot", _rewardRoot)("tint", _tint);
     f("gradients", _gradients)("claimButton", _claimButton);
@@ -37,7 +31,7 @@ void FinalRewardSimpleRatingEventView::RemoveRewardItemViews() {
 }
 
 void FinalRewardSimpleRatingEventView::SetEventColorView(Color color, Color gradientScrollColor) {
-    ShowEventColors(*_tint, color, _gradients, gradientScrollColor, mistAlphas);
+    ShowEventColors(*_tint, color, _gradients, gradientScrollColor);
 }
 
 void FinalRewardSimpleRatingEventView::SetClaimable(bool isClaimable) {

@@ -1,7 +1,6 @@
 #include "events/RankSimpleRatingEventController.h"
 
 #include "definitions/ThematicEvents.h"
-#include "engine/core/BigInt.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Loop.h"
 #include "events/CurrentEvent.h"

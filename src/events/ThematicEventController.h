@@ -22,10 +22,10 @@ class IHints;
 }
 namespace ui {
 class BottomMainScreenView;
-}  // namespace ui
+}
 namespace world {
 class GameWorld;
-}  // namespace world
+}
 
 namespace events {
 

@@ -1,7 +1,6 @@
 #include "towns/CityFarewell.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Needs.h"
 #include "notices/RewardNoticeController.h"
 #include "shell/LoaderController.h"
 #include "towns/CampaignService.h"

@@ -1,7 +1,6 @@
 #include "towns/MapTravel.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Needs.h"
 #include "engine/motion/Tween.h"
 #include "foundation/ObjectPool.h"
 #include "towns/MapCloudsView.h"
@@ -26,7 +25,7 @@ Promise<> MapTravel::MoveTo(int nextLevelIndex) {
     co_await MoveFrom(nextLevelIndex - 1);
     _progress.ShowLevelProgress(nextLevelIndex, None);
     _progress.UpdateCloudsMarker(nextLevelIndex);
-    LevelView(nextLevelIndex - 1).Play("complete");
+    _map->LevelView(nextLevelIndex - 1).Play("complete");
     co_await _clock.Real(stampSeconds);
 }
 
@@ -40,14 +39,14 @@ Promise<> MapTravel::HideClouds(int nextLevelIndex) {
 }
 
 Promise<> MapTravel::MoveFrom(int levelIndex) {
-    MapLevelView& level = LevelView(levelIndex);
+    MapLevelView& level = _map->LevelView(levelIndex);
     co_await level.OpenProps(_map->OpenPropsFx(), _effects);
     _map->PlayTravel();
     co_await level.PlayOpeningAnimation(_effects);
     _map->PlayMarker("leave");
     co_await Tween(FadeTo(_map->CurrentCityMarker(), 0, fadeSeconds, Ease::InCubic)).Finished();
     co_await MoveMarkerTo(levelIndex + 1);
-    co_await PlayOpeningEffect(LevelView(levelIndex + 1));
+    co_await PlayOpeningEffect(_map->LevelView(levelIndex + 1));
 }
 
 Promise<> MapTravel::MoveMarkerTo(int levelIndex) {
@@ -70,8 +69,6 @@ Promise<> MapTravel::PlayOpeningEffect(MapLevelView& level) {
     co_await _clock.Real(_map->FxDuration());
     effect.SetActive(false);
 }
-
-MapLevelView& MapTravel::LevelView(int index) const { return *_map->LevelViews().at(index); }
 
 }  // namespace towns
 

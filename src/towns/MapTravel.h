@@ -32,7 +32,6 @@ private:
     Promise<> MoveFrom(int levelIndex);
     Promise<> MoveMarkerTo(int levelIndex);
     Promise<> PlayOpeningEffect(MapLevelView& level);
-    MapLevelView& LevelView(int index) const;
 
     shell::ViewContainer<MapView> _map;
     MapViewMediator& _progress;

@@ -40,7 +40,7 @@ void MapView::Created() {
 }
 
 void MapView::FocusOnLevel(int currentLevelIndex) {
-    ScrollToCenter(*_scroll, GetWorldRect(_levelViews.at(currentLevelIndex)->Owner()));
+    ScrollToCenter(*_scroll, GetWorldRect(LevelView(currentLevelIndex).Owner()));
 }
 
 void MapView::SetCloudsVisible(int currentLevelIndex) {

@@ -31,6 +31,7 @@ public:
     bool IsModalWindow() const override { return true; }
 
     const std::vector<Ref<MapLevelView>>& LevelViews() const { return _levelViews; }  // in their order
+    MapLevelView& LevelView(int index) const { return *_levelViews.at(index); }  // throws beyond the last
     const std::vector<CloudInfo>& Clouds() const { return _clouds; }
     Object& CurrentCityMarker() const { return *_currentCityMarker; }
     Object& OpenLevelFx() const { return *_openLevelFx; }

@@ -119,7 +119,8 @@ void MapViewMediator::OnClickCampaignLevel(int levelId) {
     if (levelId == _campaign.CampaignLevel().id) {
         _screens->GoBack();
         _ways->SwitchToCampaign(false);
-    } else if (next && levelId == next->id && LevelView(nextIndex).CurrentState() == ViewState::Available) {
+    } else if (next && levelId == next->id &&
+               _map->LevelView(nextIndex).CurrentState() == ViewState::Available) {
         _screens->Enter<AvailableNextLevelCampaignGameState>();
     }
 }
@@ -146,10 +147,8 @@ void MapViewMediator::PutCurrentCityMarker(int levelIndex) {
     KillTweens(marker);
     marker.SetActive(true);
     marker.alpha = 1;
-    marker.SetWorldPosition(LevelView(levelIndex).MarkerPlace().WorldPosition());
+    marker.SetWorldPosition(_map->LevelView(levelIndex).MarkerPlace().WorldPosition());
 }
-
-MapLevelView& MapViewMediator::LevelView(int index) const { return *_map->LevelViews().at(index); }
 
 }  // namespace towns
 

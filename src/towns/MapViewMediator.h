@@ -65,8 +65,6 @@ private:
     void OnClickCampaignLevel(int levelId);
     void SetLevelIcons();
 
-    MapLevelView& LevelView(int index) const;
-
     shell::ViewContainer<MapView> _map;
     shell::ViewContainer<MapUIView> _controls;
     const CampaignService& _campaign;
