@@ -1,5 +1,6 @@
 #include "quests/GoalPlaces.h"
 
+#include "definitions/Buildings.h"
 #include "definitions/QuestTriggers.h"
 #include "quests/Quantities.h"
 #include "scene/BuildingView.h"
@@ -21,10 +22,11 @@ using world::GameWorld;
 
 namespace {
 
-constexpr int trainStation = 0;  // its number among the buildings
-
 Entity OfGoal(GameWorld& game, int buildingNumber) { return world::GetBuildingEntity(game, buildingNumber); }
-Entity Station(GameWorld& game, int) { return world::GetBuildingEntity(game, trainStation); }
+Entity Station(GameWorld& game, int) {
+    using definitions::BuildingTypeEnum;
+    return world::GetBuildingEntity(game, definitions::GetIndexSpecifiedBuildings(BuildingTypeEnum::Train));
+}
 
 // Farms open one after the other, and fog lies over those behind the next one.
 Entity NextToOpen(GameWorld& game) {
@@ -146,7 +148,7 @@ constexpr Tap taps[] = {
 
 int BuildingOf(const definitions::IQuestTrigger& goal) {
     const auto* ofBuilding = dynamic_cast<const definitions::TargetBuildingTrigger*>(&goal);
-    return ofBuilding ? ofBuilding->buildingNumber : -1;
+    return ofBuilding ? ofBuilding->buildingNumber : definitions::noBuildingNumber;
 }
 
 template<class Row, std::size_t size>

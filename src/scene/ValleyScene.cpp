@@ -1,5 +1,6 @@
 #include "scene/ValleyScene.h"
 
+#include "definitions/Buildings.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Needs.h"
@@ -20,6 +21,7 @@
 #include <algorithm>
 #include <cmath>
 
+using definitions::BuildingTypeEnum;
 using definitions::Valley;
 
 namespace scene {
@@ -43,7 +45,10 @@ constexpr Controls barnControls{4, -34.5f, 88, -38, 98, 80, -2, 40};  // the car
 constexpr Controls stationControls{-16, -36.5f, 68, -40, 104, 64, 26, 0};
 
 const Controls& ControlsOf(int number) {
-    return number == 0 ? stationControls : number == 1 ? barnControls : farmControls;
+    const BuildingTypeEnum type = definitions::GetBuildingType(number);
+    return type == BuildingTypeEnum::Train  ? stationControls
+           : type == BuildingTypeEnum::Barn ? barnControls
+                                            : farmControls;
 }
 
 const Valley& ValleyOf(const shell::DefinitionsHolder& definitions, int level) {
@@ -167,7 +172,8 @@ void ValleyScene::AddThings(Object& things) {
     }
     _train = _views.Instantiate("Train", things).Require<TrainViewController>();
     _train->SetRoute(_valley.train, unit);
-    if (BuildingView* station = FindBuilding(0)) {
+    if (BuildingView* station =
+            FindBuilding(definitions::GetIndexSpecifiedBuildings(BuildingTypeEnum::Train))) {
         station->AddEcsObject(_train->Owner().Require<EcsSceneObject>());
     }
     Object& cart = _views.Instantiate("Cart", things);
@@ -216,7 +222,6 @@ void ValleyScene::AddEnd(Object& things) {
 void ValleyScene::AddSlot(Object& things, const Valley::Building& building) {
     const Controls& controls = ControlsOf(building.number);
     const float side = building.OnLeft() ? 1.f : -1.f;
-    const auto text = [](float value) { return ToText(value); };
     const auto from = [&](Vec2 place) {
         const Vec2 way = (place - building.at) * unit;
         return ToText(way.x) + "," + ToText(way.y);
@@ -224,15 +229,15 @@ void ValleyScene::AddSlot(Object& things, const Valley::Building& building) {
     Object& slot = _views.Instantiate("FarmSlot", things,
                                       {{"number", std::to_string(building.number)},
                                        {"side", building.OnLeft() ? "Left" : "Right"},
-                                       {"out", text(side * controls.out)},
-                                       {"gaugeY", text(controls.gaugeY)},
-                                       {"stockX", text(side * controls.stock)},
-                                       {"ahead", text(controls.ahead)},
-                                       {"stockY", text(-54 - controls.ahead)},
-                                       {"managerX", text(side * controls.managerX)},
-                                       {"managerY", text(controls.managerY)},
-                                       {"upgradeX", text(side * controls.upgradeX)},
-                                       {"upgradeY", text(controls.upgradeY)},
+                                       {"out", ToText(side * controls.out)},
+                                       {"gaugeY", ToText(controls.gaugeY)},
+                                       {"stockX", ToText(side * controls.stock)},
+                                       {"ahead", ToText(controls.ahead)},
+                                       {"stockY", ToText(-54 - controls.ahead)},
+                                       {"managerX", ToText(side * controls.managerX)},
+                                       {"managerY", ToText(controls.managerY)},
+                                       {"upgradeX", ToText(side * controls.upgradeX)},
+                                       {"upgradeY", ToText(controls.upgradeY)},
                                        {"camera", from(building.camera)},
                                        {"money", from(building.money)},
                                        {"ruin", Coloured("prop-ruin")},

@@ -41,10 +41,10 @@ double StockOf(const Group& buildings) {
     return stock;
 }
 
-int LastOf(const Group& buildings) {
-    int last = -1;
+std::optional<int> LastOf(const Group& buildings) {
+    std::optional<int> last;
     for (const Entity building : buildings) {
-        last = std::max(last, building.Get<world::BuildingNumber>().value);
+        last = std::max(last.value_or(0), building.Get<world::BuildingNumber>().value);
     }
     return last;
 }
@@ -121,17 +121,17 @@ Promise<bool> GameHelperController::ShowGameHint(bool mayMoveView) {
     if (_guide.Find(TutorialButton::QuestCompleted)) {
         return PointAtQuest(hint);
     }
-    if (const int building = BuildingToCollect(); building >= 0) {
-        return PointAtBuilding(hint, building, mayMoveView);
+    if (const std::optional<int> building = BuildingToCollect()) {
+        return PointAtBuilding(hint, *building, mayMoveView);
     }
-    const int building = BuildingToBuy();
-    return building < 0 ? Promise<bool>(false) : PointAtPrice(hint, building);
+    const std::optional<int> building = BuildingToBuy();
+    return building ? PointAtPrice(hint, *building) : Promise<bool>(false);
 }
 
 // The end of the chain comes first: what lies there is nearest to being coins.
-int GameHelperController::BuildingToCollect() const {
+std::optional<int> GameHelperController::BuildingToCollect() const {
     if (!AnyOf(_buildings, [](Entity one) { return !one.Has<world::Automation>(); })) {
-        return -1;
+        return {};
     }
     if (!_readyTrains.Empty() && AnyOf(_barns, HasGoods)) {
         return LastOf(_readyTrains);
@@ -139,11 +139,11 @@ int GameHelperController::BuildingToCollect() const {
     if (AnyOf(_farms, HasGoods) && AnyOf(_readyBarns, HasNone)) {
         return LastOf(_readyBarns);
     }
-    return AnyOf(_readyFarms, HasGoods) ? -1 : LastOf(_readyFarms);
+    return AnyOf(_readyFarms, HasGoods) ? std::nullopt : LastOf(_readyFarms);
 }
 
 // A new farm comes first. Then what is too small for the goods that pile up before it.
-int GameHelperController::BuildingToBuy() const {
+std::optional<int> GameHelperController::BuildingToBuy() const {
     for (const Entity farm : _farms) {
         if (farm.Has<world::Closed>() && CanBuy(farm)) {
             return farm.Get<world::BuildingNumber>().value;
@@ -159,7 +159,7 @@ int GameHelperController::BuildingToBuy() const {
             return barn.Get<world::BuildingNumber>().value;
         }
     }
-    return -1;
+    return {};
 }
 
 // Whether the price of a building is green.
@@ -202,7 +202,7 @@ Promise<bool> GameHelperController::PointAtBuilding(Lifetime& hint, int building
 // Until there is something better to do. The camera stays: the player may be looking at what he saves for.
 Promise<bool> GameHelperController::PointAtPrice(Lifetime& hint, int buildingNumber) {
     const auto findWhileBest = [this, buildingNumber]() -> Button* {
-        const bool isBest = !_guide.Find(TutorialButton::QuestCompleted) && BuildingToCollect() < 0 &&
+        const bool isBest = !_guide.Find(TutorialButton::QuestCompleted) && !BuildingToCollect() &&
                             BuildingToBuy() == buildingNumber;
         return isBest ? FindInView(buildingNumber, BuildingButtonEnum::Build) : nullptr;
     };

@@ -48,8 +48,8 @@ private:
     Button* FindInView(int buildingNumber, definitions::BuildingButtonEnum button) const;
     Promise<bool> PointAtBuilding(Lifetime& hint, int buildingNumber, bool mayMoveView);
     Promise<bool> PointAtPrice(Lifetime& hint, int buildingNumber);
-    int BuildingToCollect() const;  // -1 when there is none
-    int BuildingToBuy() const;      // -1 when there is none
+    std::optional<int> BuildingToCollect() const;
+    std::optional<int> BuildingToBuy() const;
     bool CanBuy(Entity building) const;
     void EndHints();
 
