@@ -8,7 +8,7 @@
 #include "engine/stage/Stage.h"
 #include "foundation/TimeFormat.h"
 #include "shell/FillProgress.h"
-
+#include "ui/TermOrText.h"
 
 namespace offers {
 
@@ -27,10 +27,7 @@ void OfferItemView::Created() {
 }
 
 void OfferItemView::SetIcon(std::string_view picture) { _icon->SetPicture(picture); }
-void OfferItemView::SetTitleTerm(std::string_view term) {
-    const bool isTerm = term.find('/') != std::string_view::npos;
-    isTerm ? _labelTitle->SetTerm(term) : _labelTitle->SetText(term);
-}
+void OfferItemView::SetTitleTerm(std::string_view term) { ui::SetTermOrText(*_labelTitle, term); }
 void OfferItemView::SetTitle(std::string_view text) { _labelTitle->SetText(text); }
 
 void OfferItemView::UpdateLeaveAvailableTime(float current, float max) {

@@ -4,6 +4,7 @@
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
+#include "ui/TermOrText.h"
 
 namespace shop {
 
@@ -31,10 +32,7 @@ void ShopOfferPopupView::Visit(Fields& f) {
     f("tagLcl", _tagLcl);
 }
 
-void ShopOfferPopupView::SetTag(std::string_view term) {
-    const bool isTerm = term.find('/') != std::string_view::npos;
-    isTerm ? _tagLcl->SetTerm(term) : _tagLcl->SetText(term);
-}
+void ShopOfferPopupView::SetTag(std::string_view term) { ui::SetTermOrText(*_tagLcl, term); }
 
 void ShopOfferPopupView::SetTagState(bool isVisible) { _tagLcl->Owner().SetActive(isVisible); }
 
