@@ -45,17 +45,19 @@ void ShopSale::Wire(IShopBaseItemView& view, const ShopItemModel& item) {
     }
 }
 
+template<class Window>
+void ShopSale::Open(const ShopItemModel& item) {
+    _news.clicked.Raise(About(item, OfferPlacement::Shop));
+    _machine->Enter<Window>({.item = Shared(item), .placement = OfferPlacement::Shop});
+}
+
 // Empty for what is sold at once.
 Callback<void()> ShopSale::WayToWindow(IShopBaseItemView& view, const ShopItemModel& item) {
-    const auto enter = [this, &item]<class Screen, class Payload>() {
-        _news.clicked.Raise(About(item, OfferPlacement::Shop));
-        _machine->Enter<Screen>(Payload{.item = Shared(item), .placement = OfferPlacement::Shop});
-    };
     if (dynamic_cast<ShopOfferPopupView*>(&view)) {
-        return [enter] { enter.template operator()<PopupOfferGameState, PopupOfferPayload>(); };
+        return [this, &item] { Open<PopupOfferGameState>(item); };
     }
     if (dynamic_cast<ShopPackItemView*>(&view)) {
-        return [enter] { enter.template operator()<ShopPackGameState, ShopPackPayload>(); };
+        return [this, &item] { Open<ShopPackGameState>(item); };
     }
     return {};
 }

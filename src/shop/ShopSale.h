@@ -47,6 +47,8 @@ public:
     Lifetime& life;
 
 private:
+    template<class Window>
+    void Open(const definitions::ShopItemModel& item);
     Callback<void()> WayToWindow(IShopBaseItemView& view, const definitions::ShopItemModel& item);
     Promise<> Buy(const definitions::ShopItemModel& item, bool rests);
 
