@@ -6,6 +6,7 @@
 #include "definitions/QuarterSounds.h"
 #include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
+#include "definitions/Shop.h"
 #include "definitions/Types.h"
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
@@ -116,6 +117,16 @@ TEST(Buildings, AreFoundByTheirGoods) {
         FAIL();
     } catch (const std::out_of_range& missing) {
         EXPECT_STREQ(missing.what(), "Building with resource type Milk is missing!");
+    }
+}
+
+TEST(SkuGroup, IsTheFirstThatFits) {
+    const std::pair<const char*, const char*> groups[] = {
+        {"farm.gold.pack", "gold"},       {"farm.pack1", "pack"}, {"farm.starter_pack", "starter_pack"},
+        {"farm.levelpack2", "levelpack"}, {"mypack", ""},         {"", ""},
+    };
+    for (const auto& [sku, group] : groups) {
+        EXPECT_EQ(GetSkuGroup(sku), group) << sku;
     }
 }
 

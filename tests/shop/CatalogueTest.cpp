@@ -175,16 +175,6 @@ TEST_F(CatalogueTest, HasAnAnswerForEveryFilterAndMarker) {
     }
 }
 
-TEST(SkuGroup, IsTheFirstThatFits) {
-    const std::pair<const char*, const char*> groups[] = {
-        {"farm.gold.pack", "gold"},       {"farm.pack1", "pack"}, {"farm.starter_pack", "starter_pack"},
-        {"farm.levelpack2", "levelpack"}, {"mypack", ""},         {"", ""},
-    };
-    for (const auto& [sku, group] : groups) {
-        EXPECT_EQ(GetSkuGroup(sku), group) << sku;
-    }
-}
-
 }  // namespace
 
 }  // namespace shop

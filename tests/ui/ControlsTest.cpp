@@ -1,6 +1,8 @@
 #include "HudStage.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
+#include "engine/stage/CanvasScaler.h"
+#include "engine/stage/GfxUtils.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/RtManager.h"
 #include "ui/InfoViews.h"
@@ -41,6 +43,28 @@ TEST_F(ControlsTest, APanelMovesUpOrDownIntoTheSafeArea) {
         loop.Layout();
         EXPECT_EQ(root.FindObject("panel")->place.position.y, expected) << place;
     }
+}
+
+TEST_F(ControlsTest, TheShapeOfTheScreenChoosesWhatTheCanvasKeeps) {
+    folder.Write("views/Canvas.view", "box at=fill\n  + AspectRatioScaler\n  + CanvasScaler\n");
+    folder.Write("views/High.view",
+                 "box at=fill\n  + AspectRatioScaler matchWidthOrHeight169=1\n  + CanvasScaler\n");
+    own = std::make_unique<Views>(folder, looks, components, nullptr);
+    const std::pair<Vec2i, float> cases[] = {{{2048, 1536}, 1}, {{1920, 1200}, .5f}, {{1920, 1080}, 0},
+                                             {{2400, 1080}, 0}, {{1080, 1920}, 0},   {{1536, 2048}, 1}};
+    for (const auto& [pixels, expected] : cases) {
+        loop.SetScreen(pixels);
+        EXPECT_EQ(own->Instantiate("Canvas", ui).Require<CanvasScaler>().MatchWidthOrHeight(), expected)
+            << pixels.x;
+    }
+    EXPECT_EQ(AspectRatioK(AspectRatio::Aspect_20_9, AspectRatio::Aspect_20_9, {1080, 2400}), 0);
+    // Twice as high: what keeps its height is twice as large, and half of it fits.
+    loop.SetScreen({540, 1920});
+    const Object& canvas = own->Instantiate("High", ui);
+    loop.Layout();
+    loop.Layout();
+    EXPECT_EQ(canvas.scale, Vec2(2, 2));
+    EXPECT_EQ(canvas.Bounds().Size(), Vec2(270, 960));
 }
 
 TEST_F(ControlsTest, GradientsColourFromBelow) {
