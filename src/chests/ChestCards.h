@@ -1,7 +1,7 @@
 #pragma once
 
 #include "definitions/IReward.h"
-#include "engine/stage/Object.h"
+#include "engine/core/Geometry.h"
 #include "shell/ViewContainer.h"
 
 #include <span>

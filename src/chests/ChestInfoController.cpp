@@ -4,7 +4,6 @@
 #include "chests/ChestInfoPreset.h"
 #include "chests/ChestInfoView.h"
 #include "definitions/Collections.h"
-#include "definitions/Prices.h"
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IFinanceProcessor.h"

@@ -14,7 +14,6 @@
 #include "world/Queries.h"
 
 #include <algorithm>
-#include <functional>
 
 using namespace definitions;
 

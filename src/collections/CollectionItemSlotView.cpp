@@ -1,7 +1,6 @@
 #include "collections/CollectionItemSlotView.h"
 
 #include "engine/motion/Animator.h"
-#include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/ViewFiller.h"
 #include "ui/CallOnTap.h"

@@ -14,8 +14,8 @@ namespace collections {
 // What a card of a collection stands on: sprites as the game's data names them, and the colour of its kind.
 std::string_view GetCollectionItemBg(const definitions::CollectionItemModelBase& item);
 std::string_view GetCollectionItemFg(const definitions::CollectionItemModelBase& item);
-std::string_view GetCollectionItemSlot(
-    const definitions::CollectionItemModelBase& item);  // its place in a set
 Color GetCollectionItemColor(definitions::CollectionType type);
+// Its place in a set.
+std::string_view GetCollectionItemSlot(const definitions::CollectionItemModelBase& item);
 
 }  // namespace collections

@@ -6,7 +6,6 @@
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/OneAtATime.h"
 #include "engine/device/Localisation.h"
 #include "managers/BuildingManagersView.h"
 #include "managers/DetailedManagerGameState.h"

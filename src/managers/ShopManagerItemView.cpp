@@ -3,7 +3,6 @@
 #include "definitions/Managers.h"
 #include "engine/core/Text.h"
 #include "engine/motion/Animator.h"
-#include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
 #include "shell/FillProgress.h"

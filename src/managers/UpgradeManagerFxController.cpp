@@ -2,7 +2,6 @@
 
 #include "economy/LevelsService.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Log.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Image.h"
 #include "managers/ManagersItemViewFactory.h"

@@ -40,8 +40,8 @@ public:
                    ui::IScreens& screens, const Localisation& texts, shell::UIWindowContainer& windows,
                    MissingCards& missingCards, Maybe<offers::IFaceOffers> offers);
 
-    Promise<> Notify(
-        definitions::Price price);  // done when the player has seen it, if there is anything to see
+    // Done when the player has seen it, if there is anything to see.
+    Promise<> Notify(definitions::Price price);
 
     void CloseAllNoticeWindows();
     bool IsExplaining() const;  // one is open

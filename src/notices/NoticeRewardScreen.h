@@ -25,15 +25,13 @@ namespace managers {
 class IManagerCards;
 }
 
-namespace notices {
-class NoticeRewardView;
-}
-
 namespace shell {
 class IAssetProvider;
 }
 
 namespace notices {
+
+class NoticeRewardView;
 
 // The window that all queues of notices share.
 class NoticeRewardScreen {

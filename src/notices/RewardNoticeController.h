@@ -11,10 +11,6 @@
 
 class Clock;
 
-namespace notices {
-class NoticeRewardView;
-}
-
 namespace tutorial {
 class ITutorial;
 class LockScreenView;
@@ -25,6 +21,8 @@ class IScreens;
 }
 
 namespace notices {
+
+class NoticeRewardView;
 
 // Tells the player of rewards and other news, one after another. Before the tutorial is passed, and during
 // any step of it, news is dropped. While a chest is opened it waits.

@@ -272,7 +272,13 @@ public:
     }
 
 private:
-    void Recycle(const Change& change);
+    void Recycle(const Change& change) {
+        if (const Ref<OfferItemView> view = change.Before<OfferView>()->view) {
+            view->onClick = {};
+            view->Leave();
+            _pool.Recycle(view.Get(), OfferItemView::leavingTime);
+        }
+    }
 
     foundation::ObjectPool& _pool;
     Group& _orphans;
@@ -282,14 +288,6 @@ private:
 }  // namespace offers
 
 using namespace offers;
-
-void OfferRenderCleanUpSystem::Recycle(const Change& change) {
-    if (const Ref<OfferItemView> view = change.Before<OfferView>()->view) {
-        view->onClick = {};
-        view->Leave();
-        _pool.Recycle(view.Get(), OfferItemView::leavingTime);
-    }
-}
 
 template<>
 Type Describe<OfferRenderSystem>() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Needs.h"
 #include "quests/ILevelQuests.h"
 #include "quests/LevelQuest.h"
 #include "world/ILevelStart.h"

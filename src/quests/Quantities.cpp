@@ -16,7 +16,6 @@
 #include <algorithm>
 #include <memory>
 #include <stdexcept>
-#include <vector>
 
 namespace quests {
 

@@ -1,6 +1,5 @@
 #include "quests/QuestInfoGameState.h"
 
-#include "engine/core/Needs.h"
 #include "quests/QuestInfoController.h"
 
 namespace quests {

@@ -2,7 +2,6 @@
 
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
-#include "engine/core/Needs.h"
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
 #include "foundation/ObjectPool.h"

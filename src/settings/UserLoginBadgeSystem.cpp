@@ -1,4 +1,3 @@
-#include "engine/core/Needs.h"
 #include "engine/entity/System.h"
 #include "persistence/UserLoginService.h"
 #include "settings/EnterSettingsView.h"

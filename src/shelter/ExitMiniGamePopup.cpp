@@ -1,7 +1,6 @@
 #include "shelter/ExitMiniGamePopup.h"
 
 #include "definitions/Levels.h"
-#include "engine/core/Needs.h"
 #include "engine/stage/Button.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/SerializationService.h"

@@ -1,4 +1,3 @@
-#include "engine/core/Needs.h"
 #include "engine/stage/Button.h"
 #include "persistence/GameDataStorage.h"
 #include "shell/GameGlobalConfig.h"

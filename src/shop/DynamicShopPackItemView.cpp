@@ -1,6 +1,5 @@
 #include "shop/DynamicShopPackItemView.h"
 
-#include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Label.h"
 #include "ui/CallOnTap.h"

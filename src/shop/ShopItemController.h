@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Needs.h"
+#include "engine/core/Lifetime.h"
 #include "shop/IShopItems.h"
 
 class Localisation;

@@ -3,7 +3,6 @@
 #include "engine/core/Expect.h"
 #include "engine/core/Needs.h"
 
-#include <string>
 #include <type_traits>
 #include <typeinfo>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Geometry.h"
 #include "engine/stage/Component.h"
 
 #include <vector>

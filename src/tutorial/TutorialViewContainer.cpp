@@ -1,5 +1,6 @@
 #include "tutorial/TutorialViewContainer.h"
 
+#include "engine/core/Needs.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Object.h"
 #include "events/RankMainSimpleRatingEventItem.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "definitions/TutorialActions.h"
-#include "engine/core/Needs.h"
 
 #include <string_view>
 #include <typeinfo>

@@ -41,7 +41,7 @@ private:
     }
 
     // What is left of a triangle has three corners or four.
-    void Cut(std::span<const Corner, 3> triangle) {
+    void Cut(const Corner (&triangle)[3]) {
         std::vector<Corner> left;
         for (std::size_t i = 0; i < 3; ++i) {
             const Corner& here = triangle[i];
@@ -59,7 +59,6 @@ private:
             _left.insert(_left.end(), {left[0], left[i - 1], left[i]});
         }
     }
-    void Cut(const Corner (&triangle)[3]) { Cut(std::span<const Corner, 3>(triangle)); }
 
     const Vec2 _position;
     const Vec2 _inside;

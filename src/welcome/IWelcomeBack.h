@@ -5,10 +5,8 @@
 #include <memory>
 
 namespace welcome {
-struct WelcomeBackModel;
-}
 
-namespace welcome {
+struct WelcomeBackModel;
 
 // What the states of a level want for a player who was away.
 class IWelcomeBack {

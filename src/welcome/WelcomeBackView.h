@@ -22,12 +22,9 @@ class StroberAdsView;
 }
 
 namespace welcome {
-struct WelcomeBackModel;
-}
-
-namespace welcome {
 
 class WelcomeBackTimerPanel;
+struct WelcomeBackModel;
 
 // Offers what the farm has earned while the player was away: as it is, more for a video, still more for gems.
 // There is no other way to close it.

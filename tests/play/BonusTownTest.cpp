@@ -2,7 +2,6 @@
 #include "Town.h"
 #include "definitions/Chests.h"
 #include "definitions/Rewards.h"
-#include "economy/LevelsService.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Loop.h"

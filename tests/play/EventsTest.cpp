@@ -1,5 +1,4 @@
 #include "Player.h"
-#include "engine/stage/Button.h"
 #include "engine/stage/Loop.h"
 #include "events/EnterSimpleRatingEventGameState.h"
 #include "events/EventNews.h"
