@@ -50,8 +50,7 @@ void WelcomeBackEcsController::CalculateGlobalTimers() {
     const double elapsed = std::max(0., _time.GetSecondsSinceTimeUTC(saved->value));
     for (const Entity entity : _game.Select<GlobalTimer>()) {
         const auto [current, max] = entity.Get<GlobalTimer>();
-        const double left = std::clamp<double>(current - elapsed, 0, max);
-        entity.Replace<GlobalTimer>(static_cast<float>(left), max);
+        entity.Replace<GlobalTimer>(std::clamp(current - elapsed, 0., max), max);
     }
     _game.Remove<GlobalSerializationTime>();
     Render();

@@ -26,8 +26,8 @@ struct NonSerializableTimer {
     float max;
 };
 struct GlobalTimer {  // saved; an absence is taken off it in one go
-    float current;
-    float max;
+    double current;   // of days a float can't take off the length of a frame
+    double max;
 };
 struct TimerPaused {};  // stops the first two
 

@@ -81,6 +81,16 @@ TEST_F(TimeTest, CountsTimersDownAndRemovesThem) {
     EXPECT_FALSE(open.Has<Timer>());
 }
 
+TEST_F(TimeTest, CountsDaysInFrames) {
+    Start();
+    const Entity offer = game.Create();
+    offer.Add<GlobalTimer>(172800., 172800.);
+    for (int frame = 0; frame < 600; ++frame) {
+        scope.Tick(1 / 60.f);
+    }
+    EXPECT_NEAR(offer.Get<GlobalTimer>().current, 172790, .01);
+}
+
 TEST_F(TimeTest, RunsADelayedActionOnce) {
     Start();
     int calls = 0;
