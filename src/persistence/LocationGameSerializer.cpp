@@ -31,12 +31,14 @@ struct Stock : detail::Value<AccumulatedProduct> {
     }
 };
 
-// Only farms go on with their work. The cart and the train stand at home again and can be sent out at once.
-struct Work : detail::With<Timer> {
-    void Load(const Entity& building, SavedTimer& member) const {
-        const int number = building.Get<BuildingNumber>().value;
-        if (definitions::GetBuildingType(number) == definitions::BuildingTypeEnum::Business) {
-            With::Load(building, member);
+// Of a farm that makes goods. A level begins with cart and train at home, and a farm that was asked for goods
+// but has made none yet can be asked again: nobody waits for nothing.
+struct ProductionTime : detail::With<Timer> {
+    template<class Record>
+    void Save(const Entity& building, std::optional<Record>& member) const {
+        if (!building.Has<BarnBuilding>() && !building.Has<TrainBuilding>() &&
+            !building.Has<PrecycleInProgress>()) {
+            With::Save(building, member);
         }
     }
 };
@@ -56,7 +58,7 @@ struct BuildingData : SavedRecord<BuildingData> {
         f("Closed", closed, flag<Closed>);
         f("ConstructionAnimPlayed", constructionAnimPlayed, flag<ConstructionAnimPlayed>);
         f("Automation", automation, flag<Automation>);
-        f("Timer", timer, Work());
+        f("Timer", timer, ProductionTime());
         f("ManagerAutomationPrice", managerAutomationPrice, valueOf<ManagerAutomationLevelPrice>);
     }
 

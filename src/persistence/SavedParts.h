@@ -16,8 +16,8 @@ struct TimerData : SavedRecord<TimerData<T>> {
     void Each(F& f) {
         f("Version", this->version)("Current", current, part<&T::current>)("Max", max, part<&T::max>);
     }
-    decltype(T::current) current = 0;
-    decltype(T::max) max = 0;
+    float current = 0;
+    float max = 0;
 };
 using SavedTimer = std::optional<TimerData<world::Timer>>;
 using SavedGlobalTimer = std::optional<TimerData<world::GlobalTimer>>;

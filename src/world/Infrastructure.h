@@ -26,8 +26,8 @@ struct NonSerializableTimer {
     float max;
 };
 struct GlobalTimer {  // saved; an absence is taken off it in one go
-    double current;   // of days a float can't take off the length of a frame
-    double max;
+    double current;   // a float that holds days can't count single frames
+    float max;
 };
 struct TimerPaused {};  // stops the first two
 
