@@ -107,6 +107,11 @@ void BuildingManagersGameState::ShowHireButton(Entity manager) {
         _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "HireToAutomate")));
         _view->AwaitPriceAutomationManager(_finance.GetLabel(price));
         _view->SetAutomationButtonInteractability(_finance.IsEnough(price));
+        _finance.SubscribeEnoughChanged(Visit(), price, [this, manager](bool isEnough) {
+            if (CanHire(manager)) {  // and hasn't done so
+                _view->SetAutomationButtonInteractability(isEnough);
+            }
+        });
         _view->SetAffordable(true);
         return;
     }
