@@ -14,6 +14,7 @@
 #include "events/SimpleEventRewardItemView.h"
 #include "shell/IAssetProvider.h"
 
+#include <algorithm>
 #include <ranges>
 
 namespace events {
@@ -21,6 +22,7 @@ namespace events {
 namespace {
 
 constexpr double nextTaken = .06;  // seconds between one line and the next
+constexpr double allBegun = .5;    // in so many seconds at most: a long list goes on below the window's edge
 constexpr double lastTaken = .55;  // seconds from the last line until the rewards are given
 
 }  // namespace
@@ -56,9 +58,11 @@ void FinalRewardRatingEventGameState::Add(const EventPrizes::Prize& prize) {
 // One line after another is taken out of the list. Until the last is gone nothing has been given yet.
 Promise<> FinalRewardRatingEventGameState::Claim() {
     _view->SetClaimable(false);
-    for (const Ref<SimpleEventRewardItemView>& row : _view->RewardItemViews()) {
+    const auto& rows = _view->RewardItemViews();
+    const double pause = std::min(nextTaken, allBegun / static_cast<double>(rows.size()));
+    for (const Ref<SimpleEventRewardItemView>& row : rows) {
         row->Owner().Require<Animator>().PlayClip("take");
-        co_await _clock.Game(nextTaken);
+        co_await _clock.Game(pause);
     }
     co_await _clock.Game(lastTaken);
     _return.ClaimReward();

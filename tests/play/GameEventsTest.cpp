@@ -191,6 +191,7 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     const Entity channel = Offer(run, levels);
     ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
     Tap(run, channel);
+    EXPECT_EQ(run.engine.loop.Text("factor"), "+30");
     Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
     run.Play(1);
     EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 300);
