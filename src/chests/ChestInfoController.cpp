@@ -8,7 +8,6 @@
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "economy/IFinanceProcessor.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
@@ -21,8 +20,10 @@
 #include "world/EcsWorlds.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <typeindex>
+#include <utility>
 
 using namespace definitions;
 
@@ -97,35 +98,43 @@ void SetCommonRewards(const ChestReward& chest, const ChestForecast& forecast, C
 void ChestInfoController::Open(const ShopItemModel& item) {
     _open.Begin(life);
     _view->SetButtonState(true);
-    ShowPrice(item);
+    _item = &item;
+    _secondsShown = -1;
+    Update();
+    _finance.SubscribeEnoughChanged(_open.Life(), item.price, [this, &item](bool) { ShowPrice(item); });
     Fill(dynamic_cast<const ChestReward&>(*item.reward), {});
 }
 
 void ChestInfoController::Open(const ChestReward& chest, std::optional<int> town) {
     _open.Begin(life);
     _view->SetButtonState(false);
+    _item = nullptr;
     Fill(chest, town);
+}
+
+// Its countdown runs on while the window is open.
+void ChestInfoController::Update() {
+    const int seconds = _item ? static_cast<int>(std::ceil(shop::GetTime(*_item, _game))) : 0;
+    if (_item && std::exchange(_secondsShown, seconds) != seconds) {
+        ShowPrice(*_item);
+    }
 }
 
 // What its button says: a price, "Free" or the time until the next free chest; and whether it is grey.
 void ChestInfoController::ShowPrice(const ShopItemModel& item) {
-    const Price& price = item.price;
     const bool isVideo = shop::IsForVideo(item);
-    const auto setEnough = [this, isVideo, &item](bool isEnough) {
-        _view->StroberAds().SetAdsView(!isVideo || isEnough);
-        _view->SetButtonInteractability(isEnough && shop::IsAvailable(item, _game));
-    };
-    const float rest = isVideo ? shop::GetTime(item, _game) : 0;
+    const bool isEnough = _finance.IsEnough(item.price);
+    const float rest = shop::GetTime(item, _game);
+    _view->StroberAds().SetAdsView(!isVideo || isEnough || rest > 0);
+    _view->SetButtonInteractability(isEnough && shop::IsAvailable(item, _game));
     _view->SetAdImage(isVideo && rest <= 0);
     if (rest > 0) {
-        _view->SetButtonText(foundation::ToLocalizedFormattedString(Duration::Seconds(rest), _texts));
+        _view->SetButtonText(foundation::SecondsToLocalizedTime(rest, _texts));
     } else if (isVideo) {
         _view->SetButtonText(_texts.Translate("Shop/Free"));
     } else {
-        _view->ShowPrice(_finance.GetLabel(price));
+        _view->ShowPrice(_finance.GetLabel(item.price));
     }
-    _finance.SubscribeEnoughChanged(_open.Life(), price, setEnough);
-    setEnough(_finance.IsEnough(price));
 }
 
 // How many cards and pies the player is promised, and the chest's name and picture.

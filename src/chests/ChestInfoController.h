@@ -55,6 +55,7 @@ public:
 
     // Which isn't for sale here. The town is the one where it will be opened, if that isn't the player's.
     void Open(const definitions::ChestReward& chest, std::optional<int> town = {});
+    void Update();  // once a frame
     void Close();
 
     Lifetime& life;
@@ -71,6 +72,8 @@ private:
     Views& _views;
     const Localisation& _texts;
     Phase _open;
+    const definitions::ShopItemModel* _item = nullptr;  // that is for sale
+    int _secondsShown = 0;
     Ref<Object> _fx;
 };
 

@@ -25,6 +25,7 @@ void ChestInfoGameState::OnEnter(std::shared_ptr<const definitions::ShopItemMode
 }
 
 void ChestInfoGameState::OnExit() { _controller.Close(); }
+void ChestInfoGameState::Update() { _controller.Update(); }
 
 // The window is gone before the price is paid, so nothing of the payment hangs on it.
 void ChestInfoGameState::Buy(const definitions::ShopItemModel& item) {

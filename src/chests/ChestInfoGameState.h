@@ -29,6 +29,7 @@ struct ChestOfTown {
 class ChestInfoGameState final
     : public states::IGameState,
       public states::IBackButtonState,
+      public states::IUpdatable,
       public shell::IPayloadedState<std::shared_ptr<const definitions::ChestReward>>,
       public shell::IPayloadedState<ChestOfTown>,
       public shell::IPayloadedState<std::shared_ptr<const definitions::ShopItemModel>> {
@@ -44,6 +45,7 @@ public:
     void OnEnter(ChestOfTown later) override;
     void OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) override;
     void OnExit() override;
+    void Update() override;
     void GoBack() override { _history.GoBackFrom(*this); }
 
 private:

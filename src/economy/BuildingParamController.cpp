@@ -24,7 +24,7 @@ using namespace world;
 
 namespace {
 
-constexpr float minDuration = 0.5f;         // the fastest production of a farm, in seconds, and of a train
+constexpr float minDuration = 0.5f;         // the fastest production of a farm, in seconds
 constexpr float minWagonTripDuration = 10;  // the fastest trip of the donkey's cart
 
 // The formulas by which income grows with the level; the data names one for each building.
@@ -56,9 +56,10 @@ double Tarvo(const BaseBuildingModel& model, int level, double first) {
 }
 
 double Quindle(const BaseBuildingModel& model, int level, double first) {
-    double steps = 1;
-    for (std::size_t i = 1; i < model.stepSpecs.size() && model.stepSpecs[i].levels.min <= level; ++i) {
-        steps *= model.stepSpecs[i].multiplier + 1;
+    const std::vector<BuildingStepSpec>& all = model.stepSpecs;
+    double steps = 1;  // also at a level that the first step shares with the second
+    for (std::size_t i = 1; i < all.size() && all[0].levels.max < level && all[i].levels.min <= level; ++i) {
+        steps *= all[i].multiplier + 1;
     }
     return level * first * steps;
 }

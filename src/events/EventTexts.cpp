@@ -11,7 +11,7 @@ namespace events {
 namespace {
 
 std::string TimeTo(DateTime moment, DateTime now, const Localisation& texts) {
-    return moment < now ? "--:--" : foundation::ToLocalizedFormattedString(moment - now, texts);
+    return moment < now ? "--:--" : foundation::SecondsToLocalizedTime((moment - now).TotalSeconds(), texts);
 }
 
 }  // namespace

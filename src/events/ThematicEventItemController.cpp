@@ -80,7 +80,7 @@ void ThematicEventItemController::UpdateEventButtonState() {
 void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
     const DateTime next = _currentType == StartsIn ? event.startDate : event.startDate + event.duration;
     const Duration left = next - _trustedClock.GetDateTimeUTC();
-    const std::string time = foundation::ToLocalizedFormattedString(left, _texts);
+    const std::string time = foundation::SecondsToLocalizedTime(left.TotalSeconds(), _texts);
     _view->SetStateText(_texts.Translate(terms[static_cast<std::size_t>(_currentType)], {time}), false);
     _view->SetSecondsLeft(_currentType == Exit || _currentType == Collect ? 0 : left.TotalSeconds());
 

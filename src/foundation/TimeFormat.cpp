@@ -59,11 +59,12 @@ std::string ToFormattedString(Duration duration, const Localisation& texts) {
 }
 
 std::string SecondsToLocalizedTime(double seconds, const Localisation& texts) {
-    return IsForEver(seconds) ? "∞" : ToLocalizedFormattedString(Duration::Seconds(seconds), texts);
+    return IsForEver(seconds) ? "∞"
+                              : ToLocalizedFormattedString(Duration::Seconds(std::ceil(seconds)), texts);
 }
 
 std::string SecondsToTime(double seconds, const Localisation& texts) {
-    return IsForEver(seconds) ? "∞" : ToFormattedString(Duration::Seconds(seconds), texts);
+    return IsForEver(seconds) ? "∞" : ToFormattedString(Duration::Seconds(std::ceil(seconds)), texts);
 }
 
 std::string SecondsToWords(double seconds, const Localisation& texts) {

@@ -53,6 +53,7 @@ void BuildingManagersGameState::ShowManagersOf(Entity building) {
 
 void BuildingManagersGameState::OnEnter(Entity building) {
     _building = building;
+    _price = AutomationPrice(building);
     _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
     const auto* automation = building.Try<world::AutomationManager>();
     const Entity manager = automation ? GetManagerEntity(_game, automation->id) : Entity();
@@ -64,7 +65,7 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     ShowAutomationManager(manager);
     _cards.ShowOthers(building);
     if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
-        CanHire(manager) && _finance.IsEnough(AutomationPrice(building))) {
+        CanHire(manager) && _finance.IsEnough(_price)) {
         Hire();
     }
 }
@@ -103,10 +104,11 @@ void BuildingManagersGameState::ShowHireButton(Entity manager) {
     _view->purchaseAutomationManagerClicked.Subscribe(Visit(), [this] { Press(); });
     _view->SetAutomationButtonInteractability(true);
     if (CanHire(manager)) {
-        const definitions::Price price = AutomationPrice(_building);
+        const auto update = [this](bool isEnough) { _view->SetAutomationButtonInteractability(isEnough); };
         _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "HireToAutomate")));
-        _view->AwaitPriceAutomationManager(_finance.GetLabel(price));
-        _view->SetAutomationButtonInteractability(_finance.IsEnough(price));
+        _view->AwaitPriceAutomationManager(_finance.GetLabel(_price));
+        update(_finance.IsEnough(_price));
+        _finance.SubscribeEnoughChanged(Visit(), _price, update);  // the farms go on earning meanwhile
         _view->SetAffordable(true);
         return;
     }
@@ -133,12 +135,12 @@ void BuildingManagersGameState::Press() {
 Promise<> BuildingManagersGameState::Hire() {
     _view->SetAutomationButtonInteractability(false);
     const economy::Deal deal =
-        co_await _purchases.Buy({.prices = {AutomationPrice(_building)},
+        co_await _purchases.Buy({.prices = {_price},
                                  .give = [building = _building] { building.Set<world::Automation>(true); }});
     if (deal == economy::Deal::Done) {
         Welcome();
     } else {
-        _view->SetAutomationButtonInteractability(_finance.IsEnough(AutomationPrice(_building)));
+        _view->SetAutomationButtonInteractability(_finance.IsEnough(_price));
     }
 }
 

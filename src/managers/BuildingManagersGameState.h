@@ -1,5 +1,6 @@
 #pragma once
 
+#include "definitions/Prices.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/Entity.h"
 #include "managers/IManagersScreen.h"
@@ -85,6 +86,7 @@ private:
     const Localisation& _texts;
     Clock& _clock;
     Entity _building;
+    definitions::Price _price;        // of letting it run by itself
     Ref<ShopManagerItemView> _card;   // of the one who lets it run by itself
     bool _hiresAfterUpgrade = false;  // the player is away to bring the manager to the level he needs
 };

@@ -31,12 +31,16 @@ RewardNoticeController::RewardNoticeController(Lifetime& scopeLife, Clock& clock
     });
 }
 
-// Each kind has a queue of its own; without one there is nothing that could show it.
 template<class T>
 void RewardNoticeController::Add(T item) {
-    if (!TakesNews()) {
-        return;
+    if (TakesNews()) {
+        Enqueue(std::move(item));
     }
+}
+
+// Each kind has a queue of its own; without one there is nothing that could show it.
+template<class T>
+void RewardNoticeController::Enqueue(T item) {
     for (INoticeQueueController* one : _queues) {
         if (auto* queue = dynamic_cast<BaseRewardNoticeQueueController<T>*>(one)) {
             queue->AddToQueue(std::move(item));
@@ -54,14 +58,14 @@ void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& bu
 }
 
 // Never over a window. After one, the player watches anew, but other news takes the farm along: the valley
-// doesn't flash up between two that follow each other.
+// doesn't flash up between two that follow each other. A lesson that has begun meanwhile only delays it.
 Promise<> RewardNoticeController::AnnounceFarm(const definitions::BaseBuildingModel& building) {
     double watched = 0;
     while (watched < farmIsBuiltIn && !(_isActive && _screens.ShowsFarm())) {
         co_await _clock.Frames(1);
         watched = _screens.ShowsFarm() ? watched + _clock.LastStep() : 0;
     }
-    Add(&building);
+    Enqueue(&building);
 }
 void RewardNoticeController::AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice) { Add(notice); }
 void RewardNoticeController::AddToQueue(economy::CustomNoticeModel notice) { Add(std::move(notice)); }

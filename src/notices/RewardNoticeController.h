@@ -59,6 +59,8 @@ public:
 private:
     template<class T>
     void Add(T item);
+    template<class T>
+    void Enqueue(T item);
 
     Promise<> AnnounceFarm(const definitions::BaseBuildingModel& building);
     void GoOn();

@@ -11,7 +11,6 @@
 #include "ui/StroberAdsView.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 namespace offers {
@@ -94,7 +93,7 @@ void IncomeBoostView::SetBoostTimer(float seconds, int count) {
         Label& label = *_boosterTimeText[i];
         label.Owner().SetActive(i + 1 >= running);
         if (i + 1 == running) {
-            label.SetText("<style=sun>" + foundation::SecondsToTime(std::ceil(seconds), texts) + "</style>");
+            label.SetText("<style=sun>" + foundation::SecondsToTime(seconds, texts) + "</style>");
         } else {
             label.SetText(
                 i < _durationInMin.size() ? foundation::SecondsToLabel(60. * _durationInMin[i], texts) : "");

@@ -9,7 +9,6 @@
 #include "foundation/TimeFormat.h"
 #include "shell/FillProgress.h"
 
-#include <cmath>
 
 namespace offers {
 
@@ -36,7 +35,7 @@ void OfferItemView::SetTitle(std::string_view text) { _labelTitle->SetText(text)
 
 void OfferItemView::UpdateLeaveAvailableTime(float current, float max) {
     const Localisation& texts = Owner().OnStage().looks->texts;
-    _labelActiveTimer->SetText(current > 0 ? foundation::SecondsToTime(std::ceil(current), texts) : "");
+    _labelActiveTimer->SetText(current > 0 ? foundation::SecondsToTime(current, texts) : "");
     shell::FillProgress(*_fillProgress, max > 0 ? current / max : 0, shell::AnimDirection::None);
     SetSecondsLeft(current);
 }

@@ -31,6 +31,18 @@ struct Stock : detail::Value<AccumulatedProduct> {
     }
 };
 
+// Of a farm that makes goods. A level begins with cart and train at home, and a farm that was asked for goods
+// but has made none yet can be asked again: nobody waits for nothing.
+struct ProductionTime : detail::With<Timer> {
+    template<class Record>
+    void Save(const Entity& building, std::optional<Record>& member) const {
+        if (!building.Has<BarnBuilding>() && !building.Has<TrainBuilding>() &&
+            !building.Has<PrecycleInProgress>()) {
+            With::Save(building, member);
+        }
+    }
+};
+
 }  // namespace
 
 // A farm, the barn or the train.
@@ -46,7 +58,7 @@ struct BuildingData : SavedRecord<BuildingData> {
         f("Closed", closed, flag<Closed>);
         f("ConstructionAnimPlayed", constructionAnimPlayed, flag<ConstructionAnimPlayed>);
         f("Automation", automation, flag<Automation>);
-        f("Timer", timer, with<Timer>);
+        f("Timer", timer, ProductionTime());
         f("ManagerAutomationPrice", managerAutomationPrice, valueOf<ManagerAutomationLevelPrice>);
     }
 

@@ -104,6 +104,8 @@ To Fitted(const From& from) {
         return static_cast<To>(from < Limits::min()   ? Limits::min()
                                : from > Limits::max() ? Limits::max()
                                                       : from);
+    } else if constexpr (std::is_floating_point_v<To>) {
+        return static_cast<To>(from);
     } else {
         return from;
     }

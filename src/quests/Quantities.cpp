@@ -86,8 +86,8 @@ bool IsUpgraded(Entity building) {
     return config && config->upgradeCount > 1;
 }
 
-int AdViews(const Source& source) {
-    return source.game.Has<NoAdsPurchased>() ? 0 : ValueOf<QuestAdViewsCount>(source.game);
+Amounts AdViews(const Source& source) {
+    return {source.game.Has<NoAdsPurchased>() ? 0 : ValueOf<QuestAdViewsCount>(source.game)};
 }
 
 int LevelOfBuilding(const Source& source) {
@@ -164,7 +164,10 @@ const Quantity quantities[] = {
     Total<SpentEventPie>("SpentEventPieTrigger"),
 
     // Offers
-    Value<AdViews>("AdViewsCountTrigger", [] { return Any<QuestAdViewsCount, NoAdsPurchased>(); }),
+    {"AdViewsCountTrigger", kindOfNumber<int>, [] { return Any<QuestAdViewsCount, NoAdsPurchased>(); },
+     AdViews,
+     // Told again when it is 0 as before: whoever has paid to see none has reached his goal.
+     [](const Source& source, Entity) { return AdViews(source); }},
     {"NewOfferTrigger", kindOfNumber<double>, [] { return All<ActiveEvent>(); }, none,
      [](const Source&, Entity) -> Amounts { return {1.}; }},
     {"StartHeliTrigger", kindOfNumber<double>, [] { return All<HeliBonus, Timer>(); }, none, nullptr,

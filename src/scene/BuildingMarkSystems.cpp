@@ -50,7 +50,7 @@ public:
           _buildings(game.Select(All<world::BuildingViewRef, AutomationManager>())) {
         changes.Watch(_buildings);
         changes.Watch(game.Select<SoftCurrency>());
-        changes.Watch(game.Select<PieCurrency>());
+        changes.Watch(game.Select(Any<PieCurrency, ThematicEventPieCurrency>()));
         changes.Watch(game.Select<CountCards>());
         changes.Watch(game.Select<Opened>());
         changes.Watch(game.Select<Automation>(), On::Both);

@@ -13,7 +13,6 @@
 #include "shelter/AdBonuses.h"
 #include "ui/StroberAdsView.h"
 
-#include <cmath>
 
 namespace shelter {
 
@@ -36,7 +35,7 @@ void ActiveOfferBonusView::Visit(Fields& f) { f("icon", _icon)("timer", _timer);
 void ActiveOfferBonusView::SetIcon(std::string_view picture) { _icon->SetPicture(picture); }
 void ActiveOfferBonusView::SetTime(double seconds) {
     const Localisation& texts = Owner().OnStage().looks->texts;
-    _timer->SetText(seconds > 0 ? foundation::SecondsToTime(std::ceil(seconds), texts) : "");
+    _timer->SetText(seconds > 0 ? foundation::SecondsToTime(seconds, texts) : "");
 }
 
 void SimpleOfferPopup::Visit(Fields& f) {

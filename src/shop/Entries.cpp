@@ -38,7 +38,7 @@ template<class Flag>
 float TimeOf(const GameWorld& game) {
     const Entity owner = game.EntityOf<Flag>();
     const auto* timer = owner.Alive() ? owner.Try<GlobalTimer>() : nullptr;
-    return timer ? timer->current : 0;
+    return timer ? static_cast<float>(timer->current) : 0;
 }
 
 template<class Flag>

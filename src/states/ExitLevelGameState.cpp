@@ -4,12 +4,14 @@
 #include "foundation/DependentRandom.h"
 #include "notices/RewardNoticeController.h"
 #include "states/GameStateMachine.h"
+#include "tutorial/ITutorial.h"
 #include "world/EcsRunner.h"
 
 namespace states {
 
 void ExitLevelGameState::OnEnter() {
     _notices.ClearQueue();
+    _tutorial.Stop();
     if (_random) {
         _random->Release();
     }
@@ -27,6 +29,7 @@ void ExitLevelGameState::OnEnter() {
 template<>
 Type Describe<states::ExitLevelGameState>() {
     return Class<states::ExitLevelGameState>("States.ExitLevelGameState")
-        .Needs<Later<states::GameStateMachine>, notices::RewardNoticeController, world::EcsRunner,
-               Maybe<foundation::IDependentRandom>, Maybe<economy::IFinanceProcessor>, states::ILevelExit>();
+        .Needs<Later<states::GameStateMachine>, notices::RewardNoticeController, tutorial::ITutorial,
+               world::EcsRunner, Maybe<foundation::IDependentRandom>, Maybe<economy::IFinanceProcessor>,
+               states::ILevelExit>();
 }

@@ -15,6 +15,10 @@ namespace notices {
 class RewardNoticeController;
 }
 
+namespace tutorial {
+class ITutorial;
+}
+
 namespace world {
 class EcsRunner;
 }
@@ -36,10 +40,12 @@ public:
     static constexpr Traits traits = IgnoreInHistory | DisablePause;
 
     ExitLevelGameState(Later<GameStateMachine> machine, notices::RewardNoticeController& notices,
-                       world::EcsRunner& runner, Maybe<foundation::IDependentRandom> random,
-                       Maybe<economy::IFinanceProcessor> finance, ILevelExit& exit)
+                       tutorial::ITutorial& tutorial, world::EcsRunner& runner,
+                       Maybe<foundation::IDependentRandom> random, Maybe<economy::IFinanceProcessor> finance,
+                       ILevelExit& exit)
         : _machine(machine),
           _notices(notices),
+          _tutorial(tutorial),
           _runner(runner),
           _random(random),
           _finance(finance),
@@ -50,6 +56,7 @@ public:
 private:
     Later<GameStateMachine> _machine;
     notices::RewardNoticeController& _notices;
+    tutorial::ITutorial& _tutorial;
     world::EcsRunner& _runner;
     Maybe<foundation::IDependentRandom> _random;
     Maybe<economy::IFinanceProcessor> _finance;

@@ -100,6 +100,12 @@ void TutorialController::Start() {
         life, std::make_shared<TutorialBuilder::Told>([this](Step& step) { StepActivated(step); }));
 }
 
+void TutorialController::Stop() {
+    _isStarted = _isStopped = true;
+    _run.End();
+    ClearScreen();
+}
+
 // Whoever is through needs no step that an update adds to the tutorial. The first version had no steps at
 // all: its players know their way around in each town that they have reached.
 void TutorialController::PassStepsOfOldSave() {
@@ -165,7 +171,7 @@ Promise<> TutorialController::StartSoon() {
 
 void TutorialController::TryToStartNextStep() {
     std::erase_if(_tutorialSteps, [this](const auto& step) { return _progress.IsStepPassed(step.first); });
-    if (_tutorialSteps.empty() || _activeStep) {
+    if (_tutorialSteps.empty() || _activeStep || _isStopped) {
         return;
     }
     Step& step = *_tutorialSteps.extract(_tutorialSteps.begin()).mapped();

@@ -48,6 +48,7 @@ public:
 
     Promise<> Initialize() override;
     void Start() override;
+    void Stop() override;
 
     bool IsPassed() const override;
     bool HasActiveStep() const override { return _activeStep; }
@@ -91,6 +92,7 @@ private:
     Step* _activeStep = nullptr;
     Phase _run;
     bool _isStarted = false;
+    bool _isStopped = false;
     bool _isStarting = false;
     bool _canExecuteActions = false;
 };

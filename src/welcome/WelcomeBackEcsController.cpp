@@ -1,6 +1,7 @@
 #include "welcome/WelcomeBackEcsController.h"
 
 #include "definitions/GlobalConstants.h"
+#include "economy/BuildingParamController.h"
 #include "economy/Numbers.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
@@ -51,7 +52,7 @@ void WelcomeBackEcsController::CalculateGlobalTimers() {
     for (const Entity entity : _game.Select<GlobalTimer>()) {
         const auto [current, max] = entity.Get<GlobalTimer>();
         const double left = std::clamp<double>(current - elapsed, 0, max);
-        entity.Replace<GlobalTimer>(static_cast<float>(left), max);
+        entity.Replace<GlobalTimer>(left, max);
     }
     _game.Remove<GlobalSerializationTime>();
     Render();
@@ -65,6 +66,9 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
     }
     SystemList& logic = *_runner.GetSystems("Logic");
     for (int i = 0; i < steps; ++i) {
+        if (i == steps - 1) {
+            _params.UpdateAllParameters();  // a farm that stands still would keep a boost that has ended
+        }
         _game.Replace<Tick>(static_cast<float>(elapsed / steps));
         logic.Run();
     }
@@ -91,5 +95,6 @@ void WelcomeBackEcsController::Render() {
 template<>
 Type Describe<WelcomeBackEcsController>() {
     return Class<WelcomeBackEcsController>("Welcome.WelcomeBackEcsController")
-        .Needs<GameWorld, EcsRunner, foundation::TimeCheatPrevention, shell::DefinitionsHolder>();
+        .Needs<GameWorld, EcsRunner, foundation::TimeCheatPrevention, shell::DefinitionsHolder,
+               BuildingParamController>();
 }

@@ -2,6 +2,10 @@
 
 #include <memory>
 
+namespace economy {
+class BuildingParamController;
+}
+
 namespace foundation {
 class TimeCheatPrevention;
 }
@@ -27,8 +31,9 @@ public:
 
     WelcomeBackEcsController(world::GameWorld& game, world::EcsRunner& runner,
                              const foundation::TimeCheatPrevention& time,
-                             const shell::DefinitionsHolder& definitions)
-        : _game(game), _runner(runner), _time(time), _definitions(definitions) {}
+                             const shell::DefinitionsHolder& definitions,
+                             economy::BuildingParamController& params)
+        : _game(game), _runner(runner), _time(time), _definitions(definitions), _params(params) {}
 
     int GetOfflineIdleTime() const;  // for how many hours farms go on earning
 
@@ -45,6 +50,7 @@ private:
     world::EcsRunner& _runner;
     const foundation::TimeCheatPrevention& _time;
     const shell::DefinitionsHolder& _definitions;
+    economy::BuildingParamController& _params;
 };
 
 }  // namespace welcome

@@ -26,7 +26,7 @@ struct NonSerializableTimer {
     float max;
 };
 struct GlobalTimer {  // saved; an absence is taken off it in one go
-    float current;
+    double current;   // a float that holds days can't count single frames
     float max;
 };
 struct TimerPaused {};  // stops the first two

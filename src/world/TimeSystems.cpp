@@ -42,7 +42,7 @@ void CountDown(const Group& timers, float step) {
         if (!timer) {
             continue;
         }
-        if (const float left = timer->current - step; left > 0) {
+        if (const auto left = timer->current - step; left > 0) {
             entity.Replace<T>(left, timer->max);
         } else {
             entity.Remove<T>();

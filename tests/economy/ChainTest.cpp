@@ -219,12 +219,12 @@ TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
 
 TEST(BuildingsTest, EarnByTheirFormula) {
     definitions::BusinessBuildingModel farm;
-    farm.stepSpecs = {{{1, 9}, 1, 1, {}}, {{10, 24}, 2, 1, {}}, {{25, 49}, 3, 1, {}}};
+    farm.stepSpecs = {{{1, 10}, 1, 1, {}}, {{10, 24}, 2, 1, {}}, {{25, 49}, 3, 1, {}}};
     farm.incomeFormula = definitions::IncomeFormulaType::Quindle;
     const struct {
         int level;
         double income;
-    } cases[] = {{9, 36}, {10, 120}, {25, 1200}};
+    } cases[] = {{10, 40}, {11, 132}, {25, 1200}};
     for (const auto& [level, income] : cases) {
         EXPECT_DOUBLE_EQ(BuildingParamController::CalculateIncome(farm, level, 4), income);
     }

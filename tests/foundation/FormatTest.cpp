@@ -67,6 +67,7 @@ TEST(TimeFormat, WritesDurationsInWordsAndAsAClock) {
         const char* label;
     } cases[] = {
         {45, "45s", "00:45", "45 seconds", "45s"},
+        {.01, "1s", "00:01", nullptr, "1s"},
         {60, "1m", "01:00", "1 minute", "1 min"},
         {125, "2m 5s", "02:05", "125 seconds", "2m 5s"},
         {3600, "1h", "1:00:00", "1 hour", "1h"},

@@ -132,6 +132,16 @@ TEST_F(NoticesTest, OfANewFarmComeRightAfterOthers) {
     EXPECT_EQ(heard, "+-");  // the window stayed between them
 }
 
+TEST_F(NoticesTest, OfANewFarmOutliveALessonThatBeginsMeanwhile) {
+    notices->AddToQueue(cow);
+    Deferred<> step;
+    tutorial.step = step.Get();
+    Wait(4);
+    EXPECT_EQ(Read(), "");
+    step.Complete();
+    EXPECT_EQ(Read(), "New farm!");
+}
+
 TEST_F(NoticesTest, AreGoneForGoodWhenTheyAreCleared) {
     notices->AddToQueue(News("first"));
     notices->AddToQueue(News("second"));

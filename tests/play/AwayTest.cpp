@@ -10,6 +10,7 @@
 #include "tutorial/ITutorial.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
+#include "world/EventChannels.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -65,6 +66,27 @@ TEST(Away, TheNightIsPaidOnce) {
     Session run(machine);
     EXPECT_FALSE(IsWelcomed(run));
     EXPECT_GE(Coins(run), coins);
+}
+
+TEST(Away, ABoostOfAMinuteIsNotPaidForTheNight) {
+    play::Machine machine;
+    BigInt usual;
+    {
+        Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        OpenFarm(run);
+        usual = Earned(run, 3600);
+        const Entity boost = run.Game().Create();
+        boost.Add<world::ConcreteBuildingProductionIncreaseEvent>(2, 10.f);
+        boost.Add<world::Timer>(60.f, 60.f);
+        run.Play(1);
+        EXPECT_GT(Earned(run, 3600), usual);
+        run.Close();
+    }
+    machine.clock.Pass(3600);
+    Session run(machine);
+    ASSERT_TRUE(IsWelcomed(run));
+    EXPECT_EQ(run.Game().Get<world::UnclaimedIncome>().coins, usual);
 }
 
 TEST(Away, AShortAbsenceOnlyLetsTimersPass) {

@@ -6,10 +6,12 @@
 #include "definitions/Collections.h"
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
+#include "definitions/ShopFilters.h"
 #include "economy/IInappController.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Loop.h"
 #include "outside/LocalStore.h"
@@ -304,6 +306,24 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
     EXPECT_EQ(play::Player(town).Gems(), before + 3);
     EXPECT_GT(town.Game().EntityOf<world::FreeChestByAds>().Get<world::GlobalTimer>().current, 7100);
     EXPECT_TRUE(OpensChest(town));
+}
+
+TEST_F(ChestInfo, CountsDownToTheNextFreeChest) {
+    auto item = std::make_shared<ShopItemModel>();
+    item->price = std::make_shared<RewardedVideoPrice>();
+    item->reward = ChestWithGems(3);
+    item->viewFilter = std::make_shared<FreeChestViewFilter>();
+    town.Game().Set<world::FreeChestByAds>(true);
+    town.Game().EntityOf<world::FreeChestByAds>().Replace<world::GlobalTimer>(2.5f, 7200.f);
+    town.Get<states::GameStateMachine>()
+        .Enter<chests::ChestInfoGameState, std::shared_ptr<const ShopItemModel>>(item);
+    std::string seen;
+    for (int i = 0; i < 4; ++i) {
+        town.Play(i == 0 ? .2 : 1);
+        seen += town.engine.loop.Text("ChestInfo/buyButtonText") + " ";
+    }
+    EXPECT_EQ(seen, "3s 2s 1s Free ");
+    EXPECT_TRUE(town.engine.loop.Find("ChestInfo/buyButton")->Find<Button>()->IsInteractable());
 }
 
 TEST(Chests, AreSoldWhereTheyHoldSomething) {

@@ -17,6 +17,7 @@ using testing::ElementsAre;
 // The player's screen.
 struct Screen final : updates::IUpdateBonus, tutorial::ITutorial {
     void Start() override {}
+    void Stop() override {}
     bool IsPassed() const override { return false; }
     bool HasActiveStep() const override { return false; }
     bool HasGreeting() const override { return false; }

@@ -49,9 +49,10 @@ TEST_F(Managers, AreHiredSoThatTheirFarmRunsByItself) {
     farm.Set<world::Opened>(true);
     Give("Milk_Manager", 1, 0);
     town.Play(1);
-    town.Game().Replace<world::SoftCurrency>(BigInt(400));
+    town.Game().Replace<world::SoftCurrency>(BigInt(0));
     town.Get<managers::IManagersScreen>().ShowManagersOf(farm);
     town.Play(1);
+    town.Game().Replace<world::SoftCurrency>(BigInt(400));  // which the other farms earn meanwhile
     player.Tap("BuildingManagers/purchaseAutomationManagerBtn");
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_LT(Coins(), BigInt(400));

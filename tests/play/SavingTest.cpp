@@ -98,6 +98,30 @@ TEST(Saving, KeepsWhatIsOnItsWay) {
     }
 }
 
+TEST(Saving, LeavesNobodyWaitingForNothing) {
+    play::Machine machine;
+    const auto each = [](play::Session& run, auto&& does) {
+        for (const int number : {0, 1, 2}) {
+            does(GetBuildingEntity(run.Game(), number));
+        }
+    };
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        each(run, [](Entity building) {
+            building.Set<world::Opened>(true);
+            building.Replace<world::AccumulatedProduct>(BigInt(1000));
+            building.Set<world::RequireGetProduct>(true);
+        });
+        run.Play(.5);
+        each(run, [](Entity building) { EXPECT_TRUE(building.Has<world::Timer>()); });
+        run.Minimise(1);
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    each(run, [](Entity building) { EXPECT_TRUE(building.Has<world::ProductReady>()); });
+}
+
 TEST(Saving, IsDoneOnceForSeveralLevels) {
     play::Town town;
     const Entity farm = GetBuildingEntity(town.Game(), 2);

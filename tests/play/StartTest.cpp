@@ -49,6 +49,17 @@ TEST(Start, TheLoadingScreenNamesTheVersionAndStaysUntilTheSignsHaveNumbers) {
     EXPECT_TRUE(run.engine.loop.Text("slot0/countUpgradeText").starts_with("1 "));
 }
 
+TEST(Start, ACityCanBeLeftInItsFirstFrame) {
+    Machine machine;
+    Session run(machine);
+    while (!run.HasLevel() || !run.Get<economy::LevelsService>().LevelLoadCompleted()) {
+        run.Play(.1);
+    }
+    run.LeaveFor(2);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(LevelOf(run), 2);
+}
+
 void PlayToSecondCity(Machine& machine) {
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());

@@ -79,7 +79,7 @@ TEST_F(Goals, HearOnlyWhatConcernsThem) {
                        game.Set<NoAdsPurchased>(true);
                        game.Replace<QuestAdViewsCount>(3);
                    }),
-              "0 | 2 0 ");
+              "0 | 2 0 0 ");
     EXPECT_THROW(Hear("NoTrigger", [](GameWorld&) {}), std::invalid_argument);
 }
 
@@ -111,8 +111,15 @@ TEST_F(Goals, DontAskForVideosThatNobodyShows) {
     videos.target = 3;
     level.game.Replace<QuestAdViewsCount>(7);
     EXPECT_FALSE(quests::IsReached(videos, level.game));
-    level.game.Set<NoAdsPurchased>(true);
-    EXPECT_TRUE(quests::IsReached(videos, level.game));
+    level.game.Replace<QuestAdViewsCount>(0);
+    quests::Goal goal(videos, level.game);
+    Lifetime life;
+    bool isReached = false;
+    goal.reached.Subscribe(life, [&isReached] { isReached = true; });
+    goal.Start();
+    EXPECT_FALSE(isReached);
+    level.game.Set<NoAdsPurchased>(true);  // before he has seen any
+    EXPECT_TRUE(isReached && quests::IsReached(videos, level.game));
 }
 
 TEST_F(Goals, OfAllTownsCanBeReached) {

@@ -72,6 +72,7 @@ struct HudStage : TempFolder {
         bool HasActiveStep() const override { return step.Pending(); }
         bool HasGreeting() const override { return false; }
         void Start() override {}
+        void Stop() override {}
         void Skip() override {}
         Promise<> StepsFinished() override { return step; }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "../economy/Level.h"
+#include "economy/BuildingParamController.h"
 #include "engine/device/Device.h"
 #include "engine/device/FakeDeviceClock.h"
 #include "engine/device/TempFolder.h"
@@ -19,7 +20,8 @@ public:
         level.game.Replace<world::GlobalSerializationTime>(_time.GetDateTimeUTC());
         _device.sinceBoot += seconds;
         welcome::WelcomeBackEcsController welcome(level.game, level.Get<world::EcsRunner>(), _time,
-                                                  level.Get<shell::DefinitionsHolder>());
+                                                  level.Get<shell::DefinitionsHolder>(),
+                                                  level.Get<BuildingParamController>());
         welcome.CalculateGlobalTimers();
         return welcome.Calculate();
     }

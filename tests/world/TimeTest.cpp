@@ -81,6 +81,16 @@ TEST_F(TimeTest, CountsTimersDownAndRemovesThem) {
     EXPECT_FALSE(open.Has<Timer>());
 }
 
+TEST_F(TimeTest, CountsDaysInSingleFrames) {
+    Start();
+    const Entity offer = game.Create();
+    offer.Add<GlobalTimer>(172800.f, 172800.f);
+    for (int frame = 0; frame < 1500; ++frame) {
+        scope.Tick(.04f);
+    }
+    EXPECT_NEAR(offer.Get<GlobalTimer>().current, 172740, .1);
+}
+
 TEST_F(TimeTest, RunsADelayedActionOnce) {
     Start();
     int calls = 0;

@@ -223,6 +223,9 @@ Sounds::Effect* Sounds::Find(std::string_view name) {
     }
     const auto listed = _table->effects.find(name);
     Effect& effect = listed == _table->effects.end() ? _table->unlisted[std::string(name)] : listed->second;
+    if (!effect.loaded && !_speaker->open) {
+        return nullptr;  // files can't be read without the device
+    }
     if (!std::exchange(effect.loaded, true)) {
         if (effect.variants.empty()) {
             effect.variants.emplace_back(name);

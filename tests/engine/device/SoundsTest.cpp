@@ -91,6 +91,8 @@ TEST_F(SoundsTest, CloseTheDeviceInTheBackgroundAndGoOnLater) {
     sounds.Mute(Sounds::Muter::Background, false);
     EXPECT_EQ(Mix_Playing(-1), 1);
     EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
+    sounds.Play("high");
+    EXPECT_EQ(Mix_Playing(-1), 2) << "it was asked for without a device before";
 }
 
 // A device that writes down what it plays, and whose time runs fast.
