@@ -24,11 +24,12 @@ bool ChestRewardsGameState::EndsWithAds(const OpenedChest& opened) const {
            Has(opened.options, definitions::RewardViewOptions::ShowAds);
 }
 
+// The farm turns the sound on again, so the advertisement comes after it.
 void ChestRewardsGameState::Collect(bool endsWithAds) {
+    _history.GoBackFrom(*this);
     if (endsWithAds) {
         _ads.ShowQuestAds("after_chest");
     }
-    _history.GoBackFrom(*this);
 }
 
 void ChestRewardsGameState::OnExit() { _mediator.Close(); }

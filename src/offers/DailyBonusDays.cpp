@@ -4,7 +4,6 @@
 #include "definitions/Shop.h"
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Needs.h"
-#include "engine/device/DeviceClock.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "offers/DailyBonusView.h"
 #include "shell/DefinitionsHolder.h"
@@ -22,8 +21,7 @@ using world::DailyBonusProgress;
 
 void DailyBonusDays::Begin() {
     if (!_game.Has<DailyBonusProgress>()) {
-        const DateTime now = _deviceClock.Now();
-        _game.Replace<DailyBonusProgress>(0, (now + _deviceClock.LocalOffset(now)).Midnight());
+        _game.Replace<DailyBonusProgress>(0, _time.GetDateTimeUTC().Midnight());
     }
 }
 
@@ -71,6 +69,6 @@ template<>
 Type Describe<offers::DailyBonusDays>() {
     using namespace offers;
     return Class<DailyBonusDays>("Offers.DailyBonusDays")
-        .Needs<world::GameWorld, shell::DefinitionsHolder, foundation::TimeCheatPrevention, IDeviceClock,
+        .Needs<world::GameWorld, shell::DefinitionsHolder, foundation::TimeCheatPrevention,
                economy::IPurchaseTracker, shell::ViewContainer<DailyBonusView>>();
 }

@@ -2,8 +2,6 @@
 
 #include "shell/ViewContainer.h"
 
-class IDeviceClock;
-
 namespace definitions {
 struct DailyBonusDef;
 }
@@ -29,14 +27,9 @@ class DailyBonusView;
 class DailyBonusDays {
 public:
     DailyBonusDays(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                   const foundation::TimeCheatPrevention& time, const IDeviceClock& deviceClock,
-                   economy::IPurchaseTracker& purchases, shell::ViewContainer<DailyBonusView> view)
-        : _game(game),
-          _definitions(definitions),
-          _time(time),
-          _deviceClock(deviceClock),
-          _purchases(purchases),
-          _view(view) {}
+                   const foundation::TimeCheatPrevention& time, economy::IPurchaseTracker& purchases,
+                   shell::ViewContainer<DailyBonusView> view)
+        : _game(game), _definitions(definitions), _time(time), _purchases(purchases), _view(view) {}
 
     void Begin();  // unless it has begun: with the first present, today
     bool IsReady() const;
@@ -51,7 +44,6 @@ private:
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;
     const foundation::TimeCheatPrevention& _time;
-    const IDeviceClock& _deviceClock;
     economy::IPurchaseTracker& _purchases;
     shell::ViewContainer<DailyBonusView> _view;
 };

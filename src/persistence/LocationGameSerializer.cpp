@@ -36,9 +36,14 @@ struct Stock : detail::Value<AccumulatedProduct> {
 struct ProductionTime : detail::With<Timer> {
     template<class Record>
     void Save(const Entity& building, std::optional<Record>& member) const {
-        if (!building.Has<BarnBuilding>() && !building.Has<TrainBuilding>() &&
-            !building.Has<PrecycleInProgress>()) {
+        if (!building.Has<PrecycleInProgress>()) {
             With::Save(building, member);
+        }
+    }
+    void Load(const Entity& building, SavedTimer& member) const {
+        const int number = building.Get<BuildingNumber>().value;
+        if (definitions::GetBuildingType(number) == definitions::BuildingTypeEnum::Business) {
+            With::Load(building, member);
         }
     }
 };

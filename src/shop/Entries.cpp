@@ -195,7 +195,7 @@ bool HasTimer(const ShopItemModel& item) {
 
 std::string GetLabel(const ShopItemModel& item, GameWorld& game, const Localisation& texts) {
     const auto* filter = dynamic_cast<const TriggerViewFilter*>(item.viewFilter.get());
-    return filter && filter->ecsTriggerAvailable
+    return filter && filter->ecsTriggerAvailable && !IsAvailable(item, game)
                ? quests::GetTranslation(*filter->ecsTriggerAvailable, filter->term, game, texts)
                : "";
 }

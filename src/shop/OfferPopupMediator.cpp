@@ -11,12 +11,22 @@ using economy::Deal;
 
 namespace shop {
 
+namespace {
+
+OfferNews::Offer NewsOf(const PopupOfferPayload& offer) {
+    OfferNews::Offer news = About(*offer.item, offer.placement);
+    news.window = OfferNews::Window::Popup;
+    return news;
+}
+
+}  // namespace
+
 void OfferPopupMediator::Open(Lifetime& visit, const PopupOfferPayload& offer) {
     _shown = offer.item;
     Fill(*_shown);
     _view->closeClicked.Subscribe(visit, [this] { finished.Raise(); });
     _view->purchaseClicked.Subscribe(visit, OneAtATime([this, &visit, offer] { return Sell(visit, offer); }));
-    _news.shown.Raise(About(*offer.item, offer.placement));
+    _news.shown.Raise(NewsOf(offer));
 }
 
 void OfferPopupMediator::Fill(const definitions::ShopItemModel& item) {
@@ -30,9 +40,7 @@ void OfferPopupMediator::Fill(const definitions::ShopItemModel& item) {
 }
 
 Promise<Deal> OfferPopupMediator::Sell(Lifetime& visit, const PopupOfferPayload& offer) {
-    OfferNews::Offer sold = About(*offer.item, offer.placement);
-    sold.window = OfferNews::Window::Popup;
-    const auto tell = [this, item = offer.item, sold = std::move(sold)] {
+    const auto tell = [this, item = offer.item, sold = NewsOf(offer)] {
         _news.purchased.Raise(sold);
         if (_shown == item) {  // else he is looking at another one by now
             paid.Raise();

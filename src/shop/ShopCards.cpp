@@ -95,7 +95,8 @@ bool ShopCards::Update(ShopType tab) {
     bool isOutdated = false;
     for (Card& card : _cards[static_cast<std::size_t>(tab)]) {
         const State state = StateOf(*card.item);
-        isOutdated |= !IsVisible(*card.item, _game) || (card.shown.seconds > 0 && state.seconds == 0);
+        isOutdated |= !IsVisible(*card.item, _game) || (card.shown.seconds > 0 && state.seconds == 0) ||
+                      (state.isAvailable && !card.shown.isAvailable);
         if (state != card.shown) {
             Show(state, card);
         }
@@ -108,7 +109,8 @@ bool ShopCards::Update(ShopType tab) {
 ShopCards::State ShopCards::StateOf(const ShopItemModel& item) const {
     const bool isAvailable = IsAvailable(item, _game);
     const bool canPay = _finance.IsEnough(item.price);
-    return {.isEnough = canPay && isAvailable,
+    return {.isAvailable = isAvailable,
+            .isEnough = canPay && isAvailable,
             .isWaiting = isAvailable && !canPay && IsForVideo(item),
             .seconds = static_cast<int>(std::ceil(GetTime(item, _game)))};
 }

@@ -35,6 +35,7 @@ class ShopView;
 class ShopCards {
 public:
     struct State {
+        bool isAvailable = false;
         bool isEnough = false;
         bool isWaiting = false;  // for a video
         int seconds = 0;         // until it can be taken again, or is gone

@@ -105,12 +105,16 @@ void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& i
     }
 }
 
-// The store may take its time; the card may show something else by then.
+// The store may take its time; the card may show something else by then. A goal that comes first is read in
+// place of the price.
 void ShopItemController::ShowPrice(IShopBaseItemView& view, const Item& item) {
+    Lifetime& shown = view.shownItem.Begin(life);
+    if (const std::string goal = GetLabel(item, _game, _texts); !goal.empty()) {
+        view.SetPrice(goal);
+        return;
+    }
     view.SetPrice(_texts.Translate("Window/Shop/LoadingPrice"));
-    _finance.GetLabel(item.price).Then(view.shownItem.Begin(life), [&view](const std::string& price) {
-        view.SetPrice(price);
-    });
+    _finance.GetLabel(item.price).Then(shown, [&view](const std::string& price) { view.SetPrice(price); });
 }
 
 void ShopItemController::SetIdleTime(IShopBaseItemView& view, const Item& item) {

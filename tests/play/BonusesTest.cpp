@@ -64,6 +64,8 @@ TEST(NoAds, IsSoldToWhoComesBack) {
 
 TEST(DailyBonus, IsTakenOnceWhateverHappens) {
     Machine machine;
+    machine.clock.Pass(11. * 3600);
+    machine.clock.offset = 8. * 3600;  // where the next day has begun already
     {
         Session run(machine);
         run.hasInterruptions = true;

@@ -5,6 +5,8 @@
 #include "economy/IPurchaseTracker.h"
 #include "offers/IManagerOffers.h"
 #include "outside/LocalStore.h"
+#include "shop/IShopCatalogue.h"
+#include "shop/PopupOfferGameState.h"
 #include "shop/ShopPackMediator.h"
 #include "states/GameStateMachine.h"
 #include "tutorial/ITutorial.h"
@@ -104,6 +106,10 @@ TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
     play::Machine machine;
     Visit run(machine);
     run.Game().Set<StarterPackAvailable>(true);
+    run.Play(1);
+    const auto& other = *run.Get<shop::IShopCatalogue>().ShopItems().front();
+    run.Get<states::GameStateMachine>().Enter<shop::PopupOfferGameState>({.item = shop::Shared(other)});
+    run.Get<states::GameStateMachine>().PressBack();  // he has looked at an offer that is no pack
     run.Play(1);
     run.Game().Replace<world::HardCurrency>(0.);
     run.Get<economy::IPurchaseTracker>().Buy(

@@ -95,6 +95,9 @@ TEST(Saving, KeepsWhatIsOnItsWay) {
         play::Session run(later);
         ASSERT_TRUE(run.ToFarm());
         EXPECT_EQ(CoinsAndGoods(run), before);
+        for (const int atHome : {0, 1}) {
+            EXPECT_TRUE(GetBuildingEntity(run.Game(), atHome).Has<world::ProductReady>()) << atHome;
+        }
     }
 }
 

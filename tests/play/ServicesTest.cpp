@@ -8,6 +8,8 @@
 #include "sdk/Config.h"
 #include "sdk/IPlatformSDK.h"
 #include "shell/DefinitionsHolder.h"
+#include "states/CoreGameState.h"
+#include "states/GameStateMachine.h"
 #include "states/Interruptions.h"
 #include "world/Boosters.h"
 #include "world/Infrastructure.h"
@@ -166,8 +168,14 @@ TEST(Services, AnnounceAVideoThatFollowsAChest) {
     EXPECT_TRUE(hint && hint->ActiveInHierarchy());
     EXPECT_TRUE(run.engine.loop.Tap("Chest/openChestButton").hit);
     run.Play(3);
+    Lifetime life;
+    bool startsOnFarm = false;
+    run.game.Services().Get<economy::IAdsController>().adsStart.Subscribe(life, [&](const economy::AdStart&) {
+        startsOnFarm = run.Get<states::GameStateMachine>().IsActive<states::CoreGameState>();
+    });
     EXPECT_TRUE(run.engine.loop.Tap("Chest/collectButton").hit);
     run.Play(1);
+    EXPECT_TRUE(startsOnFarm) << "or the farm turns the sound on during the video";
     EXPECT_TRUE(run.engine.loop.Tap("TestVideo/close").hit);
 }
 

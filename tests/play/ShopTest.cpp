@@ -1,14 +1,22 @@
 #include "Player.h"
 #include "Town.h"
 #include "chests/ChestRewardsGameState.h"
+#include "definitions/QuestTriggers.h"
 #include "definitions/Rewards.h"
+#include "definitions/ShopFilters.h"
+#include "engine/stage/Label.h"
 #include "outside/LocalAds.h"
+#include "shell/UIWindowContainer.h"
+#include "shop/IShopBaseItemView.h"
 #include "shop/ShopGameState.h"
+#include "shop/ShopItemController.h"
+#include "shop/ShopView.h"
 #include "states/GameStateMachine.h"
 #include "updates/IUpdateBonus.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
+#include "world/Managers.h"
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
@@ -70,6 +78,27 @@ TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
     EXPECT_TRUE(player.Sees("Pack/lastCallVIew"));
     player.Tap("Pack/lastCallVIew/close");
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
+}
+
+TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
+    auto goal = std::make_shared<definitions::TargetAllTrigger>();
+    goal->ecsTrigger = "UpgradeAllManagersTrigger()";
+    goal->target = 5;
+    auto filter = std::make_shared<definitions::TriggerViewFilter>();
+    filter->term = "Quests/UpgradeManagers/Title";
+    filter->ecsTriggerAvailable = goal;
+    const definitions::ShopItemModel gems{.price = std::make_shared<definitions::SoftCurrencyPrice>(1),
+                                          .reward = std::make_shared<definitions::HardCurrencyReward>(10),
+                                          .viewFilter = filter};
+    player.Tap("shopBtn");
+    auto& cards = town.Get<shop::ShopItemController>();
+    Object& window = town.Get<shell::UIWindowContainer>().GetWindow<shop::ShopView>()->Owner();
+    shop::IShopBaseItemView& card = *cards.SpawnShopItem(gems, window, "");
+    const Label& price = card.Root().FindObject("priceLabel")->Require<Label>();
+    EXPECT_EQ(price.Text(), "Upgrade managers 5 times");
+    town.Game().Replace<world::CollectedManagersUpgrades>(5);
+    cards.SetItem(card, gems);
+    EXPECT_EQ(price.Text(), "<sprite name=soft> 1");
 }
 
 TEST_F(Shop, SellsAPackOnce) {
