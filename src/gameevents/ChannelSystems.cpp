@@ -183,20 +183,27 @@ private:
     Group& _offers;
 };
 
-// The icon at the right disappears when nobody has taken it in time.
-class EventChannelsDeactivateActiveOfferSystem final : public System {
+// Ends what the channels of a group offer, or what runs in them.
+class EventEndSystem : public System {
 public:
-    explicit EventChannelsDeactivateActiveOfferSystem(GameWorld& game)
-        : _over(game.Select(All<ActiveEvent, Offer>().None<Timer>())) {}
-
-    void Execute() override {
+    void Execute() final {
         for (const Entity channel : _over) {
             channel.Remove<ActiveEvent>();
         }
     }
 
+protected:
+    explicit EventEndSystem(Group& over) : _over(over) {}
+
 private:
     Group& _over;
+};
+
+// The icon at the right disappears when nobody has taken it in time.
+class EventChannelsDeactivateActiveOfferSystem final : public EventEndSystem {
+public:
+    explicit EventChannelsDeactivateActiveOfferSystem(GameWorld& game)
+        : EventEndSystem(game.Select(All<ActiveEvent, Offer>().None<Timer>())) {}
 };
 
 // The button on the main screen, for as long as the event can be taken.
@@ -360,19 +367,10 @@ private:
 };
 
 // What was taken has no button any more; its event ends with the effect.
-class EventChannelsEndSystem final : public System {
+class EventChannelsEndSystem final : public EventEndSystem {
 public:
     explicit EventChannelsEndSystem(GameWorld& game)
-        : _over(game.Select(All<EventChannelId, GameEventCompleted, ActiveEvent>().None<Timer>())) {}
-
-    void Execute() override {
-        for (const Entity channel : _over) {
-            channel.Remove<ActiveEvent>();
-        }
-    }
-
-private:
-    Group& _over;
+        : EventEndSystem(game.Select(All<EventChannelId, GameEventCompleted, ActiveEvent>().None<Timer>())) {}
 };
 
 // What an event gives goes in the moment in which the event ends.

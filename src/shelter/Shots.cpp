@@ -7,8 +7,6 @@
 #include "foundation/ObjectPool.h"
 #include "shelter/ShelterView.h"
 
-#include <numbers>
-
 namespace shelter {
 
 namespace {
