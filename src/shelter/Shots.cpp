@@ -7,8 +7,6 @@
 #include "foundation/ObjectPool.h"
 #include "shelter/ShelterView.h"
 
-#include <numbers>
-
 namespace shelter {
 
 namespace {
@@ -20,7 +18,7 @@ constexpr float goneAfter = 1;      // seconds that a shot stays where it has hi
 void Aim(Object& shot, Vec2 way, bool turns) {
     const float side = way.x < 0 ? -1.f : 1.f;
     shot.scale = {side, 1};
-    shot.rotation = turns ? std::atan2(way.y * side, way.x * side) * 180 / std::numbers::pi_v<float> : 0;
+    shot.rotation = turns ? (way * side).Degrees() : 0;
 }
 
 }  // namespace

@@ -111,7 +111,7 @@ void MapTrainPathView::TurnEngine(Vec2 way) const {
     constexpr float thinnest = .12f;  // while it turns round
     constexpr float steepest = 22;    // degrees
     const float side = way.x < 0 ? -1.f : 1.f;
-    const float slope = std::atan2(way.y, std::abs(way.x) + .4f) * 57.29578f;
+    const float slope = Vec2{std::abs(way.x) + .4f, way.y}.Degrees();
     _engine->scale = {size * side * std::clamp(2.5f * std::abs(way.x), thinnest, 1.f), size};
     _engine->rotation = side * std::clamp(slope, -steepest, steepest);
 }

@@ -60,7 +60,7 @@ private:
     Foot FootAt(float x) const {
         constexpr float ahead = 10;
         const float height = HeightAt(x);
-        return {height, std::atan2(HeightAt(x + ahead) - height, ahead) * 57.29578f};
+        return {height, Vec2{ahead, HeightAt(x + ahead) - height}.Degrees()};
     }
 
     template<class F>

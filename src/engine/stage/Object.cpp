@@ -9,7 +9,7 @@
 
 namespace {
 
-float Turned(const Matrix& matrix) { return std::atan2(matrix.right.y, matrix.right.x) * 57.29578f; }
+float Turned(const Matrix& matrix) { return matrix.right.Degrees(); }
 
 }  // namespace
 
