@@ -42,7 +42,7 @@ protected:
 
     // Waits for the next line that begins so.
     void Await(OnlineGame& game, std::string_view line) {
-        game.Until([&] {
+        Until([&] {
             return std::ranges::any_of(console.Take(),
                                        [&](const auto& one) { return one.starts_with(line); });
         });
@@ -268,7 +268,7 @@ TEST_F(GameServerTest, AnswersWhileOthersAreKeptWaiting) {
     for (int i = 0; i < 30; ++i) {
         waiting.push_back(game.web.Send({.address = server->Address() + "time"}));
     }
-    game.Until([&] { return server->Journal().size() == 30; });
+    Until([&] { return server->Journal().size() == 30; });
     EXPECT_TRUE(game.End(game.web.Send({.address = server->Address() + "time"})).Good());
 }
 

@@ -53,7 +53,7 @@ TEST_F(PlatformTest, ABatchThatFailedLeavesWithTheNextRun) {
     PlatformRun run(folder, server.Address());
     run.Start();
     std::vector<Batch> calls;
-    run.Until([&] {
+    Until([&] {
         std::ranges::copy(Calls(), std::back_inserter(calls));
         return calls.size() > 2;
     });
@@ -78,7 +78,7 @@ TEST_F(PlatformTest, AnEventThatTheServerRefusesHoldsBackNoOthers) {
 TEST_F(PlatformTest, APurchaseIsSentUntilTheServerConfirmsIt) {
     PlatformRun run(folder, server.Address());
     run.Start();
-    run.Until([&] { return run.root->IsInitialized(); });
+    Until([&] { return run.root->IsInitialized(); });
     const auto buy = [&] {
         run.root->TrackPurchase({.currencyIso = "EUR", .revenue = 1.99, .sku = "gold"});
         run.Play(.5);
@@ -137,7 +137,7 @@ TEST_F(PlatformTest, ARestartSendsAgainWhatGotLost) {
 TEST_F(PlatformTest, TellsOfLongLooksAwayAndRenewsAnOldSession) {
     PlatformRun run(folder, server.Address());
     run.Start();
-    run.Until([&] { return run.root->IsInitialized(); });
+    Until([&] { return run.root->IsInitialized(); });
     run.Play(.5);
     Drain(run);
     Calls();
@@ -155,7 +155,7 @@ TEST_F(PlatformTest, TellsOfLongLooksAwayAndRenewsAnOldSession) {
     run.focused.Raise(false);
     run.clock.Pass(86401);
     run.focused.Raise(true);
-    run.Until([&] {
+    Until([&] {
         const std::vector<Batch> calls = Calls();
         return !calls.empty() && calls.back().path == "/platform/start";
     });
@@ -179,7 +179,7 @@ TEST_F(PlatformTest, WritesEachValueBehindItsKey) {
     root.TrackQuest(QuestProgress::Complete, 7, "Eggs", QuestType::Daily);
     root.TrackOffer(OfferStatus::Purch, {"pack", "", "group", "shop", EventPlacementType::Main, "gems"});
     root.TrackResourcesGet({"Main", "Currency", "PieCurrency", "shop", "pie", 2, 12});
-    run.Until([&] {
+    Until([&] {
         run.Finish();
         return Events(folder.Read("_eventStash").value_or("[]")).size() == 9;
     });
@@ -219,7 +219,7 @@ double SecondsOfOneMore(const Folder& folder, std::size_t waiting) {
     sdk::AppKnowledge knowledge(run.Host());
     const sdk::EventFactory factory(knowledge);
     sdk::EventManager manager(knowledge.host, 100);
-    run.Until([&] { return manager.Restored().Done(); });
+    Until([&] { return manager.Restored().Done(); });
     double least = 1;
     for (int i = 0; i < 300; ++i) {
         const double start = SecondsOfThisThread();
