@@ -45,8 +45,9 @@ void CollectionItemShopMediator::Open(Entity collection, const CollectionItemMod
     } else {
         ShowResult(model);
     }
-    _cardView = _cards.GetCollectionItemView(card.id, _view->ItemViewRoot());
-    _cardView->SetAmount(std::to_string(world::ValueOf<world::CollectedCount>(owned)));
+    _pool.Clear(_view->ItemViewRoot());
+    _cards.GetCollectionItemView(card.id, _view->ItemViewRoot())
+        .SetAmount(std::to_string(world::ValueOf<world::CollectedCount>(owned)));
 }
 
 // What the complete collection makes better.
@@ -89,13 +90,8 @@ Promise<economy::Deal> CollectionItemShopMediator::Buy(Entity card, int purchase
     });
 }
 
-void CollectionItemShopMediator::Dispose() {
-    _open.End();
-    if (_cardView) {
-        _pool.Recycle(_cardView.Get());
-        _cardView = nullptr;
-    }
-}
+// The card stays while the window fades away.
+void CollectionItemShopMediator::Dispose() { _open.End(); }
 
 }  // namespace collections
 

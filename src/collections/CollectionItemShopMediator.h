@@ -4,13 +4,11 @@
 #include "engine/core/Phase.h"
 #include "engine/core/Promise.h"
 #include "engine/entity/Entity.h"
-#include "engine/stage/Ref.h"
 #include "shell/ViewContainer.h"
 
 class Localisation;
 
 namespace chests {
-class CollectionItemView;
 class RewardItemViewFactory;
 }  // namespace chests
 
@@ -82,7 +80,6 @@ private:
     const Localisation& _texts;
     Phase _open;
     Callback<void()> _onBuy;
-    Ref<chests::CollectionItemView> _cardView;
 };
 
 }  // namespace collections

@@ -17,22 +17,17 @@ enum class Counts { Earned, Spent };
 template<class Balance, class Total, Counts counts>
 class TotalSystem : public System {
 public:
-    TotalSystem(Lifetime& life, GameWorld& game) : _life(life), _game(game) {}
-
-    void Initialise() override {
-        _game.Select<Balance>().updated.Subscribe(_life, [this](const Change& change) {
+    // At once: the train pays at the very beginning of a level.
+    TotalSystem(Lifetime& life, GameWorld& game) {
+        game.Select<Balance>().updated.Subscribe(life, [&game](const Change& change) {
             const auto& before = change.Before<Balance>()->value;
             const auto& after = change.After<Balance>()->value;
             const auto by = counts == Counts::Earned ? after - before : before - after;
             if (by > 0) {
-                Increase<Total>(_game, by);
+                Increase<Total>(game, by);
             }
         });
     }
-
-private:
-    Lifetime& _life;
-    GameWorld& _game;
 };
 
 }  // namespace

@@ -10,7 +10,7 @@
 namespace events {
 
 void ExitSimpleRatingEventGameState::OnEnter() {
-    _view->backClicked.Subscribe(Visit(), [this] { _history.GoBackFrom(*this); });
+    _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
     _view->exitClicked.Subscribe(Visit(), [this] { _ways.SwitchToCampaign(false); });
     Update();
     _view->Show();

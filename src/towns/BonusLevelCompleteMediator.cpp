@@ -14,6 +14,7 @@
 #include "world/Levels.h"
 
 #include <utility>
+#include <vector>
 
 namespace towns {
 
@@ -47,13 +48,13 @@ void BonusLevelCompleteMediator::Open(int levelId) {
 }
 
 void BonusLevelCompleteMediator::ShowRewards(const LevelModel& level) {
+    _pool.Clear(_view->RewardsContainer());
     for (RewardItemViewModel& reward : _views.GetCompletedRewardViews(level)) {
         auto& view =
             _pool.Spawn<BonusLevelChestRewardView>("BonusLevelChestReward", _view->RewardsContainer());
         view.SetTitle(reward.titleTerm, reward.count);
         view.SetIcon(reward.picture);
         view.SetInfo(std::move(reward.action));
-        _rewards.emplace_back(view);
     }
 }
 
@@ -83,12 +84,10 @@ void BonusLevelCompleteMediator::TellStatistics(int levelId) {
     }
 }
 
+// The rewards stay while the window fades away.
 void BonusLevelCompleteMediator::Close() {
     if (!_isClaimed) {
         _open.End();
-        for (const Ref<BonusLevelChestRewardView>& reward : std::exchange(_rewards, {})) {
-            _pool.Recycle(reward.Get());
-        }
     }
 }
 

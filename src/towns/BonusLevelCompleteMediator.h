@@ -2,7 +2,6 @@
 
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Phase.h"
-#include "engine/stage/Ref.h"
 #include "shell/ViewContainer.h"
 
 namespace foundation {
@@ -19,7 +18,6 @@ class GameWorld;
 
 namespace towns {
 
-class BonusLevelChestRewardView;
 class BonusLevelCompleteView;
 class BonusLevelsController;
 class BonusLevelsViewsProvider;
@@ -57,7 +55,6 @@ private:
     world::GameWorld& _game;
     foundation::ObjectPool& _pool;
     Phase _open;
-    std::vector<Ref<BonusLevelChestRewardView>> _rewards;
     bool _isClaimed = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "definitions/Levels.h"
 #include "engine/core/OneAtATime.h"
+#include "engine/stage/Object.h"
 #include "foundation/ObjectPool.h"
 #include "towns/BonusLevelJourney.h"
 #include "towns/BonusLevelRewardCardView.h"
@@ -47,27 +48,22 @@ void DetailedBonusLevelsMediator::Bind(const LevelModel& level) {
 }
 
 void DetailedBonusLevelsMediator::FillRewards(const LevelModel& level) {
+    Object& row = _view->RewardsContainer();
+    _pool.Clear(row);
     for (RewardItemViewModel& reward : _views.GetRewardViews(level)) {
-        if (_rewardCards.size() == maxRewardViewsCount) {
+        if (row.Children().size() == maxRewardViewsCount) {
             break;
         }
-        auto& card = _pool.Spawn<BonusLevelRewardCardView>("BonusLevelRewardCard", _view->RewardsContainer());
+        auto& card = _pool.Spawn<BonusLevelRewardCardView>("BonusLevelRewardCard", row);
         card.SetBackground(reward.background);
         card.SetReward(reward.picture, reward.isManagerCard);
         card.SetAmount(reward.count);
         card.SetInfo(std::move(reward.action));
-        _rewardCards.emplace_back(card);
     }
 }
 
-void DetailedBonusLevelsMediator::Close() {
-    _open.End();
-    for (const Ref<BonusLevelRewardCardView>& card : std::exchange(_rewardCards, {})) {
-        if (card) {
-            _pool.Recycle(card.Get());
-        }
-    }
-}
+// What it shows stays while it fades away.
+void DetailedBonusLevelsMediator::Close() { _open.End(); }
 
 }  // namespace towns
 

@@ -1,10 +1,7 @@
 #pragma once
 
 #include "engine/core/Phase.h"
-#include "engine/stage/Ref.h"
 #include "shell/ViewContainer.h"
-
-#include <vector>
 
 namespace definitions {
 struct LevelModel;
@@ -17,7 +14,6 @@ class ObjectPool;
 namespace towns {
 
 class BonusLevelJourney;
-class BonusLevelRewardCardView;
 class BonusLevelsController;
 class BonusLevelsViewsProvider;
 class DetailedBonusLevelsView;
@@ -44,7 +40,6 @@ private:
     BonusLevelJourney& _journey;
     foundation::ObjectPool& _pool;
     Phase _open;
-    std::vector<Ref<BonusLevelRewardCardView>> _rewardCards;
 };
 
 }  // namespace towns

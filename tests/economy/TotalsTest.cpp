@@ -11,6 +11,10 @@ TEST(TotalsTest, CountWhatComesAndWhatGoes) {
     Level level;
     level.game.Replace<SoftCurrency>(BigInt(100));
     level.game.Replace<PieCurrency>(3.5);
+    const Entity train = level.game.Create();
+    train.Add<BuildingNumber>(0);
+    train.Add<BuildingConfig>(1);
+    train.Add<AccumulatedProduct>(BigInt(30));  // which it pays when the level begins
     level.Start();
     for (const int balance : {250, 250, 40}) {
         level.game.Replace<SoftCurrency>(BigInt(balance));

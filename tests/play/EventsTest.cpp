@@ -128,9 +128,11 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/progressStatus"), "0/2");
     player.Tap("RankSimpleRatingEvent/rankTab");
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/tierPercent"), "Top 25%");
-    run.engine.loop.back.Raise();
-    run.Play(1);
-    player.Tap("backToCampaignBtn");
+    for (int i = 0; i < 2; ++i) {
+        run.engine.loop.back.Raise();  // closes that window, and then the question whether he wants to leave
+        run.Play(1);
+        player.Tap("backToCampaignBtn");
+    }
     EXPECT_EQ(player.Read("ExitSimpleRatingEvent/timerValue"), "2d 22h");
     player.Tap("ExitSimpleRatingEvent/exitButton");
     ASSERT_TRUE(player.Arrive(2));

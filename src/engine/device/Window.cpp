@@ -109,8 +109,9 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
     }
     SDL_Rect desktop{0, 0, size.x, size.y};
     SDL_GetDisplayUsableBounds(0, &desktop);
-    // A small desktop gets a smaller window of the same shape.
-    const float fits = std::min(1.f, static_cast<float>(desktop.h) * .94f / static_cast<float>(size.y));
+    // A small desktop gets a smaller window of the same shape, and a very large one a larger.
+    const float height = static_cast<float>(desktop.h) / static_cast<float>(size.y);
+    const float fits = std::min(height * .94f, std::max(1.f, height * .67f));
     SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                           static_cast<int>(static_cast<float>(size.x) * fits),
                                           static_cast<int>(static_cast<float>(size.y) * fits),
