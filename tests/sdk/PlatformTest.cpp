@@ -91,13 +91,13 @@ TEST_F(PlatformTest, APurchaseIsSentUntilTheServerConfirmsIt) {
     run.Play(59);
     EXPECT_THAT(Calls(), IsEmpty());
     run.Play(1.5);
-    Await(run, "Confirmation Response");
+    Await("Confirmation Response");
     Drain(run);
     EXPECT_THAT(buy(), ElementsAre("purchase", "purchase"));
     EXPECT_EQ(Events(*folder.Read("confirmation.json")).size(), 2);
 
     run.Play(61);
-    Await(run, "Confirmation Response");
+    Await("Confirmation Response");
     run.Play(60);
     Drain(run);
     EXPECT_EQ(folder.Read("confirmation.json"), "[]");
@@ -125,7 +125,7 @@ TEST_F(PlatformTest, ARestartSendsAgainWhatGotLost) {
     server.Script(batches, 1, {.status = 500});
     PlatformRun run(folder, server.Address());
     run.Start();
-    Await(run, "New send interval: 45 seconds");
+    Await("New send interval: 45 seconds");
     Calls();
     run.root->Restart();
     Drain(run);

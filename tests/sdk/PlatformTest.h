@@ -71,7 +71,7 @@ protected:
     }
 
     // Waits for the next line with these words.
-    void Await(PlatformRun& run, const std::string& words) {
+    void Await(const std::string& words) {
         Until([&] {
             return std::ranges::any_of(
                 console.Take(), [&](const std::string& line) { return line.find(words) != line.npos; });
