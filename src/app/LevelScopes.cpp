@@ -7,6 +7,7 @@
 #include "app/ScopeTable.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Scope.h"
+#include "notices/NoticeMediator.h"
 #include "persistence/SerializationService.h"
 #include "scene/ValleyScene.h"
 #include "shell/GameModulesService.h"
@@ -58,8 +59,14 @@ void LevelScopes::OpenGame(std::string_view scene) {
     _engine.stage.SceneFilled(_game->Get<Scene>());
     _engine.loop.Rehearse(_game->Get<Scene>());
     auto& pauses = _game->Get<states::PauseOverlayGameStateMachine>();
-    _engine.loop.back.Subscribe(_game->life, [&screens, &pauses] {
-        if (pauses.IsActive<states::EmptyPauseOverlayGameState>()) {  // else something lies over the screens
+    auto& shortages = _game->Get<notices::NoticeMediator>();
+    _engine.loop.back.Subscribe(_game->life, [&screens, &pauses, &shortages] {
+        if (!pauses.IsActive<states::EmptyPauseOverlayGameState>()) {
+            return;  // something lies over the screens
+        }
+        if (shortages.IsExplaining()) {
+            shortages.CloseAllNoticeWindows();
+        } else {
             screens.PressBack();
         }
     });

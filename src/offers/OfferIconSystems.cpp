@@ -227,7 +227,11 @@ public:
             if (shop::HasTimer(item)) {
                 const float seconds = std::ceil(shop::GetTime(item, _game));
                 OfferItemView& view = *pack.Get<OfferView>().view;
-                view.SetTitle(foundation::SecondsToLocalizedTime(seconds, _texts));
+                if (seconds > 0) {
+                    view.SetTitle(foundation::SecondsToLocalizedTime(seconds, _texts));
+                } else {  // it waits for its last chance
+                    view.SetTitleTerm(item.mainScreenOfferTitle);
+                }
                 view.SetSecondsLeft(seconds);
             }
         }

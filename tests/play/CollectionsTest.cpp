@@ -105,7 +105,9 @@ TEST_F(ThirdTown, KeepsCardsFromThoseWhoCantBuyThem) {
     EXPECT_EQ(player.Read("CollectionItemShop/buttonTxt"), "Buy 2\n<sprite name=hard> 12");
     player.Tap("CollectionItemShop/buyBtn");
     EXPECT_TRUE(player.Sees("NoticeDontEnoughHard"));
-    player.Tap("NoticeDontEnoughHard/close");
+    town.engine.loop.back.Raise();
+    town.Play(1);
+    EXPECT_FALSE(player.Sees("NoticeDontEnoughHard"));
     EXPECT_TRUE(player.Sees("CollectionItemShop"));
     EXPECT_EQ(player.Gems(), 11);
     player.Tap("CollectionItemShop/close");

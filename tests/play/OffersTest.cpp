@@ -93,6 +93,7 @@ TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
         Visit run(machine);
         run.EndTimeOf(run.Game().EntityOf<StarterPackAvailable>());
         run.Play(2);
+        EXPECT_EQ(run.engine.loop.Text("offersLeft/OfferItem/labelTitle"), "Pack") << "no seconds are left";
         run.Close();  // before it came
     }
     Visit run(machine);
