@@ -9,7 +9,6 @@
 #include "foundation/TimeFormat.h"
 #include "shell/FillProgress.h"
 
-
 namespace offers {
 
 void OfferItemView::Visit(Fields& f) {

@@ -13,7 +13,6 @@
 #include "shelter/AdBonuses.h"
 #include "ui/StroberAdsView.h"
 
-
 namespace shelter {
 
 void ShelterOfferItemView::Visit(Fields& f) {
