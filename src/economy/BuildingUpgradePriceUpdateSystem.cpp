@@ -29,8 +29,7 @@ BuildingUpgradePriceUpdateSystem::BuildingUpgradePriceUpdateSystem(GameWorld& ga
       _open(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel, Opened>())) {}
 
 void BuildingUpgradePriceUpdateSystem::Execute() {
-    const auto* chosen = _game.Try<UpgradeMode>();
-    const auto mode = chosen ? chosen->mode : definitions::UpgradeMode::Single;
+    const definitions::UpgradeMode mode = ValueOf<UpgradeMode>(_game);
     const bool all = _game.Has<BuildingUpgradePriceRequiredUpgrade>();
     for (const Entity building : _open) {
         const auto* offer = building.Try<BuildingUpgradePrice>();

@@ -33,6 +33,9 @@ constexpr float passesAtBarn = 6;  // that the cart spends there beside its unlo
 constexpr int fewestCoins = 5;
 constexpr int mostCoins = 29;
 
+// From the train's departure until its goods are paid: on a long trip a little later.
+float SecondsToPayment(float trip) { return trip / 14 * 1.5f + 2.5f; }
+
 }  // namespace
 
 // When the cart leaves the barn: not before a farm has goods.
@@ -128,7 +131,7 @@ private:
         }
         After(leastLoading - (loading->max - loading->current),
               [train] { train.Set<TrainStartAnimation>(true); });
-        After(TrainTripTime(train) / 14 * 1.5f + 2.5f,
+        After(SecondsToPayment(TrainTripTime(train)),
               [train] { train.Set<RequireCollectAccumulatedToUser>(true); });
     }
 

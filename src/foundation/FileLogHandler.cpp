@@ -46,8 +46,7 @@ void FileLogHandler::Log(const LogLine& line) {
     if (_broken) {
         return;
     }
-    const DateTime now = _clock.Now();
-    AddText(ToLogLine(line, now + _clock.LocalOffset(now)));
+    AddText(ToLogLine(line, _clock.LocalNow()));
     if (!_broken && _sumLength > _settings.maxFileSize) {
         SwitchToNewFile();
     }

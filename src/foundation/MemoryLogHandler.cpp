@@ -8,10 +8,8 @@ namespace foundation {
 
 MemoryLogHandler::MemoryLogHandler(std::string header, std::size_t maxSize, const IDeviceClock& clock)
     : _header(std::move(header)), _maxSize(maxSize) {
-    Logged().Subscribe(_life, [this, &clock](const LogLine& line) {
-        const DateTime now = clock.Now();
-        Keep(ToLogLine(line, now + clock.LocalOffset(now)));
-    });
+    Logged().Subscribe(_life,
+                       [this, &clock](const LogLine& line) { Keep(ToLogLine(line, clock.LocalNow())); });
 }
 
 void MemoryLogHandler::Keep(std::string line) {

@@ -13,8 +13,8 @@ namespace foundation {
 std::string ToLocalizedFormattedString(Duration duration, const Localisation& texts, bool canBeShort = true);
 std::string ToFormattedString(Duration duration, const Localisation& texts);
 
-// A second counts until it is over, so that no countdown says 0 while one still has to wait. The greatest number
-// there is stands for ever: "∞".
+// A second counts until it is over, so that no countdown says 0 while one still has to wait. The greatest
+// number there is stands for ever: "∞".
 std::string SecondsToLocalizedTime(double seconds, const Localisation& texts);
 std::string SecondsToTime(double seconds, const Localisation& texts);
 

@@ -11,7 +11,7 @@ class GameWorld;
 
 namespace persistence {
 
-// A boost that runs, as it is saved with the time that is left.
+// What a game event does to buildings, as it is saved with the time that is left.
 class BuildingEventData {
 public:
     virtual ~BuildingEventData() = default;

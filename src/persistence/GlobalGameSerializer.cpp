@@ -343,8 +343,7 @@ private:
         Expect(game.Has<ThematicEventScore>() && game.Has<ThematicEventPieCurrency>(),
                "a level's world is complete before it is saved");
         Stamp<GlobalSerializationTime>(_clock);
-        const UpgradeMode* chosen = game.Try<UpgradeMode>();
-        data.upgradeMode = chosen ? chosen->mode : ModeFor(definitions::UpgradeMode::Single);
+        data.upgradeMode = ValueOf<UpgradeMode>(game, ModeFor(definitions::UpgradeMode::Single));
     }
     void Apply(GlobalData& data) override {
         game.Set<GlobalBonusLevelResetTimer>(true);

@@ -3,6 +3,7 @@
 #include "foundation/TimeCheatPrevention.h"
 #include "persistence/ProfileSegmentSerializer.h"
 #include "persistence/SavedRecord.h"
+#include "world/Queries.h"
 
 namespace persistence {
 
@@ -20,8 +21,8 @@ protected:
     template<class Time>
     DateTime Stamp(const foundation::TimeCheatPrevention& clock) {
         if (!(game.Has<Time>() && game.Has<world::WelcomeBackPending>())) {
-            const auto* missed = game.Try<world::MissedAbsence>();
-            game.Replace<Time>(clock.GetDateTimeUTC() - Duration::Seconds(missed ? missed->seconds : 0));
+            const double missed = world::ValueOf<world::MissedAbsence>(game);
+            game.Replace<Time>(clock.GetDateTimeUTC() - Duration::Seconds(missed));
         }
         return game.Get<Time>().value;
     }

@@ -45,7 +45,7 @@ PlatformSdkRoot::PlatformSdkRoot(const Host& host, const std::string& store, boo
     host.paused.Subscribe(life, [this](bool paused) { _networkManager.ApplicationPaused(paused); });
     host.focused.Subscribe(life, [this](bool focused) { OnFocus(focused); });
     host.closing.Subscribe(life, [this] { Stop(); });
-    Logger::LogVerbose("PlatformSDK Version: 1.1.2");
+    Logger::LogVerbose("PlatformSDK Version: " + std::string(sdkVersion));
 }
 
 void PlatformSdkRoot::Start(ConfigLoader::FallBacks fallBacks) {

@@ -1,6 +1,5 @@
 #include "sdk/SendWorker.h"
 
-#include "engine/core/Text.h"
 #include "sdk/EventManager.h"
 #include "sdk/ISender.h"
 #include "sdk/Logger.h"

@@ -63,7 +63,7 @@ WebRequest WebHelper::CreateGetRequest(const std::string& target, const UriQuery
 }
 
 WebHeaders IdentifyingHeaders() {
-    const std::string identity = "PlatformSDK_1.1.2";
+    const std::string identity = "PlatformSDK_" + std::string(sdkVersion);
     return {{"sdk_version", identity}, {"user-agent", identity}};
 }
 

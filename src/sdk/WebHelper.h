@@ -5,6 +5,7 @@
 #include "engine/device/Web.h"
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace sdk {
@@ -37,6 +38,8 @@ private:
     std::string _token;
     float _timeout;
 };
+
+inline constexpr std::string_view sdkVersion = "1.1.2";  // as the platform's servers know it
 
 WebHeaders IdentifyingHeaders();  // for requests that need no token
 

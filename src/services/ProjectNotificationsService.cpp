@@ -51,7 +51,7 @@ std::string ProjectNotificationsService::SetFreeChestNotification(Duration after
 
 // What is due at night waits for the morning. When that is, foundation/DayTime says.
 std::string ProjectNotificationsService::SetNotification(const Reminder& reminder, Duration after) {
-    const DateTime now = _clock.Now() + _clock.LocalOffset(_clock.Now());
+    const DateTime now = _clock.LocalNow();
     DateTime at = now + after;
     if (foundation::IsNight(at)) {
         at = foundation::ToMorningTime(at);

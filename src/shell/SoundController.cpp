@@ -1,7 +1,7 @@
 #include "shell/SoundController.h"
 
 #include "definitions/Buildings.h"
-#include "engine/core/Fields.h"
+#include "engine/core/EnumName.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
 

@@ -7,6 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Figure.h"
 #include "engine/motion/Particles.h"
+#include "engine/stage/Stage.h"
 #include "foundation/ObjectPool.h"
 #include "shelter/ShelterRunner.h"
 #include "shelter/ShelterView.h"

@@ -14,6 +14,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
+#include "world/Queries.h"
 
 namespace states {
 
@@ -40,8 +41,7 @@ void ApplicationPauseController::Return() {
     const double away = _left ? (_time.GetDateTimeUTC() - *_left).TotalSeconds() : 0;
     _left.reset();
     if (away > 0 && !_game.Has<world::WelcomeBackPending>()) {
-        const auto* missed = _game.Try<world::MissedAbsence>();
-        _game.Replace<world::MissedAbsence>((missed ? missed->seconds : 0) + away);
+        world::Increase<world::MissedAbsence>(_game, away);
     }
     if (std::exchange(_isPaused, false)) {
         _overlay.Enter<PauseOffGameState>();
@@ -57,7 +57,7 @@ void ApplicationPauseController::LetPass() {
     if (!missed || !_welcome) {
         return;
     }
-    const DateTime since = _time.GetDateTimeUTC() - Duration::Seconds(missed->seconds);
+    const DateTime since = _time.GetDateTimeUTC() - Duration::Seconds(missed->value);
     _game.Replace<world::GlobalSerializationTime>(since);
     _game.Replace<world::MissionSerializationTime>(since);
     _game.Replace<world::MissedAbsence>(0.);

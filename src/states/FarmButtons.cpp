@@ -40,11 +40,6 @@ constexpr Way screens[] = {
     {&Bar::backToCampaignBtn, "ExitSimpleRatingEventGameState"},
 };
 
-UpgradeMode ModeOf(const world::GameWorld& game) {
-    const auto* mode = game.Try<world::UpgradeMode>();
-    return mode ? mode->mode : UpgradeMode::Single;
-}
-
 // The town that opens it, as players count; 0 when there is none.
 template<class Index>
 int TownOf(const world::GameWorld& game) {
@@ -93,14 +88,15 @@ void FarmButtons::OpenMap() const {
 }
 
 void FarmButtons::ChangeUpgradeMode() {
-    _game.Replace<world::UpgradeMode>(ModeOf(_game) == UpgradeMode::Max ? UpgradeMode::Single
-                                                                        : UpgradeMode::Max);
-    _bar->SetUpgradeMode(ModeOf(_game));
+    const bool isMax = world::ValueOf<world::UpgradeMode>(_game) == UpgradeMode::Max;
+    const UpgradeMode next = isMax ? UpgradeMode::Single : UpgradeMode::Max;
+    _game.Replace<world::UpgradeMode>(next);
+    _bar->SetUpgradeMode(next);
 }
 
 // Which buttons of the bar are there, and which stay locked until a later town.
 void FarmButtons::ShowState() {
-    _bar->SetUpgradeMode(ModeOf(_game));
+    _bar->SetUpgradeMode(world::ValueOf<world::UpgradeMode>(_game));
     _bar->SetUpgradeModeBtnEnabled(!_definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade);
     _bar->SetShopBadge(_news.AnyUnseenShopItemsPresent());
     _bar->SetBonusLevelsLocked(!_game.Has<world::BonusLevelsUnlocked>(),

@@ -9,7 +9,6 @@
 #include "economy/ManagerUpgrades.h"
 #include "economy/Numbers.h"
 #include "engine/core/Scope.h"
-#include "engine/core/Text.h"
 #include "quests/Quantities.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"

@@ -49,9 +49,10 @@ public:
     double RealRate() const;  // coins in a second, as the chain allows
 
 private:
-    // These return true when the player has made up his mind, to buy or to save.
     std::optional<double> PriceOfManager(Entity building) const;  // when one can be hired
     void Hire(Entity building, double price);
+
+    // These return true when the player has made up his mind, to buy or to save.
     bool Hire(double income);
     bool BalanceTheChain(double income);
     bool FollowAQuest(const definitions::Quest& quest, double income);

@@ -57,7 +57,7 @@ struct BuildingUpgradePrice {
 };
 struct BuildingUpgradePriceRequiredUpgrade {};  // all of them are computed anew in the next pass
 struct UpgradeMode {
-    definitions::UpgradeMode mode;
+    definitions::UpgradeMode value;
 };
 
 struct ConstructionAnimPlayed {};

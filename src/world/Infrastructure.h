@@ -60,10 +60,10 @@ struct MissionSerializationTime {  // of the city
 // From the moment when a save was loaded until the player is welcomed back. What is saved meanwhile keeps
 // both times, or his earnings while away would be lost. Whoever welcomes him removes it first.
 struct WelcomeBackPending {};
-// Time for which the player was away while nothing could make up for it, such as during a scene. Both times
-// above lie so much earlier, so that it isn't lost either when the game ends before.
+// Seconds for which the player was away while nothing could make up for it, such as during a scene. Both
+// times above lie so much earlier, so that it isn't lost either when the game ends before.
 struct MissedAbsence {
-    double seconds;
+    double value;
 };
 
 struct WorldPosition {

@@ -1,4 +1,5 @@
 #include "app/Engine.h"
+#include "engine/device/TempFolder.h"
 #include "foundation/BuildInfo.h"
 #include "shell/Cheats.h"
 #include "shell/Console.h"
@@ -11,7 +12,8 @@ namespace {
 
 class ConsoleTest : public testing::Test {
 protected:
-    app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-console")};
+    const TempFolder temp;
+    app::Engine engine{nullptr, temp.folder};
     shell::Console console;
     shell::Cheats cheats{console, engine.loop, engine.texts, foundation::BuildInfo()};
 };

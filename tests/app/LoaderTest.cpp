@@ -1,5 +1,6 @@
 #include "app/Engine.h"
 #include "app/RunningAlready.h"
+#include "engine/device/TempFolder.h"
 #include "shell/ForceUpdateView.h"
 #include "shell/LoaderCanvas.h"
 #include "shell/LoaderController.h"
@@ -24,7 +25,8 @@ protected:
         }
     }
 
-    app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-loader")};
+    const TempFolder temp;
+    app::Engine engine{nullptr, temp.folder};
     Ref<shell::LoaderCanvas> canvas;
     shell::UIWindowContainer windows;
     shell::LoaderController loader{shell::ViewContainer<shell::LoaderView>(windows),
@@ -84,7 +86,8 @@ TEST_F(LoaderTest, WindowsOpenOverThePicture) {
 }
 
 TEST(RunningAlready, IsToldToWhoStartsTheGameAgain) {
-    app::Engine engine(nullptr, Folder(testing::TempDir() + "barnroad-again"));
+    const TempFolder temp;
+    app::Engine engine(nullptr, temp.folder);
     app::ShowRunningAlready(engine);
     for (int i = 0; i < 10; ++i) {
         engine.loop.Step(.1f);

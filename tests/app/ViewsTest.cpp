@@ -105,7 +105,8 @@ protected:
         return found;
     }
 
-    app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-views")};
+    const TempFolder temp;
+    app::Engine engine{nullptr, temp.folder};
     const std::string sheet = ReadText(engine.assetFolder, "texts/texts.csv");
 };
 

@@ -1,6 +1,7 @@
 #include "../engine/core/Allocations.h"
 #include "app/Engine.h"
 #include "engine/device/Document.h"
+#include "engine/device/TempFolder.h"
 #include "engine/motion/Particles.h"
 #include "engine/motion/Tween.h"
 #include "scene/BuildingView.h"
@@ -30,7 +31,8 @@ void AddCrowd(app::Engine& engine, Object& parent) {
 
 // Only frames in which something is born, ends or gets another text may allocate, and those are the fewer.
 TEST(WarmFrame, AllocatesNothing) {
-    app::Engine engine{nullptr, Folder(testing::TempDir() + "barnroad-warm")};
+    const TempFolder temp;
+    app::Engine engine{nullptr, temp.folder};
     Scene& farm = engine.stage.OpenScene("Farm", Stage::Load::Alone);
     definitions::Valley document;
     ReadDocument(engine.assetFolder, "data/valleys/clover-hill.json", document);

@@ -1,7 +1,6 @@
-#include "engine/device/TempFolder.h"
-
 #include "engine/core/Json.h"
 #include "engine/core/Random.h"
+#include "engine/device/TempFolder.h"
 #include "foundation/DependentRandom.h"
 #include "foundation/Picks.h"
 #include "foundation/Range.h"

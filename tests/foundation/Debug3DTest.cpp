@@ -1,5 +1,5 @@
 #include "engine/core/Clock.h"
-#include "engine/device/Folder.h"
+#include "engine/device/TempFolder.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Kit.h"
 #include "engine/draw/Letters.h"
@@ -36,9 +36,10 @@ TEST(Debug3D, ShowsALineForOneFrame) {
     lines.DrawCircle({}, {1, 0, 0}, {0, 1, 0}, 3, 2, {1, 0, 0});
     EXPECT_EQ(countRed(), 0);
 
-    const std::string file = testing::TempDir() + "valley.png";
+    const TempFolder temp;
+    const std::string file = temp.root / "valley.png";
     EXPECT_TRUE(foundation::ExportScreenToPng(loop, loop.cameras.world, file, Vec2{50, 0}));
-    EXPECT_EQ(std::filesystem::remove(file), true);
+    EXPECT_TRUE(std::filesystem::exists(file));
     EXPECT_EQ(loop.cameras.world.position, Vec2());
     EXPECT_TRUE(loop.cameras.ui.on);
 }

@@ -16,7 +16,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-TEST(ManagersTest, BeginTheLogWithWhatRunsWhere) {
+TEST(DiagnosticsTest, BeginTheLogWithWhatRunsWhere) {
     const LogCapture console;
     const TempFolder files;
     const FakeDeviceClock clock;

@@ -1,4 +1,5 @@
 #include "../engine/device/Server.h"
+#include "../engine/device/Until.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Background.h"
@@ -70,11 +71,10 @@ TEST_F(TimeTest, BelievesTheServerOnceItSaysSomethingSensible) {
     const Promise<> ready = time.Initialize(server.url);
     const DateTime served = DateTime::FromUnix(86400);
     const auto waitForServer = [&] {
-        for (int frame = 0; !time.HasServerTime() && frame < 5000; ++frame) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Until([&] {
             clock.Step(.02);
-            EndFrame();
-        }
+            return time.HasServerTime();
+        });
     };
     EXPECT_TRUE(time.IsUsingLocalDeviceTime());
     waitForServer();

@@ -1,11 +1,9 @@
+#include "engine/device/Hash.h"
 #include "persistence/EncryptedFileStorage.h"
 #include "persistence/JsonStorageFormat.h"
 #include "persistence/ProfileSerializationException.h"
 
 #include <gtest/gtest.h>
-#include <openssl/evp.h>
-
-#include <cstdio>
 
 namespace {
 
@@ -13,18 +11,6 @@ using namespace persistence;
 
 const AES::Context texts{
     .saltKey = "fedcba9876543210", .password = "0123456789abcdef", .viKey = "ABCDEFGHIJKLMNOPQ"};
-
-std::string Sha256(const std::string& bytes) {
-    unsigned char digest[32];
-    EVP_Digest(bytes.data(), bytes.size(), digest, nullptr, EVP_sha256(), nullptr);
-    std::string text;
-    for (const unsigned char byte : digest) {
-        char digits[3];
-        std::snprintf(digits, sizeof digits, "%02x", byte);
-        text += digits;
-    }
-    return text;
-}
 
 std::string Refusal(const EncryptedFileStorage& storage, std::string_view bytes) {
     try {

@@ -41,8 +41,8 @@ protected:
     }
 
     // Waits for the next line that begins so.
-    void Await(OnlineGame& game, std::string_view line) {
-        game.Until([&] {
+    void Await(std::string_view line) {
+        Until([&] {
             return std::ranges::any_of(console.Take(),
                                        [&](const auto& one) { return one.starts_with(line); });
         });
@@ -172,7 +172,7 @@ TEST_F(GameServerTest, ACopyThatNobodyCanReadIsSetAsideAndReplaced) {
         EXPECT_THAT(Calls(), ElementsAre(signIn, load, load, load)) << player;
         game.Save();
         game.Play(100);
-        Await(game, uploaded);
+        Await(uploaded);
         EXPECT_THAT(Calls(), ElementsAre(save)) << player;
     }
     EXPECT_THAT(folder.List("Data"), testing::IsSupersetOf({"Profile.save.server", "Profile.save.server-2"}));
@@ -189,13 +189,13 @@ TEST_F(GameServerTest, UploadsWhatWasSavedOnceAMinute) {
     game.Save();
     game.Play(1);
     game.Save();  // while the first is under way
-    Await(game, uploaded);
+    Await(uploaded);
     game.Save();
     game.Save();
     game.Play(59);
     EXPECT_THAT(Calls(), ElementsAre(save));
     game.Play(2);
-    Await(game, uploaded);
+    Await(uploaded);
     EXPECT_THAT(server->Journal().back().body, testing::HasSubstr(R"("Index":5)"));
     for (int i = 0; i < 10; ++i) {
         game.Play(100);
@@ -211,7 +211,7 @@ TEST_F(GameServerTest, RenewsASessionThatTheServerHasForgotten) {
     game.Save();
     game.Play(1);
     console.Take();
-    Await(game, uploaded);
+    Await(uploaded);
     EXPECT_THAT(Calls(), ElementsAre(save, signIn, save));
     EXPECT_THAT(game.window.waits, IsEmpty());
 }
@@ -223,11 +223,11 @@ TEST_F(GameServerTest, GivesUpForAMinuteWhenEverySessionIsRefused) {
     server->Script(save, 4, {.status = 401});
     game.Save();
     game.Play(1);
-    Await(game, "Error: Error! Saving the profile with second attempt failed");
+    Await("Error: Error! Saving the profile with second attempt failed");
     EXPECT_THAT(Calls(), ElementsAre(save, signIn, save, signIn, save, signIn, save));
     game.Play(59);
     game.Play(2);
-    Await(game, uploaded);
+    Await(uploaded);
     EXPECT_THAT(Calls(), ElementsAre(save));
     EXPECT_THAT(game.window.waits, IsEmpty());
 }
@@ -268,7 +268,7 @@ TEST_F(GameServerTest, AnswersWhileOthersAreKeptWaiting) {
     for (int i = 0; i < 30; ++i) {
         waiting.push_back(game.web.Send({.address = server->Address() + "time"}));
     }
-    game.Until([&] { return server->Journal().size() == 30; });
+    Until([&] { return server->Journal().size() == 30; });
     EXPECT_TRUE(game.End(game.web.Send({.address = server->Address() + "time"})).Good());
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "../engine/device/Until.h"
 #include "SavedGame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -14,11 +15,6 @@
 #include "persistence/SerializationService.h"
 #include "server/GameServer.h"
 #include "shell/GameGlobalConfig.h"
-
-#include <gtest/gtest.h>
-
-#include <chrono>
-#include <thread>
 
 // A player who asks for another attempt at once.
 struct PatientPlayer final : persistence::IReconnectWindow {
@@ -52,16 +48,6 @@ public:
     template<class T>
     T& Get() {
         return scope.Get<T>();
-    }
-
-    template<class F>
-    void Until(const F& condition) {
-        const auto start = std::chrono::steady_clock::now();
-        while (!condition()) {
-            ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            EndFrame();
-        }
     }
 
     template<class T>

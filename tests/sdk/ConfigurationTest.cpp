@@ -25,7 +25,7 @@ protected:
         PlatformRun run(folder, server.Address());
         run.Start();
         run.root->RequestConfig();
-        run.Until([&] { return run.root->ConfigLoaded(); });
+        Until([&] { return run.root->ConfigLoaded(); });
         Configuration loaded{run.root->Config(), run.root->Knowledge().configLoadType, {}};
         const std::vector<server::Received> journal = server.Journal();
         for (std::size_t i = before; i < journal.size(); ++i) {
@@ -70,7 +70,7 @@ TEST_F(ConfigurationTest, NobodyWaitsForASilentServer) {
         PlatformRun run(folder, server.Address());
         run.Start();
         const Promise<> counts = run.root->RequestConfig();
-        run.Until([&] {
+        Until([&] {
             const std::vector<server::Received> journal = server.Journal();
             return !journal.empty() && journal.back().path == path;
         });
@@ -80,7 +80,7 @@ TEST_F(ConfigurationTest, NobodyWaitsForASilentServer) {
         EXPECT_TRUE(counts.Done());
         EXPECT_EQ(run.root->Config(), "yesterday's");
         EXPECT_EQ(run.root->Knowledge().configLoadType, ConfigLoadType::Saved);
-        run.Until([&] { return folder.Read("config_save.txt") == "today's"; });
+        Until([&] { return folder.Read("config_save.txt") == "today's"; });
         EXPECT_EQ(run.root->Config(), "yesterday's");
     }
 }
@@ -92,7 +92,7 @@ TEST_F(ConfigurationTest, OnlyAServerThatExpectsAnotherVersionStopsThisOne) {
     Lifetime life;
     const auto ask = [&] {
         const Promise<Result> result = sdk::ValidateVersion(life, knowledge);
-        run.Until([&] { return !result.Pending(); });
+        Until([&] { return !result.Pending(); });
         return result.Value();
     };
     EXPECT_EQ(ask(), Result::CorrectVersion);
@@ -119,7 +119,7 @@ TEST_F(ConfigurationTest, ADeviceKeepsItsOwnAdvertisement) {
         const sdk::AppKnowledge knowledge(run.Host());
         sdk::Segmentation segmentation(knowledge, "the game's", "farm");
         const Promise<> done = segmentation.Init("");
-        run.Until([&] { return done.Done(); });
+        Until([&] { return done.Done(); });
         return segmentation.GetUnitId();
     };
     const std::string nowhere = "http://127.0.0.1:1/";

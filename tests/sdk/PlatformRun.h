@@ -1,5 +1,6 @@
 #pragma once
 
+#include "../engine/device/Until.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Application.h"
@@ -12,11 +13,6 @@
 #include "sdk/PlatformSdkRoot.h"
 #include "server/GameServer.h"
 #include "shell/GameGlobalConfig.h"
-
-#include <gtest/gtest.h>
-
-#include <chrono>
-#include <thread>
 
 // One run of a program that uses the platform. Its clocks stand until Play is called; the network takes the
 // time it needs.
@@ -41,16 +37,6 @@ public:
     sdk::Host Host() {
         return {application, config, _device, clock,  _phone,  _folder, preferences,
                 _background, _clock, _web,    paused, focused, closing};
-    }
-
-    template<class F>
-    void Until(const F& condition) {
-        const auto start = std::chrono::steady_clock::now();
-        while (!condition()) {
-            ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            EndFrame();
-        }
     }
 
     void Play(double seconds) {

@@ -53,7 +53,7 @@ TEST_F(PlatformTest, ABatchThatFailedLeavesWithTheNextRun) {
     PlatformRun run(folder, server.Address());
     run.Start();
     std::vector<Batch> calls;
-    run.Until([&] {
+    Until([&] {
         std::ranges::copy(Calls(), std::back_inserter(calls));
         return calls.size() > 2;
     });
@@ -78,7 +78,7 @@ TEST_F(PlatformTest, AnEventThatTheServerRefusesHoldsBackNoOthers) {
 TEST_F(PlatformTest, APurchaseIsSentUntilTheServerConfirmsIt) {
     PlatformRun run(folder, server.Address());
     run.Start();
-    run.Until([&] { return run.root->IsInitialized(); });
+    Until([&] { return run.root->IsInitialized(); });
     const auto buy = [&] {
         run.root->TrackPurchase({.currencyIso = "EUR", .revenue = 1.99, .sku = "gold"});
         run.Play(.5);
@@ -91,13 +91,13 @@ TEST_F(PlatformTest, APurchaseIsSentUntilTheServerConfirmsIt) {
     run.Play(59);
     EXPECT_THAT(Calls(), IsEmpty());
     run.Play(1.5);
-    Await(run, "Confirmation Response");
+    Await("Confirmation Response");
     Drain(run);
     EXPECT_THAT(buy(), ElementsAre("purchase", "purchase"));
     EXPECT_EQ(Events(*folder.Read("confirmation.json")).size(), 2);
 
     run.Play(61);
-    Await(run, "Confirmation Response");
+    Await("Confirmation Response");
     run.Play(60);
     Drain(run);
     EXPECT_EQ(folder.Read("confirmation.json"), "[]");
@@ -125,7 +125,7 @@ TEST_F(PlatformTest, ARestartSendsAgainWhatGotLost) {
     server.Script(batches, 1, {.status = 500});
     PlatformRun run(folder, server.Address());
     run.Start();
-    Await(run, "New send interval: 45 seconds");
+    Await("New send interval: 45 seconds");
     Calls();
     run.root->Restart();
     Drain(run);
@@ -137,7 +137,7 @@ TEST_F(PlatformTest, ARestartSendsAgainWhatGotLost) {
 TEST_F(PlatformTest, TellsOfLongLooksAwayAndRenewsAnOldSession) {
     PlatformRun run(folder, server.Address());
     run.Start();
-    run.Until([&] { return run.root->IsInitialized(); });
+    Until([&] { return run.root->IsInitialized(); });
     run.Play(.5);
     Drain(run);
     Calls();
@@ -155,7 +155,7 @@ TEST_F(PlatformTest, TellsOfLongLooksAwayAndRenewsAnOldSession) {
     run.focused.Raise(false);
     run.clock.Pass(86401);
     run.focused.Raise(true);
-    run.Until([&] {
+    Until([&] {
         const std::vector<Batch> calls = Calls();
         return !calls.empty() && calls.back().path == "/platform/start";
     });
@@ -179,7 +179,7 @@ TEST_F(PlatformTest, WritesEachValueBehindItsKey) {
     root.TrackQuest(QuestProgress::Complete, 7, "Eggs", QuestType::Daily);
     root.TrackOffer(OfferStatus::Purch, {"pack", "", "group", "shop", EventPlacementType::Main, "gems"});
     root.TrackResourcesGet({"Main", "Currency", "PieCurrency", "shop", "pie", 2, 12});
-    run.Until([&] {
+    Until([&] {
         run.Finish();
         return Events(folder.Read("_eventStash").value_or("[]")).size() == 9;
     });
@@ -219,7 +219,7 @@ double SecondsOfOneMore(const Folder& folder, std::size_t waiting) {
     sdk::AppKnowledge knowledge(run.Host());
     const sdk::EventFactory factory(knowledge);
     sdk::EventManager manager(knowledge.host, 100);
-    run.Until([&] { return manager.Restored().Done(); });
+    Until([&] { return manager.Restored().Done(); });
     double least = 1;
     for (int i = 0; i < 300; ++i) {
         const double start = SecondsOfThisThread();

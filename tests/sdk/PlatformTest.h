@@ -62,8 +62,8 @@ protected:
 
     // Until only so many are left, and nothing is on its way.
     void Drain(PlatformRun& run, std::size_t left = 0) {
-        run.Until([&] { return run.root->IsInitialized(); });
-        run.Until([&] {
+        Until([&] { return run.root->IsInitialized(); });
+        Until([&] {
             run.Finish();
             const std::optional<std::string> stash = folder.Read("_eventStash");
             return stash && Events(*stash).size() == left;
@@ -71,8 +71,8 @@ protected:
     }
 
     // Waits for the next line with these words.
-    void Await(PlatformRun& run, const std::string& words) {
-        run.Until([&] {
+    void Await(const std::string& words) {
+        Until([&] {
             return std::ranges::any_of(
                 console.Take(), [&](const std::string& line) { return line.find(words) != line.npos; });
         });

@@ -1,5 +1,3 @@
-#include "engine/device/TempFolder.h"
-
 #include "definitions/Boosters.h"
 #include "definitions/Levels.h"
 #include "definitions/Rewards.h"
@@ -7,6 +5,7 @@
 #include "definitions/Types.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Log.h"
+#include "engine/device/TempFolder.h"
 #include "shell/DefinitionIdResolver.h"
 #include "shell/DefinitionTable.h"
 #include "shell/DefinitionsHolder.h"

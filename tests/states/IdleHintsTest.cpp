@@ -1,7 +1,7 @@
+#include "engine/core/Scope.h"
 #include "states/IdleHints.h"
 
 #include <gtest/gtest.h>
-#include "engine/core/Scope.h"
 
 namespace {
 

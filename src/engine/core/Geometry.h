@@ -17,7 +17,7 @@ struct Vec2 {
     constexpr Vec2& operator-=(Vec2 other) { return *this = {x - other.x, y - other.y}; }
     constexpr Vec2& operator*=(float factor) { return *this = {x * factor, y * factor}; }
     float Length() const { return std::hypot(x, y); }
-    float Degrees() const { return std::atan2(y, x) * 57.29578f; }  // of its direction, from the right
+    float Degrees() const { return std::atan2(y, x) * 57.29578f; }  // its direction: 90 is upwards
 };
 
 constexpr Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }

@@ -5,9 +5,9 @@
 #include "engine/core/Json.h"
 #include "engine/core/JsonNode.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 namespace {
@@ -204,12 +204,7 @@ private:
     // With the fewest digits that read back the same, and never like a whole number.
     template<class T>
     void Number(T value) {
-        char digits[40];
-        const T size = std::abs(value);
-        const bool plain = size == 0 || (size >= T(1e-5) && size < T(1e15));
-        const char* end = plain ? std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr
-                                : std::to_chars(digits, std::end(digits), value).ptr;
-        const std::string_view number(digits, end);
+        const std::string number = ToText(value);
         text.append(number).append(number.find_first_of(".e") == number.npos ? ".0" : "");
     }
 

@@ -13,6 +13,11 @@ public:
     virtual Duration SinceBoot() const = 0;  // goes on while the device sleeps, and nobody can set it
     virtual std::string Boot() const = 0;    // another text after each start of the device
     virtual Duration LocalOffset(DateTime at) const = 0;  // by how much local time is ahead then
+
+    DateTime LocalNow() const {  // as the player reads it from his clock
+        const DateTime now = Now();
+        return now + LocalOffset(now);
+    }
 };
 
 class DeviceClock final : public IDeviceClock {

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <utility>
 
 namespace {
@@ -13,7 +14,10 @@ constexpr std::int64_t mostPixels = 32 << 20;  // of all pictures in memory; fou
 constexpr Rect whole{0, 0, 1, 1};
 
 // On a circle of size 1, from its top to the right.
-Vec2 OnCircle(float part) { return {std::sin(6.2831853f * part), std::cos(6.2831853f * part)}; }
+Vec2 OnCircle(float part) {
+    const float angle = 2 * std::numbers::pi_v<float> * part;
+    return {std::sin(angle), std::cos(angle)};
+}
 
 SDL_FPoint PlaceOn(const Raster& raster, Vec2 part) {
     return {Mix(raster.left, raster.right, part.x), Mix(raster.bottom, raster.top, part.y)};

@@ -90,24 +90,31 @@ Vec2 Kit::Source::FindGroup(std::string_view picture) {
 }
 
 Kit::Kit(const Folder& assets) : _assets(assets) {
-    ReadColors(assets.Read("art/seasons.tsv").value_or(""), false);
-    ReadColors(assets.Read("art/golden.tsv").value_or(""), true);
+    ReadSeasons(assets.Read("art/seasons.tsv").value_or(""));
+    ReadGolden(assets.Read("art/golden.tsv").value_or(""));
 }
 
 Kit::~Kit() = default;
 
-// The table of the seasons, such as a town's winter, has a column for each set of colours behind the plain
-// one. That of the golden things has a row for each kind of piece and colour.
-void Kit::ReadColors(std::string_view table, bool golden) {
+// A column for each set of colours, such as a town's winter, behind the plain one.
+void Kit::ReadSeasons(std::string_view table) {
     const std::vector<std::string_view> lines = Split(table, '\n');
     const std::vector<std::string_view> head = Split(lines.empty() ? "" : lines[0], '\t');
     for (std::size_t row = 1; row < lines.size(); ++row) {
         const std::vector<std::string_view> cells = Split(lines[row], '\t');
-        if (golden && cells.size() > 2) {
-            _colors["golden-" + std::string(cells[0])].emplace(cells[1], cells[2]);
-        }
-        for (std::size_t column = 1; !golden && column < std::min(cells.size(), head.size()); ++column) {
+        for (std::size_t column = 1; column < std::min(cells.size(), head.size()); ++column) {
             _colors[std::string(head[column])].emplace(cells[0], cells[column]);
+        }
+    }
+}
+
+// A row for each kind of piece and colour.
+void Kit::ReadGolden(std::string_view table) {
+    const std::vector<std::string_view> lines = Split(table, '\n');
+    for (std::size_t row = 1; row < lines.size(); ++row) {
+        const std::vector<std::string_view> cells = Split(lines[row], '\t');
+        if (cells.size() > 2) {
+            _colors["golden-" + std::string(cells[0])].emplace(cells[1], cells[2]);
         }
     }
 }

@@ -45,7 +45,8 @@ private:
     std::shared_ptr<const File> LoadFile(std::string_view name) const;
     std::shared_ptr<const File> ReadFile(std::string_view name) const;
     std::string Recoloured(std::string text, std::string_view piece, std::string_view colors) const;
-    void ReadColors(std::string_view table, bool golden);
+    void ReadSeasons(std::string_view table);
+    void ReadGolden(std::string_view table);
 
     Folder _assets;
     int _added = 0;

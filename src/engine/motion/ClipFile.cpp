@@ -18,8 +18,6 @@ constexpr std::pair<std::string_view, Property> properties[] = {
     {"pic", Property::Picture}, {"play", Property::Play},
 };
 
-bool IsWord(Property property) { return property >= Property::Active; }
-
 // Reads one line after another; what a line belongs to was opened by the last "clip", "states" or "skin".
 class Reader {
 public:
@@ -175,7 +173,7 @@ private:
         const std::string_view value = word.substr(std::min(colon + 1, word.size()));
         ClipTrack::Key key{time.value_or(0), {}, {}, {}};
         bool good = time && !value.empty();
-        if (IsWord(track.property)) {
+        if (track.HasWords()) {
             key.word = value;
             good = good && (track.property != Property::Active || value == "on" || value == "off");
         } else {

@@ -26,6 +26,7 @@ struct ClipTrack {
     bool linear = false;
     std::vector<Key> keys;
 
+    bool HasWords() const { return property >= Property::Active; }
     Vec2 At(float time) const;
     const Key& KeyAt(float time) const;  // the last one that was reached
 };

@@ -1,10 +1,11 @@
 #include "engine/motion/Ease.h"
 
 #include <cmath>
+#include <numbers>
 
 namespace {
 
-constexpr float pi = 3.14159265f;
+constexpr float pi = std::numbers::pi_v<float>;
 constexpr float swing = 1.70158f;  // how far Back overshoots: a tenth
 
 float Back(float t) { return t * t * ((swing + 1) * t - swing); }

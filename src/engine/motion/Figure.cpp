@@ -10,7 +10,7 @@ void Figure::Queue(std::string_view name, bool loop) {
         GetPuppet().SetLoop(false);
         _queue.push_back({std::string(name), loop});
     } else {
-        Begin(name, loop, .1f);
+        Begin(name, loop, usualFade);
     }
 }
 
@@ -50,7 +50,7 @@ void Figure::Stepped() {
     if (!_queue.empty()) {
         const Queued next = _queue.front();
         _queue.pop_front();
-        Begin(next.name, next.loop && _queue.empty(), .1f);
+        Begin(next.name, next.loop && _queue.empty(), usualFade);
     }
     completed.Raise(ended);
 }

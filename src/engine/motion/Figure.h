@@ -7,7 +7,9 @@
 // Plays clips by name, one after another.
 class Figure final : public Puppeteer, public IClipPlayer {
 public:
-    void Play(std::string_view name, bool loop, float fade = .1f);  // forgets what was queued
+    static constexpr float usualFade = .1f;  // seconds from one clip to the next
+
+    void Play(std::string_view name, bool loop, float fade = usualFade);  // forgets what was queued
     void Queue(std::string_view name, bool loop);  // begins when the clip before it, or its round, has ended
     void FadeToRest(float seconds);
     void PlayClip(std::string_view name) override;

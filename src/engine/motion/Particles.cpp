@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/stage/Looks.h"
 #include "engine/stage/Object.h"
+#include "engine/stage/Stage.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "engine/core/Random.h"
+#include "engine/core/Signal.h"
 #include "engine/stage/Graphic.h"
-#include "engine/stage/Stage.h"
+#include "engine/stage/Stepper.h"
 
 #include <string>
 #include <vector>

@@ -131,7 +131,7 @@ void Puppet::Apply() {
     }
     if (_clip) {
         for (const Binding& binding : BindingsOf(*_clip)) {
-            if (binding.track->property >= Property::Active) {
+            if (binding.track->HasWords()) {
                 ApplyWord(*binding.track, _parts[binding.part]);
             } else {
                 ApplyNumber(*binding.track, _time, _parts[binding.part].pose);

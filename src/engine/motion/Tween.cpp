@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <numbers>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -185,7 +186,8 @@ TweenStep PunchScale(Object& target, Vec2 by, float seconds, int swings, float e
                 if (!std::exchange(begun, true)) {
                     from = object->scale;
                 }
-                const float wave = std::sin(part * static_cast<float>(swings) * 3.14159265f) * (1 - part);
+                const float wave =
+                    std::sin(part * static_cast<float>(swings) * std::numbers::pi_v<float>) * (1 - part);
                 object->scale = from + by * (wave < 0 ? wave * elasticity : wave);
             }};
 }

@@ -31,17 +31,7 @@ public:
 
     // Gives these a common name, in this order, such as "Levels" for the documents of all levels.
     void Label(std::string_view label, std::vector<std::string> addresses);
-
-    // Everything with that label, each loaded as if by its address: one that is missing is null. A label that
-    // nobody gave is logged once.
-    template<class T>
-    std::vector<std::shared_ptr<const T>> LoadLabelled(std::string_view label, std::string_view category) {
-        std::vector<std::shared_ptr<const T>> assets;
-        for (const std::string& address : AddressesOf(label)) {
-            assets.push_back(Load<T>(address, category));
-        }
-        return assets;
-    }
+    std::vector<std::string> AddressesOf(std::string_view label) const;  // logs an unknown one
 
     // What others still hold lives on, and is found again as long as it does.
     void Release(std::string_view category);
@@ -49,7 +39,6 @@ public:
     // For those who pass requests on without knowing the kind.
     std::shared_ptr<const void> Load(ClassId kind, std::string_view kindName, std::string_view address,
                                      std::string_view category);
-    std::vector<std::string> AddressesOf(std::string_view label) const;
 
 private:
     struct Key {

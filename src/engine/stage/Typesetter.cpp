@@ -101,14 +101,16 @@ void Typesetter::Break(const TextLine& line, float room, std::vector<TextLine>& 
 
 // Lines of about the same length: the room is made narrower as long as their number stays the same.
 std::vector<TextLine> Typesetter::Balanced(const std::vector<TextLine>& lines, float room) const {
+    constexpr float narrowest = 60;
+    constexpr float step = 6;
     std::vector<TextLine> balanced = Broken(lines, room);
-    while (balanced.size() > 1 && room > 60) {
-        std::vector<TextLine> narrower = Broken(lines, room - 6);
+    while (balanced.size() > 1 && room > narrowest) {
+        std::vector<TextLine> narrower = Broken(lines, room - step);
         if (narrower.size() > balanced.size()) {
             break;
         }
         balanced = std::move(narrower);
-        room -= 6;
+        room -= step;
     }
     return balanced;
 }

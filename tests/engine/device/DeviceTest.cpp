@@ -1,8 +1,7 @@
-#include "engine/device/TempFolder.h"
-
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceClock.h"
+#include "engine/device/TempFolder.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,6 @@
-#include "engine/device/TempFolder.h"
-
 #include "engine/core/Log.h"
 #include "engine/device/FolderClaim.h"
+#include "engine/device/TempFolder.h"
 
 #include <gmock/gmock.h>
 

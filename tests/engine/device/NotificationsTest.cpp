@@ -1,6 +1,5 @@
 #include "engine/device/DeviceClock.h"
 #include "engine/device/Notifications.h"
-
 #include "engine/device/TempFolder.h"
 
 #include <gmock/gmock.h>

@@ -1,9 +1,8 @@
-#include "engine/device/TempFolder.h"
-
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Background.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/TempFolder.h"
 
 #include <gmock/gmock.h>
 

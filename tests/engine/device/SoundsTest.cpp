@@ -1,9 +1,8 @@
-#include "engine/device/TempFolder.h"
-
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/Sounds.h"
+#include "engine/device/TempFolder.h"
 
 #include <SDL_audio.h>
 #include <SDL_mixer.h>

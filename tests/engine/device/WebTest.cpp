@@ -1,21 +1,16 @@
 #include "Server.h"
+#include "Until.h"
 
-#include "engine/core/Frame.h"
 #include "engine/device/Web.h"
 
 #include <gmock/gmock.h>
-
-#include <chrono>
 
 namespace {
 
 WebAnswer Send(WebRequest request) {
     Web web;
     const Promise<WebAnswer> answer = web.Send(std::move(request));
-    while (!answer.Done()) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        EndFrame();
-    }
+    Until([&] { return answer.Done(); });
     return answer.Value();
 }
 

@@ -1,4 +1,5 @@
 #include "engine/motion/Particles.h"
+#include "engine/stage/Stage.h"
 
 #include <gtest/gtest.h>
 

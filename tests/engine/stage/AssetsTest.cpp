@@ -6,8 +6,6 @@
 namespace {
 
 using testing::ElementsAre;
-using testing::Pointee;
-using testing::StartsWith;
 
 TEST(Assets, ShareOneObjectAndLetGoByCategory) {
     Assets assets;
@@ -27,11 +25,12 @@ TEST(Assets, ShareOneObjectAndLetGoByCategory) {
 
     LogCapture log;
     assets.Label("Animals", {"pig", "missing", "cow"});
-    const auto animals = assets.LoadLabelled<std::string>("Animals", "Level");
-    EXPECT_THAT(animals, ElementsAre(Pointee(StartsWith("pig")), nullptr, cow.lock()));
-    assets.Load<std::string>("missing", "Level");
+    EXPECT_THAT(assets.AddressesOf("Animals"), ElementsAre("pig", "missing", "cow"));
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(assets.Load<std::string>("missing", "Level"), nullptr);
+    }
     EXPECT_THAT(log.Take(), testing::SizeIs(1));
-    EXPECT_TRUE(assets.LoadLabelled<std::string>("Plants", "Level").empty());
+    EXPECT_TRUE(assets.AddressesOf("Plants").empty());
     EXPECT_THAT(log.Take(), testing::SizeIs(1));
 }
 
