@@ -53,6 +53,11 @@ public:
         _run.Get<states::GameStateMachine>().Enter<events::EnterSimpleRatingEventGameState>();
         _run.Play(1);
     }
+    void ComeToEvent() {
+        ComeToSecondCity();
+        Tap("EnterSimpleRatingEvent/startButton");
+        ASSERT_TRUE(Arrive(mistyMeadows));
+    }
     void CollectQuests(int count) {
         auto& quests = _run.Get<quests::GlobalQuestController>();
         const auto& notices = _run.Get<notices::RewardNoticeController>();
@@ -117,9 +122,7 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
     play::Session run(machine);
     Guest player(run);
-    player.ComeToSecondCity();
-    player.Tap("EnterSimpleRatingEvent/startButton");
-    ASSERT_TRUE(player.Arrive(mistyMeadows));
+    player.ComeToEvent();
     player.CollectQuests(7);
     player.Tap("eventRank");
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/currentRank"), "7");
@@ -156,9 +159,7 @@ TEST(Events, TellWhoIsThereThatTheyAreOver) {
     machine.clock.now = *DateTime::Parse("2026-12-28T08:00:00Z");
     play::Session run(machine);
     Guest player(run);
-    player.ComeToSecondCity();
-    player.Tap("EnterSimpleRatingEvent/startButton");
-    ASSERT_TRUE(player.Arrive(mistyMeadows));
+    player.ComeToEvent();
     run.hasInterruptions = true;
     machine.clock.Pass(3600);
     run.Play(5);
@@ -176,9 +177,7 @@ TEST(Events, PayOnceWheneverTheGameIsKilled) {
     {
         play::Session run(machine);
         Guest player(run);
-        player.ComeToSecondCity();
-        player.Tap("EnterSimpleRatingEvent/startButton");
-        ASSERT_TRUE(player.Arrive(mistyMeadows));
+        player.ComeToEvent();
         player.CollectQuests(2);
         machine.clock.Pass(3 * 86400);
         run.Play(2);
