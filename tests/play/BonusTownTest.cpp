@@ -203,7 +203,9 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
         ASSERT_TRUE(run.ToFarm());
         player.ReadNews();
         play::SetCollected(run, {1, 2, 3});
-        world::GetBuildingEntity(run.Game(), 2).Replace<world::BuildingConfig>(40);
+        Entity cows = world::GetBuildingEntity(run.Game(), 2);
+        cows.Replace<world::BuildingConfig>(40);
+        cows.Set<world::Closed>(false);
         run.Minimise(1);
         const double gems = player.Gems();
         player.Finish(honeyHarvest);
