@@ -53,6 +53,7 @@ Promise<> NextCityJourney::ArriveInNextCity() {
         throw std::logic_error("There is no city after the last.");
     }
     co_await _farewell.Show();
+    _quests.CollectAllCompleted();  // the farms went on meanwhile
     _ways.StartNewLevel(city->id);
 }
 

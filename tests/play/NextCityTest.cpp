@@ -228,6 +228,20 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     EXPECT_THAT(moments, testing::ElementsAre("110", "210", "212")) << "rewards of the city, quests";
 }
 
+TEST(NextCity, IsReachedWithWhatTheFarmsFinishOnTheWay) {
+    play::Town town(2);
+    Traveller player(town);
+    const double before = player.Gems();
+    player.OpenCityComplete();
+    player.SetOut();
+    while (player.Screen() != "GotoNextLevelCampaignGameState") {
+        player.TakeGifts(.5);
+    }
+    FinishTwoQuests(town);
+    ASSERT_TRUE(player.Arrive(3));
+    EXPECT_EQ(player.Gems(), before + 15 + 15);
+}
+
 TEST(NextCity, PromisesAFarmThatThePlayerDoesNotKnow) {
     play::Town town(5);
     Traveller player(town);
