@@ -60,6 +60,14 @@ void ReleaseStarterPack(world::GameWorld& game, int firstLevel) {
     }
 }
 
+// It was paid for elsewhere.
+void EndSoldOffer(world::GameWorld& game) {
+    const auto* sold = game.Try<world::SoldTownOffers>();
+    if (sold && std::ranges::count(sold->value, game.Get<world::LevelId>().value) > 0) {
+        game.Set<world::LevelOfferAvailable>(false);
+    }
+}
+
 std::string NameOf(const world::ILevelStart& part) { return ShortNameOf(typeid(part)); }
 
 world::ILevelStart& Find(std::string_view name, const Parts& parts) {
@@ -98,6 +106,7 @@ void WriteLevel(const economy::LevelsService& levels, world::GameWorld& game,
         game.Replace<world::CurrentThematicEvent>(std::move(visited));
     }
     ReleaseStarterPack(game, definitions.Get<definitions::GlobalConstants>().starterPackUnlockLvl);
+    EndSoldOffer(game);
 }
 
 Promise<> InTurn(Lifetime&, Parts parts, Names names) {

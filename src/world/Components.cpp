@@ -81,6 +81,7 @@ template<> const Kind kindOf<CurrentThematicEvent> = KindFor<CurrentThematicEven
 template<> const Kind kindOf<RequiredLevelThematicEvent> = KindFor<RequiredLevelThematicEvent>(inGame | oneInWorld);
 template<> const Kind kindOf<ThematicEventsRank> = KindFor<ThematicEventsRank>(inGame | oneInWorld);
 template<> const Kind kindOf<ThematicEventCompletedQuests> = KindFor<ThematicEventCompletedQuests>(inGame | oneInWorld);
+template<> const Kind kindOf<ThematicEventFinishedQuests> = KindFor<ThematicEventFinishedQuests>(inGame | oneInWorld);
 template<> const Kind kindOf<UseEventPieCurrency> = KindFor<UseEventPieCurrency>(inGame | oneInWorld);
 
 // Buildings.h
@@ -235,6 +236,7 @@ template<> const Kind kindOf<LevelOfferViewed> = KindFor<LevelOfferViewed>(inGam
 template<> const Kind kindOf<StarterPackQueued> = KindFor<StarterPackQueued>(inGame | oneInWorld);
 template<> const Kind kindOf<StarterPackAvailable> = KindFor<StarterPackAvailable>(inGame | oneInWorld);
 template<> const Kind kindOf<LevelOfferAvailable> = KindFor<LevelOfferAvailable>(inGame | oneInWorld);
+template<> const Kind kindOf<SoldTownOffers> = KindFor<SoldTownOffers>(inGame | oneInWorld);
 template<> const Kind kindOf<LastCall> = KindFor<LastCall>(inGame);
 template<> const Kind kindOf<ForceShowToFaceOffer> = KindFor<ForceShowToFaceOffer>(inGame);
 template<> const Kind kindOf<SeenPacks> = KindFor<SeenPacks>(inGame | oneInWorld);

@@ -94,6 +94,9 @@ struct ThematicEventsRank {
 struct ThematicEventCompletedQuests {
     int value;
 };
+struct ThematicEventFinishedQuests {  // in its town, whose reward wasn't taken yet
+    std::vector<int> value;
+};
 struct UseEventPieCurrency {};  // in the town of an event
 
 }  // namespace world

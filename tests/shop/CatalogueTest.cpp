@@ -113,6 +113,7 @@ TEST_F(CatalogueTest, KnowsWhatAPaymentBought) {
     shop.Sold("farm.starter_pack");
     shop.Sold("farm.levelpack2");
     EXPECT_FALSE(Game().Has<StarterPackAvailable>() || Game().Has<LevelOfferAvailable>());
+    EXPECT_EQ(Game().Get<SoldTownOffers>().value, (std::vector{3, 2}));
 
     hasStore = false;
     EXPECT_TRUE(shop.SoldFor("farm.starter_pack"));  // neither offered any more nor sold in this build
