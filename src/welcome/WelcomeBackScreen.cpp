@@ -79,7 +79,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
 
 void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
     _view->SetGetXMultiplierTexts(_claims.VideoMultiplier(), _claims.AnotherMultiplier());
-    _view->SetTimerBar(earned.deltaTime.TotalSeconds(), _absence.GetOfflineIdleTime());
+    _view->SetTimerBar(earned, _absence.GetOfflineIdleTime());
     _offers.Show(_visit.Life(), *_view);
     UpdateButtons();
     ShowPrice(_visit.Life());

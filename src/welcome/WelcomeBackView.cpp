@@ -49,8 +49,8 @@ void WelcomeBackView::SetGetXMultiplierTexts(int adsMultiplier, int priceMultipl
     _btnPriceGetXMultiplierText->SetText(texts.Translate(term, {std::to_string(priceMultiplier)}));
 }
 
-void WelcomeBackView::SetTimerBar(double seconds, int maxHours) {
-    _timerPanel->SetProgress(seconds, maxHours);
+void WelcomeBackView::SetTimerBar(const WelcomeBackModel& earned, int maxHours) {
+    _timerPanel->Show(earned, maxHours);
 }
 
 void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds) {

@@ -38,7 +38,7 @@ public:
     Signal<> clickAnotherPrice;
 
     void SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier);
-    void SetTimerBar(double seconds, int maxHours);
+    void SetTimerBar(const WelcomeBackModel& earned, int maxHours);
     void SetNoAdsStateBtns(bool isNoAds);
     void SetAvailableAds(bool isAvailable);
     void EnableAnotherPriceButton(bool isEnabled);
