@@ -14,6 +14,7 @@
 #include "welcome/WelcomeBackView.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <utility>
 
@@ -86,7 +87,7 @@ void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
 }
 
 void WelcomeBackScreen::UpdateButtons() {
-    _view->SetNoAdsStateBtns(_game.Has<world::NoAdsPurchased>());
+    _view->SetNoAdsStateBtns(_game.Has<world::NoAdsPurchased>(), world::CanPayWithVideos(_game));
     _view->SetAvailableAds(_finance.IsEnough(_claims.VideoPrice()));
     _view->EnableAnotherPriceButton(_finance.IsEnough(_claims.AnotherPrice()));
 }

@@ -53,8 +53,8 @@ void WelcomeBackView::SetTimerBar(const WelcomeBackModel& earned, int maxHours) 
     _timerPanel->Show(earned, maxHours);
 }
 
-void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds) {
-    _adsButton->Owner().SetActive(!isNoAds);
+void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds, bool hasVideos) {
+    _adsButton->Owner().SetActive(!isNoAds && hasVideos);
     _button->Owner().SetActive(!isNoAds);
     _withoutAdsButton->Owner().SetActive(isNoAds);
 }

@@ -39,7 +39,7 @@ public:
 
     void SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier);
     void SetTimerBar(const WelcomeBackModel& earned, int maxHours);
-    void SetNoAdsStateBtns(bool isNoAds);
+    void SetNoAdsStateBtns(bool isNoAds, bool hasVideos);
     void SetAvailableAds(bool isAvailable);
     void EnableAnotherPriceButton(bool isEnabled);
     void SetAnotherPrice(std::string_view price);
