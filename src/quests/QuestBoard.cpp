@@ -17,7 +17,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr double mostPieces = 12;  // coins or gems that fly from a finished quest to the counter
+constexpr double mostPieces = 12;  // coins, gems or cards that fly from a finished quest
 
 }  // namespace
 
@@ -91,7 +91,7 @@ void QuestBoard::Free(const LevelQuest& quest, bool isExpired) {
     }
     QuestView& card = CardOf(*place);
     const IReward* reward = quest.Model().reward.get();
-    if (!isExpired && FliesToCounter(reward)) {
+    if (!isExpired && reward && AmountOf(*reward) > 0) {
         const int pieces = static_cast<int>(std::min(AmountOf(*reward), mostPieces));
         _fx.PlayCurrencyGatherFx(LookOf(*reward).counter, card.Owner(), pieces);
     }
