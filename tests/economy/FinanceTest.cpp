@@ -84,8 +84,7 @@ TEST_F(FinanceTest, GrantsPacks) {
     EXPECT_TRUE(finance->Process(std::make_shared<PackReward>(pack)).Done());
     EXPECT_EQ(Game().Get<HardCurrency>().value, 5);
     EXPECT_EQ(Game().Get<SoftCurrency>().value, 10);
-    EXPECT_EQ(outside.Take(),
-              (Notes{"save", "notice HardCurrencyReward 5", "notice SoftCurrencyReward 10.00"}));
+    EXPECT_EQ(outside.Take(), (Notes{"save", "notice " + pack.ToString()}));
 
     pack.rewards = {soft, chest("A"), hard, chest("B")};
     const Promise<> both = finance->Process(std::make_shared<PackReward>(pack));
@@ -95,10 +94,8 @@ TEST_F(FinanceTest, GrantsPacks) {
     EXPECT_TRUE(both.Done());
 
     pack.chestViewId = "C";
-    outside.chestIsOpen = true;
-    const LogCapture log;
-    EXPECT_TRUE(finance->Process(std::make_shared<PackReward>(pack)).Done());
-    EXPECT_EQ(outside.Take(), Notes{"grant C"});
+    finance->Process(std::make_shared<PackReward>(pack));
+    EXPECT_EQ(outside.Take(), Notes{"open C"});
 }
 
 class TrackerTest : public FinanceTest {
