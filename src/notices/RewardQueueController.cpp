@@ -85,14 +85,14 @@ private:
         return _window.ShowUntilTapped(chain);
     }
 
-    // All that was in it, side by side. What has no card is read of after that.
+    // All that was in it, side by side. What has a notice of its own comes after that.
     Promise<> ShowPack(Lifetime& chain, std::shared_ptr<const PackReward> pack) {
         RewardList cards;
         RewardList others;
         std::ranges::partition_copy(pack->rewards, std::back_inserter(others), std::back_inserter(cards),
                                     [](const Reward& one) {
                                         return dynamic_cast<const ITitledRewardNotice*>(one.get()) ||
-                                               dynamic_cast<const IdleTimeReward*>(one.get());
+                                               IsAny<CollectionReward, IdleTimeReward>(*one);
                                     });
         if (!cards.empty() && _window.BeginWithRewards(cards)) {
             _window.View().SetTitle(_texts.Translate(pack->term));
@@ -104,7 +104,8 @@ private:
     }
 
     Promise<> ShowCollection(Lifetime& chain, const CollectionReward& reward) {
-        const CollectionModel* model = _definitions.Find(&CollectionModel::id, reward.collectionId);
+        const definitions::CollectionModel* model =
+            _definitions.Find(&definitions::CollectionModel::id, reward.collectionId);
         if (!model || !_window.BeginWithReward(reward)) {
             return {};
         }

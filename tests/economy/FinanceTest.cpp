@@ -255,8 +255,7 @@ TEST_F(FinanceTest, CountsCards) {
     pack.rewards = {std::make_shared<ManagersCardReward>(3, "Bob"), std::make_shared<CollectionReward>(3, 4)};
     finance->Process(std::make_shared<PackReward>(pack));
     EXPECT_EQ(outside.Take(),
-              (Notes{"Bob can be paid", "the collection can be paid", "save",
-                     "notice ManagersCardReward id Bob count 3", "notice CollectionReward id 4 count 3"}));
+              (Notes{"Bob can be paid", "the collection can be paid", "save", "notice " + pack.ToString()}));
     Pay(std::make_shared<ManagersCardPrice>(2, "Bob"));
     Pay(std::make_shared<CollectionPrice>(2, 4));
     EXPECT_EQ(manager.Get<CountCards>().value, 1);

@@ -6,6 +6,7 @@
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
+#include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
@@ -19,13 +20,13 @@ namespace {
 
 std::string OnPanel(play::Session& run) {
     std::string ids;
-    for (const Quest* quest : run.Get<GlobalQuestController>().CurrentQuests()) {
+    for (const quests::Quest* quest : run.Get<GlobalQuestController>().CurrentQuests()) {
         ids += (ids.empty() ? "" : " ") + std::to_string(quest->Model().id);
     }
     return ids;
 }
 
-Quest* Find(play::Session& run, int id) { return run.Get<quests::QuestBoard>().Find(id); }
+quests::Quest* Find(play::Session& run, int id) { return run.Get<quests::QuestBoard>().Find(id); }
 
 void CompleteAndCollect(play::Session& run, int id) {
     auto& quests = run.Get<GlobalQuestController>();
@@ -50,13 +51,24 @@ void SetLevel(play::Session& run, int building, int level) {
     entity.Replace<BuildingConfig>(level);
 }
 
+TEST(Quests, LetCardsFlyToTheManagers) {
+    play::Town town(2);
+    town.Play(1);
+    GetManagerEntity(town.Game(), "Wool_Animal").Replace<CountCards>(1);
+    town.Play(1);
+    CompleteAndCollect(town, 2);
+    town.Play(.2);
+    EXPECT_TRUE(town.engine.loop.Find("CurrencyBurst"));
+    EXPECT_FALSE(town.engine.loop.Find("NoticeReward")->ActiveInHierarchy());
+}
+
 TEST(Quests, ComeOneAfterAnother) {
     play::Town town;
     auto& quests = town.Get<GlobalQuestController>();
     int available = 0;
     int started = 0;
-    quests.questAvailable.Subscribe(town.engine.life, [&](const Quest&) { ++available; });
-    quests.questStarted.Subscribe(town.engine.life, [&](const Quest&) { ++started; });
+    quests.questAvailable.Subscribe(town.engine.life, [&](const quests::Quest&) { ++available; });
+    quests.questStarted.Subscribe(town.engine.life, [&](const quests::Quest&) { ++started; });
 
     EXPECT_EQ(OnPanel(town), "1 2 3");
     quests.InitializeAvailableQuests(3);
