@@ -100,7 +100,7 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
         level ? level->GetManagers(rule.cardType) : std::vector<std::string>();
     std::vector<std::string> candidates;
     for (const Entity entity : ctx.game.Select<world::ManagerModel>()) {
-        const ManagerModel* const model = entity.Get<world::ManagerModel>().model;
+        const definitions::ManagerModel* const model = entity.Get<world::ManagerModel>().model;
         if (model && model->cardType == rule.cardType &&
             std::ranges::all_of(model->contentFilterTypes,
                                 [&](ContentFilterType type) { return isIn(filters, type); }) &&
@@ -113,12 +113,12 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
 }
 
 // The collections that a card may come from.
-std::vector<const CollectionModel*> CollectionsFor(const CollectionCardRule& rule,
-                                                   const ChestConditionalCtx& ctx) {
+std::vector<const definitions::CollectionModel*> CollectionsFor(const CollectionCardRule& rule,
+                                                                const ChestConditionalCtx& ctx) {
     const auto* owner = ctx.contextData.Alive() ? ctx.contextData.Try<world::CollectionModel>() : nullptr;
-    std::vector<const CollectionModel*> found;
+    std::vector<const definitions::CollectionModel*> found;
     for (const Entity entity : ctx.game.Select(All<world::Collection, world::CollectionModel>())) {
-        const CollectionModel* const model = entity.Get<world::CollectionModel>().value;
+        const definitions::CollectionModel* const model = entity.Get<world::CollectionModel>().value;
         if ((rule.resourceTypes.empty() || std::ranges::count(rule.resourceTypes, model->resourceType) > 0) &&
             (!rule.restrictToOwnedCollectionBuilding || !owner ||
              owner->value->resourceType == model->resourceType) &&
@@ -143,24 +143,25 @@ RewardList DrawItems(const CollectionCardRule& rule, const ChestConditionalCtx& 
     }
     const int wanted = Kinds(rule.differentTypeCount, ctx);
     std::vector<int> candidates;
-    for (const CollectionModel* collection : CollectionsFor(rule, ctx)) {
+    for (const definitions::CollectionModel* collection : CollectionsFor(rule, ctx)) {
         addItems(*collection, candidates);
     }
     return Deal<CollectionItemReward>(cards, wanted, candidates, ctx.random);
 }
 
 RewardList Draw(const CollectionItemChestConditional& rule, const ChestConditionalCtx& ctx) {
-    return DrawItems(rule, ctx, [&rule](const CollectionModel& collection, std::vector<int>& items) {
-        if (collection.type == rule.collectionType) {
-            for (const auto& item : collection.items) {
-                AddItem(items, item);
-            }
-        }
-    });
+    return DrawItems(rule, ctx,
+                     [&rule](const definitions::CollectionModel& collection, std::vector<int>& items) {
+                         if (collection.type == rule.collectionType) {
+                             for (const auto& item : collection.items) {
+                                 AddItem(items, item);
+                             }
+                         }
+                     });
 }
 
 RewardList Draw(const ActivatorItemChestConditional& rule, const ChestConditionalCtx& ctx) {
-    return DrawItems(rule, ctx, [](const CollectionModel& collection, std::vector<int>& items) {
+    return DrawItems(rule, ctx, [](const definitions::CollectionModel& collection, std::vector<int>& items) {
         AddItem(items, collection.activator);
     });
 }

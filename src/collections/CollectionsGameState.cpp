@@ -164,7 +164,7 @@ void CollectionsGameState::UpdateItemView(CollectionListView& view, Entity colle
 }
 
 void CollectionsGameState::InitializeItemView(CollectionListView& view, const Row& row) {
-    const CollectionModel& model = *row.model;
+    const definitions::CollectionModel& model = *row.model;
     view.Owner().name = "Collection #" + std::to_string(row.id);
     view.id = row.id;
     view.SetTitleTerm(model.nameTerm);
@@ -213,7 +213,7 @@ void CollectionsGameState::OfferCard(CollectionItemSlotView& slot, Entity collec
 
 // What changes with each card: how many there are, the bonus, and the way to the next reward.
 void CollectionsGameState::UpdateDynamicValues(CollectionListView& view, const Row& row, bool animated) {
-    const CollectionModel& model = *row.model;
+    const definitions::CollectionModel& model = *row.model;
     view.SetCanCollect(row.isUnlocked && row.canCollectNow, animated);
     view.SetEffectProgress(economy::GetCollectionEffectChange(model, row.collectedTotal));
     view.ResultSlot().SetIsEnough(row.collectedTotal > 0);

@@ -29,7 +29,7 @@ BuildingUpgradePriceUpdateSystem::BuildingUpgradePriceUpdateSystem(GameWorld& ga
       _open(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel, Opened>())) {}
 
 void BuildingUpgradePriceUpdateSystem::Execute() {
-    const definitions::UpgradeMode mode = ValueOf<UpgradeMode>(_game);
+    const definitions::UpgradeMode mode = ValueOf<world::UpgradeMode>(_game);
     const bool all = _game.Has<BuildingUpgradePriceRequiredUpgrade>();
     for (const Entity building : _open) {
         const auto* offer = building.Try<BuildingUpgradePrice>();

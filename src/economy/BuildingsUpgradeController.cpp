@@ -15,11 +15,12 @@
 using namespace economy;
 using namespace world;
 
-BuildingsUpgradeController::BuildingsUpgradeController(
-    Lifetime& scopeLife, GameWorld& game, IFinanceProcessor& finance, IPurchaseTracker& purchases,
-    BuildingParamController& params, BuildingUpgradePriceUpdateSystem& prices, ISaver& saver)
+BuildingsUpgradeController::BuildingsUpgradeController(Lifetime& scopeLife, IFinanceProcessor& finance,
+                                                       IPurchaseTracker& purchases,
+                                                       BuildingParamController& params,
+                                                       BuildingUpgradePriceUpdateSystem& prices,
+                                                       ISaver& saver)
     : life(scopeLife),
-      _game(game),
       _finance(finance),
       _purchases(purchases),
       _params(params),
@@ -80,6 +81,6 @@ void BuildingsUpgradeController::SetLevel(Entity building, int level) {
 template<>
 Type Describe<BuildingsUpgradeController>() {
     return Class<BuildingsUpgradeController>("Economy.BuildingsUpgradeController")
-        .Needs<Lifetime, GameWorld, IFinanceProcessor, IPurchaseTracker, BuildingParamController,
+        .Needs<Lifetime, IFinanceProcessor, IPurchaseTracker, BuildingParamController,
                BuildingUpgradePriceUpdateSystem, ISaver>();
 }

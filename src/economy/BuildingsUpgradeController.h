@@ -6,10 +6,6 @@
 #include "engine/core/Signal.h"
 #include "engine/entity/Entity.h"
 
-namespace world {
-class GameWorld;
-}
-
 namespace economy {
 
 class BuildingParamController;
@@ -31,9 +27,9 @@ struct BuildingUpgraded {
 // sounds follow from the signals.
 class BuildingsUpgradeController {
 public:
-    BuildingsUpgradeController(Lifetime& life, world::GameWorld& game, IFinanceProcessor& finance,
-                               IPurchaseTracker& purchases, BuildingParamController& params,
-                               BuildingUpgradePriceUpdateSystem& prices, ISaver& saver);
+    BuildingsUpgradeController(Lifetime& life, IFinanceProcessor& finance, IPurchaseTracker& purchases,
+                               BuildingParamController& params, BuildingUpgradePriceUpdateSystem& prices,
+                               ISaver& saver);
 
     // Refused when there is nothing to buy.
     Promise<Deal> OpenBuilding(Entity building);
@@ -50,7 +46,6 @@ private:
     void Open(Entity building);
     void SetLevel(Entity building, int level);
 
-    world::GameWorld& _game;
     IFinanceProcessor& _finance;
     IPurchaseTracker& _purchases;
     BuildingParamController& _params;

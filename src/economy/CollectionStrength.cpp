@@ -8,17 +8,16 @@
 #include <stdexcept>
 
 using namespace economy;
-using definitions::CollectionModel;
-using enum definitions::CollectionEffectType;
 
 namespace {
 
-double StrengthOf(const CollectionModel& collection, int collectedCount) {
+double StrengthOf(const definitions::CollectionModel& collection, int collectedCount) {
     return collection.effect.baseValue * collectedCount;
 }
 
 // These shorten a duration, and their strength is in percent. That of the others is a factor.
-bool IsSpeed(const CollectionModel& collection) {
+bool IsSpeed(const definitions::CollectionModel& collection) {
+    using enum definitions::CollectionEffectType;
     switch (collection.effect.effectType) {
         case DecreaseUpgradeManagerPrice:
         case IncreaseProduction:
@@ -38,41 +37,45 @@ bool IsSpeed(const CollectionModel& collection) {
 }
 
 // What the player gains.
-double PercentOf(const CollectionModel& collection, double strength) {
+double PercentOf(const definitions::CollectionModel& collection, double strength) {
     if (strength == 0 || IsSpeed(collection)) {
         return strength;
     }
-    const bool isPrice = collection.effect.effectType == DecreaseUpgradeManagerPrice;
+    const bool isPrice =
+        collection.effect.effectType == definitions::CollectionEffectType::DecreaseUpgradeManagerPrice;
     return ((isPrice ? 1 / strength : strength) - 1) * 100;
 }
 
 }  // namespace
 
-float economy::GetCollectionEffect(const CollectionModel& collection, int collectedCount) {
+float economy::GetCollectionEffect(const definitions::CollectionModel& collection, int collectedCount) {
     const double strength = StrengthOf(collection, collectedCount);
     double factor = strength;
     if (IsSpeed(collection)) {
         factor = Quotient(1, strength * .01 + 1);
     } else if (strength == 0) {
         factor = 1;
-    } else if (collection.effect.effectType == DecreaseUpgradeManagerPrice) {
+    } else if (collection.effect.effectType ==
+               definitions::CollectionEffectType::DecreaseUpgradeManagerPrice) {
         factor = 1 / strength;
     }
     return static_cast<float>(factor);
 }
 
-std::string economy::GetCollectionEffectValue(const CollectionModel& collection, int collectedCount) {
+std::string economy::GetCollectionEffectValue(const definitions::CollectionModel& collection,
+                                              int collectedCount) {
     const double percent = PercentOf(collection, StrengthOf(collection, collectedCount));
     return (percent < 0 ? "" : "+") + ToText(std::round(percent)) + "%";
 }
 
-std::array<std::string, 2> economy::GetFromToEffectValues(const CollectionModel& collection,
+std::array<std::string, 2> economy::GetFromToEffectValues(const definitions::CollectionModel& collection,
                                                           int collectedCount) {
     return {collectedCount > 0 ? GetCollectionEffectValue(collection, collectedCount) : std::string(),
             GetCollectionEffectValue(collection, collectedCount + 1)};
 }
 
-std::string economy::GetCollectionEffectChange(const CollectionModel& collection, int collectedCount) {
+std::string economy::GetCollectionEffectChange(const definitions::CollectionModel& collection,
+                                               int collectedCount) {
     const auto [from, to] = GetFromToEffectValues(collection, collectedCount);
     return from.empty() ? to : from + " <sprite name=arrow> " + to;
 }

@@ -29,13 +29,13 @@ public:
         : _game(game), _definitions(definitions), _campaign(campaign) {}
 
     void Initialise() override {
-        Make<CollectionItem, CollectionItemModel>(
+        Make<CollectionItem, world::CollectionItemModel>(
             _definitions.Get<definitions::CollectionItemsListModel>().items);
         const auto& models = _definitions.All<definitions::CollectionModel>();
-        for (const Entity collection : Make<Collection, CollectionModel>(models)) {
+        for (const Entity collection : Make<Collection, world::CollectionModel>(models)) {
             AddMissing<CollectedProgress>(collection);
             AddMissing<RemainRewards>(collection);
-            if (IsUnlocked(*collection.Get<CollectionModel>().value) && !collection.Has<Opened>()) {
+            if (IsUnlocked(*collection.Get<world::CollectionModel>().value) && !collection.Has<Opened>()) {
                 collection.Set<Opened>(true);
                 collection.Set<New>(true);
             }
@@ -91,7 +91,7 @@ class CollectionCompleteSystem final : public ReactiveSystem {
 public:
     explicit CollectionCompleteSystem(GameWorld& game)
         : _game(game),
-          _collections(game.Select(All<CollectedCount, CollectionModel>())),
+          _collections(game.Select(All<CollectedCount, world::CollectionModel>())),
           _buildings(game.Select(All<BuildingConfig, BuildingModel>())) {
         changes.Watch(_collections);
     }
@@ -103,7 +103,7 @@ public:
     }
 
 private:
-    bool Filter(Entity entity) const override { return entity.Has<CollectionModel>(); }
+    bool Filter(Entity entity) const override { return entity.Has<world::CollectionModel>(); }
     void React(std::span<const Entity> collections) override {
         for (const Entity collection : collections) {
             Apply(collection);
@@ -111,7 +111,7 @@ private:
     }
 
     void Apply(Entity collection) {
-        const definitions::CollectionModel& model = *collection.Get<CollectionModel>().value;
+        const definitions::CollectionModel& model = *collection.Get<world::CollectionModel>().value;
         const int count = collection.Get<CollectedCount>().value;
         const auto effect = std::ranges::find(effects, model.effect.effectType, &Effect::type);
         if (effect == std::end(effects)) {
@@ -130,8 +130,8 @@ private:
         {CollectionEffectType::PrecycleSpeedIncrease, Write<ProdPrecycleSpeedUp>},
         {CollectionEffectType::ProductionSpeedIncrease, Write<ProductionCycleSpeedUp>},
         {CollectionEffectType::IncreaseProduction, Write<BuildingCollectionIncreaseProduction>},
-        {CollectionEffectType::TrainSpeedIncrease, Write<TrainSpeedIncrease>},
-        {CollectionEffectType::WagonSpeedIncrease, Write<WagonSpeedIncrease>},
+        {CollectionEffectType::TrainSpeedIncrease, Write<world::TrainSpeedIncrease>},
+        {CollectionEffectType::WagonSpeedIncrease, Write<world::WagonSpeedIncrease>},
         {CollectionEffectType::BarnCapacity, Write<BarnCapacityIncrease>},
         {CollectionEffectType::TrainCapacity, Write<TrainCapacityIncrease>},
         {CollectionEffectType::WagonCollectionSpeed, Write<WagonLoadingSpeedIncrease>},
@@ -162,8 +162,8 @@ public:
         changes.Watch(game.Select<ProductionCycleSpeedUp>());
         changes.Watch(game.Select<WagonLoadingSpeedIncrease>());
         changes.Watch(game.Select<TrainLoadingSpeedIncrease>());
-        changes.Watch(game.Select<TrainSpeedIncrease>());
-        changes.Watch(game.Select<WagonSpeedIncrease>());
+        changes.Watch(game.Select<world::TrainSpeedIncrease>());
+        changes.Watch(game.Select<world::WagonSpeedIncrease>());
     }
 
 private:
@@ -176,15 +176,15 @@ private:
 class CollectionProgressRewardSystem final : public ReactiveSystem {
 public:
     explicit CollectionProgressRewardSystem(GameWorld& game) {
-        changes.Watch(game.Select(All<CollectedProgress, CollectionModel>()));
+        changes.Watch(game.Select(All<CollectedProgress, world::CollectionModel>()));
     }
 
 private:
-    bool Filter(Entity entity) const override { return entity.Has<CollectionModel>(); }
+    bool Filter(Entity entity) const override { return entity.Has<world::CollectionModel>(); }
     void React(std::span<const Entity> collections) override {
         for (const Entity collection : collections) {
             const int progress = collection.Get<CollectedProgress>().value;
-            const int needed = collection.Get<CollectionModel>().value->collectCount;
+            const int needed = collection.Get<world::CollectionModel>().value->collectCount;
             if (needed > 0 && progress >= needed) {
                 collection.Replace<CollectedProgress>(progress % needed);
                 Increase<RemainRewards>(collection, progress / needed);

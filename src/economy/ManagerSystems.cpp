@@ -35,7 +35,7 @@ public:
                 manager = _game.Create();
                 manager.Add<Manager>(model.id, 0, model.contentFilterTypes);
             }
-            manager.Replace<ManagerModel>(&model);
+            manager.Replace<world::ManagerModel>(&model);
         }
     }
 
@@ -59,7 +59,7 @@ public:
             std::vector<std::string> others;
             for (const Entity manager : GetManagerEntities(_game, model.resourceType, _levels.LevelType())) {
                 const std::string& id = manager.Get<Manager>().id;
-                if (manager.Get<ManagerModel>().model->cardType != model.automationManager) {
+                if (manager.Get<world::ManagerModel>().model->cardType != model.automationManager) {
                     others.push_back(id);
                 } else if (!building.Has<AutomationManager>()) {
                     building.Add<AutomationManager>(id, model.requireAutoManagerLevel);
@@ -121,9 +121,10 @@ private:
     float MultiplierOf(const std::string& id) const {
         const Entity manager = GetManagerEntity(_game, id);
         const int level = manager.Alive() ? manager.Get<Manager>().level : 0;
-        return level > 0 ? static_cast<float>(
-                               manager.Get<ManagerModel>().model->GetCurrentLevelSpec(level).multiplier)
-                         : 1;
+        return level > 0
+                   ? static_cast<float>(
+                         manager.Get<world::ManagerModel>().model->GetCurrentLevelSpec(level).multiplier)
+                   : 1;
     }
 
     GameWorld& _game;
@@ -157,7 +158,9 @@ private:
 class ManagerPriceDiscountSystem final : public ReactiveSystem {
 public:
     ManagerPriceDiscountSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
-        : _game(game), _definitions(definitions), _managers(game.Select(All<ManagerModel, Manager>())) {
+        : _game(game),
+          _definitions(definitions),
+          _managers(game.Select(All<world::ManagerModel, Manager>())) {
         changes.Watch(_managers);
         changes.Watch(game.Select<ManagerUpgradePriceDiscountPurchased>(), On::Both);
     }
@@ -173,8 +176,9 @@ private:
         const double factor =
             discount > 0 && _game.Has<ManagerUpgradePriceDiscountPurchased>() ? discount : 1;
         for (const Entity manager : _managers) {
-            const definitions::Price& price =
-                manager.Get<ManagerModel>().model->GetCurrentLevelSpec(manager.Get<Manager>().level).price;
+            const definitions::Price& price = manager.Get<world::ManagerModel>()
+                                                  .model->GetCurrentLevelSpec(manager.Get<Manager>().level)
+                                                  .price;
             if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price.get())) {
                 manager.Replace<ManagerUpgradePrice>(
                     std::make_shared<PieCurrencyPrice>(WholePies(pies->Amount(), factor)));

@@ -51,10 +51,10 @@ public:
         : _game(game), _definitions(definitions) {}
 
     void Initialise() override {
-        if (!_game.Has<UpgradeMode>()) {
+        if (!_game.Has<world::UpgradeMode>()) {
             const bool most = _definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade;
-            _game.Replace<UpgradeMode>(most ? definitions::UpgradeMode::Max
-                                            : definitions::UpgradeMode::Single);
+            _game.Replace<world::UpgradeMode>(most ? definitions::UpgradeMode::Max
+                                                   : definitions::UpgradeMode::Single);
         }
     }
 

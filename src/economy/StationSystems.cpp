@@ -25,7 +25,7 @@ using definitions::BigSoftCurrencyReward;
 
 namespace {
 
-constexpr int barnNumber = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
+constexpr int theBarn = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
 constexpr float leastLoading = 1;  // seconds that the train stands, however little it loads
 constexpr float passesAtBarn = 6;  // that the cart spends there beside its unloading
 
@@ -94,7 +94,7 @@ public:
             if (busy || train.Has<Timer>()) {
                 train.Set<RequireGetProduct>(false);
             }
-            const Entity barn = GetBuildingEntity(_game, barnNumber);
+            const Entity barn = GetBuildingEntity(_game, theBarn);
             if (!busy && (StockOf(train) > 0 || StockOf(barn) > 0)) {
                 Start(train, barn);
             }

@@ -13,7 +13,7 @@ namespace foundation {
 namespace {
 
 template<class T>
-std::optional<T> Number(std::string_view text) {
+std::optional<T> NumberIn(std::string_view text) {
     return ToNumber<T>(text.substr(text.starts_with('+')));
 }
 
@@ -25,7 +25,7 @@ std::string WithPoint(std::string_view text) {
 
 template<class T>
 std::optional<T> Real(std::string_view text) {
-    return Number<T>(WithPoint(text));
+    return NumberIn<T>(WithPoint(text));
 }
 
 std::optional<BigInt> Whole(std::string_view text) {
@@ -54,7 +54,7 @@ constexpr Kind<T> kind;
 template<>
 constexpr Kind<bool> kind<bool>{"bool", Truth};
 template<>
-constexpr Kind<int> kind<int>{"int32", Number<int>};
+constexpr Kind<int> kind<int>{"int32", NumberIn<int>};
 template<>
 constexpr Kind<float> kind<float>{"float", Real<float>};
 template<>

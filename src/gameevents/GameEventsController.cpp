@@ -26,7 +26,7 @@ using namespace world;
 namespace {
 
 // Nothing waiting is no reason, but goods that nobody can fetch are the best one.
-bool Wait(const Group& holders, double capacity, int loads) {
+bool GoodsWait(const Group& holders, double capacity, int loads) {
     double waiting = 0;
     for (const Entity holder : holders) {
         waiting += holder.Get<AccumulatedProduct>().value.ToDouble();
@@ -110,12 +110,12 @@ void GameEventsController::RaiseWhereGoodsWait(const CoefficientHighPriorityMode
     };
     const int trains = tuning.minRequiredTrainsForAccumulateResourcesFromBarn;
     if (tuning.trainIncreaseChanceMultiplier > 0 && trains > 0 &&
-        Wait(_barns, CapacityOf<TrainBuilding>(_trains), trains)) {
+        GoodsWait(_barns, CapacityOf<TrainBuilding>(_trains), trains)) {
         raise(BuildingTypeEnum::Train, tuning.trainIncreaseChanceMultiplier);
     }
     const int wagons = tuning.minRequiredWagonsForAccumulateResourcesToBarn;
     if (tuning.barnIncreaseChanceMultiplier > 0 && wagons > 0 &&
-        Wait(_sources, CapacityOf<BarnBuilding>(_barns), wagons)) {
+        GoodsWait(_sources, CapacityOf<BarnBuilding>(_barns), wagons)) {
         raise(BuildingTypeEnum::Barn, tuning.barnIncreaseChanceMultiplier);
     }
 }

@@ -24,7 +24,7 @@ namespace managers {
 
 namespace {
 
-constexpr float travel = .3f;          // seconds that the camera flies to the farm of a promoted manager
+constexpr float flight = .3f;          // seconds that the camera flies to the farm of a promoted manager
 constexpr double oldFactorStands = 1;  // seconds, over that farm
 constexpr double newFactorStands = 2;
 
@@ -106,7 +106,7 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
 Promise<> UpgradeManagerFxController::GiveScreenBack() {
     _notice->LeaveOnlyShade();
     if (!IsFollowed()) {
-        co_await Any(_camera.Return(travel));
+        co_await Any(_camera.Return(flight));
     }
     if (IsFollowed()) {
         co_return;
@@ -142,7 +142,7 @@ Promise<> UpgradeManagerFxController::PlayOn(const Effect& effect) {
     _notice->SetManager(_cards.PictureOf(*effect.manager));
     _notice->Show(shell::UIShowFlags::BringToFront | shell::UIShowFlags::Instant);
     _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
-    co_await _camera.Visit(farm->Owner().WorldPosition(), travel);
+    co_await _camera.Visit(farm->Owner().WorldPosition(), flight);
     if (const Image* const picture = farm->MainBuildingView()) {
         const Matrix place = picture->Owner().ToRoot();
         _notice->SetImage(picture->Picture());

@@ -89,7 +89,8 @@ private:
     }
 
     Promise<> ShowCollection(Lifetime& chain, const CollectionReward& reward) {
-        const CollectionModel* model = _definitions.Find(&CollectionModel::id, reward.collectionId);
+        const definitions::CollectionModel* model =
+            _definitions.Find(&definitions::CollectionModel::id, reward.collectionId);
         if (!model || !_window.BeginWithReward(reward)) {
             return {};
         }
@@ -143,7 +144,7 @@ private:
             cards->value != countCards || !_window.BeginWithManager(manager)) {
             co_return;
         }
-        const ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+        const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
         const std::string term = TermForCard("Window/Reward/NewManager/", model);
         const std::string& building = _definitions.Get<BuildingModelList>()[model.resourceType]->nameTerm;
         _window.View().SetTitle(_texts.Translate(term + "/Title"));
@@ -157,7 +158,7 @@ private:
     }
 
     Promise<> ShowOnFarm(Entity manager) {
-        const ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+        const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
         const Entity building = world::GetBuildingEntity(_game, model.resourceType);
         if (!_scenes || !building.Alive() || _game.Has<world::SwitchingLevel>()) {
             return {};

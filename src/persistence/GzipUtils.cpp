@@ -13,13 +13,13 @@ namespace {
 
 constexpr int gzip = 16 + MAX_WBITS;
 
-Bytef* Bytes(std::string_view data) {
+Bytef* ZlibBytes(std::string_view data) {
     return reinterpret_cast<Bytef*>(const_cast<char*>(data.data()));  // zlib only reads it
 }
 
 z_stream StreamOf(std::string_view data) {
     z_stream stream{};
-    stream.next_in = Bytes(data);
+    stream.next_in = ZlibBytes(data);
     stream.avail_in = static_cast<uInt>(data.size());
     return stream;
 }
@@ -41,7 +41,7 @@ std::string Compress(std::string_view data) {
     Expect(deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, gzip, 8, Z_DEFAULT_STRATEGY) == Z_OK,
            "There is memory to pack something.");
     std::string packed(deflateBound(&stream, data.size()), '\0');
-    stream.next_out = Bytes(packed);
+    stream.next_out = ZlibBytes(packed);
     stream.avail_out = static_cast<uInt>(packed.size());
     deflate(&stream, Z_FINISH);
     packed.resize(stream.total_out);

@@ -14,7 +14,7 @@ namespace {
 const std::string profileName = "Profile";
 
 // In an enciphered file a damaged byte is recognised by the 16 that follow it.
-const std::string ending(16, ' ');
+const std::string padding(16, ' ');
 
 struct Loaded {
     std::shared_ptr<ProfileData> profile;
@@ -73,7 +73,7 @@ Promise<bool> PlayerProfileService::WriteAsync() {
 
 Promise<bool> PlayerProfileService::Write() {
     _profile->index += _profile->index < std::numeric_limits<int>::max();
-    return _storage.WriteAsync(profileName, _format.SerializeToJson(_profile) + ending);
+    return _storage.WriteAsync(profileName, _format.SerializeToJson(_profile) + padding);
 }
 
 void PlayerProfileService::OnDispose() {

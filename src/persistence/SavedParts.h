@@ -47,7 +47,7 @@ struct ManagerData : SavedRecord<ManagerData> {
     bool isNew = false;
 };
 
-namespace detail {
+namespace links {
 
 template<definitions::ContentFilterType type>
 struct ManagersOf {
@@ -88,13 +88,13 @@ struct TimeLeft {
     }
 };
 
-}  // namespace detail
+}  // namespace links
 
 // Those that belong to such places. Which other places they belong to is said by their definitions.
 template<definitions::ContentFilterType type>
-constexpr detail::ManagersOf<type> managersOf;
+constexpr links::ManagersOf<type> managersOf;
 
 template<class T>
-constexpr detail::TimeLeft<T> timeLeft;
+constexpr links::TimeLeft<T> timeLeft;
 
 }  // namespace persistence

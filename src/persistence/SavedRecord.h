@@ -91,7 +91,7 @@ void LoadFrom(Record& record, Home& home) {
     record.Each(fill);
 }
 
-namespace detail {
+namespace links {
 
 template<class To, class From>
 To Fitted(const From& from) {
@@ -207,19 +207,19 @@ struct All {
     }
 };
 
-}  // namespace detail
+}  // namespace links
 
 template<class T>
-constexpr detail::Flag<T> flag;
+constexpr links::Flag<T> flag;
 template<class T>
-constexpr detail::Value<T> valueOf;
+constexpr links::Value<T> valueOf;
 template<class T>
-constexpr detail::Positive<T> positive;
+constexpr links::Positive<T> positive;
 template<auto field>
-constexpr detail::Part<field> part;
+constexpr links::Part<field> part;
 template<class T>
-constexpr detail::With<T> with;
+constexpr links::With<T> with;
 template<class T>
-constexpr detail::All<T> all;
+constexpr links::All<T> all;
 
 }  // namespace persistence

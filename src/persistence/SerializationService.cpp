@@ -15,7 +15,7 @@ namespace {
 
 using enum SerializationScope;
 
-constexpr std::array allScopes = {System, Global, GameDataStorage, Location, MiniGame};
+constexpr std::array allScopes = {System, Global, SerializationScope::GameDataStorage, Location, MiniGame};
 constexpr SerializationTag waitingForLocation("WaitingForLocation", {Global, Location});
 
 bool Contains(Operation operations, Operation one) {
@@ -257,7 +257,7 @@ ProfileSegments* SerializationService::ListOf(ProfileData& profile, Serializatio
             return &profile.system;
         case Global:
             return &profile.global;
-        case GameDataStorage:
+        case SerializationScope::GameDataStorage:
             return &profile.gameDataStorage;
         case Location:
             return data(profile.locations, _locationId);

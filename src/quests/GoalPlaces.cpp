@@ -101,11 +101,11 @@ Entity WithManagerToUpgrade(GameWorld& game, int) {
     return {};
 }
 
-using Find = Entity (*)(GameWorld& game, int buildingNumber);
+using FindBuilding = Entity (*)(GameWorld& game, int buildingNumber);
 
 struct Way {
     std::string_view quantity;
-    Find building = nullptr;
+    FindBuilding building = nullptr;
     GoalPlace place;
 };
 // Where the player is led who taps a quest.
@@ -133,7 +133,7 @@ const Way ways[] = {
 
 struct Tap {
     std::string_view quantity;
-    Find building;
+    FindBuilding building;
     BuildingButtonEnum button;
 };
 // At which button the hand points when a player has been idle.

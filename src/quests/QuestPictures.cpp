@@ -25,9 +25,9 @@ std::string QuestPictures::Load(const std::string& sprite) const {
     return found ? found->picture : "";
 }
 
-std::string QuestPictures::IconOf(const Quest& quest) const { return Load(SpriteOf(quest)); }
+std::string QuestPictures::IconOf(const definitions::Quest& quest) const { return Load(SpriteOf(quest)); }
 
-std::string QuestPictures::SpriteOf(const Quest& quest) const {
+std::string QuestPictures::SpriteOf(const definitions::Quest& quest) const {
     const auto* goal = dynamic_cast<const TargetBuildingTrigger*>(quest.questTrigger.get());
     const Entity building = goal ? world::GetBuildingEntity(_game, goal->buildingNumber) : Entity();
     if (!building.Alive()) {
@@ -43,9 +43,11 @@ std::string QuestPictures::SpriteOf(const Quest& quest) const {
         quest.questIcon, isDetailed ? scene::BuildingsViewController::GetIconViewName(model.viewName) : "");
 }
 
-std::string QuestPictures::RewardOf(const Quest& quest) const { return Load(RewardSpriteOf(quest)); }
+std::string QuestPictures::RewardOf(const definitions::Quest& quest) const {
+    return Load(RewardSpriteOf(quest));
+}
 
-std::string QuestPictures::RewardSpriteOf(const Quest& quest) const {
+std::string QuestPictures::RewardSpriteOf(const definitions::Quest& quest) const {
     if (!quest.reward) {
         return "";
     }
@@ -61,7 +63,7 @@ std::string QuestPictures::RewardSpriteOf(const Quest& quest) const {
 }
 
 // The points of an event that its chest would hold now.
-std::string QuestPictures::EventScoreOf(const Quest& quest) const {
+std::string QuestPictures::EventScoreOf(const definitions::Quest& quest) const {
     const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
     if (!chest || _levels.LevelType() != LevelType::ThematicEvent) {
         return "";

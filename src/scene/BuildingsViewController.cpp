@@ -275,7 +275,7 @@ std::string BuildingsViewController::GetBuildingImage(const BaseBuildingModel& m
     return GetBuildingImage(model.viewName);
 }
 
-std::string BuildingsViewController::GetBuildingImage(const ManagerModel& model) {
+std::string BuildingsViewController::GetBuildingImage(const definitions::ManagerModel& model) {
     return GetBuildingImage(model.buildingViewName);
 }
 

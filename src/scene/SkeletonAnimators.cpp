@@ -14,12 +14,12 @@ namespace scene {
 namespace {
 
 constexpr EnumName modeNames[] = {{"Random", 0}, {"Sequence", 1}};
-constexpr Vec2 room{4, 4};  // around the place where it stands, in units of the world
+constexpr Vec2 roomAround{4, 4};  // around the place where it stands, in units of the world
 
 bool IsInSight(const Object& object) {
     const Cameras* cameras = object.OnStage().cameras;
     return !cameras ||
-           !Intersection(cameras->world.Visible(), Rect::Around(object.WorldPosition(), room)).Empty();
+           !Intersection(cameras->world.Visible(), Rect::Around(object.WorldPosition(), roomAround)).Empty();
 }
 
 // Null when none can be seen.

@@ -15,7 +15,7 @@ namespace sdk {
 
 namespace {
 
-const std::string fileName = "config_save.txt";
+const std::string configFile = "config_save.txt";
 constexpr double longestSilence = 2;  // seconds that the start of the game waits for a silent server
 
 struct ConfigInfoResponse {
@@ -43,7 +43,7 @@ ConfigLoader::ConfigLoader(const EventFactory& factory, AppKnowledge& knowledge,
     : _factory(factory),
       _knowledge(knowledge),
       _reconnectTries(reconnectTries),
-      _lastSavedConfig(knowledge.host.folder.Read(fileName).value_or("")) {
+      _lastSavedConfig(knowledge.host.folder.Read(configFile).value_or("")) {
     if (!knowledge.host.config.endpoints.configUris.empty()) {
         RequestConfigInfo();
     }
@@ -98,7 +98,7 @@ Promise<bool> ConfigLoader::Attempt(std::string address) {
     }
     const std::string& config = reuse ? _lastSavedConfig : answer.body;
     _knowledge.host.background.Run(
-        [folder = _knowledge.host.folder, config] { folder.Write(fileName, config); });
+        [folder = _knowledge.host.folder, config] { folder.Write(configFile, config); });
     Use(config, reuse ? ConfigLoadType::Reuse : ConfigLoadType::Downloaded);
     co_return true;
 }

@@ -16,7 +16,7 @@ namespace sdk {
 
 namespace {
 
-const std::string fileName = "confirmation.json";
+const std::string confirmationFile = "confirmation.json";
 // Seconds until the server is asked whether purchases have arrived.
 constexpr double secondsToConfirmation = 60;
 
@@ -41,7 +41,7 @@ bool Contains(const EventList& events, const EventRef& event) {
 EventConfirmationService::EventConfirmationService(const AppKnowledge& knowledge, const std::string& uri)
     : _knowledge(knowledge),
       _webHelper(uri, knowledge.ApplicationSecret(), AppKnowledge::connectTimeoutSeconds),
-      _eventsToConfirm(ReadEvents(knowledge.host.folder, fileName)),
+      _eventsToConfirm(ReadEvents(knowledge.host.folder, confirmationFile)),
       _saved(ToJson(_eventsToConfirm)) {}
 
 void EventConfirmationService::AddEventToConfirm(const EventRef& event) {
@@ -55,8 +55,9 @@ void EventConfirmationService::SaveEventsToConfirmToFile() {
     std::string json = ToJson(_eventsToConfirm);
     if (json != _saved) {
         _saved = json;
-        _knowledge.host.background.Run(
-            [folder = _knowledge.host.folder, json = std::move(json)] { folder.Write(fileName, json); });
+        _knowledge.host.background.Run([folder = _knowledge.host.folder, json = std::move(json)] {
+            folder.Write(confirmationFile, json);
+        });
     }
 }
 

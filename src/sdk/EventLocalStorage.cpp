@@ -13,7 +13,7 @@ namespace sdk {
 
 namespace {
 
-const std::string fileName = "_eventStash";
+const std::string stashFile = "_eventStash";
 
 EventList Parse(std::string_view text) {
     JsonNode list = ParseJson(text);
@@ -51,7 +51,7 @@ struct EventLocalStorage::File {
 
     // The ids are those that the queue gives to restored events.
     EventList Load() {
-        EventList events = ReadEvents(folder, fileName);
+        EventList events = ReadEvents(folder, stashFile);
         std::int64_t id = -std::ssize(events);
         for (const EventRef& event : events) {
             texts.emplace(std::pair(Place::Pending, id++), event->ToJson());
@@ -74,7 +74,7 @@ struct EventLocalStorage::File {
         for (const auto& [key, text] : texts) {
             json += (json.size() > 1 ? ",\n" : "") + text;
         }
-        folder.Write(fileName, json + "]");
+        folder.Write(stashFile, json + "]");
     }
 
     const Folder folder;

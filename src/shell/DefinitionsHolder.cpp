@@ -16,7 +16,7 @@ using definitions::ChestModel;
 
 namespace {
 
-constexpr std::string_view ending = ".json";
+constexpr std::string_view documentEnding = ".json";
 
 struct LoadedTable {
     const DefinitionTable& table;
@@ -30,11 +30,11 @@ void VisitField(Fields& fields, LoadedTable& loaded) {
 
 std::vector<std::string> FilesOf(const DefinitionTable& table, const Folder& documents) {
     if (!table.isSeries) {
-        return {std::string(table.address) + std::string(ending)};
+        return {std::string(table.address) + std::string(documentEnding)};
     }
     std::vector<std::string> files = documents.List();
     std::erase_if(files, [&table](const std::string& file) {
-        return !file.starts_with(table.address) || !file.ends_with(ending);
+        return !file.starts_with(table.address) || !file.ends_with(documentEnding);
     });
     return files;
 }

@@ -13,8 +13,8 @@ namespace {
 
 using Types = std::vector<const Type*>;
 
-std::string_view NameOf(ModuleScope scope) { return scope == ModuleScope::Static ? "Static" : "Dynamic"; }
-std::string_view ScopeOf(const Type& module) { return NameOf(module.TraitsAs<IModule>().scope); }
+std::string_view ScopeName(ModuleScope scope) { return scope == ModuleScope::Static ? "Static" : "Dynamic"; }
+std::string_view ScopeOf(const Type& module) { return ScopeName(module.TraitsAs<IModule>().scope); }
 
 // "[Static/Assets]" for AssetsModuleInstaller.
 std::string TextOf(const Type& module) {

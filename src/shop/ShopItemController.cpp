@@ -153,7 +153,8 @@ void ShopItemController::SetCollection(IShopBaseItemView& view, const Item& item
         itemId = card->itemId;
     } else {
         const auto& whole = static_cast<const CollectionReward&>(*item.reward);
-        const CollectionModel* model = _definitions.Find(&CollectionModel::id, whole.collectionId);
+        const definitions::CollectionModel* model =
+            _definitions.Find(&definitions::CollectionModel::id, whole.collectionId);
         Expect(model, "A collection that is sold is in the data.");
         itemId = model->resultItemId;
     }

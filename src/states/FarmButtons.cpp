@@ -30,7 +30,7 @@ struct Way {
     std::string_view state;
 };
 // What each button of the bar opens.
-constexpr Way screens[] = {
+constexpr Way buttonWays[] = {
     {&Bar::shopBtn, "ShopGameState"},
     {&Bar::managersBtn, "ManagersGameState"},
     {&Bar::incomeBoostBtn, "IncomeBoostGameState"},
@@ -66,7 +66,7 @@ FarmButtons::FarmButtons(Later<GameStateMachine> machine, world::GameWorld& game
       _news(news) {}
 
 void FarmButtons::Bind(Lifetime& visit) {
-    for (const Way& way : screens) {
+    for (const Way& way : buttonWays) {
         ((*_bar).*way.button)->clicked.Subscribe(visit, [this, &state = _machine->FindState(way.state)] {
             _machine->Enter(state);
         });

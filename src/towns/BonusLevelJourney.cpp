@@ -12,7 +12,7 @@ namespace towns {
 
 namespace {
 
-constexpr double beforeJourney = 1;  // seconds until the player leaves for his side town
+constexpr double beforeSideTown = 1;  // seconds until the player leaves for his side town
 
 }  // namespace
 
@@ -30,7 +30,7 @@ Promise<> BonusLevelJourney::Continue() {
         _screens->GoBack();
         co_return;
     }
-    co_await _clock.Real(beforeJourney);
+    co_await _clock.Real(beforeSideTown);
     _ways.SwitchToBonusLevel();
 }
 

@@ -12,7 +12,7 @@ namespace towns {
 namespace {
 
 constexpr double beforeNotices = .5;  // seconds until the last news of a finished town come
-constexpr double beforeJourney = 1;   // seconds until the way to the next town begins
+constexpr double beforeNextCity = 1;  // seconds until the way to the next town begins
 
 }  // namespace
 
@@ -32,7 +32,7 @@ Promise<> CityFarewell::Show() {
     co_await _clock.Real(beforeNotices);
     co_await Any(_notices.DequeAll());
     _lockScreen->Lock();
-    co_await _clock.Real(beforeJourney);
+    co_await _clock.Real(beforeNextCity);
     co_await Any(_travel.MoveTo(_campaign.CampaignLevelIndex() + 1));
     _loader.SetProgressValue(0);
     co_await Any(_loader.ShowLoader());

@@ -71,7 +71,7 @@ std::vector<SureReward> SureRewardsOf(const LevelModel& level, bool isFirstTime,
     for (const Reward& reward : level.GetCompleteRewards(isFirstTime)) {
         Add(lines, reward);
     }
-    for (const Quest& quest : level.globalQuests) {
+    for (const definitions::Quest& quest : level.globalQuests) {
         const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
         if (chest && !HoldsCollectionCards(*chest)) {
             for (const auto& rule : chest->conditionals) {

@@ -61,8 +61,8 @@ class TutorialWomanView;
 using namespace definitions;
 
 // The course of a step, the player's progress, and the state of the game.
-Promise<> RunAllowSerialization(Lifetime&, const AllowSerialization& action, world::GameWorld& game,
-                                persistence::PlayerGlobalsService& globals,
+Promise<> RunAllowSerialization(Lifetime&, const definitions::AllowSerialization& action,
+                                world::GameWorld& game, persistence::PlayerGlobalsService& globals,
                                 persistence::SerializationService& saves);
 Promise<> RunAnalyticsEvent(Lifetime&, const AnalyticsEvent& action, Maybe<IStatistics> statistics);
 Promise<> RunAnyOfActions(Lifetime& step, const AnyOfActions& action, TutorialActionFactory& factory);
@@ -83,7 +83,7 @@ Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWor
 Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, quests::ILevelQuests& quests);
 Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameWorld& game,
                                const shop::IShopCatalogue& shop);
-Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock);
+Promise<> RunWait(Lifetime&, const definitions::Wait& action, Clock& clock);
 Promise<> RunWaitStartAnimation(Lifetime&, const WaitStartAnimation&, Clock& clock);
 
 // What the player sees and taps.

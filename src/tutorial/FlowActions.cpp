@@ -55,8 +55,8 @@ bool HasLevelOffer(const shop::IShopCatalogue& shop, world::GameWorld& game) {
 }  // namespace
 
 // All at once: the next step begins with a save.
-Promise<> RunAllowSerialization(Lifetime&, const AllowSerialization& action, world::GameWorld& game,
-                                persistence::PlayerGlobalsService& globals,
+Promise<> RunAllowSerialization(Lifetime&, const definitions::AllowSerialization& action,
+                                world::GameWorld& game, persistence::PlayerGlobalsService& globals,
                                 persistence::SerializationService& saves) {
     game.Set<world::AllowSerialization>(action.allowGame);
     globals.Data()->autoEcsSerialization = action.allowGame;
@@ -160,7 +160,9 @@ Promise<> RunUnlockStarterPack(Lifetime&, const UnlockStarterPack&, world::GameW
     return {};
 }
 
-Promise<> RunWait(Lifetime&, const Wait& action, Clock& clock) { return clock.Real(action.delaySec); }
+Promise<> RunWait(Lifetime&, const definitions::Wait& action, Clock& clock) {
+    return clock.Real(action.delaySec);
+}
 
 Promise<> RunWaitStartAnimation(Lifetime&, const WaitStartAnimation&, Clock& clock) {
     return clock.Frames(1);

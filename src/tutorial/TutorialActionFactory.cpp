@@ -6,7 +6,7 @@ namespace tutorial {
 
 namespace {
 
-constexpr ByKind<Promise<>, Lifetime, definitions::ITutorialActionNode> actions[] = {
+constexpr ByKind<Promise<>, Lifetime, definitions::ITutorialActionNode> actionKinds[] = {
     For<RunAllowSerialization>(),
     For<RunAnalyticsEvent>(),
     For<RunAnyOfActions>(),
@@ -42,7 +42,7 @@ constexpr ByKind<Promise<>, Lifetime, definitions::ITutorialActionNode> actions[
 }  // namespace
 
 Promise<> TutorialActionFactory::Execute(Lifetime& step, const definitions::ITutorialActionNode& action) {
-    return CallFor(action, actions, _scope, step);
+    return CallFor(action, actionKinds, _scope, step);
 }
 
 }  // namespace tutorial

@@ -164,7 +164,7 @@ void WatchAny(Signal<>& triggered, const AnyOfNode& node, TutorialTriggerFactory
     }
 }
 
-constexpr ByKind<void, Signal<>, ITutorialTriggerNode> triggers[] = {
+constexpr ByKind<void, Signal<>, ITutorialTriggerNode> triggerKinds[] = {
     For<WatchStart>(), For<WatchLevel>(), For<WatchScreen>(), For<WatchLevelReady>(), For<WatchQuest>(),
     For<WatchGoal>(),  For<WatchStep>(),  For<WatchAll>(),    For<WatchAny>(),        For<WatchSequence>(),
 };
@@ -172,7 +172,7 @@ constexpr ByKind<void, Signal<>, ITutorialTriggerNode> triggers[] = {
 }  // namespace
 
 void TutorialTriggerFactory::Watch(const ITutorialTriggerNode& trigger, Signal<>& triggered) {
-    CallFor(trigger, triggers, _scope, triggered);
+    CallFor(trigger, triggerKinds, _scope, triggered);
 }
 
 TutorialTriggerFactory::Group& TutorialTriggerFactory::NewGroup(std::size_t size) {

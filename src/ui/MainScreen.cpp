@@ -44,7 +44,7 @@ constexpr Part When(std::vector<shell::UIWindow*> (*find)(const shell::UIWindowC
             find};
 }
 
-constexpr Part parts[] = {
+constexpr Part allParts[] = {
     When<world::BottomAvailableShow>(Find<BottomMainScreenView>),
     Always<StageNumberView>(),
     When<world::QuestAvailableShow>(Find<quests::QuestPanelView>),
@@ -55,7 +55,7 @@ constexpr Part parts[] = {
 }  // namespace
 
 void MainScreen::WatchParts(Collector& changes, world::GameWorld& game) {
-    for (const Part& part : parts) {
+    for (const Part& part : allParts) {
         part.watch(changes, game);
     }
 }
@@ -71,7 +71,7 @@ void MainScreen::Hide() {
 }
 
 void MainScreen::Refresh() {
-    for (const Part& part : parts) {
+    for (const Part& part : allParts) {
         const bool shown = _isShown && part.isAvailable(_game);
         for (shell::UIWindow* window : part.windows(_windows)) {
             shown ? window->Show() : window->Hide();

@@ -9,15 +9,15 @@ namespace ui {
 
 namespace {
 
-constexpr float leastStep = .001f;
+constexpr float leastLength = .001f;
 constexpr float leastChange = .01f;
 
 // The curve is made of short straight lines. A direction taken over more than one of them has no kinks.
-constexpr float around = 2;
+constexpr float nearby = 2;
 
 Vec2 DirectionAt(const Spline& curve, float distance) {
     const float length = curve.Length();
-    const Vec2 way = curve.Point((distance + around) / length) - curve.Point((distance - around) / length);
+    const Vec2 way = curve.Point((distance + nearby) / length) - curve.Point((distance - nearby) / length);
     return way.Length() > 0 ? way / way.Length() : Vec2{1, 0};
 }
 
@@ -42,7 +42,7 @@ void UISplineMeshStrip::SetFillAmount(float part) {
 UISplineMeshStrip::Section UISplineMeshStrip::SectionAt(float distance, const Matrix& toOwn) const {
     const Spline& curve = _spline->Curve();
     const Vec2 way = toOwn.Turn(DirectionAt(curve, distance));
-    const Vec2 toLeft = Vec2{-way.y, way.x} / std::max(way.Length(), leastStep) * (_width / 2);
+    const Vec2 toLeft = Vec2{-way.y, way.x} / std::max(way.Length(), leastLength) * (_width / 2);
     const Vec2 middle = toOwn * curve.Point(distance / curve.Length()) + _positionOffset;
     return {middle + toLeft, middle - toLeft};
 }
@@ -53,16 +53,16 @@ void UISplineMeshStrip::Rebuild(Corners& corners) {
         return;
     }
     const Matrix toOwn = _spline->To(Owner());
-    const float zoom = std::max(toOwn.right.Length(), leastStep);  // distances are those of the curve
+    const float zoom = std::max(toOwn.right.Length(), leastLength);  // distances are those of the curve
     const float length = _spline->Curve().Length();
     const float start = _startOffset / zoom;
     const float end = start + _fillAmount * (length - _endOffset / zoom - start);
-    const float step = std::max(leastStep, _vertexStepSize) / zoom;
-    const float picture = step * std::max(leastStep, _uvScale);
+    const float step = std::max(leastLength, _vertexStepSize) / zoom;
+    const float picture = step * std::max(leastLength, _uvScale);
     for (int repeat = 0; start + picture * static_cast<float>(repeat) < end; ++repeat) {
         const float first = start + picture * static_cast<float>(repeat);
         const float last = std::min(first + picture, end);
-        for (float from = first; from < last - leastStep; from += step) {
+        for (float from = first; from < last - leastLength; from += step) {
             const float to = std::min(from + step, last);
             const float u[] = {(from - first) / picture, (to - first) / picture};
             const Section here = SectionAt(from, toOwn);

@@ -25,7 +25,7 @@ using namespace world;
 
 namespace {
 
-constexpr int steps = 5;  // of equal length, however long the absence was
+constexpr int absenceSteps = 5;  // of equal length, however long the absence was
 // The part of their usual income that farms earn while the player is away.
 constexpr float idleIncomeFactor = .5f;
 
@@ -65,11 +65,11 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
         return nullptr;
     }
     SystemList& logic = *_runner.GetSystems("Logic");
-    for (int i = 0; i < steps; ++i) {
-        if (i == steps - 1) {
+    for (int i = 0; i < absenceSteps; ++i) {
+        if (i == absenceSteps - 1) {
             _params.UpdateAllParameters();  // a farm that stands still would keep a boost that has ended
         }
-        _game.Replace<Tick>(static_cast<float>(elapsed / steps));
+        _game.Replace<Tick>(static_cast<float>(elapsed / absenceSteps));
         logic.Run();
     }
     const double incomed = std::min<double>(elapsed, GetOfflineIdleTime() * Duration::secondsInHour);

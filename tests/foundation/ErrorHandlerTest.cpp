@@ -23,7 +23,7 @@ Promise<> FailInTheThirdStep(Lifetime&, Clock& clock) {
 
 Promise<> Outer(Lifetime& life, Clock& clock) { co_await FailInTheThirdStep(life, clock); }
 
-Promise<> Count(Lifetime&, Clock& clock, int& frames) {
+Promise<> CountFrames(Lifetime&, Clock& clock, int& frames) {
     for (;; ++frames) {
         co_await clock.Frames(1);
     }
@@ -97,7 +97,7 @@ TEST_F(ErrorHandlerTest, LogsOneRecordForAFailureWithOthersInside) {
     errors.RegisterProcessor(log, 1);
     Outer(life, clock);
     int frames = 0;
-    Count(life, clock, frames);
+    CountFrames(life, clock, frames);
     for (int frame = 0; frame < 5; ++frame) {
         clock.Step(0);
         EndFrame();

@@ -8,7 +8,7 @@ using namespace foundation;
 
 namespace {
 
-Promise<> Count(Lifetime&, Clock& clock, int& seconds) {
+Promise<> CountSeconds(Lifetime&, Clock& clock, int& seconds) {
     for (;; ++seconds) {
         co_await clock.Game(1);
     }
@@ -17,7 +17,7 @@ Promise<> Count(Lifetime&, Clock& clock, int& seconds) {
 TEST(PausableFlow, StandsStillWithAllItWaitsFor) {
     Clock clock;
     int seconds = 0;
-    PausableFlow flow(clock, [&](Lifetime& life, Clock& own) { return Count(life, own, seconds); });
+    PausableFlow flow(clock, [&](Lifetime& life, Clock& own) { return CountSeconds(life, own, seconds); });
     std::vector<CoroutineState> states;
     Lifetime life;
     flow.onStateChange.Subscribe(life, [&](CoroutineState state) { states.push_back(state); });
@@ -65,7 +65,7 @@ TEST(ProcessAggregator, EndsAllItHasStarted) {
     int seconds = 0;
     int fired = 0;
     const auto count = processes.RegisterCoroutine(
-        "Count", [&](Lifetime& life, Clock& own) { return Count(life, own, seconds); });
+        "Count", [&](Lifetime& life, Clock& own) { return CountSeconds(life, own, seconds); });
     processes.FireOnNextFrame([&] { ++fired; });
     processes.FireOnNextFrame([&] { ++fired; }, 1);
     clock.Step(1);

@@ -23,7 +23,7 @@ namespace {
 constexpr int honeyHarvest = 101;
 constexpr int candyCarnival = 102;
 
-class Player : public play::Player {
+class SideTownPlayer : public play::Player {
 public:
     using play::Player::Player;
 
@@ -70,7 +70,7 @@ private:
 
 TEST(BonusTowns, OpenInTheThirdCity) {
     play::Town town(3);
-    Player player(town);
+    SideTownPlayer player(town);
     player.ReadNews();
     EXPECT_EQ(player.news, "Collections are open;Bonus towns are open;");
     player.Tap("bonusLevelsBtn");
@@ -123,7 +123,7 @@ TEST(BonusTowns, ShowWhatTheyBringForSure) {
 
 TEST(BonusTowns, AreVisitedOneAtATime) {
     play::Town town(5);
-    Player player(town);
+    SideTownPlayer player(town);
     player.ReadNews();
     player.Tap("bonusLevelsBtn");
     player.Tap("BonusLevelCard/startButton");
@@ -155,7 +155,7 @@ TEST(BonusTowns, AreVisitedOneAtATime) {
 
 TEST(BonusTowns, PayMoreTheFirstTime) {
     play::Town town(3);
-    Player player(town);
+    SideTownPlayer player(town);
     const auto finish = [&](const char* rewards) {
         town.LeaveFor(honeyHarvest);
         ASSERT_TRUE(town.ToFarm());
@@ -194,7 +194,7 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
     std::string after;
     {
         play::Session run(machine);
-        Player player(run);
+        SideTownPlayer player(run);
         ASSERT_TRUE(run.ToFarm());
         run.LeaveFor(3);
         ASSERT_TRUE(run.ToFarm());
@@ -214,7 +214,7 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
     for (const play::Past* past : machine.PastProfiles()) {
         play::Machine later(*past);
         play::Session run(later);
-        Player player(run);
+        SideTownPlayer player(run);
         ASSERT_TRUE(run.ToFarm());
         EXPECT_EQ(player.Town(), 3);
         if (player.Attempt(honeyHarvest).Has<world::Complete>()) {

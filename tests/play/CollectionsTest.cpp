@@ -17,9 +17,9 @@
 namespace {
 
 // A player in the third town who has won the first bonus town.
-class Player : public play::Player {
+class CardCollector : public play::Player {
 public:
-    explicit Player(play::Session& run) : play::Player(run) { ReadNews(); }
+    explicit CardCollector(play::Session& run) : play::Player(run) { ReadNews(); }
 
     void WinBonusTown(int level) {
         _run.Get<towns::BonusLevelsController>().GetAttempt(level).Set<world::Complete>(true);
@@ -63,7 +63,7 @@ public:
 
 struct ThirdTown : testing::Test {
     play::Town town{3};
-    Player player{town};
+    CardCollector player{town};
 };
 
 TEST_F(ThirdTown, SellsTheMissingCardOfACollection) {
@@ -138,7 +138,7 @@ TEST_F(ThirdTown, MarksWhatCanBeAssembled) {
     EXPECT_EQ(player.ReadRows(), "5 8 10 14 15 ");
 }
 
-int CardsOf(Player& player) {
+int CardsOf(CardCollector& player) {
     int cards = 0;
     for (const int id : {11, 12, 13, 14, 901}) {
         cards += player.Card(id).Get<world::CollectedCount>().value;
@@ -151,7 +151,7 @@ TEST(Collections, AreWholeOrNotAssembledWheneverTheGameIsKilled) {
     {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
-        Player player(run);
+        CardCollector player(run);
         player.Own({11, 12, 13, 14, 901});
         run.Minimise(1);
         machine.remembers = true;
@@ -163,7 +163,7 @@ TEST(Collections, AreWholeOrNotAssembledWheneverTheGameIsKilled) {
         play::Machine later(past);
         play::Session run(later);
         ASSERT_TRUE(run.ToFarm());
-        Player player(run);
+        CardCollector player(run);
         const int sets = player.Collection(1).Get<world::CollectedCount>().value;
         EXPECT_EQ(CardsOf(player), sets == 0 ? 5 : 0);
         EXPECT_TRUE(sets == 1 || &past != &machine.past.back());
@@ -173,7 +173,7 @@ TEST(Collections, AreWholeOrNotAssembledWheneverTheGameIsKilled) {
 TEST(Collections, GiveTheirChestOnce) {
     play::Machine machine;
     std::string given;
-    const auto rewards = [](Player& player) {
+    const auto rewards = [](CardCollector& player) {
         return player.Collection(1).Get<world::RemainRewards>().value;
     };
     {
@@ -181,7 +181,7 @@ TEST(Collections, GiveTheirChestOnce) {
         ASSERT_TRUE(run.ToFarm());
         run.LeaveFor(3);
         ASSERT_TRUE(run.ToFarm());
-        Player player(run);
+        CardCollector player(run);
         player.Collection(1).Replace<world::CollectedProgress>(6);
         player.Tap("collectionsBtn");
         player.Tap("Collections/animals");
@@ -196,7 +196,7 @@ TEST(Collections, GiveTheirChestOnce) {
     }
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    Player player(run);
+    CardCollector player(run);
     EXPECT_EQ(rewards(player), 1);
 }
 

@@ -24,9 +24,9 @@ namespace {
 
 constexpr int farmNumber = 2;
 constexpr int farmBoost = 1;
-constexpr int levels = 11;
-constexpr int pies = 13;
-constexpr int chest = 15;
+constexpr int levelsEvent = 11;
+constexpr int piesEvent = 13;
+constexpr int chestEvent = 15;
 
 // The second city with its first farm, enough money and a quiet main screen.
 void Begin(play::Session& run) {
@@ -170,10 +170,10 @@ TEST(GameEvents, GiveMoreEachTimeAndThenBeginAnew) {
     Begin(run);
     double had = ValueOf<PieCurrency>(run.Game());
     for (const double next : {8, 12, 20, 8}) {
-        Tap(run, Offer(run, pies));
+        Tap(run, Offer(run, piesEvent));
         run.engine.loop.back.Raise();  // which changes nothing
         run.Play(1);
-        Tap(run, Offer(run, pies));
+        Tap(run, Offer(run, piesEvent));
         TakePies(run);
         run.Play(10);
         EXPECT_EQ(ValueOf<PieCurrency>(run.Game()), had + next);
@@ -188,7 +188,7 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     const Entity farm = GetBuildingEntity(run.Game(), farmNumber);
     farm.Replace<BuildingConfig>(295);
     run.Play(.5);
-    const Entity channel = Offer(run, levels);
+    const Entity channel = Offer(run, levelsEvent);
     ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
     Tap(run, channel);
     EXPECT_EQ(run.engine.loop.Text("factor"), "+30");
@@ -206,7 +206,7 @@ TEST(GameEvents, GiveTheFreeChestOfTheShop) {
         play::Session run(machine);
         Begin(run);
         cards = CardsOf(run);
-        Tap(run, Offer(run, chest));
+        Tap(run, Offer(run, chestEvent));
         Take<ChestRewardMonetizationEventView>(run, "", Payment::Video);
         run.Play(9);
         EXPECT_EQ(play::Player(run).Screen(), "ChestRewardsGameState");
@@ -216,10 +216,10 @@ TEST(GameEvents, GiveTheFreeChestOfTheShop) {
     run.Play(1);
     EXPECT_GT(CardsOf(run), cards);
     EXPECT_TRUE(run.Game().EntityOf<FreeChestByAds>().Has<GlobalTimer>());
-    EXPECT_FALSE(ChannelOf(run, chest).Has<ActiveEvent>());
-    Offer(run, chest);
+    EXPECT_FALSE(ChannelOf(run, chestEvent).Has<ActiveEvent>());
+    Offer(run, chestEvent);
     run.Play(.5);
-    EXPECT_FALSE(ChannelOf(run, chest).Has<ActiveEvent>());
+    EXPECT_FALSE(ChannelOf(run, chestEvent).Has<ActiveEvent>());
 }
 
 }  // namespace

@@ -135,7 +135,7 @@ bool OfferCards(play::Session& run, Callback<void()> onClose = {}) {
     run.Play(.5);
     return isOffered;
 }
-int CardsOf(play::Session& run) {
+int CardsOfMartha(play::Session& run) {
     return world::ValueOf<world::CountCards>(world::GetManagerEntity(run.Game(), "Milk_Manager"));
 }
 
@@ -172,7 +172,7 @@ TEST(Offers, BringTheCardsThatAManagerLacks) {
         }
         ASSERT_TRUE(run.ToFarm());
         run.Play(1);
-        EXPECT_EQ(CardsOf(run), 18 + 15);
+        EXPECT_EQ(CardsOfMartha(run), 18 + 15);
         EXPECT_EQ(world::ValueOf<world::PieCurrency>(run.Game()), pies + 60);
     }
 }

@@ -19,13 +19,13 @@ namespace {
 
 std::string OnPanel(play::Session& run) {
     std::string ids;
-    for (const Quest* quest : run.Get<GlobalQuestController>().CurrentQuests()) {
+    for (const quests::Quest* quest : run.Get<GlobalQuestController>().CurrentQuests()) {
         ids += (ids.empty() ? "" : " ") + std::to_string(quest->Model().id);
     }
     return ids;
 }
 
-Quest* Find(play::Session& run, int id) { return run.Get<quests::QuestBoard>().Find(id); }
+quests::Quest* Find(play::Session& run, int id) { return run.Get<quests::QuestBoard>().Find(id); }
 
 void CompleteAndCollect(play::Session& run, int id) {
     auto& quests = run.Get<GlobalQuestController>();
@@ -55,8 +55,8 @@ TEST(Quests, ComeOneAfterAnother) {
     auto& quests = town.Get<GlobalQuestController>();
     int available = 0;
     int started = 0;
-    quests.questAvailable.Subscribe(town.engine.life, [&](const Quest&) { ++available; });
-    quests.questStarted.Subscribe(town.engine.life, [&](const Quest&) { ++started; });
+    quests.questAvailable.Subscribe(town.engine.life, [&](const quests::Quest&) { ++available; });
+    quests.questStarted.Subscribe(town.engine.life, [&](const quests::Quest&) { ++started; });
 
     EXPECT_EQ(OnPanel(town), "1 2 3");
     quests.InitializeAvailableQuests(3);

@@ -23,10 +23,10 @@ private:
 };
 
 template<char name, IState::Traits its = IState::Traits()>
-class Screen final : public IState, public IEnterState, public IUiWindowState {
+class WindowScreen final : public IState, public IEnterState, public IUiWindowState {
 public:
     static constexpr Traits traits = its;
-    explicit Screen(ViewContainer<Window<name>> window) : _window(window) {}
+    explicit WindowScreen(ViewContainer<Window<name>> window) : _window(window) {}
 
     void OnEnter() override {}
     void OnShowWindow(bool isGoingBack) override { _window->Show(isGoingBack); }
@@ -36,11 +36,12 @@ private:
     ViewContainer<Window<name>> _window;
 };
 
-const Type screens[] = {
-    Class<Screen<'R', IState::RootState | IState::FullScreenWindow>>("R").Needs<ViewContainer<Window<'R'>>>(),
-    Class<Screen<'P'>>("P").Needs<ViewContainer<Window<'P'>>>(),
-    Class<Screen<'X', IState::FullScreenWindow>>("X").Needs<ViewContainer<Window<'X'>>>(),
-    Class<Screen<'Y', IState::FullScreenWindow>>("Y").Needs<ViewContainer<Window<'Y'>>>(),
+const Type windowScreens[] = {
+    Class<WindowScreen<'R', IState::RootState | IState::FullScreenWindow>>("R")
+        .Needs<ViewContainer<Window<'R'>>>(),
+    Class<WindowScreen<'P'>>("P").Needs<ViewContainer<Window<'P'>>>(),
+    Class<WindowScreen<'X', IState::FullScreenWindow>>("X").Needs<ViewContainer<Window<'X'>>>(),
+    Class<WindowScreen<'Y', IState::FullScreenWindow>>("Y").Needs<ViewContainer<Window<'Y'>>>(),
 };
 
 class WindowsTest : public testing::Test {
@@ -79,7 +80,7 @@ TEST_F(WindowsTest, StatesShowTheirWindowsByTheRulesOfTheHistory) {
     Add<'X'>();
     Add<'R'>();
     TypeList list;
-    for (const Type& screen : screens) {
+    for (const Type& screen : windowScreens) {
         list.Add(screen);
     }
     Scope scope("level");

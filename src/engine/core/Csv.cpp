@@ -13,7 +13,7 @@ bool EndRecord(std::vector<std::string>& fields, std::string& field) {
     return !fields.empty();
 }
 
-std::string Quoted(std::string_view field) {
+std::string QuotedField(std::string_view field) {
     std::string text = "\"";
     for (const char letter : field) {
         text.append(letter == '"' ? 2 : 1, letter);
@@ -82,7 +82,7 @@ std::string CsvLine(std::initializer_list<std::string_view> fields) {
     for (const std::string_view field : fields) {
         const bool plain =
             field.find_first_of(",\"\r\n") == field.npos && (field.empty() || !IsBlank(field.front()));
-        line.append(plain ? std::string(field) : Quoted(field)).append(",");
+        line.append(plain ? std::string(field) : QuotedField(field)).append(",");
     }
     line.back() = '\n';
     return line;

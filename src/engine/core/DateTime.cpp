@@ -49,9 +49,9 @@ std::string FractionText(std::int64_t ticks, DateTime::Fraction fraction) {
 }
 
 // Walks over a text of fixed form. After the first thing that does not fit nothing fits any more.
-class Reader {
+class DateReader {
 public:
-    explicit Reader(std::string_view text) : _rest(text) {}
+    explicit DateReader(std::string_view text) : _rest(text) {}
 
     int Digits(std::size_t count) {
         int number = 0;
@@ -137,7 +137,7 @@ std::string Duration::ToText() const {
 }
 
 std::optional<Duration> Duration::Parse(std::string_view text) {
-    Reader reader(text);
+    DateReader reader(text);
     const bool negative = reader.May('-');
     std::int64_t days = 0;
     if (const std::size_t point = reader.Find('.'); point < reader.Find(':') && point < 9) {
@@ -184,7 +184,7 @@ std::string DateTime::ToText(Fraction fraction) const {
 }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
-    Reader reader(text);
+    DateReader reader(text);
     Parts date;
     date.year = reader.Digits(4);
     reader.Must('-');

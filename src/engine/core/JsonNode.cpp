@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr std::string_view blanks = " \n\r\t";
+constexpr std::string_view jsonBlanks = " \n\r\t";
 
 // Unicode's numbers for letters beyond 16 bits come as two halves.
 bool IsUpperHalf(unsigned code) { return code >= 0xD800 && code < 0xDC00; }
@@ -81,7 +81,7 @@ private:
     [[noreturn]] void Fail(std::string what) const { throw BrokenJson{_line, "", std::move(what)}; }
 
     void SkipBlanks() {
-        while (!_rest.empty() && blanks.find(_rest[0]) != blanks.npos) {
+        while (!_rest.empty() && jsonBlanks.find(_rest[0]) != jsonBlanks.npos) {
             _line += _rest[0] == '\n';
             _rest.remove_prefix(1);
         }
@@ -183,15 +183,15 @@ private:
     }
 
     void Escape(std::string& text) {
-        constexpr std::string_view letters = "\"\\/bfnrt";
+        constexpr std::string_view escapes = "\"\\/bfnrt";
         constexpr std::string_view meant = "\"\\/\b\f\n\r\t";
         if (_rest.starts_with('u')) {
             _rest.remove_prefix(1);
             AppendUtf8(text, Letter());
             return;
         }
-        const std::size_t known = _rest.empty() ? letters.npos : letters.find(_rest[0]);
-        if (known == letters.npos) {
+        const std::size_t known = _rest.empty() ? escapes.npos : escapes.find(_rest[0]);
+        if (known == escapes.npos) {
             Fail("a \\ with nothing that it could stand for");
         }
         text += meant[known];

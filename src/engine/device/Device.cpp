@@ -62,7 +62,7 @@ std::string FirstLine(const std::string& path) {
 }
 
 // The value in the first line that begins with the key, without quotes.
-std::string Value(const std::string& path, std::string_view key, char separator) {
+std::string ValueIn(const std::string& path, std::string_view key, char separator) {
     std::ifstream file(path);
     for (std::string line; std::getline(file, line);) {
         if (line.starts_with(key)) {
@@ -107,8 +107,8 @@ Device::Device(const Folder& persistent, const Window* window) {
         .id = IdIn(persistent),
         .model = FirstLine("/sys/devices/virtual/dmi/id/product_name"),
         .name = HostName(),
-        .system = Value("/etc/os-release", "PRETTY_NAME", '='),
-        .processor = Value("/proc/cpuinfo", "model name", ':'),
+        .system = ValueIn("/etc/os-release", "PRETTY_NAME", '='),
+        .processor = ValueIn("/proc/cpuinfo", "model name", ':'),
         .processors = static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)),
         .memory = static_cast<int>(pages * sysconf(_SC_PAGESIZE) / (1024 * 1024)),
         .language = Language(),

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr std::int64_t mostPixels = 32 << 20;  // of all pictures in memory; four bytes each
-constexpr Rect whole{0, 0, 1, 1};
+constexpr Rect wholePicture{0, 0, 1, 1};
 
 // On a circle of size 1, from its top to the right.
 Vec2 OnCircle(float part) {
@@ -77,10 +77,10 @@ void Batch::Picture(std::string_view name, Rect room, Look look, Color color, fl
         return;
     }
     if (degrees == 0) {
-        Add(raster, whole, Snapped(room, raster->size), color, look);
+        Add(raster, wholePicture, Snapped(room, raster->size), color, look);
     } else {
         Turned(room.Center(), degrees,
-               [&] { Add(raster, whole, Rect::Around({}, room.Size()), color, look); });
+               [&] { Add(raster, wholePicture, Rect::Around({}, room.Size()), color, look); });
     }
 }
 
@@ -193,8 +193,9 @@ void Batch::Letter(std::string_view text, Vec2 baseline, float size, float outli
     const Vec2 corner =
         Rested(baseline) + Vec2{static_cast<float>(-line.start.x), static_cast<float>(line.start.y)} * unit;
     const float height = static_cast<float>(extent.y) * unit;
-    Add(line.raster.get(), whole, {corner.x, corner.y - height, static_cast<float>(extent.x) * unit, height},
-        Faded(color), Look::Normal);
+    Add(line.raster.get(), wholePicture,
+        {corner.x, corner.y - height, static_cast<float>(extent.x) * unit, height}, Faded(color),
+        Look::Normal);
 }
 
 const Raster* Batch::Find(std::string_view name, Look look, Vec2 pixels) {

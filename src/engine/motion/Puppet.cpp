@@ -6,9 +6,9 @@
 #include <cmath>
 #include <utility>
 
-using Property = ClipTrack::Property;
-
 namespace {
+
+using Property = ClipTrack::Property;
 
 constexpr std::size_t nobody = static_cast<std::size_t>(-1);
 

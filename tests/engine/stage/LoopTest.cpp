@@ -1,3 +1,4 @@
+#include "Plate.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Folder.h"
 #include "engine/device/Window.h"
@@ -13,12 +14,6 @@
 #include <gtest/gtest.h>
 
 namespace {
-
-class Plate : public Graphic {
-public:
-    bool Solid() const override { return true; }
-    void Draw(Painter&, Rect) override {}
-};
 
 void PushMouse(SDL_EventType type, Vec2i place) {
     SDL_Event event{};

@@ -1,3 +1,4 @@
+#include "Plate.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Layout.h"
@@ -13,12 +14,6 @@
 #include <functional>
 
 namespace {
-
-class Plate : public Graphic {
-public:
-    bool Solid() const override { return true; }
-    void Draw(Painter&, Rect) override {}
-};
 
 class TouchTest : public testing::Test {
 protected:
