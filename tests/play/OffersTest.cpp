@@ -26,6 +26,7 @@ using world::StarterPackAvailable;
 
 void LeaveOffer(play::Session& run) {
     ASSERT_EQ(play::Player(run).Screen(), "ShopPackGameState");
+    run.Play(2);  // its cross comes later
     run.engine.loop.back.Raise();
     run.Play(.5);
     EXPECT_EQ(play::Player(run).Screen(), "CoreGameState");
@@ -110,6 +111,7 @@ TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
     run.Play(1);
     const auto& other = *run.Get<shop::IShopCatalogue>().ShopItems().front();
     run.Get<states::GameStateMachine>().Enter<shop::PopupOfferGameState>({.item = shop::Shared(other)});
+    run.Play(2);
     run.engine.loop.back.Raise();  // he has looked at an offer that is no pack
     run.Play(1);
     run.Game().Replace<world::HardCurrency>(0.);

@@ -99,8 +99,8 @@ bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
 }
 
 void Touch::Leaves(const WindowView& window, const Sight& sight) {
-    constexpr float atOnce = .1f;  // seconds from a tap to what it closes; later a window goes by itself
-    _gone.Add(window, sight, _sinceTap < atOnce ? std::optional(_tapped) : std::nullopt);
+    constexpr float follows = 1;  // seconds from a tap to what it closes; later a window goes by itself
+    _gone.Add(window, sight, _sinceTap < follows ? std::optional(_tapped) : std::nullopt);
 }
 
 void Touch::PressBack(const Sight& sight) {

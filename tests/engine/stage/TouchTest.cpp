@@ -371,7 +371,11 @@ TEST_F(TouchTest, WhatGoesByItselfKeepsTheTapsOfHalfASecond) {
         float later;     // the next tap comes
         Vec2 place;
         int clicks;
-    } cases[] = {{1, .3f, {}, 0}, {1, .3f, {90, 0}, 1}, {1, .6f, {}, 1}, {.02f, .3f, {45, 0}, 1}};
+    } cases[] = {{1.2f, .3f, {}, 0},
+                 {1.2f, .3f, {90, 0}, 1},
+                 {1.2f, .6f, {}, 1},
+                 {.3f, .3f, {}, 0},
+                 {.3f, .3f, {45, 0}, 1}};
     for (const auto& [afterTap, later, place, expected] : cases) {
         view.Show(true);
         Tap({270, 480});
