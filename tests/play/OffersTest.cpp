@@ -100,6 +100,8 @@ TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
     Visit run(machine);
     ASSERT_TRUE(run.IsOffered(playsFirst + 100));
     EXPECT_TRUE(run.Get<shop::ShopPackMediator>().LastChance());
+    run.Play(2);
+    run.engine.loop.back.Raise();  // then it says so
     LeaveOffer(run);
     EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
 }

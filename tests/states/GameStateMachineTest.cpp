@@ -89,8 +89,8 @@ TEST_F(GameStateMachineTest, ScreensCloseOneByOne) {
     machine.Enter<ChestInfo>(5);
     EXPECT_EQ(calls, "window shop:Hard ");
 
-    EXPECT_EQ(AfterBack(), "shop ");
-    EXPECT_EQ(AfterBack(), "update closed core ");
+    EXPECT_EQ(AfterBack(), "shop update ");
+    EXPECT_EQ(AfterBack(), "closed core ");
     EXPECT_EQ(AfterBack(), "");
     EXPECT_TRUE(machine.IsActive<Core>());
 }
