@@ -170,12 +170,12 @@ struct GameServer::Service {
     }
 
     Trouble NextTrouble(const std::string& path) {
-        std::deque<Trouble>& troubles = script[path];
-        if (troubles.empty()) {
+        const auto troubles = script.find(path);
+        if (troubles == script.end() || troubles->second.empty()) {
             return {};
         }
-        Trouble next = std::move(troubles.front());
-        troubles.pop_front();
+        Trouble next = std::move(troubles->second.front());
+        troubles->second.pop_front();
         return next;
     }
 

@@ -84,14 +84,21 @@ buildings_of = {}
 for building in rows("buildings/buildings.csv"):
     buildings_of.setdefault(int(building["LevelId"]), []).append(building)
 granted = code_names("economy/FinanceTable.cpp", r"Line<(\w+),") | {"ChestReward", "PackReward"}
+shown = code_names("definitions/RewardLooks.cpp", r"(?:typeid\(|Money<|Things<)(\w+Reward)")
 quantities = code_names("quests/Quantities.cpp", r'"(\w+Trigger)"')
 event_towns = {key for key, level in levels.items() if level["LevelType"] == "ThematicEvent"}
+
+
+def check_look(reward):
+    need(reward in shown, f"definitions/RewardLooks.cpp has no line for {reward}, so its card has no title")
 
 
 def check_reward(cell, place):
     name, _, rest = cell.partition("(")
     values = [value.strip() for value in rest.rstrip(")").split(",")]
     need(not name or name in granted, f"{place}: economy/FinanceTable.cpp has nobody who grants a {name}")
+    if name:
+        check_look(name)
     need(name != "ChestReward" or values[0] in chests, f"{place}: unknown chest {values[0]}")
     need(name != "ManagersCardReward" or values[-1] in managers, f"{place}: unknown manager {values[-1]}")
 
@@ -393,8 +400,11 @@ def check_references():
             for quantity in re.findall(r'"_ecsTrigger": "(?:\w+\.)*(\w+)', line):
                 need(quantity in quantities, f"quests/Quantities.cpp has no {quantity}")
             for value in re.findall(r'"\$type": "(\w+(?:Reward|Price))"', line):
-                need(value in granted or place.startswith("event_channels/"),
-                     f"economy/FinanceTable.cpp has nobody who grants or takes a {value}")
+                if place.startswith("event_channels/"):
+                    continue  # boosts, which events give themselves
+                need(value in granted, f"economy/FinanceTable.cpp has nobody who grants or takes a {value}")
+                if value.endswith("Reward"):
+                    check_look(value)
             for chest in re.findall(r'"ChestReward", "_id": "([^"]+)"', line):
                 need(chest in chests, f"no chest {chest}")
     for place, line in lines(ASSETS / "views", {".view"}):

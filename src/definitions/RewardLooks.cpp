@@ -36,7 +36,7 @@ Line Things(RewardLook look = {}) {
             }};
 }
 
-// Kinds without a line are shown by their pictures and titles alone, or have a window of their own.
+// Whatever the data gives has a line. An empty one is shown by its picture and its own title alone.
 const Line lines[] = {
     {typeid(ChestReward), {.order = 0}},
     Money<HardCurrencyReward>({.term = "Shop/Hard",
@@ -68,6 +68,10 @@ const Line lines[] = {
     Things<CollectionItemReward, &CollectionItemReward::count>(),
     Things<ManagerCardCountReward, &ManagerCardCountReward::cardCount>(),
     Things<IncreaseBuildingLevelToStepReward, &IncreaseBuildingLevelToStepReward::rewardedLevels>(),
+    {typeid(PackReward), {}},
+    {typeid(NoAdsReward), {}},
+    {typeid(DoubleIncomeReward), {}},
+    {typeid(OfflineIncomeTimeReward), {}},
 };
 
 const Line* LineOf(const IReward& reward) {

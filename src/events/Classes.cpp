@@ -10,6 +10,7 @@ class EndSimpleRatingEventView;
 class EnterSimpleRatingEventGameState;
 class EnterSimpleRatingEventView;
 class EventCalendar;
+class EventIntroduction;
 class EventJourney;
 class EventPrizes;
 class EventRemoval;
@@ -18,6 +19,7 @@ class ExitSimpleRatingEventGameState;
 class ExitSimpleRatingEventView;
 class FinalRewardRatingEventGameState;
 class FinalRewardSimpleRatingEventView;
+class LateQuests;
 class RankMainSimpleRatingEventItem;
 class RankProgress;
 class RankRows;
@@ -38,7 +40,8 @@ struct EventNews;
 TypeList events::Classes() {
     return TypeList()
         .Add<EventNews>()
-        .Add<CurrentEvent, EventPrizes, EventCalendar, EventRemoval, EventJourney, EventReturn>()
+        .Add<CurrentEvent, EventPrizes, EventCalendar, EventRemoval, EventJourney, EventReturn, LateQuests,
+             EventIntroduction>()
         .Add<ThematicEventsLeaderboardController, ThematicEventTriggerSystem, ThematicEventController>()
         .Add<ThematicEventItemController, RankSimpleRatingEventController, RankRows>()
         .Add<EnterSimpleRatingEventGameState, FinalRewardRatingEventGameState>()

@@ -10,6 +10,7 @@
 #include "events/CurrentEvent.h"
 #include "events/EnterSimpleRatingEventView.h"
 #include "events/EventColors.h"
+#include "events/EventIntroduction.h"
 #include "events/EventJourney.h"
 #include "events/EventTexts.h"
 #include "events/RankRewards.h"
@@ -41,10 +42,13 @@ bool HasColors(const std::string& eventId) {
 }  // namespace
 
 EnterSimpleRatingEventGameState::EnterSimpleRatingEventGameState(
-    const CurrentEvent& event, EventJourney& journey, shell::ViewContainer<EnterSimpleRatingEventView> view,
+    const world::GameWorld& game, const CurrentEvent& event, EventIntroduction& introduction,
+    EventJourney& journey, shell::ViewContainer<EnterSimpleRatingEventView> view,
     shell::IAssetProvider& assets, const Localisation& texts,
     const foundation::TimeCheatPrevention& trustedClock, Later<states::GameStateMachine> screens)
-    : _event(event),
+    : _game(game),
+      _event(event),
+      _introduction(introduction),
       _journey(journey),
       _view(view),
       _assets(assets),
@@ -61,6 +65,7 @@ void EnterSimpleRatingEventGameState::OnEnter() {
 }
 
 void EnterSimpleRatingEventGameState::OnShowWindow(bool isGoingBack) {
+    _introduction.WindowShown();
     Fill();
     Update();
     _view->Show(isGoingBack);
@@ -103,7 +108,6 @@ void EnterSimpleRatingEventGameState::FillRewards() {
             const ThematicEventsRankModel& rank = *ranks[ranks.size() - shown + i];
             place.Init(rank.rankId, rank.reward);
             place.SetRewardIcon(_assets.Picture(PictureNameOf(*rank.reward)));
-            place.SetCompletion(false, false);
             place.onClickBtnInfoChest = [this](const Reward& reward) {
                 _screens->Enter<chests::ChestInfoGameState>(
                     std::dynamic_pointer_cast<const ChestReward>(reward));
@@ -112,10 +116,16 @@ void EnterSimpleRatingEventGameState::FillRewards() {
     }
 }
 
-// It is grey until the event has begun and the player has come to the town that the data asks for.
+// It is grey until the event has begun and the player has come to the town that the data asks for. Who is
+// inside goes on there.
 void EnterSimpleRatingEventGameState::SetStartButton() {
     const int town = _event.OpensInTown();
-    _view->SetStartEventButtonState(town == 0 && _event.Is(State::Started), town);
+    const std::string text =
+        town > 0 ? _texts.Translate("Window/Main/Button/ThematicEvent/RequiredLevel", {std::to_string(town)})
+                 : _texts.Translate(_game.Has<world::UseEventPieCurrency>()
+                                        ? "Events/MV/EnterEvent/Button/Continue"
+                                        : "Events/MV/EnterEvent/Button/Enter");
+    _view->SetStartButton(text, town == 0 && _event.Is(State::Started));
 }
 
 void EnterSimpleRatingEventGameState::SetTimer() {
@@ -134,7 +144,7 @@ template<>
 Type Describe<events::EnterSimpleRatingEventGameState>() {
     using namespace events;
     return Class<EnterSimpleRatingEventGameState>("Events.EnterSimpleRatingEventGameState")
-        .Needs<CurrentEvent, EventJourney, shell::ViewContainer<EnterSimpleRatingEventView>,
-               shell::IAssetProvider, Localisation, foundation::TimeCheatPrevention,
-               Later<states::GameStateMachine>>();
+        .Needs<world::GameWorld, CurrentEvent, EventIntroduction, EventJourney,
+               shell::ViewContainer<EnterSimpleRatingEventView>, shell::IAssetProvider, Localisation,
+               foundation::TimeCheatPrevention, Later<states::GameStateMachine>>();
 }

@@ -15,10 +15,14 @@ class IAssetProvider;
 namespace states {
 class GameStateMachine;
 }
+namespace world {
+class GameWorld;
+}
 namespace events {
 
 class CurrentEvent;
 class EnterSimpleRatingEventView;
+class EventIntroduction;
 class EventJourney;
 
 // The player reads about the event, and sets out if it runs and he is far enough.
@@ -30,7 +34,8 @@ class EnterSimpleRatingEventGameState final : public states::IGameState,
 public:
     static constexpr Traits traits = FullScreenWindow | PersistentState;
 
-    EnterSimpleRatingEventGameState(const CurrentEvent& event, EventJourney& journey,
+    EnterSimpleRatingEventGameState(const world::GameWorld& game, const CurrentEvent& event,
+                                    EventIntroduction& introduction, EventJourney& journey,
                                     shell::ViewContainer<EnterSimpleRatingEventView> view,
                                     shell::IAssetProvider& assets, const Localisation& texts,
                                     const foundation::TimeCheatPrevention& trustedClock,
@@ -48,7 +53,9 @@ private:
     void SetTimer();
     void SetStartButton();
 
+    const world::GameWorld& _game;
     const CurrentEvent& _event;
+    EventIntroduction& _introduction;
     EventJourney& _journey;
     shell::ViewContainer<EnterSimpleRatingEventView> _view;
     shell::IAssetProvider& _assets;

@@ -1,9 +1,7 @@
 #include "events/EnterSimpleRatingEventView.h"
 
-#include "engine/device/Localisation.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
-#include "engine/stage/Stage.h"
 #include "events/EventColors.h"
 #include "events/SimpleEventRewardItemView.h"
 #include "shell/CloseableView.h"
@@ -26,12 +24,9 @@ void EnterSimpleRatingEventView::Created() {
     _startButton->clicked.Subscribe(life, [this] { startEventClicked.Raise(); });
 }
 
-void EnterSimpleRatingEventView::SetStartEventButtonState(bool isAvailable, int requiredLevel) {
-    const Localisation& texts = Owner().OnStage().looks->texts;
+void EnterSimpleRatingEventView::SetStartButton(std::string_view text, bool isAvailable) {
     _startButton->SetInteractable(isAvailable);
-    _startText->SetText(requiredLevel > 0 ? texts.Translate("Window/Main/Button/ThematicEvent/RequiredLevel",
-                                                            {std::to_string(requiredLevel)})
-                                          : texts.Translate("Events/MV/EnterEvent/Button/Enter"));
+    _startText->SetText(text);
 }
 
 void EnterSimpleRatingEventView::SetCurrentEventColor(Color color, Color gradientColor) {

@@ -35,7 +35,7 @@ public:
 
     const std::vector<Ref<SimpleEventRewardItemView>>& RewardItemViews() const { return _rewardItemViews; }
 
-    void SetStartEventButtonState(bool isAvailable, int requiredLevel);  // 0 when the player is far enough
+    void SetStartButton(std::string_view text, bool isAvailable);
     void SetCurrentEventColor(Color color, Color gradientColor);
     void SetEventLabel(std::string_view headerTerm, std::string_view descriptionTerm);
     void SetBgImage(std::string_view picture);

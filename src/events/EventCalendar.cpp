@@ -125,6 +125,7 @@ void EventCalendar::ClearProgress() {
     _game.Replace<ThematicEventsRank>(0, 0, false);
     _game.Replace<ThematicEventPieCurrency>(0.0);
     _game.Replace<ThematicEventCompletedQuests>(0);
+    _game.Replace<ThematicEventFinishedQuests>();
 }
 
 }  // namespace events

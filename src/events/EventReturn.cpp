@@ -1,10 +1,10 @@
 #include "events/EventReturn.h"
 
+#include "chests/OneChest.h"
 #include "economy/IPurchaseTracker.h"
 #include "events/CurrentEvent.h"
 #include "events/EventPrizes.h"
 #include "events/EventRemoval.h"
-#include "events/RankRewards.h"
 #include "persistence/SerializationService.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -34,7 +34,7 @@ Promise<> EventReturn::ClaimReward() {
     std::vector<Promise<economy::Deal>> given;
     SaveTogether([this, &rewards, &given] {
         _removal.CompleteThematicEvent();
-        for (const definitions::Reward& reward : InOneChest(std::move(rewards))) {
+        for (const definitions::Reward& reward : chests::InOneChest(std::move(rewards))) {
             given.push_back(_purchases.Grant({.reward = reward}));
         }
     });

@@ -11,6 +11,7 @@
 #include "events/EventReturn.h"
 #include "events/EventTexts.h"
 #include "events/FinalRewardSimpleRatingEventView.h"
+#include "events/LateQuests.h"
 #include "events/SimpleEventRewardItemView.h"
 #include "shell/IAssetProvider.h"
 
@@ -31,6 +32,7 @@ void FinalRewardRatingEventGameState::OnEnter() {
     if (const definitions::ThematicEventModel* event = _event.Model()) {
         _view->SetEventColorView(ColorOf(event->eventColorBackground), ColorOf(event->eventScrollGradient));
     }
+    _late.Collect();
     _view->RemoveRewardItemViews();
     const std::vector<EventPrizes::Prize> prizes = _prizes.GetAllCurrentEventRewards();
     for (const EventPrizes::Prize& prize : prizes | std::views::reverse) {
@@ -49,7 +51,6 @@ void FinalRewardRatingEventGameState::Add(const EventPrizes::Prize& prize) {
                          : _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(prize.rank)}),
              *prize.reward);
     row.SetRewardIcon(_assets.Picture(PictureNameOf(*prize.reward)));
-    row.SetCompletion(false, false);
     if (prize.group) {
         row.Owner().GetGraphic()->SetPicture("ui-card-gold");
     }
@@ -74,6 +75,7 @@ template<>
 Type Describe<events::FinalRewardRatingEventGameState>() {
     using namespace events;
     return Class<FinalRewardRatingEventGameState>("Events.FinalRewardRatingEventGameState")
-        .Needs<CurrentEvent, EventPrizes, EventReturn, shell::ViewContainer<FinalRewardSimpleRatingEventView>,
-               shell::IAssetProvider, Localisation, Views, Clock>();
+        .Needs<CurrentEvent, LateQuests, EventPrizes, EventReturn,
+               shell::ViewContainer<FinalRewardSimpleRatingEventView>, shell::IAssetProvider, Localisation,
+               Views, Clock>();
 }

@@ -18,16 +18,18 @@ namespace events {
 class CurrentEvent;
 class EventReturn;
 class FinalRewardSimpleRatingEventView;
+class LateQuests;
 
 // The event is over, and all that it has brought waits to be taken. There is no other way out.
 class FinalRewardRatingEventGameState final : public states::IGameState, public shell::IEnterState {
 public:
-    FinalRewardRatingEventGameState(const CurrentEvent& event, const EventPrizes& prizes,
+    FinalRewardRatingEventGameState(const CurrentEvent& event, LateQuests& late, const EventPrizes& prizes,
                                     EventReturn& eventReturn,
                                     shell::ViewContainer<FinalRewardSimpleRatingEventView> view,
                                     shell::IAssetProvider& assets, const Localisation& texts, Views& views,
                                     Clock& clock)
         : _event(event),
+          _late(late),
           _prizes(prizes),
           _return(eventReturn),
           _view(view),
@@ -44,6 +46,7 @@ private:
     Promise<> Claim();
 
     const CurrentEvent& _event;
+    LateQuests& _late;
     const EventPrizes& _prizes;
     EventReturn& _return;
     shell::ViewContainer<FinalRewardSimpleRatingEventView> _view;

@@ -31,7 +31,7 @@ void RankRows::ShowRanks(int reached) {
         auto& row = _pool.Spawn<SimpleEventRewardItemView>("SimpleEventRewardItem", rows);
         row.Init(rank->rankId, rank->reward);
         row.SetRewardIcon(PictureOf(*rank->reward));
-        row.SetCompletion(reached-- > 0, true);
+        row.SetReached(reached-- > 0);
         row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };
     }
 }

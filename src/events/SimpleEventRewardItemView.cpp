@@ -7,13 +7,12 @@
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
-#include "ui/UIMaterialReplace.h"
 
 namespace events {
 
 void SimpleEventRewardItemView::Visit(Fields& f) {
-    f("infoButton", _infoButton)("disabledMaterials", _disabledMaterials)("icon", _icon)("rank", _rank);
-    f("amount", _amount)("collectedIcon", _collectedIcon)("lockedIcon", _lockedIcon);
+    f("infoButton", _infoButton)("icon", _icon)("rank", _rank)("amount", _amount);
+    f("reached", _reached)("payday", _payday)("clock", _clock)("lock", _lock);
 }
 
 void SimpleEventRewardItemView::Created() {
@@ -39,14 +38,11 @@ void SimpleEventRewardItemView::Init(std::string_view text, const definitions::I
 
 void SimpleEventRewardItemView::SetRewardIcon(std::string_view picture) { _icon->SetPicture(picture); }
 
-void SimpleEventRewardItemView::SetCompletion(bool isCollected, bool isStateEnabled) {
-    if (_disabledMaterials) {
-        isCollected ? _disabledMaterials->SetReplaced() : _disabledMaterials->SetNormal();
+void SimpleEventRewardItemView::SetReached(bool isReached) {
+    for (const OptionalRef<Object>* part : {&_reached, &_payday, &_clock}) {
+        (*part)->SetActive(isReached);
     }
-    if (_collectedIcon && _lockedIcon) {
-        _collectedIcon->SetActive(isStateEnabled && isCollected);
-        _lockedIcon->SetActive(isStateEnabled && !isCollected);
-    }
+    _lock->SetActive(!isReached);
 }
 
 }  // namespace events

@@ -10,10 +10,6 @@ class Button;
 class Graphic;
 class Label;
 
-namespace ui {
-class UIMaterialReplace;
-}
-
 namespace events {
 
 // A reward of an event, in a row or on a tile. Not each of them has all the parts.
@@ -25,8 +21,7 @@ public:
     void Init(std::string_view text, const definitions::IReward& reward);
     void SetRewardIcon(std::string_view picture);
 
-    // Grey when it has been taken; its tick or its lock shows only if the state does.
-    void SetCompletion(bool isCollected, bool isStateEnabled);
+    void SetReached(bool isReached);  // of a row in the list of ranks: it is paid when the event ends
 
     Callback<void(const definitions::Reward&)> onClickBtnInfoChest;  // only chests can be looked into
 
@@ -34,12 +29,13 @@ private:
     void Created() override;
 
     OptionalRef<Button> _infoButton;
-    OptionalRef<ui::UIMaterialReplace> _disabledMaterials;
     Ref<Graphic> _icon;
     Ref<Label> _rank;
     Ref<Label> _amount;
-    OptionalRef<Object> _collectedIcon;
-    OptionalRef<Object> _lockedIcon;
+    OptionalRef<Object> _reached;
+    OptionalRef<Object> _payday;
+    OptionalRef<Object> _clock;
+    OptionalRef<Object> _lock;
     definitions::Reward _reward;
 };
 

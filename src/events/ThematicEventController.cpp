@@ -4,6 +4,7 @@
 #include "engine/stage/Button.h"
 #include "events/CurrentEvent.h"
 #include "events/EnterSimpleRatingEventGameState.h"
+#include "events/EventIntroduction.h"
 #include "events/RankMainSimpleRatingEventItem.h"
 #include "events/RankSimpleRatingEventGameState.h"
 #include "events/RewardsLeaderboardWindowState.h"
@@ -21,26 +22,15 @@
 
 namespace events {
 
-namespace {
-
-constexpr std::string_view introduced = "IntroducedThematicEvent";
-
-std::string NameOf(const world::CurrentThematicEvent& event) {
-    return event.modelId + " " + event.startDate.ToText();
-}
-
-}  // namespace
-
-ThematicEventController::ThematicEventController(world::GameWorld& game, const CurrentEvent& event,
-                                                 persistence::GameDataStorage& run,
-                                                 shell::ViewContainer<RankMainSimpleRatingEventItem> badge,
-                                                 shell::ViewContainer<ui::BottomMainScreenView> bar,
-                                                 Maybe<tutorial::IHints> hints,
-                                                 const notices::RewardNoticeController& notices,
-                                                 Preferences& preferences,
-                                                 Later<states::GameStateMachine> screens)
+ThematicEventController::ThematicEventController(
+    world::GameWorld& game, const CurrentEvent& event, const EventIntroduction& introduction,
+    persistence::GameDataStorage& run, shell::ViewContainer<RankMainSimpleRatingEventItem> badge,
+    shell::ViewContainer<ui::BottomMainScreenView> bar, Maybe<tutorial::IHints> hints,
+    const notices::RewardNoticeController& notices, Preferences& preferences,
+    Later<states::GameStateMachine> screens)
     : _game(game),
       _event(event),
+      _introduction(introduction),
       _run(run),
       _badge(badge),
       _bar(bar),
@@ -68,10 +58,10 @@ void ThematicEventController::FarmUpdated() {
 }
 
 states::IInterruption::Turn ThematicEventController::Waits() {
-    return IsButtonUnknown() ? Turn::EventButton
-           : HasNewRank()    ? Turn::EventRank
-           : IsEventNew()    ? Turn::EventNews
-                             : Turn::None;
+    return IsButtonUnknown()                         ? Turn::EventButton
+           : HasNewRank()                            ? Turn::EventRank
+           : !_isEventLater && _introduction.IsDue() ? Turn::EventNews
+                                                     : Turn::None;
 }
 
 void ThematicEventController::Come() {
@@ -83,15 +73,8 @@ void ThematicEventController::Come() {
         _game.Replace<world::ThematicEventsRank>(rank.rankQuestsCompletedCount, rank.currentRank, false);
         OpenRanks();
     } else {
-        _preferences.Set(introduced, NameOf(*_event.Get()));
         _screens->Enter<EnterSimpleRatingEventGameState>();
     }
-}
-
-// To who may enter it and hasn't. It introduces itself once.
-bool ThematicEventController::IsEventNew() const {
-    return !_isEventLater && _event.OpensInTown() == 0 && _event.Is(world::ThematicEventStateType::Started) &&
-           !_event.Get()->isVisited && _preferences.Text(introduced) != NameOf(*_event.Get());
 }
 
 // In the town of an event the way home stands where others have the one to the side towns.
@@ -132,7 +115,7 @@ Type Describe<events::ThematicEventController>() {
     using namespace events;
     return Class<ThematicEventController>("Events.ThematicEventController")
         .Is<states::IFarmListener, states::IInterruption>()
-        .Needs<world::GameWorld, CurrentEvent, persistence::GameDataStorage,
+        .Needs<world::GameWorld, CurrentEvent, EventIntroduction, persistence::GameDataStorage,
                shell::ViewContainer<RankMainSimpleRatingEventItem>,
                shell::ViewContainer<ui::BottomMainScreenView>, Maybe<tutorial::IHints>,
                notices::RewardNoticeController, Preferences, Later<states::GameStateMachine>>();

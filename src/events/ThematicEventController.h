@@ -30,13 +30,14 @@ class GameWorld;
 namespace events {
 
 class CurrentEvent;
+class EventIntroduction;
 class RankMainSimpleRatingEventItem;
 
 // What an event shows the player on his farm: that it has begun, and in its own town his rank.
 class ThematicEventController final : public states::IFarmListener, public states::IInterruption {
 public:
     ThematicEventController(world::GameWorld& game, const CurrentEvent& event,
-                            persistence::GameDataStorage& run,
+                            const EventIntroduction& introduction, persistence::GameDataStorage& run,
                             shell::ViewContainer<RankMainSimpleRatingEventItem> badge,
                             shell::ViewContainer<ui::BottomMainScreenView> bar, Maybe<tutorial::IHints> hints,
                             const notices::RewardNoticeController& notices, Preferences& preferences,
@@ -52,7 +53,6 @@ public:
     Lifetime life;
 
 private:
-    bool IsEventNew() const;
     bool HasNewRank() const;
     bool IsButtonUnknown() const;
 
@@ -62,6 +62,7 @@ private:
 
     world::GameWorld& _game;
     const CurrentEvent& _event;
+    const EventIntroduction& _introduction;
     persistence::GameDataStorage& _run;
     shell::ViewContainer<RankMainSimpleRatingEventItem> _badge;
     shell::ViewContainer<ui::BottomMainScreenView> _bar;

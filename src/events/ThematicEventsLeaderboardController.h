@@ -42,6 +42,8 @@ public:
     // None without an event, or when it has no tiers.
     std::optional<ThematicEventsPlayerLeaderboardData> GetCurrentLeaderboardPlayerData(DateTime now) const;
 
+    const definitions::LevelModel* TownOf(int levelId) const;  // null when it is none of an event
+
     // The points in the chests of these quests. Points that a quest pays without a chest don't count.
     BigInt SumEventScoreByQuests(std::span<const definitions::Quest> quests) const;
 
@@ -53,7 +55,6 @@ private:
         BigInt high;
     };
 
-    const definitions::LevelModel* TownOf(int levelId) const;
     Bounds BoundsOf(Tiers tiers, std::size_t tier, const definitions::LevelModel& town, float minutes) const;
 
     world::GameWorld& _game;

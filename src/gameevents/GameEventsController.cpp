@@ -5,6 +5,7 @@
 #include "definitions/Types.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
+#include "engine/core/Expect.h"
 #include "engine/core/IsAny.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
@@ -17,6 +18,9 @@
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
+
+#include <algorithm>
+#include <typeindex>
 
 namespace gameevents {
 
@@ -48,6 +52,99 @@ bool Is(const Reward& reward) {
     return dynamic_cast<const T*>(reward.get());
 }
 
+using Event = definitions::GameEventModel;
+
+// Whom an event could be offered to.
+struct OfferedTo {
+    const GameEventsController& rules;
+    const GameWorld& game;
+    const EventRewards& rewards;
+    const CoefficientHighPriorityModel& tuning;
+};
+
+// What sets a kind of event apart.
+struct EventKind {
+    std::type_index event;
+    std::string (*adsId)(const Event& event) = nullptr;  // null: called like its class
+    std::string (*text)(const Event& event) = nullptr;   // on its icon; null: what it gives
+    bool (*canCome)(const OfferedTo& player, const Event& event) = nullptr;  // null: always
+    float (*raise)(const OfferedTo& player, const Event& event) = nullptr;   // of its chance; null: none
+};
+
+template<class Boost>
+std::string AdsIdOf(const Event& event, const char* what) {
+    return std::string(NameOf(static_cast<const Boost&>(event).buildingAffected)) + what;
+}
+std::string AdsIdOfMore(const Event& event) {
+    return AdsIdOf<BuildingTypeProductionIncreaseEventModel>(event, "ProductionIncreaseEvent");
+}
+std::string AdsIdOfFaster(const Event& event) {
+    return AdsIdOf<BuildingDurationDecreaseEventModel>(event, "DurationMultiplierEvent");
+}
+std::string AdsIdOfSameTime(const Event& event) {
+    return AdsIdOf<BuildingDurationConstEventModel>(event, "DurationConstEvent");
+}
+std::string AdsIdOfGift(const Event& event) {
+    const IReward* first = event.rewards.empty() ? nullptr : event.rewards.front().get();
+    return "RewardEvent" + (first ? ClassNameOf(*first) : "Unknown");
+}
+
+std::string FactorOfFarm(const Event& event) {
+    return "x" + ToText(static_cast<const FarmBuildingProductionIncreaseEventModel&>(event).multiplier);
+}
+
+bool HasFarmToBoost(const OfferedTo& player, const Event&) {
+    return player.rules.FindFarmToBoost(player.tuning).has_value();
+}
+bool HasFarmToRaise(const OfferedTo& player, const Event& event) {
+    const auto& levels = static_cast<const IncreaseBuildingLevelToStepEventModel&>(event);
+    return player.rules.FindFarmToRaise(levels).has_value();
+}
+bool HasManagers(const OfferedTo& player, const Event&) { return player.rewards.HasManagers(); }
+
+Reward LastGiftOf(const Event& event) { return static_cast<const RewardEventModel&>(event).LastReward(); }
+
+// A chest is the free one of the shop.
+bool HasGift(const OfferedTo& player, const Event& event) {
+    return !Is<ChestReward>(LastGiftOf(event)) || shop::FreeChestReady(player.game);
+}
+
+// Gifts come more often to who lacks pies, or has bought the game without advertisements.
+float RaiseOfCards(const OfferedTo& player, const Event&) {
+    return player.game.Has<NoAdsPurchased>() ? player.tuning.noAdsPurchasedManagerRewardChanceMultiplier : 1;
+}
+float RaiseOfGift(const OfferedTo& player, const Event& event) {
+    const auto& [rules, game, rewards, tuning] = player;
+    const Reward gift = LastGiftOf(event);
+    const bool needsNoAds = game.Has<NoAdsPurchased>();
+    if (game.Has<UseEventPieCurrency>() ? Is<EventPieCurrencyReward>(gift) : Is<PieCurrencyReward>(gift)) {
+        return needsNoAds                       ? tuning.noAdsPurchasedPieRewardChanceMultiplier
+               : rewards.SomebodyWaitsForPies() ? tuning.noAdsNotPurchasedPieChanceMultiplier
+                                                : 1;
+    }
+    return needsNoAds && Is<HardCurrencyReward>(gift) ? tuning.noAdsPurchasedHardRewardChanceMultiplier : 1;
+}
+
+const EventKind kinds[] = {
+    {.event = typeid(FarmBuildingProductionIncreaseEventModel),
+     .text = FactorOfFarm,
+     .canCome = HasFarmToBoost},
+    {.event = typeid(BuildingTypeProductionIncreaseEventModel), .adsId = AdsIdOfMore},
+    {.event = typeid(BuildingDurationDecreaseEventModel), .adsId = AdsIdOfFaster},
+    {.event = typeid(BuildingDurationConstEventModel), .adsId = AdsIdOfSameTime},
+    {.event = typeid(IncreaseBuildingLevelToStepEventModel), .canCome = HasFarmToRaise},
+    {.event = typeid(ManagerCardEventModel), .canCome = HasManagers, .raise = RaiseOfCards},
+    {.event = typeid(RewardEventModel), .adsId = AdsIdOfGift, .canCome = HasGift, .raise = RaiseOfGift},
+};
+
+const EventKind& KindOf(const Event& event) {
+    const auto found = std::ranges::find(kinds, std::type_index(typeid(event)), &EventKind::event);
+    if (found == std::end(kinds)) {
+        Fail("gameevents/GameEventsController.cpp has no line for a " + ShortNameOf(typeid(event)) + ".");
+    }
+    return *found;
+}
+
 }  // namespace
 
 GameEventsController::GameEventsController(GameWorld& game, const economy::LevelsService& levels,
@@ -65,31 +162,22 @@ GameEventsController::GameEventsController(GameWorld& game, const economy::Level
 
 // None is offered in the first city, nor while a boost for all farms, the barn or the train runs.
 bool GameEventsController::CanApplyEvent(const CoefficientHighPriorityModel& tuning,
-                                         const definitions::GameEventModel& event) {
+                                         const definitions::GameEventModel& event) const {
     const bool isFirstCity = _levels.LevelType() == LevelType::Campaign && _levels.LevelId() <= 1;
     if (isFirstCity || _game.Has<BuildingDurationConstEvent>() ||
         _game.Has<BuildingDurationMultiplierEvent>() || _game.Has<BuildingProductionIncreaseEvent>()) {
         return false;
     }
-    if (dynamic_cast<const FarmBuildingProductionIncreaseEventModel*>(&event)) {
-        return FindFarmToBoost(tuning).has_value();
-    }
-    if (const auto* levels = dynamic_cast<const IncreaseBuildingLevelToStepEventModel*>(&event)) {
-        return FindFarmToRaise(*levels).has_value();
-    }
-    if (dynamic_cast<const ManagerCardEventModel*>(&event)) {
-        return _rewards.HasManagers();
-    }
-    const auto* gift = dynamic_cast<const RewardEventModel*>(&event);
-    return !gift || !Is<ChestReward>(gift->LastReward()) || shop::FreeChestReady(_game);
+    const auto canCome = KindOf(event).canCome;
+    return !canCome || canCome({*this, _game, _rewards, tuning}, event);
 }
 
 std::vector<float> GameEventsController::GetChances(const CoefficientHighPriorityModel& tuning,
                                                     const Events& events) const {
     std::vector<float> chances;
-    const bool needsPies = _rewards.SomebodyWaitsForPies();
     for (const definitions::GameEventModel* event : events) {
-        const float factor = RaiseOf(tuning, *event, needsPies);
+        const auto raise = KindOf(*event).raise;
+        const float factor = raise ? raise({*this, _game, _rewards, tuning}, *event) : 1;
         chances.push_back(event->chance * (factor > 0 ? factor : 1));
     }
     RaiseWhereGoodsWait(tuning, events, chances);
@@ -120,29 +208,8 @@ void GameEventsController::RaiseWhereGoodsWait(const CoefficientHighPriorityMode
     }
 }
 
-// Gifts come more often to who lacks pies, or has bought the game without advertisements.
-float GameEventsController::RaiseOf(const CoefficientHighPriorityModel& tuning,
-                                    const definitions::GameEventModel& event, bool needsPies) const {
-    const bool needsNoAds = _game.Has<NoAdsPurchased>();
-    if (dynamic_cast<const ManagerCardEventModel*>(&event)) {
-        return needsNoAds ? tuning.noAdsPurchasedManagerRewardChanceMultiplier : 1;
-    }
-    const auto* gift = dynamic_cast<const RewardEventModel*>(&event);
-    if (!gift) {
-        return 1;
-    }
-    const Reward reward = gift->LastReward();
-    if (_game.Has<UseEventPieCurrency>() ? Is<EventPieCurrencyReward>(reward)
-                                         : Is<PieCurrencyReward>(reward)) {
-        return needsNoAds  ? tuning.noAdsPurchasedPieRewardChanceMultiplier
-               : needsPies ? tuning.noAdsNotPurchasedPieChanceMultiplier
-                           : 1;
-    }
-    return needsNoAds && Is<HardCurrencyReward>(reward) ? tuning.noAdsPurchasedHardRewardChanceMultiplier : 1;
-}
-
 // Which farm a boost is offered for: one of the newest, and most often the last.
-std::optional<int> GameEventsController::FindFarmToBoost(const CoefficientHighPriorityModel& tuning) {
+std::optional<int> GameEventsController::FindFarmToBoost(const CoefficientHighPriorityModel& tuning) const {
     std::vector<int> farms;
     for (const Entity farm : _openFarms) {
         const int number = farm.Get<BuildingNumber>().value;
@@ -165,7 +232,8 @@ std::optional<int> GameEventsController::FindFarmToBoost(const CoefficientHighPr
 }
 
 // Which farm is offered levels as a gift.
-std::optional<int> GameEventsController::FindFarmToRaise(const IncreaseBuildingLevelToStepEventModel& event) {
+std::optional<int> GameEventsController::FindFarmToRaise(
+    const IncreaseBuildingLevelToStepEventModel& event) const {
     std::vector<int> farms;
     for (const Entity farm : _farms) {
         const int level = farm.Get<BuildingConfig>().upgradeCount;
@@ -184,8 +252,8 @@ std::string GameEventsController::GetExtraText(Entity offer) const {
     if (!active || !active->model) {
         return "";
     }
-    if (const auto* boost = dynamic_cast<const FarmBuildingProductionIncreaseEventModel*>(active->model)) {
-        return "x" + ToText(boost->multiplier);
+    if (const auto text = KindOf(*active->model).text) {
+        return text(*active->model);
     }
     const Reward next = _rewards.GetCurrentReward(offer);
     const bool isTold =
@@ -194,23 +262,8 @@ std::string GameEventsController::GetExtraText(Entity offer) const {
 }
 
 std::string GetOfferAdsId(const definitions::GameEventModel& event) {
-    const auto ofBuildings = [](BuildingTypeEnum type, const char* what) {
-        return std::string(NameOf(type)) + what;
-    };
-    if (const auto* same = dynamic_cast<const BuildingDurationConstEventModel*>(&event)) {
-        return ofBuildings(same->buildingAffected, "DurationConstEvent");
-    }
-    if (const auto* faster = dynamic_cast<const BuildingDurationDecreaseEventModel*>(&event)) {
-        return ofBuildings(faster->buildingAffected, "DurationMultiplierEvent");
-    }
-    if (const auto* more = dynamic_cast<const BuildingTypeProductionIncreaseEventModel*>(&event)) {
-        return ofBuildings(more->buildingAffected, "ProductionIncreaseEvent");
-    }
-    if (dynamic_cast<const RewardEventModel*>(&event)) {
-        const IReward* first = event.rewards.empty() ? nullptr : event.rewards.front().get();
-        return "RewardEvent" + (first ? ClassNameOf(*first) : "Unknown");
-    }
-    return std::string(WithoutEnd(ClassNameOf(event), "Model"));
+    const auto adsId = KindOf(event).adsId;
+    return adsId ? adsId(event) : std::string(WithoutEnd(ClassNameOf(event), "Model"));
 }
 
 }  // namespace gameevents

@@ -29,15 +29,15 @@ public:
                          IRandom& random);
 
     bool CanApplyEvent(const definitions::CoefficientHighPriorityModel& tuning,
-                       const definitions::GameEventModel& event);
+                       const definitions::GameEventModel& event) const;
 
     // The weights of these events, some of them raised by what the player needs most.
     std::vector<float> GetChances(const definitions::CoefficientHighPriorityModel& tuning,
                                   const Events& events) const;
 
     // The number of the building that an event would be for now, if there is one.
-    std::optional<int> FindFarmToBoost(const definitions::CoefficientHighPriorityModel& tuning);
-    std::optional<int> FindFarmToRaise(const definitions::IncreaseBuildingLevelToStepEventModel& event);
+    std::optional<int> FindFarmToBoost(const definitions::CoefficientHighPriorityModel& tuning) const;
+    std::optional<int> FindFarmToRaise(const definitions::IncreaseBuildingLevelToStepEventModel& event) const;
 
     // What stands on the icon of an offer or of a running boost.
     std::string GetExtraText(Entity offer) const;
@@ -45,8 +45,6 @@ public:
 private:
     void RaiseWhereGoodsWait(const definitions::CoefficientHighPriorityModel& tuning, const Events& events,
                              std::vector<float>& chances) const;
-    float RaiseOf(const definitions::CoefficientHighPriorityModel& tuning,
-                  const definitions::GameEventModel& event, bool needsPies) const;
 
     world::GameWorld& _game;
     const economy::LevelsService& _levels;

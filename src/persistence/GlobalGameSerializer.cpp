@@ -251,6 +251,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
         f("ViewedOffers", viewedOffers, valueOf<PersistentViewedOffers>);
         f("GrantedPurchases", grantedPurchases, valueOf<GrantedPurchases>);
         f("SeenPacks", seenPacks, valueOf<SeenPacks>);
+        f("SoldTownOffers", soldTownOffers, valueOf<SoldTownOffers>);
     }
     template<class F>
     void EventProgress(F& f) {
@@ -262,6 +263,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
           part<&ThematicEventsRank::rankQuestsCompletedCount>);
         f("CurrentRank", currentRank, part<&ThematicEventsRank::currentRank>);
         f("TotalCompletedQuestsCount", totalCompletedQuestsCount, valueOf<ThematicEventCompletedQuests>);
+        f("FinishedEventQuests", finishedEventQuests, valueOf<ThematicEventFinishedQuests>);
         f("TotalSecondsSpentInMainGame", totalSecondsSpentInMainGame);
     }
 
@@ -315,6 +317,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     SavedList<std::string> viewedOffers;
     std::optional<SavedList<std::string>> grantedPurchases;
     std::optional<std::map<std::string, DateTime>> seenPacks;
+    SavedList<int> soldTownOffers;
     double eventPieCurrency = 0;
     BigInt eventScore;
     bool starterPackQueued = false;
@@ -322,6 +325,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     int currentRankQuestsCompletedCount = 0;
     int currentRank = 0;
     int totalCompletedQuestsCount = 0;
+    SavedList<int> finishedEventQuests;
     float totalSecondsSpentInMainGame = 0;
 };
 

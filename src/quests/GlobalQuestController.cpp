@@ -1,5 +1,6 @@
 #include "quests/GlobalQuestController.h"
 
+#include "chests/OneChest.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
 #include "engine/core/Log.h"
@@ -85,6 +86,7 @@ void GlobalQuestController::Begin(LevelQuest& quest) {
 // Its reward waits until the player takes it.
 void GlobalQuestController::Completed(const LevelQuest& quest) {
     _timers.Stop(quest.Model().id);
+    _record.Finish(quest.Model());
     _lastCompletedQuest = &quest;
     questCompleted.Raise(quest);
 }
@@ -108,6 +110,41 @@ Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
     co_await Any(grant);
     _progress.Show();
     Refill();
+}
+
+// What he gets may complete another one, such as that for a number of cards.
+Promise<> GlobalQuestController::CollectAllCompleted() {
+    auto oneSave = _saver.HoldSaves();
+    for (definitions::RewardList rewards = TakeCompleted(); !rewards.empty(); rewards = TakeCompleted()) {
+        std::vector<Promise<Deal>> given;
+        for (const definitions::Reward& reward : chests::InOneChest(std::move(rewards))) {
+            given.push_back(_purchases.Grant({.reward = reward}));
+        }
+        oneSave.reset();
+        for (const Promise<Deal>& seen : given) {
+            co_await seen;
+        }
+        oneSave = _saver.HoldSaves();
+    }
+}
+
+// The next one on its place may be completed at once.
+definitions::RewardList GlobalQuestController::TakeCompleted() {
+    definitions::RewardList rewards;
+    const auto next = [this] {
+        const std::vector<LevelQuest*> quests = _board.Quests();
+        const auto found = std::ranges::find_if(quests, &LevelQuest::IsCompleted);
+        return found == quests.end() ? nullptr : *found;
+    };
+    while (const LevelQuest* quest = next()) {
+        Mark(*quest);
+        _board.TakeAway(*quest);
+        Refill();
+        if (quest->Model().reward) {
+            rewards.push_back(quest->Model().reward);
+        }
+    }
+    return rewards;
 }
 
 void GlobalQuestController::Mark(const LevelQuest& quest) {

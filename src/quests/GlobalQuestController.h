@@ -1,5 +1,6 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "quests/ILevelQuests.h"
 #include "quests/LevelQuest.h"
 #include "world/ILevelStart.h"
@@ -41,6 +42,7 @@ public:
 
     std::vector<Quest*> CurrentQuests() const override;
     Promise<> CollectCompletedReward(Quest& quest) override;
+    Promise<> CollectAllCompleted() override;
 
     void Watch(const definitions::IQuestTrigger& goal, Signal<>& reached) override;
 
@@ -58,6 +60,7 @@ private:
     void Begin(LevelQuest& quest);
     void Completed(const LevelQuest& quest);
     void Mark(const LevelQuest& quest);
+    definitions::RewardList TakeCompleted();
     void Refill();
 
     world::GameWorld& _game;

@@ -72,9 +72,17 @@ std::size_t KindFor(const IQuestTrigger& goal) {
                                                                     : Amount(0).index();
 }
 
+// The kinds of goals that count each kind of numbers.
+constexpr const char* counters[std::variant_size_v<Amount>] = {
+    "TargetAllTrigger or TargetBuildingTrigger",
+    "TargetValueQuestTrigger or TargetBuildingEarnedTrigger",
+    "TargetValueBigIntegerTrigger",
+};
+
 void ExpectKind(const TargetTrigger& goal) {
     if (KindOf(goal.ecsTrigger) != KindFor(goal)) {
-        throw std::invalid_argument("it can't count '" + goal.ecsTrigger + "'");
+        throw std::invalid_argument("it can't count '" + goal.ecsTrigger + "', but a " +
+                                    counters[KindOf(goal.ecsTrigger)] + " can");
     }
 }
 
@@ -133,9 +141,9 @@ bool Goal::IsReached() {
     });
 }
 
-// Nobody has to watch the videos that he has paid to be rid of.
+// Nobody has to watch the videos that he has paid to be rid of, or that his build has none of.
 bool Goal::IsPaidFor() const {
-    return _isOfThisVisit && _game.Has<world::NoAdsPurchased>() &&
+    return _isOfThisVisit && (_game.Has<world::NoAdsPurchased>() || _game.Has<world::VideosMissing>()) &&
            NameOf(_model.ecsTrigger) == "AdViewsCountTrigger";
 }
 

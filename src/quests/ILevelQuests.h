@@ -24,6 +24,10 @@ public:
     // Only of one that is completed, and only once. Done when the player has seen what he got.
     virtual Promise<> CollectCompletedReward(Quest& quest) = 0;
 
+    // All that are completed, for a player who leaves the town for good. He has what they bring when this
+    // returns, and has seen it when it is done.
+    virtual Promise<> CollectAllCompleted() = 0;
+
     virtual void InitializeAvailableQuests(int count) = 0;  // on the panel, at most so many
 
     // Tells when such a goal is reached, though no quest has it.

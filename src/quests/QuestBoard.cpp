@@ -81,7 +81,16 @@ bool QuestBoard::FliesToCounter(const IReward* reward) {
     return reward && LookOf(*reward).hasPlainCard && LookOf(*reward).counter != Counter::None;
 }
 
-void QuestBoard::Collect(const LevelQuest& quest) { Free(quest, false); }
+void QuestBoard::Collect(const LevelQuest& quest) {
+    const Place* place = PlaceOf(&quest);
+    if (const IReward* reward = quest.Model().reward.get(); place && FliesToCounter(reward)) {
+        const int pieces = static_cast<int>(std::min(AmountOf(*reward), mostPieces));
+        _fx.PlayCurrencyGatherFx(LookOf(*reward).counter, CardOf(*place).Owner(), pieces);
+    }
+    Free(quest, false);
+}
+
+void QuestBoard::TakeAway(const LevelQuest& quest) { Free(quest, false); }
 void QuestBoard::Expire(const LevelQuest& quest) { Free(quest, true); }
 
 void QuestBoard::Free(const LevelQuest& quest, bool isExpired) {
@@ -89,15 +98,9 @@ void QuestBoard::Free(const LevelQuest& quest, bool isExpired) {
     if (!place) {
         return;
     }
-    QuestView& card = CardOf(*place);
-    const IReward* reward = quest.Model().reward.get();
-    if (!isExpired && FliesToCounter(reward)) {
-        const int pieces = static_cast<int>(std::min(AmountOf(*reward), mostPieces));
-        _fx.PlayCurrencyGatherFx(LookOf(*reward).counter, card.Owner(), pieces);
-    }
     place->quest = nullptr;
     place->stay.End();
-    card.Leave(isExpired);
+    CardOf(*place).Leave(isExpired);
 }
 
 void QuestBoard::HideEmptyPlaces() {

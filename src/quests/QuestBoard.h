@@ -43,6 +43,7 @@ public:
     // Money goes straight from the card to its counter. All else has a window of its own.
     static bool FliesToCounter(const definitions::IReward* reward);
     void Collect(const LevelQuest& quest);
+    void TakeAway(const LevelQuest& quest);  // whose reward is shown elsewhere
     void Expire(const LevelQuest& quest);
     void HideEmptyPlaces();
 

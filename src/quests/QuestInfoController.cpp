@@ -74,7 +74,12 @@ Promise<> QuestInfoController::Init(Lifetime& visit, Quest& quest) {
     if (!_globalQuestsDetailedInformation) {
         return ShowWindow(visit, quest);
     }
-    return quest.IsCompleted() ? _quests.CollectCompletedReward(quest) : LeadToGoal(quest);
+    if (quest.IsCompleted()) {
+        _quests.CollectCompletedReward(quest);  // the player goes on while its news wait for others
+    } else {
+        LeadToGoal(quest);
+    }
+    return {};
 }
 
 Promise<> QuestInfoController::ShowWindow(Lifetime& visit, Quest& quest) {
@@ -98,12 +103,11 @@ Promise<> QuestInfoController::ShowWindow(Lifetime& visit, Quest& quest) {
     return _closed.Get();
 }
 
-Promise<> QuestInfoController::LeadToGoal(const Quest& quest) {
+void QuestInfoController::LeadToGoal(const Quest& quest) {
     if (const IQuestTrigger* goal = quest.Model().questTrigger.get()) {
         LogGoal(quest, *goal);
         _guide.Lead(FindPlace(*goal, _game));
     }
-    return {};
 }
 
 void QuestInfoController::Dispose() {

@@ -36,7 +36,7 @@ public:
 
 private:
     Promise<> ShowWindow(Lifetime& visit, Quest& quest);
-    Promise<> LeadToGoal(const Quest& quest);
+    void LeadToGoal(const Quest& quest);
 
     ILevelQuests& _quests;
     GoalGuide& _guide;

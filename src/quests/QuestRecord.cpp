@@ -32,6 +32,13 @@ void AddOnce(GameWorld& game, int id) {
     game.Replace<List>(std::move(ids));
 }
 
+template<class List>
+void Remove(GameWorld& game, int id) {
+    std::vector<int> ids = ValueOf<List>(game);
+    std::erase(ids, id);
+    game.Replace<List>(std::move(ids));
+}
+
 }  // namespace
 
 const std::vector<definitions::Quest>& QuestRecord::QuestsOfTown() const {
@@ -46,7 +53,15 @@ bool QuestRecord::IsOver(int questId) const {
 
 QuestRecord::State QuestRecord::Now() const {
     return {ValueOf<CompletedQuests>(_game), ValueOf<CompletedTimerQuests>(_game), _event.Rank(),
-            ValueOf<ThematicEventCompletedQuests>(_game)};
+            ValueOf<ThematicEventCompletedQuests>(_game), ValueOf<ThematicEventFinishedQuests>(_game)};
+}
+
+// What was finished in time counts for an event, whenever it is collected. Nobody does that for whom the
+// event ends in another town: events/LateQuests.
+void QuestRecord::Finish(const definitions::Quest& quest) {
+    if (IsInThematicEvent()) {
+        AddOnce<ThematicEventFinishedQuests>(_game, quest.id);
+    }
 }
 
 void QuestRecord::Collect(const definitions::Quest& quest) {
@@ -54,20 +69,26 @@ void QuestRecord::Collect(const definitions::Quest& quest) {
     if (quest.durationTime > 0) {
         AddOnce<CompletedTimerQuests>(_game, quest.id);
     }
-    if (IsInThematicEvent()) {
-        AdvanceRank();
-        Increase<ThematicEventCompletedQuests>(_game, 1);
+    if (IsInEventTown() && Holds<ThematicEventFinishedQuests>(_game, quest.id)) {
+        CountForRank();
+        Remove<ThematicEventFinishedQuests>(_game, quest.id);
     }
     AddOnce<CompletedQuests>(_game, quest.id);
+}
+
+void QuestRecord::CountForRank() {
+    AdvanceRank();
+    Increase<ThematicEventCompletedQuests>(_game, 1);
 }
 
 void QuestRecord::PutBack() {
     const State before = *std::exchange(_before, {});
     _game.Replace<CompletedQuests>(before.completed);
     _game.Replace<CompletedTimerQuests>(before.timed);
-    if (IsInThematicEvent()) {
+    if (IsInEventTown()) {
         _game.Replace<ThematicEventsRank>(before.rank);
         _game.Replace<ThematicEventCompletedQuests>(before.eventQuests);
+        _game.Replace<ThematicEventFinishedQuests>(before.finished);
     }
 }
 
@@ -75,9 +96,12 @@ void QuestRecord::Expire(int questId) { AddOnce<ExpiredQuests>(_game, questId); 
 
 void QuestRecord::Clear() { _game.Replace<CompletedQuests>(); }
 
+bool QuestRecord::IsInEventTown() const {
+    return _levels.LevelType() == definitions::LevelType::ThematicEvent;
+}
+
 bool QuestRecord::IsInThematicEvent() const {
-    return _event.Is(ThematicEventStateType::Started) &&
-           _levels.LevelType() == definitions::LevelType::ThematicEvent;
+    return _event.Is(ThematicEventStateType::Started) && IsInEventTown();
 }
 
 const std::string& QuestRecord::EventId() const { return _event.Get()->modelId; }

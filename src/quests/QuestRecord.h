@@ -36,6 +36,7 @@ public:
     bool IsCollected(int questId) const;
     bool IsOver(int questId) const;  // collected, or its time ran out
 
+    void Finish(const definitions::Quest& quest);  // its reward waits
     void Collect(const definitions::Quest& quest);
     void PutBack();  // as it was before the last was collected
     void Expire(int questId);
@@ -48,6 +49,8 @@ public:
     Progress GetProgress() const;
     bool IsNextCityOpen() const;
 
+    void CountForRank();  // one more quest
+
     bool IsInThematicEvent() const;
     const std::string& EventId() const;  // only in one
     int Rank() const;
@@ -58,9 +61,11 @@ private:
         std::vector<int> timed;
         world::ThematicEventsRank rank;
         int eventQuests;
+        std::vector<int> finished;
     };
 
     State Now() const;
+    bool IsInEventTown() const;  // also when the event is over
     int CountCompleted() const;
     void AdvanceRank();
 

@@ -59,9 +59,6 @@ void SettingsView::Created() {
 void SettingsView::ShowLanguage() {
     const Localisation& texts = Owner().OnStage().looks->texts;
     _languageText->SetTerm("Window/Languages/" + texts.Language());
-    if (!_shownVersion.empty()) {
-        _version->SetText(texts.Translate("Window/Settings/Version", {_shownVersion}));
-    }
 }
 
 void SettingsView::SetSoundToggle(bool isOn) { _soundToggle->SetInitialToggleState(isOn); }
@@ -84,9 +81,9 @@ void SettingsView::SetConfigCalver(std::string_view calver) { Write(*_configIDTe
 void SettingsView::SetABBlockUuid(std::string_view uuid) { Write(*_abBlockUuidText, "Group: ", uuid); }
 
 void SettingsView::SetVersion(std::string_view version) {
-    _shownVersion = version;
+    const Localisation& texts = Owner().OnStage().looks->texts;
     _version->Owner().SetActive(!version.empty());
-    ShowLanguage();
+    _version->SetText(texts.Translate("Window/Settings/Version", {version}));
 }
 
 void SettingsView::EnableGeneralPanelsAndButtons(bool isGeneralBuild, Addresses has) {

@@ -4,7 +4,6 @@
 #include "engine/stage/ViewFiller.h"
 #include "shell/UIWindow.h"
 
-#include <string>
 #include <string_view>
 
 class Button;
@@ -92,7 +91,6 @@ private:
     Ref<Button> _privacyPolicyBtn;
     Ref<Button> _licenseAgreement;
     Ref<Label> _version;
-    std::string _shownVersion;
     Ref<Label> _lbIds;
     Ref<Button> _btIds;
     Ref<Label> _velmIDText;

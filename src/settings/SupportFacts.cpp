@@ -23,7 +23,12 @@ std::string SupportFacts::Ids() const {
     return ids;
 }
 
-void SupportFacts::Show(SettingsView& view) const {
+void SupportFacts::Show(SettingsView& view) {
+    Write(view);
+    _texts.changed.Subscribe(_shown.Begin(view.life), [this, &view] { Write(view); });
+}
+
+void SupportFacts::Write(SettingsView& view) const {
     view.SetVersion(_application.version);
     view.SetIds(Ids());
     view.SetPlayerId(_platform ? _platform->PlayerId() : "");

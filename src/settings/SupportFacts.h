@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Needs.h"
+#include "engine/core/Phase.h"
 
 #include <string>
 
@@ -25,18 +26,21 @@ class SettingsView;
 class SupportFacts {
 public:
     SupportFacts(const persistence::IAuthController& account, const shell::GameGlobalConfig& config,
-                 const Application& application, const Localisation& texts, Maybe<IPlatformIds> platform)
+                 const Application& application, Localisation& texts, Maybe<IPlatformIds> platform)
         : _account(account), _config(config), _application(application), _texts(texts), _platform(platform) {}
 
     std::string Ids() const;  // a line each; empty in the partner's build: he knows his players by others
-    void Show(SettingsView& view) const;
+    void Show(SettingsView& view);  // from now on in the player's language, also when he chooses another
 
 private:
+    void Write(SettingsView& view) const;
+
     const persistence::IAuthController& _account;
     const shell::GameGlobalConfig& _config;
     const Application& _application;
-    const Localisation& _texts;
+    Localisation& _texts;
     Maybe<IPlatformIds> _platform;
+    Phase _shown;
 };
 
 }  // namespace settings

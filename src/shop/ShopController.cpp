@@ -5,10 +5,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
+#include "foundation/Collections.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/IGameInitializer.h"
-#include "shop/Entries.h"
 #include "world/EcsWorlds.h"
+#include "world/Levels.h"
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
@@ -24,6 +25,25 @@ namespace {
 template<class T, class Base>
 bool Is(const std::shared_ptr<const Base>& object) {
     return dynamic_cast<const T*>(object.get());
+}
+
+// That of another town ends when the player comes there: states/StartLevelGameState.
+void EndOfferOf(int town, world::GameWorld& game) {
+    std::vector<int> sold = world::ValueOf<world::SoldTownOffers>(game);
+    foundation::AddOnce(sold, town);
+    game.Replace<world::SoldTownOffers>(std::move(sold));
+    if (world::ValueOf<world::LevelId>(game) == town) {
+        game.Set<world::LevelOfferAvailable>(false);
+    }
+}
+
+void EndOffer(const IViewFilter& filter, world::GameWorld& game) {
+    if (dynamic_cast<const StarterPackViewFilter*>(&filter)) {
+        game.Set<world::StarterPackAvailable>(false);
+    } else if (const auto* ofTown = dynamic_cast<const LevelOfferViewFilter*>(&filter);
+               ofTown && ofTown->levelId > 0) {
+        EndOfferOf(ofTown->levelId, game);
+    }
 }
 
 }  // namespace
@@ -65,18 +85,13 @@ Reward ShopController::SoldFor(const std::string& productId) const {
     return item->reward;
 }
 
-// What was bought isn't offered again. An offer of another town stays there: it was bought too late for this
-// one to know.
+// What is sold only once isn't offered again, also where it was never for sale: the store may answer when the
+// player has gone on.
 void ShopController::Sold(const std::string& productId) {
-    const ShopItemModel* item = Find(productId);
-    if (!item) {
-        return;
-    }
-    world::GameWorld& game = *_worlds.Game();
-    if (Is<StarterPackViewFilter>(item->viewFilter)) {
-        game.Set<world::StarterPackAvailable>(false);
-    } else if (Is<LevelOfferViewFilter>(item->viewFilter) && IsAvailable(*item, game)) {
-        game.Set<world::LevelOfferAvailable>(false);
+    for (const auto& item : _definitions.Get<ShopModel>().shopItems) {
+        if (item->ProductId() == productId && item->viewFilter) {
+            EndOffer(*item->viewFilter, *_worlds.Game());
+        }
     }
 }
 

@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsController.h"
 #include "analytics/AnalyticsManager.h"
 #include "definitions/GlobalConstants.h"
+#include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
@@ -60,6 +61,14 @@ void ReleaseStarterPack(world::GameWorld& game, int firstLevel) {
     }
 }
 
+// It was paid for elsewhere.
+void EndSoldOffer(world::GameWorld& game) {
+    const auto* sold = game.Try<world::SoldTownOffers>();
+    if (sold && std::ranges::count(sold->value, game.Get<world::LevelId>().value) > 0) {
+        game.Set<world::LevelOfferAvailable>(false);
+    }
+}
+
 std::string NameOf(const world::ILevelStart& part) { return ShortNameOf(typeid(part)); }
 
 world::ILevelStart& Find(std::string_view name, const Parts& parts) {
@@ -88,16 +97,18 @@ void TrackGameLoadFinish(Maybe<sdk::IPlatformSDK> sdk) {
 }
 
 void WriteLevel(const economy::LevelsService& levels, world::GameWorld& game,
-                const shell::DefinitionsHolder& definitions) {
+                const shell::DefinitionsHolder& definitions, Maybe<economy::IAdsController> ads) {
     const bool isEvent = levels.LevelType() == definitions::LevelType::ThematicEvent;
     game.Replace<world::LevelId>(levels.LevelId());
     game.Set<world::UseEventPieCurrency>(isEvent);
+    game.Set<world::VideosMissing>(ads && !ads->HasVideos());
     if (const auto* event = game.Try<world::CurrentThematicEvent>(); event && isEvent) {
         world::CurrentThematicEvent visited = *event;
         visited.isVisited = true;
         game.Replace<world::CurrentThematicEvent>(std::move(visited));
     }
     ReleaseStarterPack(game, definitions.Get<definitions::GlobalConstants>().starterPackUnlockLvl);
+    EndSoldOffer(game);
 }
 
 Promise<> InTurn(Lifetime&, Parts parts, Names names) {

@@ -9,6 +9,11 @@
 #include "towns/CampaignService.h"
 #include "towns/CompleteCampaignView.h"
 #include "towns/NextCityJourney.h"
+#include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+
+#include <algorithm>
+#include <ranges>
 
 namespace towns {
 
@@ -33,13 +38,14 @@ std::string_view TermOf(const definitions::IReward& reward) {
 AvailableNextLevelCampaignGameState::AvailableNextLevelCampaignGameState(
     shell::ViewContainer<CompleteCampaignView> view, const CampaignService& campaign,
     states::IGameStateHistoryController& history, shell::IAssetProvider& assets,
-    scene::BuildingsViewController& buildings, NextCityJourney& journey)
+    scene::BuildingsViewController& buildings, NextCityJourney& journey, const world::GameWorld& game)
     : _view(view),
       _campaign(campaign),
       _history(history),
       _assets(assets),
       _buildings(buildings),
-      _journey(journey) {}
+      _journey(journey),
+      _game(game) {}
 
 void AvailableNextLevelCampaignGameState::OnEnter() {
     if (_journey.IsUnderWay()) {
@@ -77,12 +83,26 @@ void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
         _view->SetReward(slot, _assets.Picture(PictureNameOf(*rewards.front())), TermOf(*rewards.front()));
         _view->ScaleRewardImage(slot, chestScale);
     }
-    _view->SetReward(hasSeveral ? 1 : 2, _buildings.GetBuildingImage(*next.buildings.back()), newFarmTerm);
+    if (const definitions::BaseBuildingModel* farm = FindNewFarm(next)) {
+        _view->SetReward(hasSeveral ? 1 : 2, _buildings.GetBuildingImage(*farm), newFarmTerm);
+    }
     const auto* last = hasSeveral ? dynamic_cast<const ChestReward*>(rewards.back().get()) : nullptr;
     if (last) {
         _view->SetReward(2, _assets.Picture(PictureNameOf(*last)), last->term);
         _view->ScaleRewardImage(2, chestScale);
     }
+}
+
+// The last one that he has never had, in no town. Null when he knows them all.
+const definitions::BaseBuildingModel* AvailableNextLevelCampaignGameState::FindNewFarm(
+    const LevelModel& next) const {
+    const auto* known = _game.Try<world::BuildingDiscovered>();
+    const auto isNew = [known](const auto& building) {
+        return building->EnumType() == definitions::BuildingTypeEnum::Business &&
+               (!known || std::ranges::count(known->values, building->resourceType) == 0);
+    };
+    const auto farm = std::ranges::find_if(next.buildings | std::views::reverse, isNew);
+    return farm == next.buildings.rend() ? nullptr : &**farm;
 }
 
 // The window goes behind the chest that comes.
@@ -114,5 +134,5 @@ Type Describe<towns::AvailableNextLevelCampaignGameState>() {
     return Class<AvailableNextLevelCampaignGameState>("Towns.AvailableNextLevelCampaignGameState")
         .Needs<shell::ViewContainer<CompleteCampaignView>, CampaignService,
                states::IGameStateHistoryController, shell::IAssetProvider, scene::BuildingsViewController,
-               NextCityJourney>();
+               NextCityJourney, world::GameWorld>();
 }

@@ -4,8 +4,9 @@
 #include "states/IGameState.h"
 
 namespace definitions {
+struct BaseBuildingModel;
 struct LevelModel;
-}
+}  // namespace definitions
 
 namespace scene {
 class BuildingsViewController;
@@ -13,6 +14,10 @@ class BuildingsViewController;
 
 namespace shell {
 class IAssetProvider;
+}
+
+namespace world {
+class GameWorld;
 }
 
 namespace towns {
@@ -30,7 +35,8 @@ public:
                                         const CampaignService& campaign,
                                         states::IGameStateHistoryController& history,
                                         shell::IAssetProvider& assets,
-                                        scene::BuildingsViewController& buildings, NextCityJourney& journey);
+                                        scene::BuildingsViewController& buildings, NextCityJourney& journey,
+                                        const world::GameWorld& game);
 
     void OnEnter() override;
     void OnExit() override;
@@ -40,6 +46,7 @@ private:
     void SetOut();
     void Fill(const definitions::LevelModel& next);
     void FillRewards(const definitions::LevelModel& next);
+    const definitions::BaseBuildingModel* FindNewFarm(const definitions::LevelModel& next) const;
 
     shell::ViewContainer<CompleteCampaignView> _view;
     const CampaignService& _campaign;
@@ -47,6 +54,7 @@ private:
     shell::IAssetProvider& _assets;
     scene::BuildingsViewController& _buildings;
     NextCityJourney& _journey;
+    const world::GameWorld& _game;
 };
 
 }  // namespace towns

@@ -23,8 +23,8 @@ using definitions::LevelModel;
 BonusLevelCompleteMediator::BonusLevelCompleteMediator(
     Lifetime& scopeLife, shell::ViewContainer<BonusLevelCompleteView> view,
     const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
-    economy::IPurchaseTracker& purchases, ChangeLevelController& ways,
-    const quests::GlobalQuestController& quests, world::GameWorld& game, foundation::ObjectPool& pool)
+    economy::IPurchaseTracker& purchases, ChangeLevelController& ways, quests::GlobalQuestController& quests,
+    world::GameWorld& game, foundation::ObjectPool& pool)
     : life(scopeLife),
       _view(view),
       _levels(levels),
@@ -66,15 +66,18 @@ Promise<> BonusLevelCompleteMediator::Claim(const LevelModel& level) {
     _game.Set<world::SwitchingLevel>(true);
     TellStatistics(level.id);
     std::vector<Promise<economy::Deal>> given;
+    Promise<> claimed;  // of quests that still waited for it
     const definitions::RewardList& rewards = level.GetCompleteRewards(_levels.IsFirstTimePlayed(level.id));
-    _ways.CompleteBonusLevel([this, &given, &rewards] {
+    _ways.CompleteBonusLevel([this, &given, &claimed, &rewards] {
         for (const definitions::Reward& reward : rewards) {
             given.push_back(_purchases.Grant({.reward = reward}));
         }
+        claimed = _quests.CollectAllCompleted();
     });
     for (const Promise<economy::Deal>& seen : given) {
         co_await seen;
     }
+    co_await claimed;
     _ways.SwitchToCampaign(false);
 }
 

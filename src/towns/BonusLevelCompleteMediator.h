@@ -29,7 +29,7 @@ public:
     BonusLevelCompleteMediator(Lifetime& scopeLife, shell::ViewContainer<BonusLevelCompleteView> view,
                                const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
                                economy::IPurchaseTracker& purchases, ChangeLevelController& ways,
-                               const quests::GlobalQuestController& quests, world::GameWorld& game,
+                               quests::GlobalQuestController& quests, world::GameWorld& game,
                                foundation::ObjectPool& pool);
 
     void Open(int levelId);
@@ -51,7 +51,7 @@ private:
     const BonusLevelsViewsProvider& _views;
     economy::IPurchaseTracker& _purchases;
     ChangeLevelController& _ways;
-    const quests::GlobalQuestController& _quests;
+    quests::GlobalQuestController& _quests;
     world::GameWorld& _game;
     foundation::ObjectPool& _pool;
     Phase _open;

@@ -2,6 +2,7 @@
 
 #include "definitions/Levels.h"
 #include "engine/core/Log.h"
+#include "quests/ILevelQuests.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
 #include "towns/CampaignService.h"
@@ -25,6 +26,7 @@ Promise<> NextCityJourney::SetOut() {
     _isUnderWay = true;
     _game.Set<world::SwitchingLevel>(true);
     if (co_await _rewards.Give()) {
+        co_await _quests.CollectAllCompleted();
         _screens->Enter<GotoNextLevelCampaignGameState>();
     } else {
         TurnBack();
@@ -51,6 +53,7 @@ Promise<> NextCityJourney::ArriveInNextCity() {
         throw std::logic_error("There is no city after the last.");
     }
     co_await _farewell.Show();
+    _quests.CollectAllCompleted();  // the farms went on meanwhile
     _ways.StartNewLevel(city->id);
 }
 
@@ -66,6 +69,6 @@ void NextCityJourney::TurnBack() {
 template<>
 Type Describe<towns::NextCityJourney>() {
     return Class<towns::NextCityJourney>("Towns.NextCityJourney")
-        .Needs<Lifetime, world::GameWorld, towns::CampaignService, towns::CityRewards, towns::CityFarewell,
-               towns::ChangeLevelController, Later<states::GameStateMachine>>();
+        .Needs<Lifetime, world::GameWorld, towns::CampaignService, towns::CityRewards, quests::ILevelQuests,
+               towns::CityFarewell, towns::ChangeLevelController, Later<states::GameStateMachine>>();
 }

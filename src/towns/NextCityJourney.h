@@ -3,6 +3,10 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
 
+namespace quests {
+class ILevelQuests;
+}
+
 namespace states {
 class GameStateMachine;
 }
@@ -23,12 +27,13 @@ class CityRewards;
 class NextCityJourney {
 public:
     NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
-                    CityRewards& rewards, CityFarewell& farewell, ChangeLevelController& ways,
-                    Later<states::GameStateMachine> screens)
+                    CityRewards& rewards, quests::ILevelQuests& quests, CityFarewell& farewell,
+                    ChangeLevelController& ways, Later<states::GameStateMachine> screens)
         : life(scopeLife),
           _game(game),
           _campaign(campaign),
           _rewards(rewards),
+          _quests(quests),
           _farewell(farewell),
           _ways(ways),
           _screens(screens) {}
@@ -36,7 +41,7 @@ public:
     // From the moment the player sets out. It ends with the level, or on the farm when something went wrong.
     bool IsUnderWay() const { return _isUnderWay; }
 
-    // Gives what the city still owes and goes on to the map.
+    // Gives what the city still owes, also for quests that nobody has claimed, and goes on to the map.
     Promise<> SetOut();
 
     // The rest of the way, once the map is there.
@@ -51,6 +56,7 @@ private:
     world::GameWorld& _game;
     const CampaignService& _campaign;
     CityRewards& _rewards;
+    quests::ILevelQuests& _quests;
     CityFarewell& _farewell;
     ChangeLevelController& _ways;
     Later<states::GameStateMachine> _screens;

@@ -18,6 +18,12 @@ namespace {
 
 constexpr float longestFlight = 2;  // seconds that a counter waits for coins on their way to it
 
+// The letters behind a great amount are smaller than its digits: zero and O look alike, as in 15.0 OO.
+std::string WithSmallLetters(std::string amount) {
+    const std::size_t blank = amount.find(' ');
+    return blank == amount.npos ? amount : amount.insert(blank + 1, "<size=80%>");
+}
+
 }  // namespace
 
 void CurrencyView::Visit(Fields& f) {
@@ -68,8 +74,8 @@ void CurrencyView::SetValue(double value, std::string text) {
 }
 
 void CurrencyView::ShowValue() {
-    _text->SetText(_awaited > 0 ? foundation::ToShortString(std::max(0., std::floor(_value - _awaited)))
-                                : _valueText);
+    _text->SetText(WithSmallLetters(
+        _awaited > 0 ? foundation::ToShortString(std::max(0., std::floor(_value - _awaited))) : _valueText));
     _tween.Kill();
     _text->Owner().scale = _scale;
     if (IsEnabled()) {

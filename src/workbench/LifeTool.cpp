@@ -42,9 +42,9 @@ public:
         Day& day = _days[visit.day];
         day.minutes += visit.time.minutes;
         day.purchases += visit.notes.purchases;
-        if (_finished == 0) {
-            _longestWait = std::max(_longestWait, visit.notes.longestWait);
-            _finished = visit.notes.hasFinished ? visit.day : 0;
+        day.longestWait = std::max(day.longestWait, visit.notes.longestWait);
+        if (_finished == 0 && visit.notes.hasFinished) {
+            _finished = visit.day;
         }
     }
 
@@ -53,8 +53,12 @@ public:
         for (const auto& [town, stay] : _stays) {
             std::printf("  %4d %9.0f   %d to %d\n", town, stay.minutes, stay.first, stay.last);
         }
-        std::printf("  The last town was done %s; the longest wait for a purchase until then was %.0f s.\n",
-                    _finished > 0 ? ("on day " + std::to_string(_finished)).c_str() : "never", _longestWait);
+        std::printf("  The last town was done %s.\n",
+                    _finished > 0 ? ("on day " + std::to_string(_finished)).c_str() : "never");
+        const auto slowest =
+            std::ranges::max_element(_days, {}, [](const auto& day) { return day.second.longestWait; });
+        std::printf("  The longest wait for a purchase was %.0f s, on day %d.\n", slowest->second.longestWait,
+                    slowest->first);
         const auto purchases = [](const auto& day) { return day.second.purchases / day.second.minutes * 10; };
         const auto worst = std::ranges::min_element(_days, {}, purchases);
         std::printf("  On the dullest day, %d, there were %.0f purchases in 10 minutes.\n\n", worst->first,
@@ -70,12 +74,12 @@ private:
     struct Day {
         double minutes = 0;
         double purchases = 0;
+        double longestWait = 0;
     };
 
     std::map<int, Stay> _stays;
     std::map<int, Day> _days;
     int _finished = 0;  // the day
-    double _longestWait = 0;
 };
 
 void PrintVisit(const Visit& visit) {

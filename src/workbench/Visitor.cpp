@@ -1,6 +1,7 @@
 #include "workbench/Visitor.h"
 
 #include "definitions/Levels.h"
+#include "economy/CollectionController.h"
 #include "economy/LevelsService.h"
 #include "engine/stage/Button.h"
 #include "events/EnterSimpleRatingEventGameState.h"
@@ -14,6 +15,8 @@
 #include "towns/BonusLevelsController.h"
 #include "towns/CampaignService.h"
 #include "towns/DetailedBonusLevelsGameState.h"
+#include "world/Collections.h"
+#include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Queries.h"
@@ -82,7 +85,7 @@ void Visitor::Play(double seconds) {
 // One thing at a time.
 void Visitor::Act() {
     _isBusy = AnswerWindows() || TakeFreeChest() || GoOnToNextTown() || TakePrizeOfEvent() ||
-              GoOnExcursion() || ReturnFromExcursion() || CollectQuests();
+              GoOnExcursion() || ReturnFromExcursion() || CollectQuests() || AssembleCollections();
     if (!_isBusy) {
         Shop();
     }
@@ -161,13 +164,18 @@ int Visitor::TownToLookIn() {
         town >= world::ValueOf<world::RequiredLevelThematicEvent>(_run.Game())) {
         return event.levelId;
     }
+    return _hasTime ? SideTown() : 0;
+}
+
+// The one that he has begun, or else the latest that doesn't rest: it gives the most.
+int Visitor::SideTown() {
     const auto& sideTowns = _run.Get<towns::BonusLevelsController>();
+    int town = 0;
     for (const definitions::LevelModel* side : sideTowns.BonusLevels()) {
-        if (_hasTime && sideTowns.IsLevelAvailable(side->id) && sideTowns.IsFirstTimePlayed(side->id)) {
-            return side->id;
-        }
+        const bool rests = sideTowns.GetAttempt(side->id).Has<world::GlobalTimer>();
+        town = sideTowns.IsLevelAvailable(side->id) && !rests ? side->id : town;
     }
-    return 0;
+    return sideTowns.BonusLevel() ? sideTowns.ActiveLevelId() : town;
 }
 
 bool Visitor::ReturnFromExcursion() {
@@ -185,6 +193,23 @@ bool Visitor::CollectQuests() {
         controller.CollectCompletedReward(**done);
     }
     return done != quests.end();
+}
+
+// Also takes what they have earned.
+bool Visitor::AssembleCollections() {
+    auto& controller = _run.Get<economy::CollectionController>();
+    for (const Entity collection : _run.Game().Select(All<world::CollectionModel, world::Opened>())) {
+        const economy::CollectionStateViewModel state = controller.GetViewModel(collection);
+        if (state.canGetReward) {
+            controller.ClaimRewardFromCollection(state.id);
+            return true;
+        }
+        if (state.canCollectNow) {
+            controller.CollectCollection(state.id);
+            return true;
+        }
+    }
+    return false;
 }
 
 void Visitor::Shop() {

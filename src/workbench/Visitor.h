@@ -43,10 +43,12 @@ private:
     bool GoOnExcursion();
     bool ReturnFromExcursion();
     bool CollectQuests();
+    bool AssembleCollections();
     void Shop();
 
     bool HasFinished();
     int TownToLookIn();  // 0 when there is none
+    int SideTown();
     bool Sees(const char* object);
     bool Tap(const char* name);  // of a button
 

@@ -72,6 +72,7 @@ template<> const Kind kindOf<CollectedCardsCount> = KindFor<CollectedCardsCount>
 template<> const Kind kindOf<QuestAdViewsCount> = KindFor<QuestAdViewsCount>(inGame | oneInWorld);
 template<> const Kind kindOf<CountShowedAds> = KindFor<CountShowedAds>(inGame | oneInWorld);
 template<> const Kind kindOf<NoAdsPurchased> = KindFor<NoAdsPurchased>(inGame | oneInWorld);
+template<> const Kind kindOf<VideosMissing> = KindFor<VideosMissing>(inGame | oneInWorld);
 template<> const Kind kindOf<GrantedPurchases> = KindFor<GrantedPurchases>(inGame | oneInWorld);
 template<> const Kind kindOf<IdleTimeOfferPurchased> = KindFor<IdleTimeOfferPurchased>(inGame | oneInWorld);
 template<> const Kind kindOf<RateUsShowed> = KindFor<RateUsShowed>(inGame | oneInWorld);
@@ -81,6 +82,7 @@ template<> const Kind kindOf<CurrentThematicEvent> = KindFor<CurrentThematicEven
 template<> const Kind kindOf<RequiredLevelThematicEvent> = KindFor<RequiredLevelThematicEvent>(inGame | oneInWorld);
 template<> const Kind kindOf<ThematicEventsRank> = KindFor<ThematicEventsRank>(inGame | oneInWorld);
 template<> const Kind kindOf<ThematicEventCompletedQuests> = KindFor<ThematicEventCompletedQuests>(inGame | oneInWorld);
+template<> const Kind kindOf<ThematicEventFinishedQuests> = KindFor<ThematicEventFinishedQuests>(inGame | oneInWorld);
 template<> const Kind kindOf<UseEventPieCurrency> = KindFor<UseEventPieCurrency>(inGame | oneInWorld);
 
 // Buildings.h
@@ -235,6 +237,7 @@ template<> const Kind kindOf<LevelOfferViewed> = KindFor<LevelOfferViewed>(inGam
 template<> const Kind kindOf<StarterPackQueued> = KindFor<StarterPackQueued>(inGame | oneInWorld);
 template<> const Kind kindOf<StarterPackAvailable> = KindFor<StarterPackAvailable>(inGame | oneInWorld);
 template<> const Kind kindOf<LevelOfferAvailable> = KindFor<LevelOfferAvailable>(inGame | oneInWorld);
+template<> const Kind kindOf<SoldTownOffers> = KindFor<SoldTownOffers>(inGame | oneInWorld);
 template<> const Kind kindOf<LastCall> = KindFor<LastCall>(inGame);
 template<> const Kind kindOf<ForceShowToFaceOffer> = KindFor<ForceShowToFaceOffer>(inGame);
 template<> const Kind kindOf<SeenPacks> = KindFor<SeenPacks>(inGame | oneInWorld);

@@ -40,6 +40,9 @@ struct LevelOfferViewed {};
 struct StarterPackQueued {};
 struct StarterPackAvailable {};
 struct LevelOfferAvailable {};
+struct SoldTownOffers {  // the towns whose offer was paid for, maybe while the player was elsewhere
+    std::vector<int> value;
+};
 struct LastCall {};
 struct ForceShowToFaceOffer {};  // holds what the player lacked: is the first that comes forward by itself
 struct SeenPacks {               // that are sold for real money, and when he last saw each of them

@@ -61,6 +61,7 @@ struct CountShowedAds {  // in the whole game
     int value;
 };
 struct NoAdsPurchased {};
+struct VideosMissing {};   // this build never shows one
 struct GrantedPurchases {  // from the store, by their transactions
     std::vector<std::string> value;
 };
@@ -93,6 +94,9 @@ struct ThematicEventsRank {
 };
 struct ThematicEventCompletedQuests {
     int value;
+};
+struct ThematicEventFinishedQuests {  // in its town, whose reward wasn't taken yet
+    std::vector<int> value;
 };
 struct UseEventPieCurrency {};  // in the town of an event
 

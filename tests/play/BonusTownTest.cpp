@@ -11,6 +11,7 @@
 #include "towns/BonusLevelsViewsProvider.h"
 #include "towns/DetailedBonusLevelsGameState.h"
 #include "towns/IBonusLevels.h"
+#include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -201,7 +202,12 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
         run.LeaveFor(honeyHarvest);
         ASSERT_TRUE(run.ToFarm());
         player.ReadNews();
+        play::SetCollected(run, {1, 2, 3});
+        Entity cows = world::GetBuildingEntity(run.Game(), 2);
+        cows.Replace<world::BuildingConfig>(40);
+        cows.Set<world::Closed>(false);
         run.Minimise(1);
+        const double gems = player.Gems();
         player.Finish(honeyHarvest);
         machine.remembers = true;
         player.Tap("BonusLevelComplete/claimButton", 3);
@@ -209,6 +215,7 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
         run.Minimise(1);
         ASSERT_TRUE(player.Arrive(3));
         after = player.Belongings();
+        EXPECT_EQ(player.Gems(), gems + 30 + 10) << "also for the quest that he hasn't claimed";
     }
     ASSERT_FALSE(machine.past.empty());
     for (const play::Past* past : machine.PastProfiles()) {

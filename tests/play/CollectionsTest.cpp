@@ -5,6 +5,7 @@
 #include "engine/stage/Loop.h"
 #include "states/GameStateMachine.h"
 #include "towns/BonusLevelsController.h"
+#include "workbench/Visitor.h"
 #include "world/Buildings.h"
 #include "world/Collections.h"
 #include "world/Infrastructure.h"
@@ -65,6 +66,13 @@ struct ThirdTown : testing::Test {
     play::Town town{3};
     CardCollector player{town};
 };
+
+TEST_F(ThirdTown, LetsSimulatedPlayersAssembleCollections) {
+    player.Rules().AddItemsForCollection(1);
+    const workbench::Habit habit{"collects", {}, false};
+    workbench::Visitor(town, habit).Play(20);
+    EXPECT_EQ(player.Collection(1).Get<world::CollectedCount>().value, 1);
+}
 
 TEST_F(ThirdTown, SellsTheMissingCardOfACollection) {
     player.WinBonusTown(101);

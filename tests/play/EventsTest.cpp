@@ -45,18 +45,34 @@ class Guest : public play::Player {
 public:
     using play::Player::Player;
 
-    // The event has begun an hour ago, and he looks at it.
     void ComeToSecondCity() {
         ASSERT_TRUE(_run.ToFarm());
         _run.LeaveFor(2);
         ASSERT_TRUE(_run.ToFarm());
+    }
+    void LookAtEvent() {
         _run.Get<states::GameStateMachine>().Enter<events::EnterSimpleRatingEventGameState>();
         _run.Play(1);
     }
     void ComeToEvent() {
         ComeToSecondCity();
+        LookAtEvent();
         Tap("EnterSimpleRatingEvent/startButton");
         ASSERT_TRUE(Arrive(mistyMeadows));
+    }
+    void WaitForInvitation() {
+        _run.hasInterruptions = true;
+        _run.Play(5);
+        Tap("DailyBonus/claimButton", 3);
+        TakeGifts(5);
+        _run.Play(states::Interruptions::pause + 5, 1);
+        _run.hasInterruptions = false;
+    }
+    void FinishQuests() {
+        auto& quests = _run.Get<quests::GlobalQuestController>();
+        for (quests::Quest* quest : quests.CurrentQuests()) {
+            quests.Complete(*quest);
+        }
     }
     void CollectQuests(int count) {
         auto& quests = _run.Get<quests::GlobalQuestController>();
@@ -76,39 +92,44 @@ public:
     State EventState() { return _run.Game().Get<world::CurrentThematicEvent>().state; }
 };
 
-TEST(Events, InviteOnceAndAreEntered) {
+TEST(Events, InviteOnceWhoHasNotLookedHimself) {
+    for (const bool hasLooked : {false, true}) {
+        play::Machine machine;
+        machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");  // it has begun an hour ago
+        play::Session run(machine);
+        Guest player(run);
+        player.ComeToSecondCity();
+        if (hasLooked) {
+            player.LookAtEvent();
+            player.Tap("EnterSimpleRatingEvent/close");
+        }
+        player.WaitForInvitation();
+        EXPECT_EQ(player.Screen(), hasLooked ? "CoreGameState" : "EnterSimpleRatingEventGameState");
+    }
+}
+
+TEST(Events, AreEntered) {
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
     play::Session run(machine);
     Guest player(run);
     player.ComeToSecondCity();
-    ASSERT_EQ(player.Screen(), "EnterSimpleRatingEventGameState");
+    player.LookAtEvent();
     EXPECT_EQ(player.Read("EnterSimpleRatingEvent/timerValue"), "2d 22h");
     EXPECT_EQ(player.Read("EnterSimpleRatingEvent/reward3/rank"), "Rank 20");
-    player.Tap("EnterSimpleRatingEvent/close");
-    EXPECT_EQ(player.Screen(), "CoreGameState");
-    run.hasInterruptions = true;
-    run.Play(5);
-    player.Tap("DailyBonus/claimButton", 3);
-    player.TakeGifts(5);
-    run.Play(states::Interruptions::pause, 1);
-    EXPECT_EQ(player.Screen(), "EnterSimpleRatingEventGameState") << "now it introduces itself";
-    player.Tap("EnterSimpleRatingEvent/close");
-    run.Play(states::Interruptions::pause + 5, 1);
-    EXPECT_EQ(player.Screen(), "CoreGameState");
-    run.hasInterruptions = false;
-
+    EXPECT_EQ(player.Read("EnterSimpleRatingEvent/startText"), "Enter");
     std::string started;
     run.Get<events::EventNews>().started.Subscribe(
         run.engine.life, [&](const std::string& id, int left) { started += id + std::to_string(left); });
-    run.Get<states::GameStateMachine>().Enter<events::EnterSimpleRatingEventGameState>();
-    run.Play(1);
     player.Tap("EnterSimpleRatingEvent/startButton");
     ASSERT_TRUE(player.Arrive(mistyMeadows));
     EXPECT_EQ(started, "Mistvale2");
     run.Play(1);
     EXPECT_EQ(player.Read("eventRank/rankNumber"), "1");
     EXPECT_TRUE(player.Sees("backToCampaignBtn"));
+    player.LookAtEvent();
+    EXPECT_EQ(player.Read("EnterSimpleRatingEvent/startText"), "Continue");
+    player.Tap("EnterSimpleRatingEvent/startButton");
     player.CollectQuests(5);
     EXPECT_EQ(player.Rank(), 6);
     EXPECT_EQ(player.Read("eventRank/rankNumber"), "6");
@@ -130,6 +151,7 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/progressStatus"), "0/2");
     player.Tap("RankSimpleRatingEvent/rankTab");
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/tierPercent"), "Top 25%");
+    player.FinishQuests();  // he never claims them
     for (int i = 0; i < 2; ++i) {
         run.engine.loop.back.Raise();  // closes that window, and then the question whether he wants to leave
         run.Play(1);
@@ -147,7 +169,7 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     const double gems = player.Gems();
     player.Tap("FinalRewardSimpleRatingEvent/claimButton", 3);
     EXPECT_EQ(player.Screen(), "ChestRewardsGameState");
-    EXPECT_GE(player.Gems(), gems + 7 + 10);
+    EXPECT_GE(player.Gems(), gems + 7 + 10 + 13) << "for rank 8, too";
     EXPECT_EQ(player.EventState(), State::Available);  // the next one
     player.TakeGifts(30);
     EXPECT_EQ(player.Screen(), "CoreGameState");

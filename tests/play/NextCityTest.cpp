@@ -2,7 +2,6 @@
 #include "Town.h"
 #include "definitions/Levels.h"
 #include "definitions/Rewards.h"
-#include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
 #include "persistence/SerializationService.h"
@@ -13,11 +12,15 @@
 #include "towns/ChangeLevelController.h"
 #include "towns/MapGameState.h"
 #include "towns/MapView.h"
+#include "world/Buildings.h"
+#include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
 #include <gmock/gmock.h>
+
+#include <set>
 
 namespace {
 
@@ -174,6 +177,16 @@ TEST(NextCity, IsLeftForTheFarmWhenARewardFails) {
     EXPECT_EQ(player.Gems(), before + 15);
 }
 
+// His gems and a chest, with goals that are reached in the save, too.
+void FinishTwoQuests(play::Session& run) {
+    play::SetCollected(run, {1, 2, 3, 4, 5, 6, 7, 8, 11, 12});
+    run.Game().Replace<world::EarnedSoft>(BigInt(3'000'000'000));
+    Entity farm = world::GetBuildingEntity(run.Game(), 8);
+    farm.Replace<world::BuildingConfig>(1);
+    farm.Set<world::Closed>(false);
+    run.Play(.2);
+}
+
 // While a chest is open, on the map, between both cities.
 TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     play::Machine machine;
@@ -184,6 +197,7 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
         ASSERT_TRUE(run.ToFarm());
         run.LeaveFor(2);
         ASSERT_TRUE(run.ToFarm());
+        FinishTwoQuests(run);
         run.Minimise(1);
         before = player.Gems();
         player.OpenCityComplete();
@@ -193,27 +207,56 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
         ASSERT_TRUE(player.OpensChest());
         ASSERT_TRUE(player.Arrive(3));
     }
-    ASSERT_FALSE(machine.past.empty());
-    for (const play::Past& past : machine.past) {
-        play::Machine later(past);
+    std::set<std::string> moments;
+    for (const play::Past* past : machine.PastProfiles()) {
+        play::Machine later(*past);
         play::Session run(later);
         Traveller player(run);
         ASSERT_TRUE(run.ToFarm());
-        const bool isThere = run.Get<economy::LevelsService>().LevelId() == 3;
-        const int given = isThere ? 2 : world::ValueOf<world::NextLvlRewardsShownCount>(run.Game());
-        EXPECT_GE(given, 1);  // the chest
-        EXPECT_EQ(player.Gems(), before + (given == 2 ? 15 : 0));
-        EXPECT_EQ(run.Get<persistence::SerializationService>().ActiveLocationIds(),
-                  std::vector<std::string>{isThere ? "3" : "2"});
-        if (&past == &machine.past.front()) {
+        const auto count = [&run](auto list) { return std::to_string(list(run.Game())); };
+        if (player.Town() == 2) {
+            moments.insert(count([](auto& game) { return ValueOf<world::NextLvlRewardsShownCount>(game); }) +
+                           count([](auto& game) { return ValueOf<world::CompletedQuests>(game).size(); }));
             player.OpenCityComplete();
             player.SetOut();
-            run.Play(3);
-            EXPECT_FALSE(player.OpensChest());
             ASSERT_TRUE(player.Arrive(3));
-            EXPECT_EQ(player.Gems(), before + 15);
         }
+        EXPECT_EQ(player.Gems(), before + 15 + 15);
+        EXPECT_EQ(run.Get<persistence::SerializationService>().ActiveLocationIds(),
+                  std::vector<std::string>{"3"});
     }
+    EXPECT_THAT(moments, testing::ElementsAre("110", "210", "212")) << "rewards of the city, quests";
+}
+
+TEST(NextCity, IsReachedWithWhatTheFarmsFinishOnTheWay) {
+    play::Town town(2);
+    Traveller player(town);
+    const double before = player.Gems();
+    player.OpenCityComplete();
+    player.SetOut();
+    while (player.Screen() != "GotoNextLevelCampaignGameState") {
+        player.TakeGifts(.5);
+    }
+    FinishTwoQuests(town);
+    ASSERT_TRUE(player.Arrive(3));
+    EXPECT_EQ(player.Gems(), before + 15 + 15);
+}
+
+TEST(NextCity, PromisesAFarmThatThePlayerDoesNotKnow) {
+    play::Town town(5);
+    Traveller player(town);
+    using enum definitions::BuildingResourceType;
+    std::vector known{Milk, Eggs, Wool, Honey, Feathers, Yarn, Antlers, OstrichEggs};
+    const auto promised = [&] {
+        town.Game().Replace<world::BuildingDiscovered>(known);
+        player.OpenCityComplete();
+        const bool isPromised = player.Sees("CompleteCampaign/slot2");
+        player.Tap("CompleteCampaign/close");
+        return isPromised;
+    };
+    EXPECT_TRUE(promised());
+    known.push_back(Candies);
+    EXPECT_FALSE(promised());
 }
 
 }  // namespace

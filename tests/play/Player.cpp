@@ -2,7 +2,9 @@
 
 #include "economy/LevelsService.h"
 #include "engine/stage/Loop.h"
+#include "quests/QuestBoard.h"
 #include "states/GameStateMachine.h"
+#include "world/Levels.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
@@ -64,6 +66,17 @@ void Player::TakeGifts(double seconds) {
             }
         }
     }
+}
+
+void SetCollected(Session& run, const std::vector<int>& quests) {
+    auto& board = run.Get<quests::QuestBoard>();
+    for (const int id : quests) {
+        if (const quests::LevelQuest* quest = board.Find(id)) {
+            board.Collect(*quest);
+        }
+    }
+    run.Game().Replace<world::CompletedQuests>(quests);
+    run.Get<quests::ILevelQuests>().InitializeAvailableQuests(quests::ILevelQuests::placesOnPanel);
 }
 
 }  // namespace play

@@ -3,6 +3,7 @@
 #include "Session.h"
 
 #include <string>
+#include <vector>
 
 namespace play {
 
@@ -29,5 +30,8 @@ public:
 protected:
     Session& _run;
 };
+
+// Goes on as if these quests of the town had been collected before.
+void SetCollected(Session& run, const std::vector<int>& quests);
 
 }  // namespace play

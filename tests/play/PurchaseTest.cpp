@@ -1,4 +1,5 @@
 #include "Player.h"
+#include "Town.h"
 #include "definitions/Prices.h"
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
@@ -11,6 +12,7 @@
 #include "shell/IGameInitializer.h"
 #include "shop/IShopCatalogue.h"
 #include "states/GameStateMachine.h"
+#include "towns/ChangeLevelController.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Managers.h"
@@ -187,6 +189,31 @@ TEST(Purchase, OfAPackThatIsSoldOnceIsGivenOnTheFarmAndEndsTheOffer) {
         EXPECT_LT(now.pies, before->pies + 120);
         EXPECT_FALSE(now.isForSale);
     }
+}
+
+// He has gone on when the store answers.
+TEST(Purchase, EndsAnOfferWhereverThePlayerIs) {
+    play::Town town(2);
+    town.Game().Set<world::StarterPackAvailable>(true);
+    StoreOf(town).answer.seconds = outside::LocalStore::never;
+    const std::string packs[] = {"farm.starter_pack", "farm.levelpack2"};
+    for (const definitions::ShopItemModel* item : town.Get<shop::IShopCatalogue>().ShopItems()) {
+        if (std::ranges::count(packs, item->ProductId()) > 0) {
+            town.Get<economy::IPurchaseTracker>().Buy({.prices = {item->price}, .reward = item->reward});
+        }
+    }
+    town.LeaveFor(201);
+    ASSERT_TRUE(town.ToFarm());
+    StoreOf(town).answer.seconds = 0;
+    for (const std::string& pack : packs) {
+        StoreOf(town).Buy(pack);
+    }
+    play::Player player(town);
+    player.TakeGifts(20);
+    EXPECT_FALSE(town.Game().Has<world::StarterPackAvailable>());
+    town.Get<towns::ChangeLevelController>().SwitchToCampaign(false);
+    ASSERT_TRUE(player.Arrive(2));
+    EXPECT_FALSE(town.Game().Has<world::LevelOfferAvailable>());
 }
 
 TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {

@@ -75,7 +75,10 @@ TEST_F(QuestInfo, PaysWhatIsDoneAndReturns) {
     Building(2).Replace<world::BuildingConfig>(5);
     Building(0).Replace<world::BuildingConfig>(10);
     ASSERT_TRUE(first.IsCompleted());
+    town.Get<notices::RewardNoticeController>().AddToQueue(economy::CustomNoticeModel());
     Open(first);
+    EXPECT_TRUE(OnFarm()) << "whatever news there are to be read";
+    town.Get<notices::RewardNoticeController>().ClearQueue();
     town.Play(3);
     EXPECT_EQ(world::GetManagerEntity(town.Game(), "Milk_Manager").Get<world::CountCards>().value, 1);
     ASSERT_NE(&QuestAt(0), &first);

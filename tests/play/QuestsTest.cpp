@@ -1,3 +1,4 @@
+#include "Player.h"
 #include "Town.h"
 #include "definitions/Quests.h"
 #include "engine/stage/Loop.h"
@@ -31,18 +32,6 @@ void CompleteAndCollect(play::Session& run, int id) {
     auto& quests = run.Get<GlobalQuestController>();
     quests.Complete(*Find(run, id));
     quests.CollectCompletedReward(*Find(run, id));
-}
-
-// Goes on as if these had been collected before.
-void Collected(play::Session& run, const std::vector<int>& ids) {
-    auto& board = run.Get<quests::QuestBoard>();
-    for (const int id : ids) {
-        if (const quests::LevelQuest* quest = board.Find(id)) {
-            board.Collect(*quest);
-        }
-    }
-    run.Game().Replace<CompletedQuests>(ids);
-    run.Get<GlobalQuestController>().InitializeAvailableQuests(3);
 }
 
 void SetLevel(play::Session& run, int building, int level) {
@@ -86,7 +75,7 @@ TEST(Quests, OpenTheNextCity) {
     town.Game().Replace<CompletedTimerQuests>(std::vector{7});
     std::vector<int> collected{1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
     const auto status = [&] {
-        Collected(town, collected);
+        play::SetCollected(town, collected);
         town.Play(1);
         const Loop& loop = town.engine.loop;
         return loop.Find("nextTownButton")->ActiveInHierarchy() ? "open" : loop.Text("progressStatus");
@@ -107,7 +96,7 @@ TEST(Quests, KeepTheirTimeWhileTheGameIsClosed) {
         run.LeaveFor(2);
         ASSERT_TRUE(run.ToFarm());
         SetLevel(run, 0, 139);
-        Collected(run, {1, 2, 3, 4, 5, 6});
+        play::SetCollected(run, {1, 2, 3, 4, 5, 6});
         EXPECT_EQ(levels(run), "0");
         SetLevel(run, 0, 199);
         EXPECT_EQ(levels(run), "60");
@@ -138,7 +127,7 @@ TEST(Quests, PayOnceWheneverTheGameIsKilled) {
     {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
-        Collected(run, {1, 2, 3, 4, 5, 6, 7, 8});
+        play::SetCollected(run, {1, 2, 3, 4, 5, 6, 7, 8});
         run.Minimise(1);
         before = gems(run);
         machine.remembers = true;

@@ -128,6 +128,8 @@ TEST_F(Settings, TellWhatThePlatformCallsThePlayer) {
     }
     EXPECT_EQ(player.Read("Settings/lbIds"), "AF ID: 17-5\n");
     EXPECT_EQ(player.Read("Settings/velmIDText"), "Player: 58A3");
+    town.Get<settings::SettingsController>().ChangeLocalization("Chinese");
+    EXPECT_EQ(player.Read("Settings/velmIDText"), "玩家：58A3");
 }
 
 TEST_F(Settings, QuestionsOverTheTownEndOnTheFarm) {

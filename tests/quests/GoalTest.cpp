@@ -122,6 +122,14 @@ TEST_F(Goals, DontAskForVideosThatNobodyShows) {
     EXPECT_TRUE(isReached && quests::IsReached(videos, level.game));
 }
 
+TEST_F(Goals, OfTheWrongKindSayWhichIsRight) {
+    TargetAllTrigger coins;
+    coins.ecsTrigger = "HasSoftTrigger()";
+    LogCapture log;
+    EXPECT_FALSE(quests::IsReached(coins, level.game));
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("a TargetValueBigIntegerTrigger can")));
+}
+
 TEST_F(Goals, OfAllTownsCanBeReached) {
     LogCapture log;
     for (const LevelModel& town : level.Get<shell::DefinitionsHolder>().All<LevelModel>()) {

@@ -40,6 +40,7 @@ TEST(QuestRecord, LeadsFromRankToRankInAnEvent) {
         level.game.Replace<world::ThematicEventsRank>(collected, rank, false);
         const std::string before = shown();
         ++quest.id;
+        record.Finish(quest);
         record.Collect(quest);
         EXPECT_EQ(before + " " + shown(), seen);
         const auto& now = level.game.Get<world::ThematicEventsRank>();

@@ -93,6 +93,16 @@ TEST_F(CatalogueTest, SellsWhatBelongsToTheTown) {
     EXPECT_EQ(Visible(ShopType::Packs), Ids());
 }
 
+TEST_F(CatalogueTest, OffersNothingForAVideoWhereThereIsNone) {
+    const Ids before = Visible(ShopType::Default);
+    Game().Set<VideosMissing>(true);
+    EXPECT_THAT(Visible(ShopType::Default), testing::SizeIs(before.size() - 2));
+    EXPECT_FALSE(FreeChestReady(Game()));
+    EXPECT_FALSE(ShopBadgeMediator(shop, Game()).UnseenItemsPresent(ShopType::Default));
+    Game().Set<NoAdsPurchased>(true);
+    EXPECT_EQ(Visible(ShopType::Default), before);
+}
+
 TEST_F(CatalogueTest, ShowsAnOfferAsLongAsItLasts) {
     Offer<StarterPackAvailable>(100);
     Offer<LevelOfferAvailable>(200);
@@ -113,6 +123,7 @@ TEST_F(CatalogueTest, KnowsWhatAPaymentBought) {
     shop.Sold("farm.starter_pack");
     shop.Sold("farm.levelpack2");
     EXPECT_FALSE(Game().Has<StarterPackAvailable>() || Game().Has<LevelOfferAvailable>());
+    EXPECT_EQ(Game().Get<SoldTownOffers>().value, (std::vector{3, 2}));
 
     hasStore = false;
     EXPECT_TRUE(shop.SoldFor("farm.starter_pack"));  // neither offered any more nor sold in this build

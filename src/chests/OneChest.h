@@ -1,0 +1,11 @@
+#pragma once
+
+#include "definitions/IReward.h"
+
+namespace chests {
+
+// All of them in the last chest, so that the player takes out everything at once. Without one they stay as
+// they are.
+definitions::RewardList InOneChest(definitions::RewardList rewards);
+
+}  // namespace chests

@@ -1,0 +1,32 @@
+#pragma once
+
+namespace quests {
+class QuestRecord;
+}
+namespace world {
+class GameWorld;
+}
+
+namespace events {
+
+class CurrentEvent;
+class ThematicEventsLeaderboardController;
+
+// What the player has finished in the town of an event and never claimed. Its rank and its points are his,
+// wherever he is when the event is over.
+class LateQuests {
+public:
+    LateQuests(world::GameWorld& game, const CurrentEvent& event,
+               const ThematicEventsLeaderboardController& leaderboard, quests::QuestRecord& record)
+        : _game(game), _event(event), _leaderboard(leaderboard), _record(record) {}
+
+    void Collect();
+
+private:
+    world::GameWorld& _game;
+    const CurrentEvent& _event;
+    const ThematicEventsLeaderboardController& _leaderboard;
+    quests::QuestRecord& _record;
+};
+
+}  // namespace events
