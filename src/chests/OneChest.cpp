@@ -14,8 +14,13 @@ using namespace definitions;
 RewardList InOneChest(RewardList rewards) {
     const auto last = std::ranges::find_if(rewards | std::views::reverse,
                                            [](const Reward& reward) { return IsAny<ChestReward>(*reward); });
-    if (last == rewards.rend() || rewards.size() == 1) {
+    if (rewards.empty() || (last != rewards.rend() && rewards.size() == 1)) {
         return rewards;
+    }
+    if (last == rewards.rend()) {
+        auto pack = std::make_shared<PackReward>();
+        pack->rewards = std::move(rewards);
+        return {std::move(pack)};
     }
     auto opened = std::make_shared<ChestReward>(static_cast<const ChestReward&>(**last));
     rewards.erase(std::next(last).base());

@@ -4,8 +4,8 @@
 
 namespace chests {
 
-// All of them in the last chest, so that the player takes out everything at once. Without one they stay as
-// they are.
+// All of them in the last chest, so that the player takes out everything at once. Without one they are a
+// pack, which has one notice.
 definitions::RewardList InOneChest(definitions::RewardList rewards);
 
 }  // namespace chests
