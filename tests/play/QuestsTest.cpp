@@ -7,6 +7,7 @@
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
+#include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
@@ -37,6 +38,17 @@ void CompleteAndCollect(play::Session& run, int id) {
 void SetLevel(play::Session& run, int building, int level) {
     const Entity entity = GetBuildingEntity(run.Game(), building);
     entity.Replace<BuildingConfig>(level);
+}
+
+TEST(Quests, LetCardsFlyToTheManagers) {
+    play::Town town(2);
+    town.Play(1);
+    GetManagerEntity(town.Game(), "Wool_Animal").Replace<CountCards>(1);
+    town.Play(1);
+    CompleteAndCollect(town, 2);
+    town.Play(.2);
+    EXPECT_TRUE(town.engine.loop.Find("CurrencyBurst"));
+    EXPECT_FALSE(town.engine.loop.Find("NoticeReward")->ActiveInHierarchy());
 }
 
 TEST(Quests, ComeOneAfterAnother) {
