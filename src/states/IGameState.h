@@ -12,8 +12,7 @@ namespace states {
 //                                 public shell::IUiWindowState, public IBackButtonState {
 //     public:
 //         static constexpr Traits traits = FullScreenWindow;
-//         GiftGameState(IGameStateHistoryController& history, shell::ViewContainer<GiftView> view, Gifts&
-//         gifts);
+//         GiftGameState(IGameStateHistoryController& history, ViewContainer<GiftView> view, Gifts& gifts);
 //
 //         void OnEnter() override {
 //             _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
