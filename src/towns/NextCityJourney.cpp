@@ -10,6 +10,7 @@
 #include "towns/CityFarewell.h"
 #include "towns/CityRewards.h"
 #include "towns/GotoNextLevelCampaignGameState.h"
+#include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Queries.h"
@@ -27,6 +28,7 @@ Promise<> NextCityJourney::SetOut() {
     _game.Set<world::SwitchingLevel>(true);
     if (co_await _rewards.Give()) {
         co_await _quests.CollectAllCompleted();
+        _farms.SetAvailable(false);  // nobody would see what they finish on the way
         _screens->Enter<GotoNextLevelCampaignGameState>();
     } else {
         TurnBack();
@@ -53,13 +55,14 @@ Promise<> NextCityJourney::ArriveInNextCity() {
         throw std::logic_error("There is no city after the last.");
     }
     co_await _farewell.Show();
-    _quests.CollectAllCompleted();  // the farms went on meanwhile
+    _farms.SetAvailable(true);  // only what runs can end
     _ways.StartNewLevel(city->id);
 }
 
 void NextCityJourney::TurnBack() {
     _isUnderWay = _isTravelling = false;
     _game.Set<world::SwitchingLevel>(false);
+    _farms.SetAvailable(true);
     _farewell.Break();
     _screens->Enter<states::CoreGameState>();
 }
@@ -70,5 +73,6 @@ template<>
 Type Describe<towns::NextCityJourney>() {
     return Class<towns::NextCityJourney>("Towns.NextCityJourney")
         .Needs<Lifetime, world::GameWorld, towns::CampaignService, towns::CityRewards, quests::ILevelQuests,
-               towns::CityFarewell, towns::ChangeLevelController, Later<states::GameStateMachine>>();
+               world::EcsRunner, towns::CityFarewell, towns::ChangeLevelController,
+               Later<states::GameStateMachine>>();
 }

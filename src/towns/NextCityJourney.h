@@ -12,8 +12,9 @@ class GameStateMachine;
 }
 
 namespace world {
+class EcsRunner;
 class GameWorld;
-}
+}  // namespace world
 
 namespace towns {
 
@@ -27,13 +28,15 @@ class CityRewards;
 class NextCityJourney {
 public:
     NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
-                    CityRewards& rewards, quests::ILevelQuests& quests, CityFarewell& farewell,
-                    ChangeLevelController& ways, Later<states::GameStateMachine> screens)
+                    CityRewards& rewards, quests::ILevelQuests& quests, world::EcsRunner& farms,
+                    CityFarewell& farewell, ChangeLevelController& ways,
+                    Later<states::GameStateMachine> screens)
         : life(scopeLife),
           _game(game),
           _campaign(campaign),
           _rewards(rewards),
           _quests(quests),
+          _farms(farms),
           _farewell(farewell),
           _ways(ways),
           _screens(screens) {}
@@ -57,6 +60,7 @@ private:
     const CampaignService& _campaign;
     CityRewards& _rewards;
     quests::ILevelQuests& _quests;
+    world::EcsRunner& _farms;
     CityFarewell& _farewell;
     ChangeLevelController& _ways;
     Later<states::GameStateMachine> _screens;

@@ -15,7 +15,9 @@
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
+#include "world/Managers.h"
 #include "world/Player.h"
+#include "world/Production.h"
 #include "world/Queries.h"
 
 #include <gmock/gmock.h>
@@ -228,18 +230,23 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     EXPECT_THAT(moments, testing::ElementsAre("110", "210", "212")) << "rewards of the city, quests";
 }
 
-TEST(NextCity, IsReachedWithWhatTheFarmsFinishOnTheWay) {
+// What they would finish on the way, he could neither claim nor see.
+TEST(NextCity, IsReachedWhileTheFarmsStandStill) {
     play::Town town(2);
     Traveller player(town);
-    const double before = player.Gems();
+    Entity cows = world::GetBuildingEntity(town.Game(), 2);
+    cows.Set<world::Automation>(true);
+    const auto milk = [&] { return world::ValueOf<world::AccumulatedProduct>(cows); };
     player.OpenCityComplete();
     player.SetOut();
     while (player.Screen() != "GotoNextLevelCampaignGameState") {
         player.TakeGifts(.5);
     }
-    FinishTwoQuests(town);
+    const BigInt before = milk();
+    EXPECT_GT(before, 0);
+    town.Play(5);
+    EXPECT_EQ(milk(), before);
     ASSERT_TRUE(player.Arrive(3));
-    EXPECT_EQ(player.Gems(), before + 15 + 15);
 }
 
 TEST(NextCity, PromisesAFarmThatThePlayerDoesNotKnow) {
