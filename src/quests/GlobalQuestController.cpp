@@ -1,8 +1,10 @@
 #include "quests/GlobalQuestController.h"
 
 #include "chests/OneChest.h"
+#include "definitions/Rewards.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
@@ -17,12 +19,26 @@
 
 namespace quests {
 
+using definitions::ChestReward;
+using definitions::Reward;
+using definitions::RewardList;
 using economy::Deal;
 
 namespace {
 
 void Log(std::string_view text, int questId) {
     LogInfo("[GlobalQuestController] " + Fill(text, {std::to_string(questId)}));
+}
+
+// The player sees coins and cards fly from the quest that he claims. Without that, a chest shows them.
+Reward InChest(RewardList rewards) {
+    const auto isChest = [](const Reward& reward) { return IsAny<ChestReward>(*reward); };
+    if (std::ranges::none_of(rewards, isChest)) {
+        rewards.push_back(std::make_shared<ChestReward>(
+            "Chests/chest_01", "chest_1",
+            std::vector<std::shared_ptr<const definitions::ChestConditional>>()));
+    }
+    return chests::InOneChest(std::move(rewards)).front();
 }
 
 }  // namespace
@@ -115,22 +131,17 @@ Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
 // What he gets may complete another one, such as that for a number of cards.
 Promise<> GlobalQuestController::CollectAllCompleted() {
     auto oneSave = _saver.HoldSaves();
-    for (definitions::RewardList rewards = TakeCompleted(); !rewards.empty(); rewards = TakeCompleted()) {
-        std::vector<Promise<Deal>> given;
-        for (const definitions::Reward& reward : chests::InOneChest(std::move(rewards))) {
-            given.push_back(_purchases.Grant({.reward = reward}));
-        }
+    for (RewardList rewards = TakeCompleted(); !rewards.empty(); rewards = TakeCompleted()) {
+        const Promise<Deal> seen = _purchases.Grant({.reward = InChest(std::move(rewards))});
         oneSave.reset();
-        for (const Promise<Deal>& seen : given) {
-            co_await seen;
-        }
+        co_await seen;
         oneSave = _saver.HoldSaves();
     }
 }
 
 // The next one on its place may be completed at once.
-definitions::RewardList GlobalQuestController::TakeCompleted() {
-    definitions::RewardList rewards;
+RewardList GlobalQuestController::TakeCompleted() {
+    RewardList rewards;
     const auto next = [this] {
         const std::vector<LevelQuest*> quests = _board.Quests();
         const auto found = std::ranges::find_if(quests, &LevelQuest::IsCompleted);
