@@ -1,6 +1,7 @@
 #include "towns/NextCityJourney.h"
 
 #include "definitions/Levels.h"
+#include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
 #include "quests/ILevelQuests.h"
 #include "states/CoreGameState.h"
@@ -28,7 +29,6 @@ Promise<> NextCityJourney::SetOut() {
     _game.Set<world::SwitchingLevel>(true);
     if (co_await _rewards.Give()) {
         co_await _quests.CollectAllCompleted();
-        _farms.SetAvailable(false);  // nobody would see what they finish on the way
         _screens->Enter<GotoNextLevelCampaignGameState>();
     } else {
         TurnBack();
@@ -54,6 +54,10 @@ Promise<> NextCityJourney::ArriveInNextCity() {
     if (!city) {
         throw std::logic_error("There is no city after the last.");
     }
+    // On the way he could neither see what the farms finish nor open the chest of a late payment: the next
+    // town delivers that.
+    _farms.SetAvailable(false);
+    _finance.BeforeLevelUnloaded();
     co_await _farewell.Show();
     _farms.SetAvailable(true);  // only what runs can end
     _ways.StartNewLevel(city->id);
@@ -62,7 +66,6 @@ Promise<> NextCityJourney::ArriveInNextCity() {
 void NextCityJourney::TurnBack() {
     _isUnderWay = _isTravelling = false;
     _game.Set<world::SwitchingLevel>(false);
-    _farms.SetAvailable(true);
     _farewell.Break();
     _screens->Enter<states::CoreGameState>();
 }
@@ -73,6 +76,6 @@ template<>
 Type Describe<towns::NextCityJourney>() {
     return Class<towns::NextCityJourney>("Towns.NextCityJourney")
         .Needs<Lifetime, world::GameWorld, towns::CampaignService, towns::CityRewards, quests::ILevelQuests,
-               world::EcsRunner, towns::CityFarewell, towns::ChangeLevelController,
-               Later<states::GameStateMachine>>();
+               world::EcsRunner, economy::IFinanceProcessor, towns::CityFarewell,
+               towns::ChangeLevelController, Later<states::GameStateMachine>>();
 }

@@ -3,6 +3,10 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
 
+namespace economy {
+class IFinanceProcessor;
+}
+
 namespace quests {
 class ILevelQuests;
 }
@@ -29,7 +33,7 @@ class NextCityJourney {
 public:
     NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
                     CityRewards& rewards, quests::ILevelQuests& quests, world::EcsRunner& farms,
-                    CityFarewell& farewell, ChangeLevelController& ways,
+                    economy::IFinanceProcessor& finance, CityFarewell& farewell, ChangeLevelController& ways,
                     Later<states::GameStateMachine> screens)
         : life(scopeLife),
           _game(game),
@@ -37,6 +41,7 @@ public:
           _rewards(rewards),
           _quests(quests),
           _farms(farms),
+          _finance(finance),
           _farewell(farewell),
           _ways(ways),
           _screens(screens) {}
@@ -61,6 +66,7 @@ private:
     CityRewards& _rewards;
     quests::ILevelQuests& _quests;
     world::EcsRunner& _farms;
+    economy::IFinanceProcessor& _finance;
     CityFarewell& _farewell;
     ChangeLevelController& _ways;
     Later<states::GameStateMachine> _screens;

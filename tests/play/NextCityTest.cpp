@@ -4,6 +4,7 @@
 #include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
+#include "outside/LocalStore.h"
 #include "persistence/SerializationService.h"
 #include "quests/TownProgress.h"
 #include "states/GameStateMachine.h"
@@ -230,8 +231,8 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     EXPECT_THAT(moments, testing::ElementsAre("110", "210", "212")) << "rewards of the city, quests";
 }
 
-// What they would finish on the way, he could neither claim nor see.
-TEST(NextCity, IsReachedWhileTheFarmsStandStill) {
+// What the farms finished or a store delivered on the way, the player couldn't see.
+TEST(NextCity, IsReachedWhileTheOldOneStandsStill) {
     play::Town town(2);
     Traveller player(town);
     Entity cows = world::GetBuildingEntity(town.Game(), 2);
@@ -244,9 +245,13 @@ TEST(NextCity, IsReachedWhileTheFarmsStandStill) {
     }
     const BigInt before = milk();
     EXPECT_GT(before, 0);
+    town.game.Services().Get<outside::LocalStore>().Buy("farm.starter_pack");
     town.Play(5);
     EXPECT_EQ(milk(), before);
+    EXPECT_FALSE(player.OpensChest());
     ASSERT_TRUE(player.Arrive(3));
+    town.Play(2);
+    EXPECT_TRUE(player.OpensChest());
 }
 
 TEST(NextCity, PromisesAFarmThatThePlayerDoesNotKnow) {
