@@ -58,6 +58,7 @@ public:
     virtual Promise<> Initialize() = 0;          // for a level
 
     virtual void SetPlaceId(std::string id) = 0;  // the name of the button, for all that follows
+    virtual bool HasVideos() const = 0;           // whether this build can ever show one
     virtual bool IsAvailableAds() = 0;            // a video could be shown now
 
     // Done when the player has earned what he watches it for.

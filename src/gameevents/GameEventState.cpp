@@ -96,7 +96,7 @@ void GameEventState::Bind() {
 
 void GameEventState::UpdateButtons() {
     _view->SetAvailableAds(tools.finance.IsEnough(_video));
-    _view->SetNoAdsStateBtns(tools.game.Has<NoAdsPurchased>());
+    _view->SetNoAdsStateBtns(tools.game.Has<NoAdsPurchased>(), CanPayWithVideos(tools.game));
 }
 
 // After the video, or the payment, he gets it. The window closes at once: what it brings is shown on the

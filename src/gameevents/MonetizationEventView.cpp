@@ -32,8 +32,8 @@ void MonetizationEventView::ShowAnotherPrice(const Promise<std::string>& label) 
     _price.Await(label, [this](const std::string& price) { _annotherPriceText->SetText(price); });
 }
 void MonetizationEventView::SetAvailableAds(bool isAvailable) const { _stroberAds->SetAdsView(isAvailable); }
-void MonetizationEventView::SetNoAdsStateBtns(bool isNoAds) const {
-    _acceptAdsBtn->Owner().SetActive(!isNoAds);
+void MonetizationEventView::SetNoAdsStateBtns(bool isNoAds, bool hasVideos) const {
+    _acceptAdsBtn->Owner().SetActive(!isNoAds && hasVideos);
     _anotherPriceBtn->Owner().SetActive(!isNoAds);
     _acceptWithOutAdsBtn->Owner().SetActive(isNoAds);
 }

@@ -47,7 +47,7 @@ public:
     void SetText(std::string_view text) const;
     void ShowAnotherPrice(const Promise<std::string>& label);
     void SetAvailableAds(bool isAvailable) const;
-    void SetNoAdsStateBtns(bool isNoAds) const;
+    void SetNoAdsStateBtns(bool isNoAds, bool hasVideos) const;
     offers::NoAdsProposalOfferView& NoAdsProposalOffer() const { return *_noAdsProposalOffer; }
 
     // Only some windows have these.

@@ -141,9 +141,9 @@ bool Goal::IsReached() {
     });
 }
 
-// Nobody has to watch the videos that he has paid to be rid of.
+// Nobody has to watch the videos that he has paid to be rid of, or that his build has none of.
 bool Goal::IsPaidFor() const {
-    return _isOfThisVisit && _game.Has<world::NoAdsPurchased>() &&
+    return _isOfThisVisit && (_game.Has<world::NoAdsPurchased>() || _game.Has<world::VideosMissing>()) &&
            NameOf(_model.ecsTrigger) == "AdViewsCountTrigger";
 }
 

@@ -30,6 +30,7 @@ public:
     void InitializeBeforeLoading() override;
     Promise<> Initialize() override { return {}; }
     void SetPlaceId(std::string id) override { _idPlace = std::move(id); }
+    bool HasVideos() const override { return true; }
     bool IsQuestAdsAvailable() const override;
     Promise<> ShowQuestAds(std::string place) override;
 

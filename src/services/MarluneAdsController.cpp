@@ -7,6 +7,7 @@ class MarluneAdsController final : public AdsControllerBase {
 public:
     using AdsControllerBase::AdsControllerBase;
 
+    bool HasVideos() const override { return false; }
     bool IsAvailableAds() override { return false; }
     Promise<> ShowRewardedAd() override { return NoAds(); }
     void LoadRewardedAd(std::string) override {}

@@ -25,7 +25,7 @@ OfferViewsController::OfferViewsController(Lifetime& scopeLife, const shell::Def
       _video(video) {}
 
 void OfferViewsController::OnInitialise() {
-    if (!_storage.miniGameRequirePresentation) {
+    if (!_storage.miniGameRequirePresentation && _video.CanBeHad()) {
         GetNextOffer();
     }
 }

@@ -67,7 +67,7 @@ private:
     EconomyController& _economy;
     RewardedVideo& _video;
 
-    std::shared_ptr<IAdBonus> _offer;  // null in the first night, which has none
+    std::shared_ptr<IAdBonus> _offer;  // null in the first night and without videos, which have none
     Stage _stage = Stage::Waiting;
     float _secondsLeft = 0;  // of this stage
 };

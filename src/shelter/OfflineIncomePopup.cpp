@@ -41,9 +41,9 @@ void OfflineIncomePopup::SetVideoMultiplier(float multiplier) {
     _noAdsText->SetText(texts.Translate("Window/WelcomeBack/NoAdsGetXMultiplier", {factor}));
 }
 
-void OfflineIncomePopup::SetNoAds(bool isNoAds) {
+void OfflineIncomePopup::SetNoAds(bool isNoAds, bool hasVideos) {
     _noAdsButton->Owner().SetActive(isNoAds);
-    _withAdButton->Owner().SetActive(!isNoAds);
+    _withAdButton->Owner().SetActive(!isNoAds && hasVideos);
 }
 
 void OfflineIncomePopup::SetAvailableAds(bool isAvailable) { _withAdButton->SetAdsView(isAvailable); }

@@ -22,7 +22,7 @@ public:
 
     void SetViewData(double currentOfflineHours, double maxOfflineHours, double defaultRewardVolume);
     void SetVideoMultiplier(float multiplier);  // how much more a video brings, such as x3
-    void SetNoAds(bool isNoAds);
+    void SetNoAds(bool isNoAds, bool hasVideos);
     void SetAvailableAds(bool isAvailable);
 
     Ref<Button> receiveButton;

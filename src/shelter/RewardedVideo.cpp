@@ -13,6 +13,8 @@ RewardedVideo::RewardedVideo(Lifetime& scopeLife, economy::IAdsController& ads,
 
 void RewardedVideo::OnInitialise() { _ads.Initialize(); }
 
+bool RewardedVideo::CanBeHad() const { return _storage.isNoAds || _ads.HasVideos(); }
+
 Promise<bool> RewardedVideo::Watch(std::string placement) {
     if (_storage.isNoAds) {
         co_return true;

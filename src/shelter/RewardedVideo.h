@@ -25,6 +25,8 @@ public:
 
     void OnInitialise() override;
 
+    bool CanBeHad() const;  // at some time: not every build has videos
+
     // Whether he has earned it. Who has bought the game without advertisements needn't watch any.
     Promise<bool> Watch(std::string placement);
 

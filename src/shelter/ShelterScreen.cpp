@@ -111,7 +111,7 @@ void OfflineIncomeScreen::ShowOffer() {
     popup.SetViewData(_income.SecondsOffered() / Duration::secondsInHour, _definition.maxHours,
                       _income.RewardVolume());
     popup.SetVideoMultiplier(_definition.rewardWithAdMultiplier);
-    popup.SetNoAds(_storage.isNoAds);
+    popup.SetNoAds(_storage.isNoAds, _ads.HasVideos());
     popup.SetAvailableAds(_ads.IsAvailableAds());
     popup.Show();
 }

@@ -174,18 +174,23 @@ const Marker& MarkerOf(const IViewedItem& marker) {
     return *found;
 }
 
+// What can never be paid isn't offered.
+bool MayBePaid(const ShopItemModel& item, const GameWorld& game) {
+    return !IsForVideo(item) || CanPayWithVideos(game);
+}
+
 }  // namespace
 
 // Whether the shop shows a card at all.
 bool IsVisible(const ShopItemModel& item, GameWorld& game) {
     const IViewFilter* filter = item.viewFilter.get();
-    return !filter || AnswerOf(*filter).isVisible(*filter, game);
+    return MayBePaid(item, game) && (!filter || AnswerOf(*filter).isVisible(*filter, game));
 }
 
 // Whether a card of the shop can be bought now, or is locked or rests.
 bool IsAvailable(const ShopItemModel& item, GameWorld& game) {
     const IViewFilter* filter = item.viewFilter.get();
-    return !filter || AnswerOf(*filter).isAvailable(*filter, game);
+    return MayBePaid(item, game) && (!filter || AnswerOf(*filter).isAvailable(*filter, game));
 }
 
 bool HasTimer(const ShopItemModel& item) {
@@ -240,7 +245,9 @@ bool IsForVideo(const ShopItemModel& item) {
     return dynamic_cast<const RewardedVideoPrice*>(item.price.get());
 }
 
-bool FreeChestReady(const GameWorld& game) { return IsRested<FreeChestByAds>(game); }
+bool FreeChestReady(const GameWorld& game) {
+    return CanPayWithVideos(game) && IsRested<FreeChestByAds>(game);
+}
 void FreeChestTaken(GameWorld& game) { BeginRest<FreeChestByAds>(game); }
 
 }  // namespace shop

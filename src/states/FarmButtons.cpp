@@ -98,6 +98,7 @@ void FarmButtons::ChangeUpgradeMode() {
 void FarmButtons::ShowState() {
     _bar->SetUpgradeMode(world::ValueOf<world::UpgradeMode>(_game));
     _bar->SetUpgradeModeBtnEnabled(!_definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade);
+    _bar->ShowIncomeBoost(world::CanPayWithVideos(_game));
     _bar->SetShopBadge(_news.AnyUnseenShopItemsPresent());
     _bar->SetBonusLevelsLocked(!_game.Has<world::BonusLevelsUnlocked>(),
                                TownOf<world::BonusLevelsUnlockLevelIndex>(_game));

@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsController.h"
 #include "analytics/AnalyticsManager.h"
 #include "definitions/GlobalConstants.h"
+#include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/LevelsService.h"
 #include "economy/ManagerAutoPriceInitializeSystem.h"
@@ -96,10 +97,11 @@ void TrackGameLoadFinish(Maybe<sdk::IPlatformSDK> sdk) {
 }
 
 void WriteLevel(const economy::LevelsService& levels, world::GameWorld& game,
-                const shell::DefinitionsHolder& definitions) {
+                const shell::DefinitionsHolder& definitions, Maybe<economy::IAdsController> ads) {
     const bool isEvent = levels.LevelType() == definitions::LevelType::ThematicEvent;
     game.Replace<world::LevelId>(levels.LevelId());
     game.Set<world::UseEventPieCurrency>(isEvent);
+    game.Set<world::VideosMissing>(ads && !ads->HasVideos());
     if (const auto* event = game.Try<world::CurrentThematicEvent>(); event && isEvent) {
         world::CurrentThematicEvent visited = *event;
         visited.isVisited = true;

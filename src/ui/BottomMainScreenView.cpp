@@ -30,7 +30,8 @@ void BottomMainScreenView::Visit(Fields& f) {
                                                                                   miniGameBadge);
     f("collectionsLock", _collectionsLock)("bonusLevelsLock", _bonusLevelsLock);
     f("upgradeModeValueMax", _upgradeModeValueMax)("upgradeModeValueSingle", _upgradeModeValueSingle);
-    f("timer", _timer)("activeCoaster", _activeCoaster)("_2XDisabledMultiplier", _2XDisabledMultiplier);
+    f("boost", _boost)("timer", _timer);
+    f("activeCoaster", _activeCoaster)("_2XDisabledMultiplier", _2XDisabledMultiplier);
     f("_2XMultiplier", _2XMultiplier)("_4XMultiplier", _4XMultiplier)("_8XMultiplier", _8XMultiplier);
 }
 
@@ -46,6 +47,8 @@ void BottomMainScreenView::SetUpgradeModeBtnEnabled(bool enabled) {
 }
 
 void BottomMainScreenView::ShowCampaignButton(bool shown) { campaignLevelBtn->Owner().SetActive(shown); }
+
+void BottomMainScreenView::ShowIncomeBoost(bool shown) { _boost->SetActive(shown); }
 
 void BottomMainScreenView::SetTimer(std::string_view time) { _timer->SetText(time); }
 

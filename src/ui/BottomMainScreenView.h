@@ -28,6 +28,7 @@ public:
     void SetUpgradeMode(definitions::UpgradeMode upgradeMode);
     void SetUpgradeModeBtnEnabled(bool enabled);
     void ShowCampaignButton(bool shown);
+    void ShowIncomeBoost(bool shown);
 
     void SetTimer(std::string_view time);
     void SetMultiplier(bool isActive, int value);                   // only 2, 4 and 8 have a mark
@@ -57,6 +58,7 @@ private:
 
     Ref<LockPanelView> _collectionsLock;
     Ref<LockPanelView> _bonusLevelsLock;
+    Ref<Object> _boost;  // with the room around its button
     Ref<Object> _upgradeModeValueMax;
     Ref<Object> _upgradeModeValueSingle;
     Ref<Label> _timer;

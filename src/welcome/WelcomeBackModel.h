@@ -8,7 +8,7 @@ namespace welcome {
 // What was earned while the player was away.
 struct WelcomeBackModel {
     Duration deltaTime;
-    Duration deltaTimeIncomed;  // the part of it for which farms go on earning
+    Duration deltaTimeIncomed;  // the part of it that is paid: farms stop earning after some hours
     BigInt income;
     double uniqueIncome = 0;  // goods of the unique farm
 };

@@ -14,6 +14,7 @@
 #include "welcome/WelcomeBackView.h"
 #include "world/EcsWorlds.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <utility>
 
@@ -79,14 +80,14 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
 
 void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
     _view->SetGetXMultiplierTexts(_claims.VideoMultiplier(), _claims.AnotherMultiplier());
-    _view->SetTimerBar(earned.deltaTime.TotalSeconds(), _absence.GetOfflineIdleTime());
+    _view->SetTimerBar(earned, _absence.GetOfflineIdleTime());
     _offers.Show(_visit.Life(), *_view);
     UpdateButtons();
     ShowPrice(_visit.Life());
 }
 
 void WelcomeBackScreen::UpdateButtons() {
-    _view->SetNoAdsStateBtns(_game.Has<world::NoAdsPurchased>());
+    _view->SetNoAdsStateBtns(_game.Has<world::NoAdsPurchased>(), world::CanPayWithVideos(_game));
     _view->SetAvailableAds(_finance.IsEnough(_claims.VideoPrice()));
     _view->EnableAnotherPriceButton(_finance.IsEnough(_claims.AnotherPrice()));
 }

@@ -1,24 +1,51 @@
 #include "welcome/WelcomeBackTimerPanel.h"
 
-#include "engine/core/DateTime.h"
 #include "engine/device/Localisation.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/ViewFiller.h"
 #include "foundation/FormattingUtils.h"
 #include "foundation/TimeFormat.h"
+#include "welcome/WelcomeBackModel.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace welcome {
+
+namespace {
+
+// "8 hours", but "1h 20m": nobody reads seconds here.
+std::string InWords(double seconds, const Localisation& texts) {
+    constexpr double minute = 60;
+    const double rounded = std::floor(seconds / minute) * minute;
+    return std::fmod(rounded, Duration::secondsInHour) == 0 ? foundation::SecondsToWords(rounded, texts)
+                                                            : foundation::SecondsToLabel(rounded, texts);
+}
+
+}  // namespace
 
 void WelcomeBackTimerPanel::Visit(Fields& f) {
     f("workedText", _workedText)("timerMarksTxt", _timerMarksTxt)("progressBarRect", _progressBarRect);
     f("unlockedColor", _unlockedColor)("lockedColor", _lockedColor);
 }
 
-void WelcomeBackTimerPanel::SetProgress(double seconds, int maxHours) {
-    const double part = maxHours > 0 ? seconds / (maxHours * Duration::secondsInHour) : 1;
+void WelcomeBackTimerPanel::Show(const WelcomeBackModel& earned, int maxHours) {
+    const double paid = earned.deltaTimeIncomed.TotalSeconds();
+    const double limit = maxHours * Duration::secondsInHour;
+    const int limits = limit > 0 ? std::max(1, static_cast<int>(std::ceil(paid / limit))) : 1;
+    const double part = limit > 0 ? paid / (limit * limits) : 1;
+    ShowMarks(part, maxHours * limits);
+    _progressBarRect->place.part.x = static_cast<float>(part);
+    if (earned.deltaTime > earned.deltaTimeIncomed) {
+        const Localisation& texts = Owner().OnStage().looks->texts;
+        _workedText->SetText(texts.Translate("Window/WelcomeBack/Full", {InWords(paid, texts)}));
+    } else {
+        _workedText->SetTerm("Window/WelcomeBack/Working");
+    }
+}
+
+void WelcomeBackTimerPanel::ShowMarks(double part, int maxHours) {
     const Localisation& texts = Owner().OnStage().looks->texts;
     const auto marks = static_cast<int>(_timerMarksTxt.size());
     for (int i = 0; i < marks; ++i) {
@@ -28,14 +55,6 @@ void WelcomeBackTimerPanel::SetProgress(double seconds, int maxHours) {
         _timerMarksTxt[static_cast<std::size_t>(i)]->SetText(
             foundation::GetColoredRichText(hours, reached ? _unlockedColor : _lockedColor));
     }
-    if (part < 1) {
-        _workedText->SetTerm("Window/WelcomeBack/Working");
-    } else {
-        _workedText->SetText(
-            texts.Translate("Window/WelcomeBack/Full",
-                            {foundation::SecondsToWords(maxHours * Duration::secondsInHour, texts)}));
-    }
-    _progressBarRect->place.part.x = static_cast<float>(std::clamp(part, 0., 1.));
 }
 
 }  // namespace welcome

@@ -10,15 +10,19 @@ class Label;
 
 namespace welcome {
 
-// How much of the hours for which farms go on earning has been used. The marks divide them evenly,
-// and the last one tells the limit.
+struct WelcomeBackModel;
+
+// For how many of the hours in which farms go on earning the player is paid. The marks divide them evenly,
+// and the last one tells the limit, or a multiple of it when several absences have added up to more.
 class WelcomeBackTimerPanel final : public Component {
 public:
     void Visit(Fields& f);
 
-    void SetProgress(double seconds, int maxHours);
+    void Show(const WelcomeBackModel& earned, int maxHours);
 
 private:
+    void ShowMarks(double part, int maxHours);
+
     Ref<Label> _workedText;
     std::vector<Ref<Label>> _timerMarksTxt;
     Ref<Object> _progressBarRect;

@@ -49,12 +49,12 @@ void WelcomeBackView::SetGetXMultiplierTexts(int adsMultiplier, int priceMultipl
     _btnPriceGetXMultiplierText->SetText(texts.Translate(term, {std::to_string(priceMultiplier)}));
 }
 
-void WelcomeBackView::SetTimerBar(double seconds, int maxHours) {
-    _timerPanel->SetProgress(seconds, maxHours);
+void WelcomeBackView::SetTimerBar(const WelcomeBackModel& earned, int maxHours) {
+    _timerPanel->Show(earned, maxHours);
 }
 
-void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds) {
-    _adsButton->Owner().SetActive(!isNoAds);
+void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds, bool hasVideos) {
+    _adsButton->Owner().SetActive(!isNoAds && hasVideos);
     _button->Owner().SetActive(!isNoAds);
     _withoutAdsButton->Owner().SetActive(isNoAds);
 }

@@ -38,8 +38,8 @@ public:
     Signal<> clickAnotherPrice;
 
     void SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier);
-    void SetTimerBar(double seconds, int maxHours);
-    void SetNoAdsStateBtns(bool isNoAds);
+    void SetTimerBar(const WelcomeBackModel& earned, int maxHours);
+    void SetNoAdsStateBtns(bool isNoAds, bool hasVideos);
     void SetAvailableAds(bool isAvailable);
     void EnableAnotherPriceButton(bool isEnabled);
     void SetAnotherPrice(std::string_view price);

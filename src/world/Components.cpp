@@ -72,6 +72,7 @@ template<> const Kind kindOf<CollectedCardsCount> = KindFor<CollectedCardsCount>
 template<> const Kind kindOf<QuestAdViewsCount> = KindFor<QuestAdViewsCount>(inGame | oneInWorld);
 template<> const Kind kindOf<CountShowedAds> = KindFor<CountShowedAds>(inGame | oneInWorld);
 template<> const Kind kindOf<NoAdsPurchased> = KindFor<NoAdsPurchased>(inGame | oneInWorld);
+template<> const Kind kindOf<VideosMissing> = KindFor<VideosMissing>(inGame | oneInWorld);
 template<> const Kind kindOf<GrantedPurchases> = KindFor<GrantedPurchases>(inGame | oneInWorld);
 template<> const Kind kindOf<IdleTimeOfferPurchased> = KindFor<IdleTimeOfferPurchased>(inGame | oneInWorld);
 template<> const Kind kindOf<RateUsShowed> = KindFor<RateUsShowed>(inGame | oneInWorld);

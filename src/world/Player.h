@@ -61,6 +61,7 @@ struct CountShowedAds {  // in the whole game
     int value;
 };
 struct NoAdsPurchased {};
+struct VideosMissing {};   // this build never shows one
 struct GrantedPurchases {  // from the store, by their transactions
     std::vector<std::string> value;
 };

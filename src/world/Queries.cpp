@@ -123,6 +123,10 @@ int world::GetMaxOpenedNumberBuilding(GameWorld& game) {
     return GetHighestNumber(game.Select(All<BuildingNumber, Opened>()));
 }
 
+bool world::CanPayWithVideos(const GameWorld& game) {
+    return game.Has<NoAdsPurchased>() || !game.Has<VideosMissing>();
+}
+
 BigInt world::StockOf(Entity holder) { return ValueOf<AccumulatedProduct>(holder); }
 
 ContentFilterType world::GetCurrentLocationType(LevelType levelType, std::string_view eventId,

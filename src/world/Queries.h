@@ -46,6 +46,9 @@ Entity FindBy(const Group& group, Member T::*member, const Value& value) {
     return {};
 }
 
+// Whether what costs a video can ever be had. Who has bought the game without them gets it at once.
+bool CanPayWithVideos(const GameWorld& game);
+
 BigInt StockOf(Entity holder);  // the goods that lie in a building or the cart
 
 // The kind of place the player is in, as far as it is among those that something belongs to.

@@ -60,6 +60,7 @@ struct NoAds final : economy::IAdsController {
     void InitializeBeforeLoading() override {}
     Promise<> Initialize() override { return {}; }
     void SetPlaceId(std::string) override {}
+    bool HasVideos() const override { return false; }
     bool IsAvailableAds() override { return false; }
     Promise<> ShowRewardedAd() override { return {}; }
     void LoadRewardedAd(std::string) override {}

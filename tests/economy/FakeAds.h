@@ -7,6 +7,7 @@ struct FakeAds final : economy::IAdsController {
     void InitializeBeforeLoading() override {}
     Promise<> Initialize() override { return {}; }
     void SetPlaceId(std::string) override {}
+    bool HasVideos() const override { return hasVideos; }
     bool IsAvailableAds() override { return isAvailable; }
     Promise<> ShowRewardedAd() override {
         video = Deferred<>();
@@ -21,6 +22,7 @@ struct FakeAds final : economy::IAdsController {
         rewardedVideoStateChanged.Raise(available);
     }
 
+    bool hasVideos = true;
     bool isAvailable = true;
     Deferred<> video;  // that runs
 };

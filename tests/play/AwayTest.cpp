@@ -16,7 +16,7 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using play::Player;
 using play::Session;
@@ -66,6 +66,39 @@ TEST(Away, TheNightIsPaidOnce) {
     Session run(machine);
     EXPECT_FALSE(IsWelcomed(run));
     EXPECT_GE(Coins(run), coins);
+}
+
+// Whatever the limit is by now, and also when he didn't take what was offered before.
+TEST(Away, TheBarTellsTheHoursThatArePaid) {
+    const struct {
+        bool buysMoreHours;  // at the welcome before
+        const char* window;
+        const char* hours;
+        const char* end;  // of the bar
+    } nights[] = {{false, "WelcomeBack", "1 hour", "1h"},
+                  {false, "WelcomeBack", "2 hours", "2h"},
+                  {true, "WelcomeBackView", "10 hours", "16h"}};
+    play::Machine machine;
+    auto run = std::make_unique<Session>(machine);
+    ASSERT_TRUE(run->ToFarm());
+    OpenFarm(*run);
+    run->Close();
+    for (const auto& [buysMoreHours, window, hours, end] : nights) {
+        const std::string worked = "/workedText";
+        if (buysMoreHours) {
+            Player(*run).Tap("WelcomeBack/offerView", 2);
+            Player(*run).Tap("PopupOffer/purchaseBtn", 3);
+            EXPECT_EQ(Player(*run).Read(window + worked), "Worked for 2 hours, then took a nap");
+        }
+        run.reset();  // killed
+        machine.clock.Pass(10 * 3600);
+        run = std::make_unique<Session>(machine);
+        run->Play(5);
+        EXPECT_EQ(Player(*run).Read(window + worked),
+                  std::string("Worked for ") + hours + ", then took a nap");
+        const char* lastMark = buysMoreHours ? "/mark3" : "/mark0";
+        EXPECT_THAT(Player(*run).Read(std::string(window) + lastMark), testing::HasSubstr(end));
+    }
 }
 
 TEST(Away, ABoostOfAMinuteIsNotPaidForTheNight) {

@@ -222,4 +222,22 @@ TEST(GameEvents, GiveTheFreeChestOfTheShop) {
     EXPECT_FALSE(ChannelOf(run, chestEvent).Has<ActiveEvent>());
 }
 
+TEST(GameEvents, AndAllElseCostNoVideoInABuildWithoutThem) {
+    play::Machine machine;
+    machine.config.buildType = shell::BuildType::China;
+    play::Session run(machine);
+    Begin(run);
+    play::Player player(run);
+    player.TakeGifts(5);
+    EXPECT_FALSE(player.Sees("incomeBoostBtn"));
+    Tap(run, Offer(run, farmBoost));
+    EXPECT_TRUE(player.Sees("MonetizationEvent/anotherPriceBtn"));
+    EXPECT_FALSE(player.Sees("MonetizationEvent/stroberAds"));
+    run.engine.loop.back.Raise();
+    run.Minimise(3600);
+    run.Play(3);
+    EXPECT_TRUE(player.Sees("WelcomeBack/button"));
+    EXPECT_FALSE(player.Sees("WelcomeBack/adBtnStrobber"));
+}
+
 }  // namespace

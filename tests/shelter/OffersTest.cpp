@@ -69,6 +69,13 @@ TEST_F(OffersTest, PayForOneVideoAndOnlyWhileTheWindowIsOpen) {
     EXPECT_EQ(offers.CurrentStage(), Stage::Waiting);
 }
 
+TEST_F(OffersTest, DontComeWhereThereAreNoVideos) {
+    night.ads.hasVideos = false;
+    offers.OnInitialise();
+    night.Play(600, 1);
+    EXPECT_EQ(offers.CurrentStage(), Stage::Waiting);
+}
+
 TEST_F(OffersTest, NeedNoVideoWhenAdvertisementsWereBoughtOff) {
     night.storage.isNoAds = true;
     Open("ShelterDamage");
