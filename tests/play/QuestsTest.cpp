@@ -7,6 +7,7 @@
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
+#include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
 
@@ -67,6 +68,17 @@ TEST(Quests, ComeOneAfterAnother) {
     EXPECT_EQ(available, 11);
     EXPECT_EQ(started, 1);
     EXPECT_EQ(ValueOf<PieCurrency>(town.Game()), pies + 5);
+}
+
+// Also cards of somebody whom he knows: nobody claims the quest from which they would fly.
+TEST(Quests, LieInAChestForWhoLeaves) {
+    play::Town town;
+    auto& quests = town.Get<GlobalQuestController>();
+    quests.Complete(*Find(town, 1));
+    quests.CollectAllCompleted();
+    town.Play(1);
+    EXPECT_EQ(play::Player(town).Screen(), "ChestRewardsGameState");
+    EXPECT_EQ(GetManagerEntity(town.Game(), "Milk_Manager").Get<CountCards>().value, 1);
 }
 
 // Those with a time limit don't count.
