@@ -93,21 +93,12 @@ public:
     Promise<> ShowNotices() override { return _notices ? _notices->DequeAll() : Promise<>(); }
 
     bool CanOpenChests() const override { return bool(_chests); }
-    bool IsChestOpen() const override { return _chests && _chests->IsOpen(); }
     Promise<> OpenChest(Chest chest, Entity context, definitions::RewardViewOptions options) override {
-        return Chests().Open(std::move(chest), context, options);
-    }
-    Promise<> GrantChest(Chest chest) override {
-        Chests().GrantSilently(*chest);
-        return {};
+        Expect(bool(_chests), "A chest is opened in a town.");
+        return _chests->Open(std::move(chest), context, options);
     }
 
 private:
-    chests::ChestOpener& Chests() const {
-        Expect(bool(_chests), "A chest is opened in a town.");
-        return *_chests;
-    }
-
     Holder<notices::NoticeMediator> _mediator;
     Holder<notices::RewardNoticeController> _notices;
     Holder<chests::ChestOpener> _chests;

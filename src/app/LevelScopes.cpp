@@ -7,16 +7,11 @@
 #include "app/ScopeTable.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Scope.h"
-#include "notices/NoticeMediator.h"
 #include "persistence/SerializationService.h"
 #include "scene/ValleyScene.h"
 #include "shell/GameModulesService.h"
 #include "shelter/Classes.h"
-#include "shelter/ExitMiniGamePopup.h"
 #include "shelter/ShelterView.h"
-#include "states/GameStateMachine.h"
-#include "states/PauseOverlayGameStateMachine.h"
-#include "states/PauseOverlayStates.h"
 #include "world/EcsWorlds.h"
 
 namespace app {
@@ -55,21 +50,8 @@ void LevelScopes::OpenGame(std::string_view scene) {
     Install(*_game, Without(levels, NamedIn(valley, levels)));
     _game->Start();
     _game->Get<persistence::SerializationService>().Resolve(*_game);
-    auto& screens = _game->Get<states::GameStateMachine>();
     _engine.stage.SceneFilled(_game->Get<Scene>());
     _engine.loop.Rehearse(_game->Get<Scene>());
-    auto& pauses = _game->Get<states::PauseOverlayGameStateMachine>();
-    auto& shortages = _game->Get<notices::NoticeMediator>();
-    _engine.loop.back.Subscribe(_game->life, [&screens, &pauses, &shortages] {
-        if (!pauses.IsActive<states::EmptyPauseOverlayGameState>()) {
-            return;  // something lies over the screens
-        }
-        if (shortages.IsExplaining()) {
-            shortages.CloseAllNoticeWindows();
-        } else {
-            screens.PressBack();
-        }
-    });
 }
 
 void LevelScopes::OpenShelter() {
@@ -81,8 +63,6 @@ void LevelScopes::OpenShelter() {
     Install(*_shelter, shelter::Classes().Add(shelter::ScreenClasses()));
     _shelter->Start();
     _engine.loop.Rehearse(scene);
-    _engine.loop.back.Subscribe(
-        _shelter->life, [&popup = _shelter->Get<shelter::ExitMiniGamePopup>()] { popup.PressBack(); });
 }
 
 Promise<> LevelScopes::Close() {

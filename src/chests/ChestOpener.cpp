@@ -42,24 +42,20 @@ Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions optio
     RewardList rewards = _payout.Give(*chest, context);
     Money surprise = Owned();
     std::ranges::transform(surprise, before, surprise.begin(), std::minus());
-    _waiting.push_back({{std::move(chest), std::move(rewards), options}, context, surprise, {}});
+    _waiting.push_back({{std::move(chest), std::move(rewards), options}, surprise, {}});
     TellCounters();
     const Promise<> seen = _waiting.back().seen.Get();
+    if (!Has(options, RewardViewOptions::DisableNotify)) {
+        AnnounceManagers(_waiting.back().chest.rewards);
+    }
     if (CanShow()) {
         ShowNext();
     }
     return seen;
 }
 
-void ChestOpener::GrantSilently(const ChestReward& chest) {
-    const RewardList rewards = _payout.Give(chest, _context);
-    if (!Has(_options, RewardViewOptions::DisableNotify)) {
-        Announce(rewards);
-    }
-}
-
-// A new manager is news beyond his cards.
-void ChestOpener::Announce(const RewardList& rewards) {
+// A new manager is news beyond his cards. It waits until the last chest is left.
+void ChestOpener::AnnounceManagers(const RewardList& rewards) {
     for (const Reward& reward : rewards) {
         if (dynamic_cast<const ManagersCardReward*>(reward.get())) {
             _notices.AddToQueue(reward);
@@ -70,13 +66,12 @@ void ChestOpener::Announce(const RewardList& rewards) {
 bool ChestOpener::IsOpen() const { return _screens.IsActive<ChestRewardsGameState>(); }
 
 bool ChestOpener::CanShow() const {
-    return !IsOpen() && _screens.IsInStack<states::CoreGameState>() &&
+    return !IsOpen() && !_notices.IsActive() && _screens.IsInStack<states::CoreGameState>() &&
            _pauses.IsActive<states::EmptyPauseOverlayGameState>();
 }
 
-// The news of one chest are read before the next is opened.
 void ChestOpener::OnTick(float) {
-    if (!_waiting.empty() && CanShow() && !_notices.IsActive()) {
+    if (HasWaiting() && CanShow()) {
         ShowNext();
     }
 }
@@ -84,13 +79,8 @@ void ChestOpener::OnTick(float) {
 Promise<> ChestOpener::ShowNext() {
     Given next = std::move(_waiting.front());
     _waiting.pop_front();
-    _context = next.context;
-    _options = next.chest.options;
     _surprise = next.surprise;
     _screens.Enter<ChestRewardsGameState>(next.chest);
-    if (!Has(next.chest.options, RewardViewOptions::DisableNotify)) {
-        Announce(next.chest.rewards);  // which waits until the chest is left
-    }
     co_await _screens.Closed<ChestRewardsGameState>();
     if (!IsOpen()) {
         EndSurprise();

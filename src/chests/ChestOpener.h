@@ -34,10 +34,9 @@ public:
                 notices::RewardNoticeController& notices, states::GameStateMachine& screens,
                 states::PauseOverlayGameStateMachine& pauses, ChestOpenMediator& opening);
 
-    // The player has the contents, and they are saved, when these return. They throw when there was nothing
-    // to give. The first is done when he has left the chest, the second shows nothing.
+    // The player has the contents, and they are saved, when this returns. It throws when there was nothing to
+    // give. Done when he has left the chest.
     Promise<> Open(Chest chest, Entity context, definitions::RewardViewOptions options);
-    void GrantSilently(const definitions::ChestReward& chest);  // with the context of the open one
 
     bool IsOpen() const;
     bool HasWaiting() const { return !_waiting.empty(); }
@@ -51,12 +50,11 @@ private:
 
     struct Given {
         OpenedChest chest;
-        Entity context;
         Money surprise;
         Deferred<> seen;
     };
 
-    void Announce(const definitions::RewardList& rewards);
+    void AnnounceManagers(const definitions::RewardList& rewards);
     bool CanShow() const;
     Promise<> ShowNext();
     void EndSurprise();  // of the chest that is open, or was the last
@@ -69,8 +67,6 @@ private:
     states::GameStateMachine& _screens;
     states::PauseOverlayGameStateMachine& _pauses;
     std::deque<Given> _waiting;
-    Entity _context;  // of the chest that is open, or was the last
-    definitions::RewardViewOptions _options{};
     Money _surprise{};
 };
 

@@ -60,7 +60,7 @@ const Line lines[] = {
         {.term = "Shop/Soft", .smallPicture = "Quest_icon_Soft", .counter = Counter::Coins, .order = 40}),
     {typeid(IdleTimeReward), {.term = "Shop/IdleTime", .counter = Counter::Coins}},
     Things<ManagersCardReward, &ManagersCardReward::countCards>(
-        {.smallPicture = "Quest_icon_cards", .order = 50}),
+        {.smallPicture = "Quest_icon_cards", .counter = Counter::Cards, .order = 50}),
     Money<ThematicEventScoreReward>({.term = "Shop/ThematicEventScore",
                                      .noticeTerm = "Window/Reward/ThematicEventScore/Title",
                                      .order = 70}),

@@ -6,14 +6,14 @@ namespace definitions {
 
 struct IReward;
 
-enum class Counter { None, Coins, Gems, Pies };
+enum class Counter { None, Coins, Gems, Pies, Cards };
 
 // What players see of a kind of reward. Its picture is its own: IReward::ViewId.
 struct RewardLook {
     const char* term = "";            // its name, where the data gives none
     const char* noticeTerm = "";      // the title of the news that it was won
     const char* smallPicture = "";    // on the card of a quest
-    Counter counter = Counter::None;  // on the main screen, into which it flies
+    Counter counter = Counter::None;  // on the main screen, into which it flies; cards to the managers
     int order = 100;                  // among others, the least first
     bool hasPlainCard = false;        // picture, name and amount, as money has
 };

@@ -8,7 +8,7 @@
 #include "economy/InsufficientlyException.h"
 #include "economy/TypedProcessor.h"
 #include "engine/core/Expect.h"
-#include "engine/core/Log.h"
+#include "engine/core/Failure.h"
 #include "engine/core/Scope.h"
 #include "engine/device/Localisation.h"
 #include "foundation/Collections.h"
@@ -41,14 +41,14 @@ Reward ChestOf(const PackReward& pack) {
                                              std::make_shared<RewardChestConditional>(pack.rewards)});
 }
 
-// Without a chest the pack's own list. Otherwise only the chests: all the rest lies in the first of them.
-RewardList RewardsOf(const PackReward& pack) {
+// All the rest of the pack lies in the first of them.
+RewardList ChestsOf(const PackReward& pack) {
     RewardList chests;
     RewardList others;
     std::ranges::partition_copy(pack.rewards, std::back_inserter(chests), std::back_inserter(others),
                                 IsChest);
     if (chests.empty()) {
-        return others;
+        return {};
     }
     auto first = std::make_shared<ChestReward>(static_cast<const ChestReward&>(*chests.front()));
     first->additionalRewards = std::move(others);
@@ -171,10 +171,9 @@ Promise<> FinanceProcessor::ShowNotices() { return _screens ? _screens->ShowNoti
 Promise<> FinanceProcessor::Give(Reward reward, Entity context, RewardViewOptions options) {
     if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
         if (!pack->IsShowViaChest()) {
-            RewardList rewards = RewardsOf(*pack);
-            const bool hasChests = !rewards.empty() && IsChest(rewards.front());
-            return hasChests ? OpenEach(rewards, context, RewardViewOptions::Default)
-                             : GrantEach(std::move(rewards));
+            const RewardList chests = ChestsOf(*pack);
+            return chests.empty() ? GrantPack(std::move(reward))
+                                  : OpenEach(chests, context, RewardViewOptions::Default);
         }
         reward = ChestOf(*pack);
     }
@@ -203,20 +202,18 @@ Promise<> FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
     }
 }
 
-// All of them are there before the first notice is read: the player may leave at any of them.
-Promise<> FinanceProcessor::GrantEach(RewardList rewards) {
+// All that is in it is there before the player reads of it: he may leave then.
+Promise<> FinanceProcessor::GrantPack(Reward pack) {
     {
         const Running running(_running);
         const auto held = _saver.HoldSaves();
-        for (const Reward& reward : rewards) {
+        for (const Reward& reward : static_cast<const PackReward&>(*pack).rewards) {
             co_await GranterOf(reward).Process(*reward);
         }
         _saver.Save(true);
     }
-    for (const Reward& reward : rewards) {
-        if (_screens) {
-            _screens->QueueNotice(reward);
-        }
+    if (_screens) {
+        _screens->QueueNotice(pack);
     }
 }
 
@@ -224,17 +221,12 @@ Promise<> FinanceProcessor::GrantEach(RewardList rewards) {
 Promise<> FinanceProcessor::OpenEach(const RewardList& chests, Entity context, RewardViewOptions options) {
     Expect(bool(_screens), "There is no screen that opens a chest.");
     const auto held = _saver.HoldSaves();
-    const bool isAnotherOpen = _screens->IsChestOpen();
     std::vector<Promise<>> opened;
     std::exception_ptr failure;
     for (const Reward& one : chests) {
-        if (isAnotherOpen) {
-            LogWarning("ChestRewardsGameState already active - skip UI for " + one->ToString());
-        }
-        auto chest = std::static_pointer_cast<const ChestReward>(one);
         try {
-            opened.push_back(isAnotherOpen ? _screens->GrantChest(std::move(chest))
-                                           : _screens->OpenChest(std::move(chest), context, options));
+            opened.push_back(
+                _screens->OpenChest(std::static_pointer_cast<const ChestReward>(one), context, options));
         } catch (...) {
             failure = std::current_exception();
         }

@@ -79,7 +79,7 @@ private:
 
     Promise<> Pay(definitions::Price price, definitions::Reward bought);
     Promise<> GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
-    Promise<> GrantEach(definitions::RewardList rewards);
+    Promise<> GrantPack(definitions::Reward pack);  // without a chest
     Promise<> OpenEach(const definitions::RewardList& chests, Entity context,
                        definitions::RewardViewOptions options);
 

@@ -26,15 +26,12 @@ public:
     virtual void QueueNotice(const definitions::Reward& reward) = 0;
     virtual Promise<> ShowNotices() = 0;
 
-    // A chest draws its contents. The player has them, and they are saved, when these calls return; they
-    // throw when there was nothing to give. The first is done when he has left the chest, which opens as soon
-    // as those before it have been left; the second is for a chest that comes while another one is open, and
-    // has no screen of its own.
+    // A chest draws its contents. The player has them, and they are saved, when this returns; it throws when
+    // there was nothing to give. Done when he has left the chest, which opens as soon as those before it have
+    // been left.
     using Chest = std::shared_ptr<const definitions::ChestReward>;
     virtual bool CanOpenChests() const = 0;
-    virtual bool IsChestOpen() const = 0;
     virtual Promise<> OpenChest(Chest chest, Entity context, definitions::RewardViewOptions options) = 0;
-    virtual Promise<> GrantChest(Chest chest) = 0;
 
 protected:
     ~IFinanceScreens() = default;

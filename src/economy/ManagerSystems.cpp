@@ -97,9 +97,7 @@ public:
 private:
     void React(std::span<const Entity>) override {
         for (const Entity building : _buildings) {
-            const auto* before = building.Try<ManagerMultiplierIncome>();
-            building.Replace<ManagerMultiplierIncome>(before ? before->currentValue : 1,
-                                                      Multiplier(building));
+            building.Replace<ManagerMultiplierIncome>(Multiplier(building));
         }
     }
 

@@ -32,6 +32,11 @@ struct AdsBoosterNoticeRewardModel {
     int multiplier = 1;
 };
 
+// Somebody's cards have come. It is news when they are his first ones.
+struct ManagerNoticeModel {
+    std::string managerId;
+};
+
 // Levels that a building got for nothing.
 struct ExtraBuildingLevelNoticeRewardModel {
     const definitions::BaseBuildingModel* buildingModel = nullptr;

@@ -54,27 +54,55 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     _building = building;
     _price = AutomationPrice(building);
     _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
-    const auto* automation = building.Try<world::AutomationManager>();
-    const Entity manager = automation ? GetManagerEntity(_game, automation->id) : Entity();
+    const Entity manager = FirstManager();
     const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
     _accents.PlaySound(model.soundName);
-    _card = {};
+    _view->SetTitleText(_texts.Translate(model.nameTerm));
     _cards.Clear();
-    ShowBuilding(model);
-    ShowAutomationManager(manager);
+    _card = manager.Alive() ? _cards.ShowAutomationManager(manager) : nullptr;
     _cards.ShowOthers(building);
+    if (!manager.Alive()) {
+        LogError("Dont has AutomationManager component");
+    }
+    Follow(_staff.Begin(Visit()));
+    Fill();
     if (std::exchange(_hiresAfterUpgrade, false) && _machine->IsGoingBack() && manager.Alive() &&
         CanHire(manager) && _finance.IsEnough(_price)) {
         Hire();
     }
 }
 
-void BuildingManagersGameState::ShowBuilding(const definitions::BaseBuildingModel& model) {
-    _view->SetTitleText(_texts.Translate(model.nameTerm));
-    const definitions::BuildingStepSpec* step = economy::BuildingParamController::GetStepSpec(
-        model, _building.Get<world::BuildingConfig>().upgradeCount);
-    const auto* managers = _building.Try<world::ManagerMultiplierIncome>();
-    _view->SetTotalIncome(step ? step->multiplier + (managers ? managers->currentValue : 0) : 0);
+Entity BuildingManagersGameState::FirstManager() const {
+    const auto* automation = _building.Try<world::AutomationManager>();
+    return automation ? GetManagerEntity(_game, automation->id) : Entity();
+}
+
+// Cards may come while the window is open. What they change in the building follows a moment later.
+void BuildingManagersGameState::Follow(Lifetime& staff) {
+    _view->purchaseAutomationManagerClicked.Subscribe(staff, [this] { Press(); });
+    const auto fill = [this](const Change&) { Fill(); };
+    _game.Select<world::CountCards>().added.Subscribe(staff, fill);
+    _game.Select<world::CountCards>().updated.Subscribe(staff, fill);
+    _game.Select<world::ManagerUpgradePrice>().updated.Subscribe(staff, fill);
+    _game.Select<world::ManagerMultiplierIncome>().updated.Subscribe(staff, [this](const Change& change) {
+        if (change.entity == _building) {
+            Fill();
+        }
+    });
+}
+
+void BuildingManagersGameState::Fill() {
+    const auto* bonus = _building.Try<world::ManagerMultiplierIncome>();
+    _view->SetTotalIncome(bonus ? bonus->currentValue : 1);
+    _cards.Update();
+    const Entity manager = FirstManager();
+    _view->SetAvailablePurchaseBtn(manager.Alive());
+    if (manager.Alive()) {
+        if (_card && manager.Get<world::Manager>().level < RequiredLevel(_building)) {
+            _card->SetOpened(false);
+        }
+        ShowHireButton(manager);
+    }
 }
 
 bool BuildingManagersGameState::CanHire(Entity manager) const {
@@ -82,36 +110,27 @@ bool BuildingManagersGameState::CanHire(Entity manager) const {
            !_building.Has<world::Automation>();
 }
 
-void BuildingManagersGameState::ShowAutomationManager(Entity manager) {
-    _view->SetAvailablePurchaseBtn(manager.Alive());
-    if (!manager.Alive()) {
-        LogError("Dont has AutomationManager component");
-        return;
-    }
-    _card = _cards.ShowAutomationManager(manager);
-    if (_card && manager.Get<world::Manager>().level < RequiredLevel(_building)) {
-        _card->SetOpened(false);
-    }
-    ShowHireButton(manager);
-}
-
 // What the button says, hire or upgrade, and whether it is grey because there aren't enough coins.
 void BuildingManagersGameState::ShowHireButton(Entity manager) {
     const int level = manager.Get<world::Manager>().level;
     const int required = RequiredLevel(_building);
+    Lifetime& offer = _offer.Begin(_staff.Life());  // the farms go on earning meanwhile
     _view->SetAutomationTypeText(_texts.Translate(TermFor(manager, "Automation")));
-    _view->purchaseAutomationManagerClicked.Subscribe(Visit(), [this] { Press(); });
     _view->SetAutomationButtonInteractability(true);
     if (CanHire(manager)) {
         const auto update = [this](bool isEnough) { _view->SetAutomationButtonInteractability(isEnough); };
         _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "HireToAutomate")));
         _view->AwaitPriceAutomationManager(_finance.GetLabel(_price));
         update(_finance.IsEnough(_price));
-        _finance.SubscribeEnoughChanged(Visit(), _price, update);  // the farms go on earning meanwhile
+        _finance.SubscribeEnoughChanged(offer, _price, update);
         _view->SetAffordable(true);
         return;
     }
-    _view->SetAffordable(economy::CanUpgrade(_finance, manager));
+    const auto update = [this, manager](bool) {
+        _view->SetAffordable(economy::CanUpgrade(_finance, manager));
+    };
+    update(true);
+    _finance.SubscribeEnoughChanged(offer, economy::UpgradePriceOf(manager), update);
     _view->SetPriceAutomationManager(_texts.Translate("Shop/upgrade"));
     _view->SetAutomationManagerText(
         level < required ? _texts.Translate(TermFor(manager, "UpgradeToHire"), {std::to_string(required)})
@@ -133,9 +152,8 @@ void BuildingManagersGameState::Press() {
 
 Promise<> BuildingManagersGameState::Hire() {
     _view->SetAutomationButtonInteractability(false);
-    const economy::Deal deal =
-        co_await _purchases.Buy({.prices = {_price},
-                                 .give = [building = _building] { building.Set<world::Automation>(true); }});
+    const economy::Deal deal = co_await _purchases.Buy(
+        {.prices = {_price}, .give = [building = _building] { building.Set<world::Automation>(true); }});
     if (deal == economy::Deal::Done) {
         Welcome();
     } else {
@@ -145,6 +163,7 @@ Promise<> BuildingManagersGameState::Hire() {
 
 // His card first, then the farm that he runs from now on.
 Promise<> BuildingManagersGameState::Welcome() {
+    _staff.End();
     _view->SetAutomationButtonInteractability(false);
     const Entity manager = GetManagerEntity(_game, _building.Get<world::AutomationManager>().id);
     _view->SetAutomationManagerText(_texts.Translate(TermFor(manager, "Automating")));

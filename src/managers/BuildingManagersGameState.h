@@ -2,6 +2,7 @@
 
 #include "definitions/Prices.h"
 #include "engine/core/Needs.h"
+#include "engine/core/Phase.h"
 #include "engine/entity/Entity.h"
 #include "managers/IManagersScreen.h"
 #include "shell/ViewContainer.h"
@@ -9,10 +10,6 @@
 
 class Clock;
 class Localisation;
-
-namespace definitions {
-struct BaseBuildingModel;
-}
 
 namespace economy {
 class IFinanceProcessor;
@@ -68,8 +65,9 @@ public:
     void GoBack() override;
 
 private:
-    void ShowBuilding(const definitions::BaseBuildingModel& model);
-    void ShowAutomationManager(Entity manager);
+    Entity FirstManager() const;  // who lets it run by itself
+    void Follow(Lifetime& staff);
+    void Fill();
     void ShowHireButton(Entity manager);
     bool CanHire(Entity manager) const;
     Promise<> Hire();
@@ -86,6 +84,8 @@ private:
     const Localisation& _texts;
     Clock& _clock;
     Entity _building;
+    Phase _staff;                     // until somebody was hired
+    Phase _offer;                     // what the button offers
     definitions::Price _price;        // of letting it run by itself
     Ref<ShopManagerItemView> _card;   // of the one who lets it run by itself
     bool _hiresAfterUpgrade = false;  // the player is away to bring the manager to the level he needs

@@ -4,12 +4,18 @@
 
 class Object;
 
+namespace definitions {
+struct ManagersCardReward;
+}
+
 namespace managers {
 
 // Cards as the list of managers shows them, for notices: filled and with nothing to tap.
 class IManagerCards {
 public:
-    virtual Object* SpawnManager(Entity manager, Object& parent) = 0;  // null when there is none
+    // Null when there is none.
+    virtual Object* SpawnManager(Entity manager, Object& parent) = 0;
+    virtual Object* SpawnCards(const definitions::ManagersCardReward& cards, Object& parent) = 0;  // how many
 
 protected:
     ~IManagerCards() = default;

@@ -1,34 +1,67 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
+#include "engine/stage/Button.h"
 #include "managers/IManagerScenes.h"
 #include "managers/NewAnimalGameState.h"
 #include "managers/StepFactor.h"
 #include "managers/UpgradeManagerFxController.h"
+#include "managers/UpgradeManagerNoticeView.h"
 #include "notices/RewardNoticeController.h"
 #include "states/GameStateMachine.h"
 #include "world/Buildings.h"
+#include "world/EcsWorlds.h"
+#include "world/Levels.h"
+#include "world/Managers.h"
+#include "world/Queries.h"
+
+#include <algorithm>
 
 namespace managers {
 
+constexpr double firstScene = 1.2;  // seconds in which the player sees what the tour is about
+
 class ManagerScenes final : public IManagerScenes {
 public:
-    ManagerScenes(Lifetime& scopeLife, states::GameStateMachine& machine, NewAnimalGameState& newAnimal,
-                  UpgradeManagerFxController& effects, StepFactor& factor,
+    ManagerScenes(Lifetime& scopeLife, world::GameWorld& game, states::GameStateMachine& machine,
+                  NewAnimalGameState& newAnimal, UpgradeManagerFxController& effects,
+                  shell::ViewContainer<UpgradeManagerNoticeView> notice, StepFactor& factor,
                   Later<notices::RewardNoticeController> notices, Clock& clock)
         : life(scopeLife),
+          _game(game),
           _machine(machine),
           _newAnimal(newAnimal),
           _effects(effects),
+          _notice(notice),
           _factor(factor),
           _notices(notices),
           _clock(clock) {}
 
-    bool CanMeetAnimal(Entity manager) const override {
-        return _newAnimal.CheckIsAvailableEnterForManager(manager, true);
-    }
-    Promise<> MeetAnimal(Entity manager) override { return LookAt(manager); }
-    Promise<> ShowMultiplier(Entity manager, float from, float to) override {
-        return _effects.ShowManagerUpgradeFarmFx(manager, from, to);
+    Promise<> Introduce(std::vector<Entity> managers) override {
+        bool isSkipped = false;
+        Lifetime tour(life);
+        if (_notice->btnSkip) {
+            _notice->btnSkip->clicked.Subscribe(tour, [&isSkipped] { isSkipped = true; });
+        }
+        LetTapsSkip(tour);
+        std::vector<Entity> animals;
+        Promise<> factors;
+        while (!managers.empty()) {
+            const std::vector<Entity> team = TakeTeam(managers);
+            const auto animal =
+                std::ranges::find_if(team, [this](Entity manager) { return CanMeet(manager); });
+            if (animal != team.end()) {
+                animals.push_back(*animal);
+            } else if (const Promise<> shown = ShowFactorOf(team); shown.Pending()) {
+                factors = shown;
+            }
+        }
+        co_await Any(factors);  // the last one
+        for (const Entity animal : animals) {
+            if (!isSkipped) {
+                co_await LookAt(animal);
+            }
+        }
+        _notice->wholeScreen->Owner().SetActive(false);
     }
 
     // Levels that were a gift are announced in the same moment, and the player reads that first.
@@ -48,6 +81,45 @@ public:
     Lifetime& life;
 
 private:
+    static const definitions::ManagerModel& ModelOf(Entity manager) {
+        return *manager.Get<world::ManagerModel>().model;
+    }
+
+    // He has just tapped notices away. A tap that comes at once was meant for the last of them.
+    Promise<> LetTapsSkip(Lifetime&) {
+        co_await _clock.Real(firstScene);
+        _notice->wholeScreen->Owner().SetActive(true);
+    }
+
+    static std::vector<Entity> TakeTeam(std::vector<Entity>& managers) {
+        const auto others = std::ranges::stable_partition(managers, [&managers](Entity manager) {
+            return ModelOf(manager).resourceType == ModelOf(managers.front()).resourceType;
+        });
+        std::vector<Entity> team(managers.begin(), others.begin());
+        managers.erase(managers.begin(), others.begin());
+        return team;
+    }
+
+    bool CanMeet(Entity manager) const {
+        return IsAtFarm(ModelOf(manager).resourceType) &&
+               _newAnimal.CheckIsAvailableEnterForManager(manager, true);
+    }
+
+    // From what the building made without them.
+    Promise<> ShowFactorOf(const std::vector<Entity>& team) {
+        const Entity building = GetBuildingEntity(_game, ModelOf(team.front()).resourceType);
+        const auto* income = building.Alive() ? building.Try<world::ManagerMultiplierIncome>() : nullptr;
+        if (!income || _game.Has<world::SwitchingLevel>()) {
+            return {};
+        }
+        double gain = 1;
+        for (const Entity manager : team) {
+            gain *= ModelOf(manager).GetCurrentLevelSpec(manager.Get<world::Manager>().level).multiplier;
+        }
+        return _effects.ShowAfterOthers(team.front(), static_cast<float>(income->currentValue / gain),
+                                        income->currentValue);
+    }
+
     Promise<> LookAt(Entity buildingOrManager) {
         co_await CameraIsFree();
         _machine.Enter<NewAnimalGameState>(buildingOrManager);
@@ -62,9 +134,11 @@ private:
         }
     }
 
+    world::GameWorld& _game;
     states::GameStateMachine& _machine;
     NewAnimalGameState& _newAnimal;
     UpgradeManagerFxController& _effects;
+    shell::ViewContainer<UpgradeManagerNoticeView> _notice;
     StepFactor& _factor;
     Later<notices::RewardNoticeController> _notices;
     Clock& _clock;
@@ -76,7 +150,7 @@ template<>
 Type Describe<managers::ManagerScenes>() {
     return Class<managers::ManagerScenes>("Managers.ManagerScenes")
         .Is<managers::IManagerScenes>()
-        .Needs<Lifetime, states::GameStateMachine, managers::NewAnimalGameState,
-               managers::UpgradeManagerFxController, managers::StepFactor,
-               Later<notices::RewardNoticeController>, Clock>();
+        .Needs<Lifetime, world::GameWorld, states::GameStateMachine, managers::NewAnimalGameState,
+               managers::UpgradeManagerFxController, shell::ViewContainer<managers::UpgradeManagerNoticeView>,
+               managers::StepFactor, Later<notices::RewardNoticeController>, Clock>();
 }

@@ -1,6 +1,7 @@
 #include "managers/ManagersItemViewFactory.h"
 
 #include "definitions/Collections.h"
+#include "definitions/Rewards.h"
 #include "economy/CollectionStrength.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
@@ -95,6 +96,16 @@ Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {
     view->SetOpened(true);
     view->SetUpgradeLevel(std::max(1, manager.Get<world::Manager>().level));
     return &view->Owner();
+}
+
+Object* ManagersItemViewFactory::SpawnCards(const definitions::ManagersCardReward& cards, Object& parent) {
+    Object* const card = SpawnManager(world::GetManagerEntity(_game, cards.managerId), parent);
+    if (card) {
+        auto& view = card->Require<ShopManagerItemView>();
+        view.SetCount(std::to_string(cards.countCards));
+        view.EnableExtraCount(true);
+    }
+    return card;
 }
 
 // The collection's bonus on a manager's card.

@@ -53,6 +53,7 @@ public:
     std::string PictureOf(const definitions::ManagerModel& manager) const;
 
     Object* SpawnManager(Entity manager, Object& parent) override;
+    Object* SpawnCards(const definitions::ManagersCardReward& cards, Object& parent) override;
 
 private:
     std::string PictureOfGoods(const definitions::ManagerModel& manager) const;  // none: ""

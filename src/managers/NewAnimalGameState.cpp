@@ -119,7 +119,8 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
     co_await Watch(beforeChange);
     ReleaseAnimals();
     if (IsAnimal(_manager)) {
-        _notice->ShowAnimal(_cards.PictureOf(*_manager.Get<world::ManagerModel>().model), farm);
+        _notice->ShowAnimal(_cards.PictureOf(*_manager.Get<world::ManagerModel>().model), farm,
+                            _building.Get<world::ManagerMultiplierIncome>().currentValue);
     } else if (_building.Alive()) {
         _building.Get<world::BuildingViewRef>().buildingView->Rejoice();
     }

@@ -16,6 +16,7 @@
 namespace managers {
 
 void StaffCards::Clear() {
+    _shown.clear();
     _pool.Clear(_view->AutomationManager());
     for (const Ref<Object>& place : _view->OtherManagers()) {
         _pool.Clear(*place);
@@ -23,7 +24,21 @@ void StaffCards::Clear() {
 }
 
 ShopManagerItemView* StaffCards::ShowAutomationManager(Entity manager) {
-    return _factory.GetManagerView(manager, _view->AutomationManager(), true);
+    return Show(manager, _view->AutomationManager());
+}
+
+ShopManagerItemView* StaffCards::Show(Entity manager, Object& place) {
+    ShopManagerItemView* const card = _factory.GetManagerView(manager, place, true);
+    if (card) {
+        _shown.emplace_back(manager, card);
+    }
+    return card;
+}
+
+void StaffCards::Update() {
+    for (const auto& [manager, card] : _shown) {
+        _factory.UpdateViewInstance(*card, manager);
+    }
 }
 
 // The building's other managers, in the order person, animal, tool.
@@ -44,7 +59,7 @@ void StaffCards::ShowOthers(Entity building) {
         shown, {}, [](Entity manager) { return manager.Get<world::ManagerModel>().model->cardType; });
     const auto& places = _view->OtherManagers();
     for (std::size_t i = 0; i < std::min(shown.size(), places.size()); ++i) {
-        _factory.GetManagerView(shown[i], *places[i], true);
+        Show(shown[i], *places[i]);
     }
 }
 

@@ -3,6 +3,9 @@
 #include "engine/entity/Entity.h"
 #include "shell/ViewContainer.h"
 
+#include <utility>
+#include <vector>
+
 namespace economy {
 class LevelsService;
 }
@@ -32,13 +35,17 @@ public:
     void Clear();
     ShopManagerItemView* ShowAutomationManager(Entity manager);  // null when he has no card
     void ShowOthers(Entity building);
+    void Update();  // what stands on them
 
 private:
+    ShopManagerItemView* Show(Entity manager, Object& place);
+
     shell::ViewContainer<BuildingManagersView> _view;
     ManagersItemViewFactory& _factory;
     foundation::ObjectPool& _pool;
     world::GameWorld& _game;
     const economy::LevelsService& _levels;
+    std::vector<std::pair<Entity, Ref<ShopManagerItemView>>> _shown;
 };
 
 }  // namespace managers

@@ -57,6 +57,16 @@ Entity UpgradeManagerFxController::FindBuilding(Entity manager) const {
 
 Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier,
                                                                float currentMultiplier) {
+    const int before = _asked;
+    const Promise<> shown = ShowAfterOthers(manager, prevMultiplier, currentMultiplier);
+    if (_asked > before) {
+        _skipped = before;
+    }
+    return shown;
+}
+
+Promise<> UpgradeManagerFxController::ShowAfterOthers(Entity manager, float prevMultiplier,
+                                                      float currentMultiplier) {
     const auto* event = _game.Try<world::CurrentThematicEvent>();
     if (_levels.LevelType() == definitions::LevelType::ThematicEvent && event &&
         event->state == world::ThematicEventStateType::Available) {
@@ -90,7 +100,9 @@ Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
     ++_shown;
     std::exception_ptr failure;
     try {
-        co_await PlayOn(effect);
+        if (!IsSkipped()) {
+            co_await PlayOn(effect);
+        }
     } catch (...) {
         failure = std::current_exception();
     }
@@ -137,7 +149,7 @@ Promise<> UpgradeManagerFxController::PlayOn(const Effect& effect) {
     _notice->HideMultiplier();
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
-        _notice->btnSkip->clicked.Subscribe(played, [this] { _skipped = _shown; });
+        _notice->btnSkip->clicked.Subscribe(played, [this] { _skipped = _asked; });
     }
     _notice->SetManager(_cards.PictureOf(*effect.manager));
     _notice->Show(shell::UIShowFlags::BringToFront | shell::UIShowFlags::Instant);

@@ -36,8 +36,8 @@ namespace managers {
 class ManagersItemViewFactory;
 class UpgradeManagerNoticeView;
 
-// Lets a farm stand alone in the light while its manager gets a new factor. One at a time: the next one
-// shortens it as a tap does. All are done at once where there is nothing to see.
+// Lets a farm stand alone in the light while its manager gets a new factor. One at a time. All are done at
+// once where there is nothing to see.
 class UpgradeManagerFxController {
 public:
     UpgradeManagerFxController(Lifetime& life, world::GameWorld& game, const economy::LevelsService& levels,
@@ -46,7 +46,9 @@ public:
                                const ManagersItemViewFactory& cards, Clock& clock,
                                Later<notices::RewardNoticeController> notices);
 
+    // Shortens those before as a tap does.
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier);
+    Promise<> ShowAfterOthers(Entity manager, float prevMultiplier, float currentMultiplier);
     Promise<> Finished();  // all that were asked for
 
     Lifetime& life;
@@ -66,7 +68,7 @@ private:
     bool IsFollowed() const;
     Promise<> ShowFactors(const Effect& effect);
     Promise<> WaitUnlessSkipped(double seconds);
-    bool IsSkipped() const { return _skipped >= _shown || _shown < _asked; }
+    bool IsSkipped() const { return _skipped >= _shown; }
 
     world::GameWorld& _game;
     const economy::LevelsService& _levels;

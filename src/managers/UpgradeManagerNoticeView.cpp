@@ -30,9 +30,17 @@ void UpgradeManagerNoticeView::Visit(Fields& f) {
     f("newValueParticles", _newValueParticles)("farmImage", _farmImage)("farmObject", _farmObject);
     f("managerPictures", _managerPictures)("newAnimal", _newAnimal);
     f("animalImage", _animalImage)("moves", _moves)("btnSkip", btnSkip);
+    f("wholeScreen", wholeScreen);
 }
 
-void UpgradeManagerNoticeView::Created() { SetFarmVisible(false); }
+void UpgradeManagerNoticeView::Created() {
+    SetFarmVisible(false);
+    wholeScreen->clicked.Subscribe(life, [this] {
+        if (btnSkip) {
+            btnSkip->clicked.Raise();
+        }
+    });
+}
 
 void UpgradeManagerNoticeView::OnShow() {
     for (const Ref<Object>& part : {_shadeImage, _multiplierView}) {
@@ -111,7 +119,8 @@ void UpgradeManagerNoticeView::SetImagePos(Rect building, bool isFlippedX) {
     FadeIn(*_farmObject, windowsFade);
 }
 
-void UpgradeManagerNoticeView::ShowAnimal(std::string_view picture, Vec2 place) {
+void UpgradeManagerNoticeView::ShowAnimal(std::string_view picture, Vec2 place, float multiplier) {
+    Write(_multiplierText, multiplier);
     _animalImage->SetPicture(picture);
     _newAnimal->place.position =
         (Owner().ToRoot().Inverse() * Owner().OnStage().cameras->WorldToUi()) * place;

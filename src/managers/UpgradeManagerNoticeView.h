@@ -39,10 +39,11 @@ public:
     // side.
     void SetImagePos(Rect building, bool isFlippedX);
 
-    // Lets it drop in there, in the valley.
-    void ShowAnimal(std::string_view picture, Vec2 place);
+    // Lets it drop in there, in the valley. Over it stands what its farm makes now.
+    void ShowAnimal(std::string_view picture, Vec2 place, float multiplier);
 
     OptionalRef<Button> btnSkip;
+    Ref<Button> wholeScreen;  // does the same where it is there
 
 private:
     void Created() override;

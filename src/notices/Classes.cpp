@@ -10,6 +10,7 @@ class BuildingRewardQueueController;
 class CustomNoticeQueueController;
 class ExtraBuildingLevelNoticeView;
 class ExtraBuildingLevelsRewardQueueController;
+class ManagerQueueController;
 class MissingCards;
 class NoticeDontEnoughCards;
 class NoticeDontEnoughHard;
@@ -28,8 +29,8 @@ class WelcomeBackRewardQueueController;
 TypeList notices::Classes() {
     return TypeList()
         .Add<NoticeMediator, MissingCards, NoticeRewardScreen, RewardNoticeController>()
-        .Add<RewardQueueController, CustomNoticeQueueController, WelcomeBackRewardQueueController,
-             AdsBoosterRewardQueueController, BuildingRewardQueueController,
+        .Add<RewardQueueController, ManagerQueueController, CustomNoticeQueueController,
+             WelcomeBackRewardQueueController, AdsBoosterRewardQueueController, BuildingRewardQueueController,
              ExtraBuildingLevelsRewardQueueController>();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Promise.h"
 
 #include <deque>
+#include <vector>
 
 namespace notices {
 
@@ -24,7 +25,7 @@ public:
 template<class T>
 class BaseRewardNoticeQueueController : public INoticeQueueController {
 public:
-    void AddToQueue(T item) { _queue.push_back(std::move(item)); }
+    virtual void AddToQueue(T item) { _queue.push_back(std::move(item)); }
 
     bool IsQueueEmpty() const override { return _queue.empty(); }
     void ClearQueue() override { _queue.clear(); }
@@ -36,6 +37,20 @@ public:
 
 protected:
     virtual Promise<> Notify(Lifetime& chain, T item) = 0;
+
+    // Takes out all that belong together, so that they are news once.
+    template<class F>
+    std::vector<T> TakeIf(const F& belongs) {
+        std::vector<T> taken;
+        std::erase_if(_queue, [&](T& item) {
+            const bool isTaken = belongs(item);
+            if (isTaken) {
+                taken.push_back(item);
+            }
+            return isTaken;
+        });
+        return taken;
+    }
 
 private:
     std::deque<T> _queue;

@@ -1,6 +1,7 @@
 #include "notices/NoticeRewardScreen.h"
 
 #include "chests/IRewardCards.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/motion/Puppet.h"
@@ -9,12 +10,16 @@
 #include "notices/NoticeRewardView.h"
 #include "shell/IAssetProvider.h"
 
+#include <algorithm>
+
 namespace notices {
 
 namespace {
 
 constexpr float landing = .9f;     // seconds until the prize of a notice has landed and can be read
 constexpr float cardScale = 1.5f;  // of a card that stands alone in a notice
+constexpr float cardWidth = 160;   // with the gap to the next
+constexpr float screenWidth = 510;
 
 }  // namespace
 
@@ -39,21 +44,49 @@ Object& NoticeRewardScreen::SpawnObject(std::string_view view) {
 }
 
 bool NoticeRewardScreen::BeginWithReward(const definitions::IReward& reward) {
-    return Begun(_rewardCards ? _rewardCards->SpawnReward(reward, Begin().RewardRoot()) : nullptr);
+    Begin();
+    return Begun({SpawnCard(reward)});
 }
 
-bool NoticeRewardScreen::BeginWithManager(Entity manager) {
-    return Begun(_managerCards ? _managerCards->SpawnManager(manager, Begin().RewardRoot()) : nullptr);
+bool NoticeRewardScreen::BeginWithRewards(const definitions::RewardList& rewards) {
+    Begin();
+    std::vector<Object*> cards;
+    for (const definitions::Reward& reward : rewards) {
+        cards.push_back(SpawnCard(*reward));
+    }
+    return Begun(std::move(cards));
 }
 
-// It is larger than elsewhere, because it stands alone.
-bool NoticeRewardScreen::Begun(Object* card) {
-    if (card) {
-        card->scale = {cardScale, cardScale};
-    } else {
+bool NoticeRewardScreen::BeginWithManagers(const std::vector<Entity>& managers) {
+    Begin();
+    std::vector<Object*> cards;
+    for (const Entity manager : managers) {
+        cards.push_back(_managerCards ? _managerCards->SpawnManager(manager, _view->RewardRoot()) : nullptr);
+    }
+    return Begun(std::move(cards));
+}
+
+Object* NoticeRewardScreen::SpawnCard(const definitions::IReward& reward) {
+    Object& parent = _view->RewardRoot();
+    if (const auto* cards = dynamic_cast<const definitions::ManagersCardReward*>(&reward)) {
+        return _managerCards ? _managerCards->SpawnCards(*cards, parent) : nullptr;
+    }
+    return _rewardCards ? _rewardCards->SpawnReward(reward, parent) : nullptr;
+}
+
+// They are larger than elsewhere, because they stand alone.
+bool NoticeRewardScreen::Begun(std::vector<Object*> cards) {
+    if (std::erase(cards, nullptr) > 0) {
         LogError("Failed spawn shop item for notice");
     }
-    return card;
+    const float count = static_cast<float>(cards.size());
+    const float scale = std::min(cardScale, screenWidth / (count * cardWidth));
+    float place = (1 - count) / 2;
+    for (Object* card : cards) {
+        card->scale = {scale, scale};
+        card->place.position.x += place++ * cardWidth * scale;
+    }
+    return !cards.empty();
 }
 
 void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {

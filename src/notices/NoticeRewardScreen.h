@@ -1,5 +1,6 @@
 #pragma once
 
+#include "definitions/IReward.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
 #include "engine/entity/Entity.h"
@@ -7,14 +8,12 @@
 #include "engine/stage/Object.h"
 #include "shell/ViewContainer.h"
 
+#include <vector>
+
 class Clock;
 
 namespace chests {
 class IRewardCards;
-}
-
-namespace definitions {
-struct IReward;
 }
 
 namespace foundation {
@@ -51,9 +50,10 @@ public:
     NoticeRewardView& Begin();
     // The same with a picture. Null when it is missing: then there is nothing to show.
     NoticeRewardView* BeginWithSprite(std::string_view name);
-    // And with a card. False, and logged, when there is none.
+    // And with cards, side by side. False, and logged, when there is none.
     bool BeginWithReward(const definitions::IReward& reward);
-    bool BeginWithManager(Entity manager);
+    bool BeginWithRewards(const definitions::RewardList& rewards);
+    bool BeginWithManagers(const std::vector<Entity>& managers);
     NoticeRewardView& View() const { return *_view; }
 
     template<class T>
@@ -69,7 +69,8 @@ public:
 
 private:
     Object& SpawnObject(std::string_view view);
-    static bool Begun(Object* card);
+    Object* SpawnCard(const definitions::IReward& reward);
+    static bool Begun(std::vector<Object*> cards);
 
     shell::ViewContainer<NoticeRewardView> _view;
     foundation::ObjectPool& _pool;

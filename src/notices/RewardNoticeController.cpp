@@ -1,5 +1,6 @@
 #include "notices/RewardNoticeController.h"
 
+#include "definitions/Rewards.h"
 #include "engine/core/Clock.h"
 #include "notices/NoticeRewardView.h"
 #include "tutorial/ITutorial.h"
@@ -50,7 +51,20 @@ void RewardNoticeController::Enqueue(T item) {
     }
 }
 
-void RewardNoticeController::AddToQueue(definitions::Reward reward) { Add(std::move(reward)); }
+void RewardNoticeController::AddToQueue(definitions::Reward reward) {
+    if (const auto* cards = dynamic_cast<const definitions::ManagersCardReward*>(reward.get())) {
+        Add(economy::ManagerNoticeModel{cards->managerId});
+        return;
+    }
+    Add(reward);
+    if (const auto* pack = dynamic_cast<const definitions::PackReward*>(reward.get())) {
+        for (const definitions::Reward& part : pack->rewards) {
+            if (dynamic_cast<const definitions::ManagersCardReward*>(part.get())) {
+                AddToQueue(part);
+            }
+        }
+    }
+}
 void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& building) {
     if (TakesNews()) {
         AnnounceFarm(building);

@@ -12,7 +12,6 @@
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/TimeFormat.h"
-#include "managers/IManagerScenes.h"
 #include "notices/NoticeParts.h"
 #include "notices/NoticeQueue.h"
 #include "notices/NoticeRewardScreen.h"
@@ -38,16 +37,14 @@ class RewardQueueController final : public BaseRewardNoticeQueueController<Rewar
 public:
     RewardQueueController(Lifetime& scopeLife, NoticeRewardScreen& window, const Localisation& texts,
                           shell::IAssetProvider& assets, const shell::DefinitionsHolder& definitions,
-                          world::GameWorld& game, economy::IFinanceProcessor& finance,
-                          Maybe<managers::IManagerScenes> scenes)
+                          world::GameWorld& game, economy::IFinanceProcessor& finance)
         : life(scopeLife),
           _window(window),
           _texts(texts),
           _assets(assets),
           _definitions(definitions),
           _game(game),
-          _finance(finance),
-          _scenes(scenes) {}
+          _finance(finance) {}
 
     Lifetime& life;
 
@@ -69,8 +66,8 @@ private:
         if (dynamic_cast<const IdleTimeReward*>(reward.get())) {
             return ShowTimeRewind(chain, reward);
         }
-        if (const auto* cards = dynamic_cast<const ManagersCardReward*>(reward.get())) {
-            return ShowNewManager(chain, cards->managerId, cards->countCards);
+        if (auto pack = std::dynamic_pointer_cast<const PackReward>(reward)) {
+            return ShowPack(chain, std::move(pack));
         }
         if (!IsAny<BigSoftCurrencyReward, BoosterReward, ResetBonusLevelReward>(*reward)) {
             const IReward& other = *reward;
@@ -86,6 +83,24 @@ private:
         }
         _window.View().SetTitle(_texts.Translate(titleTerm));
         return _window.ShowUntilTapped(chain);
+    }
+
+    // All that was in it, side by side. What has a notice of its own comes after that.
+    Promise<> ShowPack(Lifetime& chain, std::shared_ptr<const PackReward> pack) {
+        RewardList cards;
+        RewardList others;
+        std::ranges::partition_copy(pack->rewards, std::back_inserter(others), std::back_inserter(cards),
+                                    [](const Reward& one) {
+                                        return dynamic_cast<const ITitledRewardNotice*>(one.get()) ||
+                                               IsAny<CollectionReward, IdleTimeReward>(*one);
+                                    });
+        if (!cards.empty() && _window.BeginWithRewards(cards)) {
+            _window.View().SetTitle(_texts.Translate(pack->term));
+            co_await _window.ShowUntilTapped(chain);
+        }
+        for (const Reward& other : others) {
+            co_await Notify(chain, other);
+        }
     }
 
     Promise<> ShowCollection(Lifetime& chain, const CollectionReward& reward) {
@@ -136,56 +151,12 @@ private:
         co_await _window.ShowUntilTapped(chain);
     }
 
-    // The notice of a new manager is shown once, with the cards that hired him.
-    Promise<> ShowNewManager(Lifetime& chain, std::string managerId, int countCards) {
-        const Entity manager = world::GetManagerEntity(_game, managerId);
-        const auto* cards = manager.Try<world::CountCards>();
-        if (!manager.Has<world::Manager>() || manager.Get<world::Manager>().level > 1 || !cards ||
-            cards->value != countCards || !_window.BeginWithManager(manager)) {
-            co_return;
-        }
-        const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
-        const std::string term = TermForCard("Window/Reward/NewManager/", model);
-        const std::string& building = _definitions.Get<BuildingModelList>()[model.resourceType]->nameTerm;
-        _window.View().SetTitle(_texts.Translate(term + "/Title"));
-        _window.View().SetItemName(
-            _texts.Translate(term + "/Term",
-                             {_texts.Translate("Managers/" + managerId), _texts.Translate(building)}),
-            "");
-        _window.PlayWhenLanded("gain");
-        co_await _window.ShowUntilTapped(chain);
-        co_await ShowOnFarm(manager);
-    }
-
-    Promise<> ShowOnFarm(Entity manager) {
-        const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
-        const Entity building = world::GetBuildingEntity(_game, model.resourceType);
-        if (!_scenes || !building.Alive() || _game.Has<world::SwitchingLevel>()) {
-            return {};
-        }
-        if (!_definitions.Get<GlobalConstants>().disableZoomOnUpgrades && building.Has<world::Opened>() &&
-            model.cardType == ManagerCardType::Animal && IsAtFarm(model.resourceType)) {
-            if (!_scenes->CanMeetAnimal(manager)) {
-                return {};
-            }
-            _window.Hide();
-            return _scenes->MeetAnimal(manager);
-        }
-        const auto* income = building.Try<world::ManagerMultiplierIncome>();
-        if (!income) {
-            return {};
-        }
-        _window.Hide();
-        return _scenes->ShowMultiplier(manager, income->prevValue, income->currentValue);
-    }
-
     NoticeRewardScreen& _window;
     const Localisation& _texts;
     shell::IAssetProvider& _assets;
     const shell::DefinitionsHolder& _definitions;
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;
-    Maybe<managers::IManagerScenes> _scenes;
 };
 
 }  // namespace notices
@@ -196,5 +167,5 @@ template<>
 Type Describe<RewardQueueController>() {
     return Class<RewardQueueController>("Notices.RewardQueueController")
         .Needs<Lifetime, NoticeRewardScreen, Localisation, shell::IAssetProvider, shell::DefinitionsHolder,
-               world::GameWorld, economy::IFinanceProcessor, Maybe<managers::IManagerScenes>>();
+               world::GameWorld, economy::IFinanceProcessor>();
 }

@@ -17,7 +17,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr double mostPieces = 12;  // coins or gems that fly from a finished quest to the counter
+constexpr double mostPieces = 12;  // coins, gems or cards that fly from a finished quest
 
 }  // namespace
 
@@ -83,7 +83,7 @@ bool QuestBoard::FliesToCounter(const IReward* reward) {
 
 void QuestBoard::Collect(const LevelQuest& quest) {
     const Place* place = PlaceOf(&quest);
-    if (const IReward* reward = quest.Model().reward.get(); place && FliesToCounter(reward)) {
+    if (const IReward* reward = quest.Model().reward.get(); place && reward && AmountOf(*reward) > 0) {
         const int pieces = static_cast<int>(std::min(AmountOf(*reward), mostPieces));
         _fx.PlayCurrencyGatherFx(LookOf(*reward).counter, CardOf(*place).Owner(), pieces);
     }

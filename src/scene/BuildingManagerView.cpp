@@ -11,7 +11,6 @@ namespace scene {
 
 void BuildingManagerView::Visit(Fields& f) {
     f("button", _button)("disabledOnAutomation", _disabledOnAutomation);
-    f("managerElsewhere", _managerElsewhere);
     f("enabledOnAutomation", _enabledOnAutomation)("arrowTutorRoot", _arrowTutorRoot)("hired", _hired);
     f("isNotifyMarkerEnabled", _isNotifyMarkerEnabled);
     f("notifierMarkerAvailableAuto", _notifierMarkerAvailableAuto);
@@ -32,33 +31,8 @@ void BuildingManagerView::SetFlippedX(bool isFlipped) {
 }
 
 void BuildingManagerView::SetAutomationView(bool isAutomated) {
-    _isAutomated = isAutomated;
     Show(_disabledOnAutomation, !isAutomated);
-    Show(_enabledOnAutomation, isAutomated && !_managerHidden);
-    Show(_managerElsewhere, isAutomated && _managerHidden);
-}
-
-void BuildingManagerView::HideManager() {
-    _managerHidden = true;
-    SetAutomationView(_isAutomated);
-}
-
-void BuildingManagerView::SetUpgradeMarkerPos(const Object& place) {
-    _markerTarget = place;
-    if (IsEnabled()) {
-        Enabled();
-    }
-}
-
-// After the next layout, which tells where both are.
-void BuildingManagerView::Enabled() {
-    if (_markerTarget) {
-        Tween::Delay(Owner(), 0, [this] {
-            if (const Object* place = std::exchange(_markerTarget, {}).Get()) {
-                _notifierMarkerAvailableAuto->SetWorldPosition(place->WorldPosition());
-            }
-        });
-    }
+    Show(_enabledOnAutomation, isAutomated);
 }
 
 // A button that is off lets the finger through, and so to what lies behind it.
@@ -68,13 +42,10 @@ void BuildingManagerView::SetTappable(bool isTappable) { _button->SetOn(isTappab
 void BuildingManagerView::WelcomeManager() {
     _hired->SetActive(false);
     _hired->SetActive(true);
-    for (Object* face : {_enabledOnAutomation.Get(), _managerElsewhere.Get()}) {
-        if (face) {
-            KillTweens(*face);
-            face->scale = {1, 1};
-            Tween(PunchScale(*face, {.45f, .45f}, .7f, 4));
-        }
-    }
+    Object& face = *_enabledOnAutomation;
+    KillTweens(face);
+    face.scale = {1, 1};
+    Tween(PunchScale(face, {.45f, .45f}, .7f, 4));
 }
 
 void BuildingManagerView::ShowNotifierAvailableMarkerView(bool isAuto,

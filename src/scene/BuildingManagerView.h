@@ -26,18 +26,14 @@ public:
     void SetAutomationView(bool isAutomated);  // shows the portrait of the manager, or that nobody was hired
     void SetTappable(bool isTappable);
     void WelcomeManager();
-    void HideManager();                             // for good: who looks after this farm stands in it
-    void SetUpgradeMarkerPos(const Object& place);  // moves the sign of a possible promotion there
     void ShowNotifierAvailableMarkerView(bool isAuto, world::BuildingManagerUpgradeNotifierState state);
 
 private:
     void Created() override;
-    void Enabled() override;
 
     Ref<Button> _button;
     Ref<Object> _disabledOnAutomation;
     Ref<Object> _enabledOnAutomation;
-    OptionalRef<Object> _managerElsewhere;  // in its place while the manager is hidden
     Ref<Object> _arrowTutorRoot;
     Ref<Object> _hired;
     bool _isNotifyMarkerEnabled = false;
@@ -46,9 +42,6 @@ private:
     Ref<Object> _notifierMarkerAvailableNonAuto;
     Ref<Object> _notifierMarkerNotEnoughCurrencyNonAuto;
     Ref<Object> _notifierMarkerNotEnoughCardsNonAuto;
-    Ref<const Object> _markerTarget;  // until it has moved there
-    bool _managerHidden = false;
-    bool _isAutomated = false;
 };
 
 }  // namespace scene

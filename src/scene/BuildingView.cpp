@@ -74,10 +74,6 @@ void BuildingView::Mirror(Object& building) {
     }
     if (auto* manager = dynamic_cast<IManagerUpgradeView*>(_farmView.Get())) {
         manager->SetAutomationManagerPurchased(_isAutomationManagerPurchased);
-        _buildingManagerView->HideManager();
-    }
-    if (const Object* anchor = _farmView->UpgradeMarkerAutoAnchor()) {
-        _buildingManagerView->SetUpgradeMarkerPos(*anchor);
     }
     _isFlippedX = side != _position;
     const Vec2 mirrored{_isFlippedX ? -1.f : 1.f, 1};

@@ -26,7 +26,7 @@ void FarmViewObject::Visit(Fields& f) {
                                                                                  _resourcesInBox);
     f("bigResourceView", _bigResourceView)("productionBox", _productionBox);
     f("productionReadyFx", _productionReadyFx)("productionReadyFxTime", _productionReadyFxTime);
-    f("openingLevels", _openingLevels)("upgradeMarkerAutoAnchor", _upgradeMarkerAutoAnchor);
+    f("openingLevels", _openingLevels);
 }
 
 void FarmViewObject::Created() {

@@ -29,7 +29,6 @@ public:
 
     BuildingViewSide DefaultViewSide() const { return _defaultViewSide; }
     Object* MainBuildingView() const { return _mainView.Get(); }
-    Object* UpgradeMarkerAutoAnchor() const { return _upgradeMarkerAutoAnchor.Get(); }
 
     void SetBuildingData(int level, bool isBuildingPurchased) override;
 
@@ -55,7 +54,6 @@ private:
     OptionalRef<ParticleSystem> _productionReadyFx;
     float _productionReadyFxTime = 1;  // how long finished goods sparkle, in seconds
     std::vector<LevelInfo> _openingLevels;
-    OptionalRef<Object> _upgradeMarkerAutoAnchor;  // over a manager who stands in the yard
 };
 
 }  // namespace scene

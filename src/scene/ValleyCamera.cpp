@@ -24,9 +24,7 @@ namespace {
 // Of the fog, in world units: one row of clouds above the bar at the bottom of the screen. So no price lies
 // behind the controls there.
 constexpr float fogInSight = 6.2f;
-constexpr float bar = 2.8f;        // at the bottom of the screen, in world units
-constexpr float belowLevel = .2f;  // a price, from the middle of both
-constexpr float glide = 1;         // seconds that the camera flies to the next farm
+constexpr float glide = 1;  // seconds that the camera flies to the next farm
 
 }  // namespace
 
@@ -92,19 +90,7 @@ void scene::ValleyCamera::LookAtFirstFarm() {
     const BuildingView* farm = _valley.FindBuilding(number);
     if (farm && _game.Has<world::TutorialPassed>() && GetBuildingEntity(_game, number).Has<world::Opened>()) {
         _camera.TargetByPosition(farm->CameraFocusPosition(), 0);
-        MoveClearOfButtons();
         _isArrival = true;
-    }
-}
-
-// The small buttons stand at the left above the bar, where a farm's price may be.
-void scene::ValleyCamera::MoveClearOfButtons() {
-    for (const Ref<BuildingView>& building : _valley.Buildings()) {
-        const Vec2 price = building->UpgradeRefPoint().WorldPosition() - Vec2{0, belowLevel};
-        const bool isAboveBar = price.y > _view.position.y - _view.HalfHeight() + bar;
-        if (price.x < 0 && isAboveBar && !_camera.Sees(price)) {
-            _camera.TargetByPosition(_camera.ToSee(price), 0);
-        }
     }
 }
 
@@ -117,6 +103,6 @@ template<>
 Type Describe<scene::ValleyCamera>() {
     return Class<scene::ValleyCamera>("Scene.ValleyCamera")
         .Is<states::IFarmListener>()
-        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController, Cameras,
+        .Needs<Lifetime, scene::ValleyScene, ui::CameraMove, scene::StartAnimationController,
                world::GameWorld, economy::LevelsService>();
 }

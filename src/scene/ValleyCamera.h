@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/core/Geometry.h"
 #include "engine/core/Lifetime.h"
 #include "engine/core/Promise.h"
 #include "engine/core/Turns.h"
-#include "engine/stage/Camera.h"
 #include "states/IFarmListener.h"
 
 namespace economy {
@@ -46,15 +46,8 @@ private:
 class ValleyCamera final : public IInitialise, public states::IFarmListener {
 public:
     ValleyCamera(Lifetime& scopeLife, ValleyScene& valley, ui::CameraMove& camera,
-                 StartAnimationController& start, const Cameras& cameras, world::GameWorld& game,
-                 economy::LevelsService& levels)
-        : life(scopeLife),
-          _valley(valley),
-          _camera(camera),
-          _start(start),
-          _view(cameras.world),
-          _game(game),
-          _levels(levels) {}
+                 StartAnimationController& start, world::GameWorld& game, economy::LevelsService& levels)
+        : life(scopeLife), _valley(valley), _camera(camera), _start(start), _game(game), _levels(levels) {}
 
     void OnInitialise() override;
     void FarmEntered() override;
@@ -64,7 +57,6 @@ public:
 
 private:
     void LookAtFirstFarm();
-    void MoveClearOfButtons();
     void FollowFog(float edge);
     void ShowNextFarm(float seconds);
     Vec2 KeepingStation(Vec2 view) const;
@@ -72,7 +64,6 @@ private:
     ValleyScene& _valley;
     ui::CameraMove& _camera;
     StartAnimationController& _start;
-    const Camera& _view;
     world::GameWorld& _game;
     economy::LevelsService& _levels;
     bool _isArrival = false;  // until the fog has told where it is

@@ -51,6 +51,15 @@ const Controls& ControlsOf(int number) {
                                             : farmControls;
 }
 
+// The sides of the screen belong to icons. A building near one has its price and its manager so much nearer
+// to the road; house and gauge stay.
+float ShiftToRoad(const Valley::Building& building, const Controls& controls) {
+    constexpr float middle = 138;  // so far from the road's axis the middle of a price may be
+    constexpr float most = 60;
+    const float price = std::abs(building.at.x) * ValleyScene::unit - controls.upgradeX;
+    return std::clamp(price - middle, 0.f, most);
+}
+
 const Valley& ValleyOf(const shell::DefinitionsHolder& definitions, int level) {
     const Valley* valley = definitions.Find(&Valley::level, level);
     if (!valley) {
@@ -222,6 +231,7 @@ void ValleyScene::AddEnd(Object& things) {
 void ValleyScene::AddSlot(Object& things, const Valley::Building& building) {
     const Controls& controls = ControlsOf(building.number);
     const float side = building.OnLeft() ? 1.f : -1.f;
+    const float shift = ShiftToRoad(building, controls);
     const auto from = [&](Vec2 place) {
         const Vec2 way = (place - building.at) * unit;
         return ToText(way.x) + "," + ToText(way.y);
@@ -234,9 +244,9 @@ void ValleyScene::AddSlot(Object& things, const Valley::Building& building) {
                                        {"stockX", ToText(side * controls.stock)},
                                        {"ahead", ToText(controls.ahead)},
                                        {"stockY", ToText(-54 - controls.ahead)},
-                                       {"managerX", ToText(side * controls.managerX)},
+                                       {"managerX", ToText(side * (controls.managerX + shift))},
                                        {"managerY", ToText(controls.managerY)},
-                                       {"upgradeX", ToText(side * controls.upgradeX)},
+                                       {"upgradeX", ToText(side * (controls.upgradeX + shift))},
                                        {"upgradeY", ToText(controls.upgradeY)},
                                        {"camera", from(building.camera)},
                                        {"money", from(building.money)},

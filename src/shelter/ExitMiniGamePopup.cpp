@@ -5,8 +5,6 @@
 #include "persistence/GameDataStorage.h"
 #include "persistence/SerializationService.h"
 #include "shelter/ExitMiniGameWindow.h"
-#include "shelter/OfferViewsController.h"
-#include "shelter/OfflineIncomePopup.h"
 #include "shelter/ShelterController.h"
 #include "shelter/ShelterRunner.h"
 #include "shelter/ShelterView.h"
@@ -16,15 +14,13 @@
 namespace shelter {
 
 ExitMiniGamePopup::ExitMiniGamePopup(Lifetime& scopeLife, ShelterView& view, ShelterController& shelter,
-                                     ShelterRunner& runner, OfferViewsController& offers,
-                                     const towns::CampaignService& campaign,
+                                     ShelterRunner& runner, const towns::CampaignService& campaign,
                                      persistence::SerializationService& saves,
                                      persistence::GameDataStorage& storage, states::ILevelExit& exit)
     : life(scopeLife),
       _view(view),
       _shelter(shelter),
       _runner(runner),
-      _offers(offers),
       _campaign(campaign),
       _saves(saves),
       _storage(storage),
@@ -59,19 +55,6 @@ void ExitMiniGamePopup::ForcedExit() {
 void ExitMiniGamePopup::ShowExitMiniGameWindow() { _view.exitWindow->Show(); }
 void ExitMiniGamePopup::CloseMiniGamePopup() { _view.exitWindow->Hide(); }
 
-void ExitMiniGamePopup::PressBack() {
-    if (_storage.miniGameRequirePresentation || _view.offlineIncome->Owner().ActiveSelf()) {
-        return;  // this one wants an answer
-    }
-    if (_offers.CurrentStage() == OfferViewsController::Stage::Window) {
-        _offers.CloseOfferPopup();
-    } else if (_view.exitWindow->IsVisible()) {
-        CloseMiniGamePopup();
-    } else {
-        ShowExitMiniGameWindow();
-    }
-}
-
 void ExitMiniGamePopup::ExitMiniGame() {
     if (std::exchange(_isLeaving, true)) {
         return;
@@ -89,7 +72,6 @@ template<>
 Type Describe<shelter::ExitMiniGamePopup>() {
     using namespace shelter;
     return Class<ExitMiniGamePopup>("Shelter.ExitMiniGamePopup")
-        .Needs<Lifetime, ShelterView, ShelterController, ShelterRunner, OfferViewsController,
-               towns::CampaignService, persistence::SerializationService, persistence::GameDataStorage,
-               states::ILevelExit>();
+        .Needs<Lifetime, ShelterView, ShelterController, ShelterRunner, towns::CampaignService,
+               persistence::SerializationService, persistence::GameDataStorage, states::ILevelExit>();
 }

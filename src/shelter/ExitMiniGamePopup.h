@@ -18,7 +18,6 @@ class CampaignService;
 
 namespace shelter {
 
-class OfferViewsController;
 class ShelterController;
 class ShelterRunner;
 class ShelterView;
@@ -27,15 +26,14 @@ class ShelterView;
 class ExitMiniGamePopup final : public IInitialise {
 public:
     ExitMiniGamePopup(Lifetime& scopeLife, ShelterView& view, ShelterController& shelter,
-                      ShelterRunner& runner, OfferViewsController& offers,
-                      const towns::CampaignService& campaign, persistence::SerializationService& saves,
-                      persistence::GameDataStorage& storage, states::ILevelExit& exit);
+                      ShelterRunner& runner, const towns::CampaignService& campaign,
+                      persistence::SerializationService& saves, persistence::GameDataStorage& storage,
+                      states::ILevelExit& exit);
 
     void OnInitialise() override;
 
     void ShowExitMiniGameWindow();
     void CloseMiniGamePopup();
-    void PressBack();  // the key that leads back: it closes the window in front, if there is one
     void ExitMiniGame();
 
     Lifetime& life;
@@ -47,7 +45,6 @@ private:
     ShelterView& _view;
     ShelterController& _shelter;
     ShelterRunner& _runner;
-    OfferViewsController& _offers;
     const towns::CampaignService& _campaign;
     persistence::SerializationService& _saves;
     persistence::GameDataStorage& _storage;

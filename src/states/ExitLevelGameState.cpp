@@ -3,7 +3,6 @@
 #include "economy/IFinanceProcessor.h"
 #include "foundation/DependentRandom.h"
 #include "notices/RewardNoticeController.h"
-#include "states/GameStateMachine.h"
 #include "tutorial/ITutorial.h"
 #include "world/EcsRunner.h"
 
@@ -15,7 +14,6 @@ void ExitLevelGameState::OnEnter() {
     if (_random) {
         _random->Release();
     }
-    _machine->backButtonEnabled = false;
     _runner.GetSystems("Render")->Run();
     _runner.OnDispose();
     if (_finance) {
@@ -29,7 +27,6 @@ void ExitLevelGameState::OnEnter() {
 template<>
 Type Describe<states::ExitLevelGameState>() {
     return Class<states::ExitLevelGameState>("States.ExitLevelGameState")
-        .Needs<Later<states::GameStateMachine>, notices::RewardNoticeController, tutorial::ITutorial,
-               world::EcsRunner, Maybe<foundation::IDependentRandom>, Maybe<economy::IFinanceProcessor>,
-               states::ILevelExit>();
+        .Needs<notices::RewardNoticeController, tutorial::ITutorial, world::EcsRunner,
+               Maybe<foundation::IDependentRandom>, Maybe<economy::IFinanceProcessor>, states::ILevelExit>();
 }

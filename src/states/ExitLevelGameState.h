@@ -25,8 +25,6 @@ class EcsRunner;
 
 namespace states {
 
-class GameStateMachine;
-
 // What the levels want of the program that runs them.
 class ILevelExit {
 public:
@@ -39,12 +37,10 @@ class ExitLevelGameState final : public IGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory | DisablePause;
 
-    ExitLevelGameState(Later<GameStateMachine> machine, notices::RewardNoticeController& notices,
-                       tutorial::ITutorial& tutorial, world::EcsRunner& runner,
-                       Maybe<foundation::IDependentRandom> random, Maybe<economy::IFinanceProcessor> finance,
-                       ILevelExit& exit)
-        : _machine(machine),
-          _notices(notices),
+    ExitLevelGameState(notices::RewardNoticeController& notices, tutorial::ITutorial& tutorial,
+                       world::EcsRunner& runner, Maybe<foundation::IDependentRandom> random,
+                       Maybe<economy::IFinanceProcessor> finance, ILevelExit& exit)
+        : _notices(notices),
           _tutorial(tutorial),
           _runner(runner),
           _random(random),
@@ -54,7 +50,6 @@ public:
     void OnEnter() override;
 
 private:
-    Later<GameStateMachine> _machine;
     notices::RewardNoticeController& _notices;
     tutorial::ITutorial& _tutorial;
     world::EcsRunner& _runner;

@@ -17,15 +17,8 @@ const Type& GameStateMachine::FindState(std::string_view state) const {
 }
 
 void GameStateMachine::OnTick(float) {
-    const bool isBackPressed = std::exchange(_isBackPressed, false);
     if (auto* state = dynamic_cast<IUpdatable*>(CurrentState())) {
         state->Update();
-    }
-    if (!isBackPressed || !backButtonEnabled || HidesWindows()) {
-        return;
-    }
-    if (auto* state = dynamic_cast<IBackButtonState*>(CurrentState())) {
-        state->GoBack();
     }
 }
 

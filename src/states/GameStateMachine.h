@@ -19,16 +19,10 @@ public:
 
     const Type& FindState(std::string_view state) const;  // a screen by the short name of its state
 
-    // The back key, Escape. Off while a level starts or ends and during the tutorial. It closes no
-    // hidden window.
-    bool backButtonEnabled = false;
-    void PressBack() { _isBackPressed = true; }
-
     void OnTick(float seconds) override;
 
 private:
     const TypeList _states;
-    bool _isBackPressed = false;
 };
 
 }  // namespace states

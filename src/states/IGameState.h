@@ -41,7 +41,7 @@ public:
     using KnownAs = Interfaces<shell::IState, IPauseOverlayGameState>;
 };
 
-// Is asked by the back key, and by the buttons of its own window.
+// Is left by the cross of its own window, and so by the back key.
 class IBackButtonState {
 public:
     virtual ~IBackButtonState() = default;

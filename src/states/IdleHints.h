@@ -15,7 +15,7 @@ public:
     static constexpr float hintAfter = 10;
     static constexpr float hintInFirstTownAfter = 1;
     static constexpr float questHintAfter = 30;  // the hand points at a quest
-    static constexpr float movesViewAfter = 10;  // before that the player may be looking at something
+    static constexpr float movesViewAfter = 30;  // before that the player may be looking at something
 
     IdleHints(Lifetime& life, Maybe<tutorial::IHints> hints) : _life(life), _hints(hints) {}
 

@@ -1,4 +1,4 @@
-#include "chests/ChestRewardsGameState.h"
+#include "chests/ChestOpener.h"
 #include "engine/core/Needs.h"
 #include "shop/IShopEntrance.h"
 #include "states/CoreGameState.h"
@@ -13,8 +13,8 @@ namespace states {
 class Screens final : public ui::IScreens {
 public:
     Screens(Lifetime& life, GameStateMachine& screens, PauseOverlayGameStateMachine& pauses,
-            shop::IShopEntrance& shop)
-        : _screens(screens), _pauses(pauses), _shop(shop) {
+            shop::IShopEntrance& shop, Later<chests::ChestOpener> chests)
+        : _screens(screens), _pauses(pauses), _shop(shop), _chests(chests) {
         _screens.beforeStateChanged.Subscribe(life, [this](auto, auto) { changing.Raise(); });
         _screens.afterStateChanged.Subscribe(life, [this](auto, auto) {
             LookForFarm();
@@ -32,7 +32,7 @@ public:
                _pauses.IsActive<EmptyPauseOverlayGameState>();
     }
     Promise<> FarmShown() const override { return _farmShown.Get(); }
-    bool OpensChest() const override { return _screens.IsActive<chests::ChestRewardsGameState>(); }
+    bool OpensChest() const override { return _chests->IsOpen() || _chests->HasWaiting(); }
     void OpenShop(std::string_view category) override { _shop.Open(category); }
 
 private:
@@ -46,6 +46,7 @@ private:
     GameStateMachine& _screens;
     PauseOverlayGameStateMachine& _pauses;
     shop::IShopEntrance& _shop;
+    Later<chests::ChestOpener> _chests;
     Deferred<> _farmShown;
 };
 
@@ -56,5 +57,6 @@ Type Describe<states::Screens>() {
     using namespace states;
     return Class<Screens>("States.Screens")
         .Is<ui::IScreens>()
-        .Needs<Lifetime, GameStateMachine, PauseOverlayGameStateMachine, shop::IShopEntrance>();
+        .Needs<Lifetime, GameStateMachine, PauseOverlayGameStateMachine, shop::IShopEntrance,
+               Later<chests::ChestOpener>>();
 }

@@ -131,10 +131,9 @@ Promise<> InitializeTogether(Parts parts) {
 Promise<> InitializeSystems(world::EcsRunner& runner) { return runner.Initialise(); }
 Promise<> Pause(Clock& clock) { return clock.Real(pauseBeforeWelcome); }
 
-void OpenLevel(world::EcsRunner& runner, GameStateMachine& machine, const tutorial::ITutorial& tutorial,
-               tutorial::LockScreenView& lockScreen, economy::LevelsService& levels) {
+void OpenLevel(world::EcsRunner& runner, tutorial::LockScreenView& lockScreen,
+               economy::LevelsService& levels) {
     runner.GetSystems("Render")->Run();
-    machine.backButtonEnabled = !tutorial.HasActiveStep();
     lockScreen.Unlock();
     levels.DoLevelLoadCompleted();
 }

@@ -51,10 +51,15 @@ Promise<> TutorialArrowView::Show(Object& target, TutorialArrowDirection directi
     _direction = direction;
     _options = options;
     _isShown = true;
-    if (Object& layer = LayerOf(target, options); hand.Parent() != &layer) {
+    Object& layer = LayerOf(target, options);
+    if (hand.Parent() != &layer) {
         hand.SetParent(layer);
     }
-    hand.SetLast();
+    if (options.valley && &layer != _home.Get()) {
+        hand.SetSiblingIndex(0);  // it covers none of the words over the valley
+    } else {
+        hand.SetLast();
+    }
     hand.rotation = PointingTo(direction).rotation;
     Follow(target);
     _bounce.Kill();

@@ -7,7 +7,6 @@
 #include "engine/core/Log.h"
 #include "persistence/SerializationService.h"
 #include "shell/DefinitionsHolder.h"
-#include "states/GameStateMachine.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "tutorial/TutorialProgressController.h"
 
@@ -57,15 +56,13 @@ bool IsAt(LevelReadyPreset moment, const TutorialStepNode& step) {
 TutorialController::TutorialController(Lifetime& level, const shell::DefinitionsHolder& definitions,
                                        economy::LevelsService& levels, TutorialProgressController& progress,
                                        TutorialActionFactory& actions, TutorialTriggerFactory& triggers,
-                                       persistence::SerializationService& saves,
-                                       Later<states::GameStateMachine> screens, Clock& clock)
+                                       persistence::SerializationService& saves, Clock& clock)
     : life(level),
       _definitions(definitions),
       _levels(levels),
       _progress(progress),
       _actions(actions),
       _saves(saves),
-      _screens(screens),
       _clock(clock),
       _builder(triggers, [&progress](int id) { return progress.IsStepPassed(id); }) {}
 
@@ -204,7 +201,6 @@ void TutorialController::CompleteActiveStep() {
         const int id = _activeStep->model.id;
         _progress.PassStep(id);
         completeStep.Raise(id);
-        _screens->backButtonEnabled = IsPassed();
     }
     LeaveActiveStep();
 }
@@ -239,7 +235,6 @@ void TutorialController::CompleteAllTutorial() {
     });
     RunCompletion();
     _canExecuteActions = true;
-    _screens->backButtonEnabled = IsPassed();
 }
 
 void TutorialController::Skip() {
@@ -279,6 +274,5 @@ Type Describe<tutorial::TutorialController>() {
         .Is<tutorial::ITutorial, world::ILevelStart>()
         .Needs<Lifetime, shell::DefinitionsHolder, economy::LevelsService,
                tutorial::TutorialProgressController, tutorial::TutorialActionFactory,
-               tutorial::TutorialTriggerFactory, persistence::SerializationService,
-               Later<states::GameStateMachine>, Clock>();
+               tutorial::TutorialTriggerFactory, persistence::SerializationService, Clock>();
 }

@@ -23,10 +23,6 @@ namespace shell {
 class DefinitionsHolder;
 }
 
-namespace states {
-class GameStateMachine;
-}
-
 namespace tutorial {
 
 class TutorialActionFactory;
@@ -41,8 +37,7 @@ public:
     TutorialController(Lifetime& life, const shell::DefinitionsHolder& definitions,
                        economy::LevelsService& levels, TutorialProgressController& progress,
                        TutorialActionFactory& actions, TutorialTriggerFactory& triggers,
-                       persistence::SerializationService& saves, Later<states::GameStateMachine> screens,
-                       Clock& clock);
+                       persistence::SerializationService& saves, Clock& clock);
     ~TutorialController() override;
     Lifetime& life;
 
@@ -84,7 +79,6 @@ private:
     TutorialProgressController& _progress;
     TutorialActionFactory& _actions;
     persistence::SerializationService& _saves;
-    Later<states::GameStateMachine> _screens;
     Clock& _clock;
 
     TutorialBuilder _builder;

@@ -95,7 +95,7 @@ bool CameraMove::IsAt(Vec2 position) const { return (position - _camera.position
 
 Vec2 CameraMove::ToSee(Vec2 place, Vec2 from) const {
     constexpr float above = 6.8f;  // world units from the edge of the screen to a button that is free
-    constexpr float below = 5.3f;
+    constexpr float below = 3.9f;
     const float half = _camera.HalfHeight();
     const float height = std::clamp(from.y, place.y - half + above, place.y + half - below);
     return WithinBounds({from.x, height});

@@ -4,10 +4,12 @@
 #include "engine/core/Needs.h"
 #include "engine/device/Sounds.h"
 #include "engine/motion/Particles.h"
+#include "engine/stage/Button.h"
 #include "engine/stage/Loop.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/Views.h"
 #include "engine/stage/WindowView.h"
+#include "ui/BottomMainScreenView.h"
 #include "ui/CurrencyView.h"
 #include "ui/ParticleGravityPoint.h"
 
@@ -32,6 +34,7 @@ CurrencyView* GatherFxController::FirstInSight(definitions::Counter counter) con
             return FirstInSight<HardCurrencyView>();
         case Pies:
             return FirstInSight<PieCurrencyView>();
+        case Cards:
         case None:
             break;
     }
@@ -46,28 +49,37 @@ Vec2 GatherFxController::FromUi(Vec2 place) const {
     return _loop.cameras.overlay.ScreenToWorld(_loop.cameras.ui.WorldToScreen(place));
 }
 
+const Object* GatherFxController::ManagersButton() const {
+    const BottomMainScreenView* const bar = _windows.GetWindow<BottomMainScreenView>();
+    return bar && bar->managersBtn->Owner().ActiveInHierarchy() ? &bar->managersBtn->Owner() : nullptr;
+}
+
 void GatherFxController::Play(definitions::Counter kind, Vec2 start, int objectCount, bool isInWindow,
                               double earlier) {
     CurrencyView* const counter = FirstInSight(kind);
-    if (!counter) {
+    const Object* const managers = kind == definitions::Counter::Cards ? ManagersButton() : nullptr;
+    if (!counter && !managers) {
         return;
     }
-    Object& object =
-        _views.Instantiate("CurrencyBurst", _scene.overlay, {{"piece", std::string(counter->PieceName())}});
+    const std::string piece(counter ? counter->PieceName() : "card");
+    Object& object = _views.Instantiate("CurrencyBurst", _scene.overlay, {{"piece", piece}});
     object.SetWorldPosition(start);
     if (!isInWindow) {
-        _flights.push_back({Ref<Object>(object), Ref<CurrencyView>(*counter)});
+        _flights.push_back({Ref<Object>(object), Ref<CurrencyView>(counter)});
+    }
+    if (counter) {
+        counter->AwaitPieces(std::clamp(objectCount, 1, object.Require<ParticleSystem>().settings.burst),
+                             earlier);
     }
     ParticleGravityPoint& fx = object.Require<ParticleGravityPoint>();
-    counter->AwaitPieces(std::clamp(objectCount, 1, object.Require<ParticleSystem>().settings.burst),
-                         earlier);
-    fx.arrived.Subscribe(fx.life, [this, awaiting = Ref<CurrencyView>(*counter)] {
+    fx.arrived.Subscribe(fx.life, [this, awaiting = Ref<CurrencyView>(counter)] {
         _sounds.Play("coin_gain");
         if (awaiting) {
             awaiting->PieceArrived();
         }
     });
-    fx.Play(FromUi(counter->IconPosition()), objectCount).Then(fx.life, [&object] { Destroy(object); });
+    fx.Play(FromUi(counter ? counter->IconPosition() : managers->WorldPosition()), objectCount)
+        .Then(fx.life, [&object] { Destroy(object); });
 }
 
 bool GatherFxController::IsModalWindowOpen() const {

@@ -19,7 +19,8 @@ namespace ui {
 
 class CurrencyView;
 
-// Lets coins, gems or pies fly from where they were earned into their counter. The player has them already.
+// Lets coins, gems or pies fly from where they were earned into their counter, and cards to the button of the
+// managers. The player has them already.
 // While a window asks for his attention nothing begins to fly, and what flies vanishes.
 class GatherFxController final : public ITick {
 public:
@@ -27,7 +28,7 @@ public:
                        Sounds& sounds)
         : _windows(windows), _scene(scene), _views(views), _loop(loop), _sounds(sounds) {}
 
-    // To the first of these counters that is in sight; without one nothing flies.
+    // To the first of these counters that is in sight, or the button; without one nothing flies.
     void PlayCurrencyGatherFx(definitions::Counter counter, Vec2 worldPosition, int objectCount) {
         Play(counter, FromWorld(worldPosition), objectCount);
     }
@@ -49,6 +50,7 @@ private:
     template<class View>
     CurrencyView* FirstInSight() const;
     CurrencyView* FirstInSight(definitions::Counter counter) const;
+    const Object* ManagersButton() const;  // null when it isn't in sight
     Vec2 FromWorld(Vec2 place) const;
     Vec2 FromUi(Vec2 place) const;
     void Play(definitions::Counter kind, Vec2 start, int objectCount, bool isInWindow = false,

@@ -21,7 +21,7 @@ public:
 
     virtual bool ShowsFarm() const = 0;       // itself, with no other screen, window, scene or pause over it
     virtual Promise<> FarmShown() const = 0;  // done when it does so for the first time in this town
-    virtual bool OpensChest() const = 0;
+    virtual bool OpensChest() const = 0;      // or will, as soon as it is free
     virtual void OpenShop(std::string_view category) = 0;
 
     Signal<> changing;  // the screen, to another one

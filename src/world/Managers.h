@@ -37,7 +37,6 @@ struct OtherManagers {
     std::vector<std::string> ids;
 };
 struct ManagerMultiplierIncome {
-    float prevValue;
     float currentValue;
 };
 struct ManagerAutomationLevelPrice {  // in coins; stays what it was when it was computed first

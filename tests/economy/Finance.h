@@ -71,17 +71,12 @@ public:
     Promise<> ShowNotices() override { return {}; }
 
     bool CanOpenChests() const override { return canOpenChests; }
-    bool IsChestOpen() const override { return chestIsOpen; }
     Promise<> OpenChest(Chest chest, Entity, definitions::RewardViewOptions) override {
         Note("open " + Contents(*chest));
         if (!chestClosed.Get().Pending()) {
             chestClosed = Deferred<>();
         }
         return chestClosed.Get();
-    }
-    Promise<> GrantChest(Chest chest) override {
-        Note("grant " + Contents(*chest));
-        return {};
     }
 
     Reward SoldFor(const std::string& productId) const override {
@@ -96,7 +91,6 @@ public:
     bool canSave = true;
     bool isThrobberShown = false;
     bool canOpenChests = true;
-    bool chestIsOpen = false;
     Deferred<> chestClosed;
     Promise<> farmShown;
 

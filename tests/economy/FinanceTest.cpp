@@ -84,8 +84,7 @@ TEST_F(FinanceTest, GrantsPacks) {
     EXPECT_TRUE(finance->Process(std::make_shared<PackReward>(pack)).Done());
     EXPECT_EQ(Game().Get<HardCurrency>().value, 5);
     EXPECT_EQ(Game().Get<SoftCurrency>().value, 10);
-    EXPECT_EQ(outside.Take(),
-              (Notes{"save", "notice HardCurrencyReward 5", "notice SoftCurrencyReward 10.00"}));
+    EXPECT_EQ(outside.Take(), (Notes{"save", "notice " + pack.ToString()}));
 
     pack.rewards = {soft, chest("A"), hard, chest("B")};
     const Promise<> both = finance->Process(std::make_shared<PackReward>(pack));
@@ -95,10 +94,8 @@ TEST_F(FinanceTest, GrantsPacks) {
     EXPECT_TRUE(both.Done());
 
     pack.chestViewId = "C";
-    outside.chestIsOpen = true;
-    const LogCapture log;
-    EXPECT_TRUE(finance->Process(std::make_shared<PackReward>(pack)).Done());
-    EXPECT_EQ(outside.Take(), Notes{"grant C"});
+    finance->Process(std::make_shared<PackReward>(pack));
+    EXPECT_EQ(outside.Take(), Notes{"open C"});
 }
 
 class TrackerTest : public FinanceTest {
@@ -258,8 +255,7 @@ TEST_F(FinanceTest, CountsCards) {
     pack.rewards = {std::make_shared<ManagersCardReward>(3, "Bob"), std::make_shared<CollectionReward>(3, 4)};
     finance->Process(std::make_shared<PackReward>(pack));
     EXPECT_EQ(outside.Take(),
-              (Notes{"Bob can be paid", "the collection can be paid", "save",
-                     "notice ManagersCardReward id Bob count 3", "notice CollectionReward id 4 count 3"}));
+              (Notes{"Bob can be paid", "the collection can be paid", "save", "notice " + pack.ToString()}));
     Pay(std::make_shared<ManagersCardPrice>(2, "Bob"));
     Pay(std::make_shared<CollectionPrice>(2, 4));
     EXPECT_EQ(manager.Get<CountCards>().value, 1);

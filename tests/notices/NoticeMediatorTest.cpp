@@ -26,6 +26,7 @@ struct Cards final : managers::IManagerCards {
     Object* SpawnManager(Entity, Object& parent) override {
         return there ? &parent.AddChild("card") : nullptr;
     }
+    Object* SpawnCards(const ManagersCardReward&, Object&) override { return nullptr; }
 
     bool there = true;
 };

@@ -142,17 +142,17 @@ TEST(Chest, IsFollowedByTheNextOfThePayment) {
     EXPECT_EQ(play::Player(town).Gems(), before + 3);
 
     LogCapture log;
-    EXPECT_TRUE(town.Get<IPurchaseTracker>().Grant({.reward = ChestWithGems(4)}).Done());
+    const Promise<Deal> later = town.Get<IPurchaseTracker>().Grant({.reward = ChestWithGems(4)});
     EXPECT_EQ(play::Player(town).Gems(), before + 7);
     EXPECT_EQ(town.Get<IPurchaseTracker>().Grant({.reward = ChestWith({})}).Value(), Deal::Failed);
     log.Take();
 
-    for (const char* amount : {"x1", "x2"}) {
+    for (const char* amount : {"x1", "x2", "x4"}) {
         town.Play(1.5);
         EXPECT_TRUE(town.engine.loop.Tap("Chest/openChestButton").hit);
         town.Play(2);
         EXPECT_EQ(town.engine.loop.Text("Chest/amountText"), amount);
-        EXPECT_TRUE(bought.Pending());
+        EXPECT_TRUE(later.Pending());
         town.engine.loop.Tap("Chest/collectButton");
     }
     town.Play(.5);

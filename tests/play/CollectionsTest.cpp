@@ -96,9 +96,9 @@ TEST_F(ThirdTown, SellsTheMissingCardOfACollection) {
     player.Tap(row + "/btCollect");
     EXPECT_EQ(player.Read("collectionAssembledNotice/firstRewardTxt"), "+50%");
     EXPECT_EQ(player.Read("collectionAssembledNotice/toTxt"), "");
-    EXPECT_GT(town.engine.stage.backStops, 0) << "Escape closes the collections behind the news";
-    player.Tap("NoticeReward/button");
-    EXPECT_EQ(town.engine.stage.backStops, 0);
+    town.engine.loop.back.Raise();  // closes the news, and not the collections behind them
+    town.Play(1);
+    EXPECT_FALSE(player.Sees("NoticeReward"));
     EXPECT_EQ(player.ReadCounts(row), "0/1 0/1 0/1 0/1 0/1 1/3");
     EXPECT_EQ(player.Read(row + "/lbEffect"), "+50% <sprite name=arrow> +200%");
     EXPECT_EQ(farm.Get<world::BuildingCollectionIncreaseProduction>().value, 1.5f);

@@ -92,7 +92,7 @@ TEST(GameEvents, WaitWhileThePlayerLooksAtThem) {
     const float left = channel.Get<Timer>().current;
     run.Play(30);
     EXPECT_EQ(channel.Get<Timer>().current, left);
-    run.Get<states::GameStateMachine>().PressBack();
+    run.engine.loop.back.Raise();
     run.Play(1);
     EXPECT_EQ(play::Player(run).Screen(), "CoreGameState");
     EXPECT_FALSE(channel.Has<ActiveEvent>());
@@ -171,7 +171,7 @@ TEST(GameEvents, GiveMoreEachTimeAndThenBeginAnew) {
     double had = ValueOf<PieCurrency>(run.Game());
     for (const double next : {8, 12, 20, 8}) {
         Tap(run, Offer(run, piesEvent));
-        run.Get<states::GameStateMachine>().PressBack();  // which changes nothing
+        run.engine.loop.back.Raise();  // which changes nothing
         run.Play(1);
         Tap(run, Offer(run, piesEvent));
         TakePies(run);

@@ -127,6 +127,29 @@ TEST_F(ManagerScenes, LetANewAnimalWaitForThePlayer) {
     EXPECT_TRUE(Is<states::CoreGameState>());
 }
 
+TEST_F(ManagerScenes, ComeOnceForABuildingWhateverItsCards) {
+    auto pack = std::make_shared<definitions::PackReward>();
+    for (const char* id : {"Barn_Manager", "Barn_Animal", "Barn_Device", "Milk_Animal", "Milk_Device"}) {
+        pack->rewards.push_back(std::make_shared<definitions::ManagersCardReward>(2, id));
+    }
+    town.Get<economy::IPurchaseTracker>().Grant({.reward = pack});
+    town.Play(1);
+    player.Tap("NoticeReward/button", 0);  // what was in the pack
+    player.ReadNews();
+    EXPECT_EQ(player.news, "They help at the Barn!;They help at the Cow Farm!;");
+    std::string seen;
+    for (int i = 0; i < 100 && !(Is<states::CoreGameState>() && !player.Sees("UpgradeManagerNotice")); ++i) {
+        const std::string factor = player.Read("UpgradeManagerNotice/multiplierL");
+        if (!factor.empty() && !seen.ends_with(factor + " ")) {
+            seen += factor + " ";
+        }
+        EXPECT_FALSE(player.Sees("NoticeReward"));
+        town.Play(.1);
+    }
+    EXPECT_EQ(seen, "x1 x4 ");
+    EXPECT_TRUE(cows.Has<world::AvailableChangeAnimalSkin>());
+}
+
 TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     const Vec2 before = View().position;
     auto& effects = town.Get<managers::UpgradeManagerFxController>();

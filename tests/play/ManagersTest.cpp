@@ -2,7 +2,9 @@
 #include "Town.h"
 #include "definitions/Prices.h"
 #include "definitions/QuestTriggers.h"
+#include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/Log.h"
 #include "managers/DetailedManagerGameState.h"
@@ -71,6 +73,31 @@ TEST_F(Managers, AreHiredAsSoonAsTheirFirstCardHasCome) {
     town.Play(5);
     EXPECT_TRUE(station.Has<world::Automation>());
     EXPECT_TRUE(OnFarm());
+}
+
+TEST_F(Managers, AreShownWithTheCardsThatComeWhileTheirWindowIsOpen) {
+    const Entity station = Farm(BuildingResourceType::Train);
+    station.Set<world::Automation>(true);
+    Give("Train_Manager", 3, 6);
+    town.Game().Replace<world::PieCurrency>(0.);
+    town.Play(1);
+    town.Get<managers::IManagersScreen>().ShowManagersOf(station);
+    town.Play(1);
+    const Object& upgrade = *town.engine.loop.Find("BuildingManagers/purchaseAutomationManagerBtn");
+    EXPECT_TRUE(upgrade.grey);
+    EXPECT_EQ(player.Read("BuildingManagers/totalIncomeBonusText"), "<sprite name=soft>x3");
+
+    auto pack = std::make_shared<definitions::PackReward>();
+    pack->rewards = {std::make_shared<definitions::ManagersCardReward>(5, "Train_Manager"),
+                     std::make_shared<definitions::PieCurrencyReward>(20)};
+    town.Get<economy::IPurchaseTracker>().Grant({.reward = pack});
+    town.Play(1);
+    EXPECT_EQ(player.Read("NoticeReward/countLabel"), "x5");
+    EXPECT_EQ(player.Read("NoticeReward/amountText"), "x20");
+    player.Tap("NoticeReward/button");
+    EXPECT_FALSE(player.Sees("NoticeReward"));
+    EXPECT_FALSE(upgrade.grey);
+    EXPECT_EQ(player.Read("BuildingManagers/countCardsText"), "11/8");
 }
 
 TEST_F(Managers, StandInAListThatKeepsItsOrder) {

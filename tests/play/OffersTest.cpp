@@ -26,7 +26,8 @@ using world::StarterPackAvailable;
 
 void LeaveOffer(play::Session& run) {
     ASSERT_EQ(play::Player(run).Screen(), "ShopPackGameState");
-    run.Get<states::GameStateMachine>().PressBack();
+    run.Play(2);  // its cross comes later
+    run.engine.loop.back.Raise();
     run.Play(.5);
     EXPECT_EQ(play::Player(run).Screen(), "CoreGameState");
 }
@@ -99,6 +100,8 @@ TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
     Visit run(machine);
     ASSERT_TRUE(run.IsOffered(playsFirst + 100));
     EXPECT_TRUE(run.Get<shop::ShopPackMediator>().LastChance());
+    run.Play(2);
+    run.engine.loop.back.Raise();  // then it says so
     LeaveOffer(run);
     EXPECT_FALSE(run.Game().Has<StarterPackAvailable>());
 }
@@ -110,7 +113,8 @@ TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
     run.Play(1);
     const auto& other = *run.Get<shop::IShopCatalogue>().ShopItems().front();
     run.Get<states::GameStateMachine>().Enter<shop::PopupOfferGameState>({.item = shop::Shared(other)});
-    run.Get<states::GameStateMachine>().PressBack();  // he has looked at an offer that is no pack
+    run.Play(2);
+    run.engine.loop.back.Raise();  // he has looked at an offer that is no pack
     run.Play(1);
     run.Game().Replace<world::HardCurrency>(0.);
     run.Get<economy::IPurchaseTracker>().Buy(

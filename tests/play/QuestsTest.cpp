@@ -40,6 +40,17 @@ void SetLevel(play::Session& run, int building, int level) {
     entity.Replace<BuildingConfig>(level);
 }
 
+TEST(Quests, LetCardsFlyToTheManagers) {
+    play::Town town(2);
+    town.Play(1);
+    GetManagerEntity(town.Game(), "Wool_Animal").Replace<CountCards>(1);
+    town.Play(1);
+    CompleteAndCollect(town, 2);
+    town.Play(.2);
+    EXPECT_TRUE(town.engine.loop.Find("CurrencyBurst"));
+    EXPECT_FALSE(town.engine.loop.Find("NoticeReward")->ActiveInHierarchy());
+}
+
 TEST(Quests, ComeOneAfterAnother) {
     play::Town town;
     auto& quests = town.Get<GlobalQuestController>();

@@ -176,9 +176,14 @@ TEST_F(Settings, TheSupportHearsWhoWrites) {
                                             "Error: There is no save that could be read."));
 
     machine.device.hasMailProgram = false;
+    player.Tap("enterSettings");
     town.Get<settings::SupportLetter>().Write("");
     town.Play(1);
     EXPECT_TRUE(player.Sees("SystemDialog"));
+    town.engine.loop.back.Raise();
+    town.Play(1);
+    EXPECT_FALSE(player.Sees("SystemDialog"));
+    EXPECT_TRUE(player.Sees("Settings"));
 }
 
 TEST_F(Settings, FlightsOfTheCameraEndOnceForThoseWhoKnowTheGame) {

@@ -5,6 +5,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Image.h"
+#include "scene/BuildingUpgradeView.h"
 #include "scene/CameraBounds.h"
 #include "scene/ProductionProgressView.h"
 #include "scene/TimelineFarmAnimator.h"
@@ -52,6 +53,26 @@ TEST(ValleyOfATown, ATapOnAHouseMeansItsGauge) {
     town.Get<world::InputWorld>().Replace<world::TapOnGame>(house + Vec2{0, 1});
     town.Play(.1);
     EXPECT_EQ(taps, 1);
+}
+
+// What never shares a column of the screen can't meet, however far the valley is scrolled.
+TEST(ValleyOfATown, PricesKeepClearOfTheIconsAtTheSides) {
+    for (const int level : {3, 6}) {  // their stations stand nearest to an edge
+        play::Town town(level);
+        Loop& loop = town.engine.loop;
+        loop.Layout();
+        const auto roomOf = [](const Object& object) { return Bounds(object.ToRoot(), object.Bounds()); };
+        const auto iconsAt = [&](const char* path) { return roomOf(*loop.Find(path)); };
+        const float left = std::max(iconsAt("offersLeft").Right(), iconsAt("upgradeModeBtn").Right());
+        const float right = iconsAt("offersRight").x;
+        const Matrix toUi = loop.cameras.WorldToUi();
+        for (const Ref<scene::BuildingView>& building : town.Get<scene::ValleyScene>().Buildings()) {
+            const Object& controls = building->UpgradeView().Owner();
+            const Rect price = Bounds(toUi * controls.ToRoot(), controls.Bounds());
+            EXPECT_GT(price.x, left) << level << ", " << building->BuildingNumber();
+            EXPECT_LT(price.Right(), right) << level << ", " << building->BuildingNumber();
+        }
+    }
 }
 
 TEST_F(Valley, ASignAnswersLikeThePriceOfItsFarm) {

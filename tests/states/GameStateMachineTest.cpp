@@ -75,7 +75,7 @@ protected:
 
     std::string AfterBack() {
         calls.clear();
-        machine.PressBack();
+        machine.GoBack();
         scope.Tick(.1f);
         return calls;
     }
@@ -84,35 +84,14 @@ protected:
     GameStateMachine& machine = scope.Add<GameStateMachine, Core, Shop, ChestInfo>().Get<GameStateMachine>();
 };
 
-TEST_F(GameStateMachineTest, TheBackKeyClosesScreensOneByOne) {
-    machine.backButtonEnabled = true;
+TEST_F(GameStateMachineTest, ScreensCloseOneByOne) {
     machine.Enter<Shop>("Hard");
     machine.Enter<ChestInfo>(5);
     EXPECT_EQ(calls, "window shop:Hard ");
 
-    EXPECT_EQ(AfterBack(), "shop ");
-    EXPECT_EQ(AfterBack(), "update closed core ");
+    EXPECT_EQ(AfterBack(), "shop update ");
+    EXPECT_EQ(AfterBack(), "closed core ");
     EXPECT_EQ(AfterBack(), "");
-    EXPECT_TRUE(machine.IsActive<Core>());
-}
-
-TEST_F(GameStateMachineTest, TheBackKeyIsForgottenWhileItIsOff) {
-    machine.Enter<Shop>();
-    EXPECT_EQ(AfterBack(), "update ");
-    machine.backButtonEnabled = true;
-    scope.Tick(.1f);
-    EXPECT_TRUE(machine.IsActive<Shop>());
-}
-
-TEST_F(GameStateMachineTest, TheBackKeyClosesNoHiddenWindow) {
-    machine.backButtonEnabled = true;
-    machine.Enter<Shop>();
-    machine.HideAllWindows();
-    AfterBack();
-    EXPECT_TRUE(machine.IsActive<Shop>());
-
-    machine.ShowCurrentWindows();
-    AfterBack();
     EXPECT_TRUE(machine.IsActive<Core>());
 }
 

@@ -6,8 +6,8 @@
 namespace {
 
 struct Hints final : tutorial::IHints {
-    Promise<bool> ShowGameHint(bool) override {
-        asked += 'g';
+    Promise<bool> ShowGameHint(bool mayMoveView) override {
+        asked += mayMoveView ? 'G' : 'g';
         return game;
     }
     void ShowQuestHint() override { asked += 'q'; }
@@ -42,7 +42,7 @@ TEST_F(IdleHintsTest, AHintWithoutContentDoesNotKeepTheQuestsBack) {
     EXPECT_EQ(Wait(1), "g");
     EXPECT_EQ(Wait(10), "g");
     EXPECT_EQ(Wait(10), "q");
-    EXPECT_EQ(Wait(20), "gg");
+    EXPECT_EQ(Wait(20), "GG");
     idle->Begin(false);
     EXPECT_EQ(Wait(30), "ggq");
 }

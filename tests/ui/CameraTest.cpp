@@ -54,7 +54,7 @@ TEST_F(CameraMoveTest, GoesNoFurtherThanItTakesToSeeSomething) {
     const struct {
         float place;
         float position;
-    } cases[] = {{-5, -5}, {-13, -5}, {-18, -9.08f}, {-8, -9.08f}, {6, -1.42f}, {14, -.22f}};
+    } cases[] = {{-5, -5}, {-13, -5}, {-18, -7.68f}, {-8, -7.68f}, {6, -1.42f}, {14, -.22f}};
     for (const auto& [place, position] : cases) {
         ui::BringIntoView(life, move, {3, place}, .1f);
         Frames(10);

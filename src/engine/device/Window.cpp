@@ -96,7 +96,8 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a finger, and not a mouse as well
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // a finger is a finger, and not a mouse as well
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings it forward is a tap, too
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         return nullptr;
     }

@@ -2,7 +2,8 @@
 
 #include "engine/stage/Component.h"
 
-// Lies over the game: while its object is active, the key that leads back doesn't reach what is behind it.
+// Lies over the game and wants an answer: while its object is active, whatever would come forward by itself
+// stays back.
 class BackStop final : public Component {
 private:
     void Enabled() override;

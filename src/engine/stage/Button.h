@@ -12,7 +12,8 @@ public:
     static constexpr float heldAfter = .5f;  // seconds until a finger on the button holds it down
 
     std::string sound = "button";  // of a tap; empty where it stands for another button
-    std::string refusal;  // the sound of a tap while it can't be used, such as a price that can't be paid
+    std::string refusal;     // the sound of a tap while it can't be used, such as a price that can't be paid
+    bool leadsBack = false;  // the key that does so taps it when it lies on top
 
     Signal<> clicked;
     Signal<> refused;  // a tap while it can't be used

@@ -79,5 +79,6 @@ void DressObject(Object& object, std::string_view kind, const ViewKeys& keys, co
         Button& button = object.Add<Button>();
         button.sound = keys.Has("sound") ? keys.Text("sound") : button.sound;
         button.refusal = keys.Text("refusal");
+        button.leadsBack = keys.On("back");
     }
 }

@@ -81,6 +81,15 @@ void DrawAll(const Sight& sight, Canvas::Brush& brush) {
 Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
     : _clock(clock), _stage(stage), _canvas(canvas), _window(window) {
     _stage.cameras = &cameras;
+    _stage.windowLeaves.Subscribe(_life, [this](const WindowView& one) {
+        Sight now;
+        now.Look(_stage, cameras);
+        touch.Leaves(one, now);
+    });
+    back.Subscribe(_life, [this] {
+        Layout();
+        touch.PressBack(_sight);
+    });
     SetScreen(window ? window->Pixels()
                      : Vec2i{static_cast<int>(designWidth), static_cast<int>(designHeight)});
 }
@@ -180,9 +189,7 @@ void Loop::Handle(const WindowEvent& event) {
             touch.Wheel(place, event.steps, _sight);
             break;
         case WindowEvent::Kind::Back:
-            if (_stage.backStops == 0) {
-                back.Raise();
-            }
+            back.Raise();
             break;
         case WindowEvent::Kind::Key:
             keyReleased.Raise(event.key);

@@ -79,4 +79,5 @@ private:
     Matrix _fromWindow;  // its parts, to places on the screen
     bool _running = false;
     int _still = 0;  // frames since something changed on the screen
+    Lifetime _life;
 };

@@ -1,5 +1,6 @@
 #include "engine/stage/Touch.h"
 
+#include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Object.h"
 #include "engine/stage/Sight.h"
@@ -33,12 +34,35 @@ Component* FindTaker(Object* hit) {
     return catcher ? catcher : FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
 }
 
-// Whoever listened to such a window is busy with something else already.
-bool IsInClosingWindow(const Object* object) {
+template<class F>
+bool IsInWindow(const Object* object, const F& agrees) {
     for (; object; object = object->Parent()) {
         const WindowView* window = object->Find<WindowView>();
-        if (window && window->GetState() == WindowView::State::Hiding) {
+        if (window && agrees(*window)) {
             return true;
+        }
+    }
+    return false;
+}
+
+// Whoever listened to such a window is busy with something else already.
+bool IsInClosingWindow(const Object* object) {
+    return IsInWindow(object,
+                      [](const WindowView& one) { return one.GetState() == WindowView::State::Hiding; });
+}
+
+bool IsInModalWindow(const Object* object) {
+    return IsInWindow(object, [](const WindowView& one) { return one.modal; });
+}
+
+// Whether something solid lies there in front of the one at `index`. What moves with the valley never comes
+// between a finger and a thing that stands there.
+bool IsCovered(const Sight& sight, std::size_t index, const Component* taker, Vec2 place) {
+    const std::vector<Seen>& all = sight.All();
+    const std::size_t behind = index < sight.UiBegins() ? sight.UiBegins() : index + 1;
+    for (std::size_t i = all.size(); i-- > behind;) {
+        if (all[i].object->GetGraphic()->Solid() && Covers(all[i], place)) {
+            return FindTaker(all[i].object) != taker;
         }
     }
     return false;
@@ -59,11 +83,41 @@ Object* Touch::Hit(const Sight& sight, Vec2 position, bool* overUi) {
     return nullptr;
 }
 
-bool Touch::IsMeantForClosedWindow(Vec2 position) const {
-    constexpr float quick = .6f;  // seconds from tap to tap
-    constexpr float near = 40;    // from the tap before
-    const bool isClosed = _window && (!_window->IsEnabled() || IsInClosingWindow(&_window->Owner()));
-    return isClosed && _sinceTap < quick && (position - _tapped).Length() < near;
+// Its button may have shrunk, or moved away while the view flies. The finger lets it go only when it drags,
+// or when something has come over both.
+bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
+    const std::vector<Seen>& all = sight.All();
+    const auto held = std::ranges::find(all, hold.object.Get(), &Seen::object);
+    if (finger.drags || held == all.end()) {
+        Object* hit = Hit(sight, finger.position);  // maybe another part of the same card
+        return hit && (hit == hold.object.Get() || FindTaker(hit) == hold.component.Get());
+    }
+    const auto isCovered = [&](Vec2 place) {
+        return IsCovered(sight, static_cast<std::size_t>(held - all.begin()), hold.component.Get(), place);
+    };
+    return !isCovered(finger.position) || !isCovered(held->toScreen * hold.grip);
+}
+
+void Touch::Leaves(const WindowView& window, const Sight& sight) {
+    constexpr float follows = 1;  // seconds from a tap to what it closes; later a window goes by itself
+    _gone.Add(window, sight, _sinceTap < follows ? std::optional(_tapped) : std::nullopt);
+}
+
+void Touch::PressBack(const Sight& sight) {
+    const std::vector<Seen>& all = sight.All();
+    for (std::size_t i = all.size(); i-- > 0;) {
+        Button* button = all[i].object->Find<Button>();
+        if (!button || !button->leadsBack || IsInClosingWindow(all[i].object)) {
+            continue;
+        }
+        const Vec2 place = all[i].toScreen * all[i].object->Bounds().Center();
+        if (FindTaker(Hit(sight, place)) == button) {
+            _tapped = place;
+            _sinceTap = 0;
+            button->Click();
+        }
+        return;
+    }
 }
 
 Finger* Touch::Find(int id) {
@@ -84,17 +138,14 @@ void Touch::Down(int id, Vec2 position, const Sight& sight) {
     }
     Finger finger{id, position, position, position, 0, false, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
-    const bool isLate = !finger.overUi && IsMeantForClosedWindow(position);
+    const bool isLate = _gone.Keep(position, IsInModalWindow(hit));
     Component* taker = isLate || IsInClosingWindow(hit) ? nullptr : FindTaker(hit);
     finger.overUi |= isLate || taker;
-    if (!isLate) {
-        _window = hit ? hit->FindInParents<WindowView>() : nullptr;
-    }
-    _tapped = position;
-    _sinceTap = 0;
     _fingers.push_back(finger);
     if (taker) {
-        _holds.push_back({id, *hit, *taker, dynamic_cast<ITouchable*>(taker)});
+        const auto seen = std::ranges::find(sight.All(), hit, &Seen::object);
+        _holds.push_back(
+            {id, *hit, seen->toScreen.Inverse() * position, *taker, dynamic_cast<ITouchable*>(taker)});
         _holds.back().touchable->Pressed(finger);
     }
 }
@@ -145,6 +196,8 @@ void Touch::Up(int id, const Sight& sight) {
     }
     finger->lifted = true;
     const Finger last = *finger;
+    _tapped = last.position;
+    _sinceTap = 0;
     const Hold* held = Held(id);
     if (!held) {
         return;
@@ -152,10 +205,7 @@ void Touch::Up(int id, const Sight& sight) {
     const Hold hold = *held;
     _holds.erase(_holds.begin() + (held - _holds.data()));
     if (hold.component) {
-        // A pressed card shrinks, and another part of it may lie under the finger now.
-        Object* hit = Hit(sight, last.position);
-        const bool isOver = hit && (hit == hold.object.Get() || FindTaker(hit) == hold.component.Get());
-        hold.touchable->Released(last, isOver);
+        hold.touchable->Released(last, IsOver(last, hold, sight));
     }
 }
 
@@ -170,6 +220,7 @@ void Touch::Wheel(Vec2 position, float steps, const Sight& sight) {
 void Touch::EndFrame(float seconds) {
     _worldWheel = 0;
     _sinceTap += seconds;
+    _gone.Pass(seconds);
     std::erase_if(_fingers, [](const Finger& finger) { return finger.lifted; });
     for (Finger& finger : _fingers) {
         finger.before = finger.position;

@@ -3,6 +3,7 @@
 #include "engine/core/Geometry.h"
 #include "engine/core/Signal.h"
 #include "engine/stage/Component.h"
+#include "engine/stage/GoneWindows.h"
 #include "engine/stage/Ref.h"
 
 #include <vector>
@@ -47,7 +48,7 @@ public:
 };
 
 // Leads each finger to what it touches, so two buttons can be tapped at once. Windows on their way out take
-// none. Nor does the world behind one that closes under quick taps: they were meant for the window.
+// none, and what was meant for them reaches nothing else.
 class Touch {
 public:
     static constexpr float dragsFrom = 12;  // so far a finger may slip before its tap becomes a drag
@@ -56,6 +57,12 @@ public:
     void Move(int id, Vec2 position);
     void Up(int id, const Sight& sight);
     void Wheel(Vec2 position, float steps, const Sight& sight);
+
+    // The key that leads back taps the front-most button that does so, such as the cross of a window. Where a
+    // finger couldn't tap it something else lies on top, and that has to be answered.
+    void PressBack(const Sight& sight);
+
+    void Leaves(const WindowView& window, const Sight& sight);  // which still shows it
 
     void EndFrame(float seconds);  // forgets the lifted fingers, after everybody has seen them
 
@@ -71,12 +78,13 @@ private:
     struct Hold {
         int finger;
         Ref<Object> object;  // the one that was hit
+        Vec2 grip;           // where, as the object sees it
         Ref<Component> component;
         ITouchable* touchable;
         bool isDrag = false;  // and stays with this one
     };
 
-    bool IsMeantForClosedWindow(Vec2 position) const;
+    static bool IsOver(const Finger& finger, const Hold& hold, const Sight& sight);
     Finger* Find(int id);
     Hold* Held(int id);
     void TakeOver(Hold& hold, const Finger& finger, Vec2 from);
@@ -85,7 +93,7 @@ private:
     std::vector<Hold> _holds;
     float _worldWheel = 0;
 
-    Ref<const WindowView> _window;  // in which the last tap was
+    GoneWindows _gone;
     Vec2 _tapped;
     float _sinceTap = 0;  // in seconds
 };

@@ -13,7 +13,7 @@ constexpr std::string_view basicKeys[] = {
     "at",      "pos",    "size",     "rect",    "inset", "pivot", "gap",     "pad",   "flex",  "align",
     "columns", "active", "pic",      "off",     "color", "alpha", "grey",    "rot",   "scale", "flip",
     "part",    "ring",   "term",     "text",    "font",  "wrap",  "layer",   "order", "tag",   "ground",
-    "strike",  "stands", "scrolled", "outline", "solid", "sound", "refusal",
+    "strike",  "stands", "scrolled", "outline", "solid", "sound", "refusal", "back",
 };
 
 bool IsBasic(std::string_view kind) {

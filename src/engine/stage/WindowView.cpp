@@ -46,6 +46,9 @@ Promise<> WindowView::Show(bool instant) {
 }
 
 Promise<> WindowView::Hide(bool instant) {
+    if (_state == State::Showing || _state == State::Visible) {
+        Owner().OnStage().windowLeaves.Raise(*this);
+    }
     if (_state != State::NotVisible && (_state != State::Hiding || instant)) {
         const bool atOnce = instant || !Owner().ActiveInHierarchy();
         if (atOnce) {

@@ -11,11 +11,16 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 namespace {
 
 class TouchTest : public testing::Test {
 protected:
-    TouchTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) { cameras.SetScreen({540, 960}); }
+    TouchTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) {
+        cameras.SetScreen({540, 960});
+        stage.windowLeaves.Subscribe(life, [this](const WindowView& window) { touch.Leaves(window, sight); });
+    }
 
     Object& Add(Object& parent, Vec2 position, Vec2 size, int* counter = nullptr) {
         Object& object = parent.AddChild("plate");
@@ -58,6 +63,7 @@ protected:
     Sight sight;
     Touch touch;
     int clicks = 0;
+    Lifetime life;
 };
 
 TEST_F(TouchTest, WhatACameraDoesNotShowIsInNobodysWay) {
@@ -94,6 +100,44 @@ TEST_F(TouchTest, AButtonMayBeLeftOnAnotherOfItsParts) {
     Add(card, {0, 20}, {60, 40});
     Tap({270, 480 + 1}, {270, 480 - 1});
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TouchTest, AFingerThatRestsKeepsItsButton) {
+    Object& button = Add(scene.world, {}, {4, 4}, &clicks);
+    Object& window = Add(scene.ui, {}, {540, 960});
+    const struct {
+        const char* meanwhile;
+        std::function<void()> happens;
+        int clicks;
+    } cases[] = {
+        {"it shrinks", [] {}, 1},
+        {"the view flies",
+         [&] {
+             cameras.world.position = {0, 9};
+         },
+         2},
+        {"something stands there now",
+         [&] {
+             Add(scene.world, {0, 9}, {9, 9});
+         },
+         3},
+        {"a window opens over it", [&] { window.SetActive(true); }, 3},
+    };
+    for (const auto& [meanwhile, happens, expected] : cases) {
+        window.SetActive(false);
+        cameras.world.position = {};
+        for (int i = 0; i < 30; ++i) {
+            Frame();  // it springs back
+        }
+        touch.Down(0, cameras.world.ToScreen() * Vec2{1.98f, 0}, sight);
+        happens();
+        for (int i = 0; i < 6; ++i) {
+            Frame();
+        }
+        EXPECT_LT(button.pose.scale.x, 1);
+        touch.Up(0, sight);
+        EXPECT_EQ(clicks, expected) << meanwhile;
+    }
 }
 
 TEST_F(TouchTest, ThingsOfTheWorldAreTappedWhereTheyStand) {
@@ -277,6 +321,7 @@ TEST_F(TouchTest, TheShadeStandsBehindTheFrontMostModalWindow) {
     EXPECT_EQ(clicks, 1);
     view.Hide(true);
     stage.LateUpdate(0);
+    Frame(1);
     Tap({270, 780});
     EXPECT_EQ(clicks, 2);
 }
@@ -314,6 +359,54 @@ TEST_F(TouchTest, QuickTapsOnAWindowDoNotMeanTheWorldBehindIt) {
     Frame(1);
     Tap({270, 480});
     EXPECT_EQ(behind, 2);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TouchTest, WhatGoesByItselfKeepsTheTapsOfHalfASecond) {
+    Add(scene.ui, {}, {540, 960}, &clicks);
+    Object& window = Add(scene.ui, {}, {100, 100});
+    WindowView& view = window.Add<WindowView>();
+    const struct {
+        float afterTap;  // it closes, in seconds
+        float later;     // the next tap comes
+        Vec2 place;
+        int clicks;
+    } cases[] = {{1.2f, .3f, {}, 0},
+                 {1.2f, .3f, {90, 0}, 1},
+                 {1.2f, .6f, {}, 1},
+                 {.3f, .3f, {}, 0},
+                 {.3f, .3f, {45, 0}, 1}};
+    for (const auto& [afterTap, later, place, expected] : cases) {
+        view.Show(true);
+        Tap({270, 480});
+        Frame(afterTap);
+        view.Hide(true);
+        Frame(later);
+        clicks = 0;
+        Tap(Vec2{270, 480} + place);
+        EXPECT_EQ(clicks, expected) << afterTap << ", " << later << ", " << place.x;
+        Frame(1);
+    }
+}
+
+TEST_F(TouchTest, TheBackKeyIsForWhatLiesOnTop) {
+    int behind = 0;
+    Add(scene.ui, {200, 400}, {50, 50}, &behind).Find<Button>()->leadsBack = true;
+    Object& window = Add(scene.ui, {}, {540, 960});
+    Object& cross = Add(window, {0, 400}, {50, 50}, &clicks);
+    cross.Find<Button>()->leadsBack = true;
+    const auto press = [this] {
+        Frame();
+        touch.PressBack(sight);
+    };
+    press();
+    EXPECT_EQ(clicks, 1);
+    cross.SetActive(false);
+    press();
+    EXPECT_EQ(behind, 0) << "this window wants another answer";
+    window.SetActive(false);
+    press();
+    EXPECT_EQ(behind, 1);
     EXPECT_EQ(clicks, 1);
 }
 

@@ -1,0 +1,41 @@
+#include "Player.h"
+#include "Town.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+// A finger rests on the button for a moment, and that gives way.
+void Press(play::Town& town, const char* button, Vec2 part) {
+    Loop& loop = town.engine.loop;
+    loop.Layout();
+    const auto seen = std::ranges::find(loop.InSight().All(), loop.Find(button), &Seen::object);
+    loop.touch.Down(0, seen->toScreen * seen->object->Bounds().At(part), loop.InSight());
+    town.Play(.1, 1 / 60.f);
+    loop.Layout();
+    loop.touch.Up(0, loop.InSight());
+    town.Play(1);
+}
+
+TEST(Taps, OpenAWindowFromAnyPointOfItsButtonAndTheBackKeyClosesIt) {
+    play::Town town;
+    play::Player player(town);
+    town.Play(1);
+    const struct {
+        const char* button;
+        const char* window;
+    } ways[] = {{"shopBtn", "Shop"}, {"managersBtn", "Managers"}, {"enterSettings", "Settings"}};
+    for (const auto& [button, window] : ways) {
+        for (const Vec2 part : {Vec2{.01f, .05f}, Vec2{.99f, .05f}, Vec2{.5f, .5f}, Vec2{.99f, .99f}}) {
+            Press(town, button, part);
+            EXPECT_TRUE(player.Sees(window)) << part.x << ", " << part.y;
+            town.engine.loop.back.Raise();
+            town.Play(1);
+            EXPECT_FALSE(player.Sees(window));
+        }
+    }
+}
+
+}  // namespace
