@@ -18,8 +18,8 @@ namespace {
 
 constexpr float longestFlight = 2;  // seconds that a counter waits for coins on their way to it
 
-// The letters behind a great amount are set apart from its digits: zero and O look alike, and in 15 OO smaller
-// ones alone would read as cents.
+// The letters behind a great amount are set apart from its digits: zero and O look alike, and in 15 OO
+// letters that are only smaller read as cents.
 std::string WithOwnLetters(std::string amount) {
     const std::size_t blank = amount.find(' ');
     return blank == amount.npos ? amount : amount.insert(blank + 1, "<style=sun><size=80%>");
