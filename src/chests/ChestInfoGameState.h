@@ -28,7 +28,6 @@ struct ChestOfTown {
 // The player looks into a chest, and can buy it when the shop has it for sale.
 class ChestInfoGameState final
     : public states::IGameState,
-      public states::IBackButtonState,
       public states::IUpdatable,
       public shell::IPayloadedState<std::shared_ptr<const definitions::ChestReward>>,
       public shell::IPayloadedState<ChestOfTown>,
@@ -46,7 +45,7 @@ public:
     void OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) override;
     void OnExit() override;
     void Update() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     void Buy(const definitions::ShopItemModel& item);

@@ -27,8 +27,7 @@ struct CollectionItemShopParams {
 // One card of a collection, over the window with all of them.
 class CollectionItemShopGameState final : public states::IGameState,
                                           public shell::IPayloadedState<CollectionItemShopParams>,
-                                          public shell::IUiWindowState,
-                                          public states::IBackButtonState {
+                                          public shell::IUiWindowState {
 public:
     using Params = CollectionItemShopParams;
 
@@ -40,7 +39,7 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     Later<states::GameStateMachine> _machine;

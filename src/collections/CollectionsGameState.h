@@ -50,7 +50,6 @@ class CollectionsView;
 class CollectionsGameState final : public states::IGameState,
                                    public shell::IEnterState,
                                    public shell::IUiWindowState,
-                                   public states::IBackButtonState,
                                    public states::IUpdatable {
 public:
     static constexpr Traits traits = PersistentState | FullScreenWindow;
@@ -64,7 +63,7 @@ public:
     void Update() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     using Row = economy::CollectionStateViewModel;

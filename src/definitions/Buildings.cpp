@@ -11,7 +11,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr EnumName buildingNames[] = {{"None", 0}, {"Business", 1}, {"Train", 2}, {"Barn", 3}};
+constexpr EnumName buildingTypeNames[] = {{"None", 0}, {"Business", 1}, {"Train", 2}, {"Barn", 3}};
 constexpr EnumName resourceNames[] = {{"Train", -1},      {"Barn", 0},      {"Milk", 1},    {"Wool", 2},
                                       {"Honey", 3},       {"Eggs", 4},      {"Antlers", 5}, {"Feathers", 6},
                                       {"OstrichEggs", 7}, {"Mushrooms", 8}, {"Yarn", 9},    {"Candies", 10}};
@@ -19,7 +19,7 @@ constexpr EnumName viewNames[] = {{"Simple", 1}, {"Second", 2}, {"Third", 3},
                                   {"Fourth", 4}, {"Fifth", 5},  {"Sixth", 6}};
 constexpr EnumName skinNames[] = {{"Summer", 1}, {"Winter", 2}};
 constexpr EnumName formulaNames[] = {{"OldStyle", 1}, {"Tarvo", 2}, {"Quindle", 3}};
-constexpr EnumName upgradeNames[] = {{"Single", 0}, {"Max", 1}};
+constexpr EnumName upgradeModeNames[] = {{"Single", 0}, {"Max", 1}};
 constexpr EnumName cardNames[] = {{"Manager", 0}, {"Animal", 1}, {"Device", 2}};
 constexpr EnumName soundNames[] = {{"button", 0},         {"production", 1},   {"accent_chicken", 2},
                                    {"accent_sheep", 3},   {"accent_cow", 4},   {"accent_bee", 5},
@@ -29,12 +29,12 @@ constexpr EnumName soundNames[] = {{"button", 0},         {"production", 1},   {
 
 }  // namespace
 
-std::span<const EnumName> definitions::NamesOf(BuildingTypeEnum) { return buildingNames; }
+std::span<const EnumName> definitions::NamesOf(BuildingTypeEnum) { return buildingTypeNames; }
 std::span<const EnumName> definitions::NamesOf(BuildingResourceType) { return resourceNames; }
 std::span<const EnumName> definitions::NamesOf(BuildingResourceViewType) { return viewNames; }
 std::span<const EnumName> definitions::NamesOf(BuildingSkinType) { return skinNames; }
 std::span<const EnumName> definitions::NamesOf(IncomeFormulaType) { return formulaNames; }
-std::span<const EnumName> definitions::NamesOf(UpgradeMode) { return upgradeNames; }
+std::span<const EnumName> definitions::NamesOf(UpgradeMode) { return upgradeModeNames; }
 std::span<const EnumName> definitions::NamesOf(ManagerCardType) { return cardNames; }
 std::span<const EnumName> definitions::NamesOf(SoundNameEnum) { return soundNames; }
 

@@ -12,7 +12,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr EnumName countNames[] = {{"MinMax", 1}, {"MinAndProbability", 2}};
+constexpr EnumName generatorModeNames[] = {{"MinMax", 1}, {"MinAndProbability", 2}};
 
 bool HasRange(const ChestConditional& rule) {
     if (rule.mode != RandomGeneratorMode::MinMax && rule.mode != RandomGeneratorMode::MinAndProbability) {
@@ -23,7 +23,7 @@ bool HasRange(const ChestConditional& rule) {
 
 }  // namespace
 
-std::span<const EnumName> definitions::NamesOf(RandomGeneratorMode) { return countNames; }
+std::span<const EnumName> definitions::NamesOf(RandomGeneratorMode) { return generatorModeNames; }
 
 void ChestConditional::Visit(Fields& f) { f("_mode", mode)("_value1", value1)("_value2", value2); }
 

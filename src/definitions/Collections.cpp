@@ -10,7 +10,7 @@ using namespace definitions;
 
 namespace {
 
-constexpr EnumName collectionNames[] = {{"Manager", 0}, {"Animal", 1}, {"Device", 2}, {"Farm", 3}};
+constexpr EnumName collectionTypeNames[] = {{"Manager", 0}, {"Animal", 1}, {"Device", 2}, {"Farm", 3}};
 constexpr EnumName itemNames[] = {{"Collection", 1}, {"Activator", 2}, {"Result", 3}};
 constexpr EnumName effectNames[] = {{"DecreaseUpgradeManagerPrice", 1},
                                     {"PrecycleSpeedIncrease", 2},
@@ -39,7 +39,7 @@ const T& Found(const T* card, const char* kind, int id) {
 
 }  // namespace
 
-std::span<const EnumName> definitions::NamesOf(CollectionType) { return collectionNames; }
+std::span<const EnumName> definitions::NamesOf(CollectionType) { return collectionTypeNames; }
 std::span<const EnumName> definitions::NamesOf(CollectionItemType) { return itemNames; }
 std::span<const EnumName> definitions::NamesOf(CollectionEffectType) { return effectNames; }
 

@@ -25,10 +25,8 @@ using namespace definitions;
 
 namespace {
 
-using CollectionOf = world::CollectionModel;
-
 const definitions::CollectionModel& ModelOf(Entity collection) {
-    return *collection.Get<CollectionOf>().value;
+    return *collection.Get<world::CollectionModel>().value;
 }
 
 std::string AnalyticsNameOf(const definitions::CollectionItemModel& card, int amount) {
@@ -53,7 +51,7 @@ CollectionController::CollectionController(Lifetime& scopeLife, GameWorld& game,
       _definitions(definitions),
       _finance(finance),
       _purchases(purchases),
-      _collections(game.Select(All<Collection, CollectionOf>())),
+      _collections(game.Select(All<Collection, world::CollectionModel>())),
       _items(game.Select<CollectionItem>()),
       _finishedTowns(game.Select(All<BonusLvlAttempt, Complete>())) {}
 
@@ -112,7 +110,7 @@ bool CollectionController::IsForSale(const definitions::CollectionModel& collect
 
 // All cards are there: then its button is lit and its tab has a red dot.
 bool CollectionController::CanCollect(Entity collection) const {
-    return collection.Has<CollectionOf>() &&
+    return collection.Has<world::CollectionModel>() &&
            std::ranges::all_of(ModelOf(collection).AllItems(),
                                [this](const Price& price) { return _finance.IsEnough(price); });
 }

@@ -130,8 +130,8 @@ private:
         {CollectionEffectType::PrecycleSpeedIncrease, Write<ProdPrecycleSpeedUp>},
         {CollectionEffectType::ProductionSpeedIncrease, Write<ProductionCycleSpeedUp>},
         {CollectionEffectType::IncreaseProduction, Write<BuildingCollectionIncreaseProduction>},
-        {CollectionEffectType::TrainSpeedIncrease, Write<world::TrainSpeedIncrease>},
-        {CollectionEffectType::WagonSpeedIncrease, Write<world::WagonSpeedIncrease>},
+        {CollectionEffectType::TrainSpeedIncrease, Write<TrainSpeedIncrease>},
+        {CollectionEffectType::WagonSpeedIncrease, Write<WagonSpeedIncrease>},
         {CollectionEffectType::BarnCapacity, Write<BarnCapacityIncrease>},
         {CollectionEffectType::TrainCapacity, Write<TrainCapacityIncrease>},
         {CollectionEffectType::WagonCollectionSpeed, Write<WagonLoadingSpeedIncrease>},
@@ -162,8 +162,8 @@ public:
         changes.Watch(game.Select<ProductionCycleSpeedUp>());
         changes.Watch(game.Select<WagonLoadingSpeedIncrease>());
         changes.Watch(game.Select<TrainLoadingSpeedIncrease>());
-        changes.Watch(game.Select<world::TrainSpeedIncrease>());
-        changes.Watch(game.Select<world::WagonSpeedIncrease>());
+        changes.Watch(game.Select<TrainSpeedIncrease>());
+        changes.Watch(game.Select<WagonSpeedIncrease>());
     }
 
 private:

@@ -119,10 +119,11 @@ private:
     float MultiplierOf(const std::string& id) const {
         const Entity manager = GetManagerEntity(_game, id);
         const int level = manager.Alive() ? manager.Get<Manager>().level : 0;
-        return level > 0
-                   ? static_cast<float>(
-                         manager.Get<world::ManagerModel>().model->GetCurrentLevelSpec(level).multiplier)
-                   : 1;
+        if (level <= 0) {
+            return 1;
+        }
+        const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+        return static_cast<float>(model.GetCurrentLevelSpec(level).multiplier);
     }
 
     GameWorld& _game;
@@ -174,9 +175,8 @@ private:
         const double factor =
             discount > 0 && _game.Has<ManagerUpgradePriceDiscountPurchased>() ? discount : 1;
         for (const Entity manager : _managers) {
-            const definitions::Price& price = manager.Get<world::ManagerModel>()
-                                                  .model->GetCurrentLevelSpec(manager.Get<Manager>().level)
-                                                  .price;
+            const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+            const definitions::Price& price = model.GetCurrentLevelSpec(manager.Get<Manager>().level).price;
             if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price.get())) {
                 manager.Replace<ManagerUpgradePrice>(
                     std::make_shared<PieCurrencyPrice>(WholePies(pies->Amount(), factor)));

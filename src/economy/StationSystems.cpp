@@ -25,7 +25,6 @@ using definitions::BigSoftCurrencyReward;
 
 namespace {
 
-constexpr int theBarn = definitions::GetIndexSpecifiedBuildings(definitions::BuildingTypeEnum::Barn);
 constexpr float leastLoading = 1;  // seconds that the train stands, however little it loads
 constexpr float passesAtBarn = 6;  // that the cart spends there beside its unloading
 
@@ -94,7 +93,7 @@ public:
             if (busy || train.Has<Timer>()) {
                 train.Set<RequireGetProduct>(false);
             }
-            const Entity barn = GetBuildingEntity(_game, theBarn);
+            const Entity barn = GetBuildingEntity(_game, definitions::BuildingResourceType::Barn);
             if (!busy && (StockOf(train) > 0 || StockOf(barn) > 0)) {
                 Start(train, barn);
             }

@@ -29,8 +29,7 @@ class EventJourney;
 class EnterSimpleRatingEventGameState final : public states::IGameState,
                                               public shell::IEnterState,
                                               public shell::IUiWindowState,
-                                              public states::IUpdatable,
-                                              public states::IBackButtonState {
+                                              public states::IUpdatable {
 public:
     static constexpr Traits traits = FullScreenWindow | PersistentState;
 
@@ -45,7 +44,7 @@ public:
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
     void Update() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     void Fill();

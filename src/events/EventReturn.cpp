@@ -1,6 +1,6 @@
 #include "events/EventReturn.h"
 
-#include "chests/OneChest.h"
+#include "chests/OneGift.h"
 #include "economy/IPurchaseTracker.h"
 #include "events/CurrentEvent.h"
 #include "events/EventPrizes.h"
@@ -14,6 +14,7 @@
 #include "world/Player.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace events {
 
@@ -31,15 +32,15 @@ Promise<> EventReturn::ClaimReward() {
     }
     _game.Set<world::SwitchingLevel>(IsInTown());
     _screens->Enter<states::CoreGameState>();
-    std::vector<Promise<economy::Deal>> given;
-    SaveTogether([this, &rewards, &given] {
+    std::optional<Promise<economy::Deal>> seen;
+    SaveTogether([this, &rewards, &seen] {
         _removal.CompleteThematicEvent();
-        for (const definitions::Reward& reward : chests::InOneChest(std::move(rewards))) {
-            given.push_back(_purchases.Grant({.reward = reward}));
+        if (definitions::Reward gift = chests::OneGift(std::move(rewards))) {
+            seen = _purchases.Grant({.reward = std::move(gift)});
         }
     });
-    for (const Promise<economy::Deal>& seen : given) {
-        co_await seen;
+    if (seen) {
+        co_await *seen;
     }
     _ways.SwitchToCampaign(false);
 }

@@ -20,7 +20,6 @@ class ExitSimpleRatingEventView;
 // The player wants to leave the event's town for home. He reads how much time there is to come back.
 class ExitSimpleRatingEventGameState final : public states::IGameState,
                                              public shell::IEnterState,
-                                             public states::IBackButtonState,
                                              public states::IUpdatable {
 public:
     ExitSimpleRatingEventGameState(shell::ViewContainer<ExitSimpleRatingEventView> view,
@@ -38,7 +37,7 @@ public:
     void OnEnter() override;
     void OnExit() override;
     void Update() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     shell::ViewContainer<ExitSimpleRatingEventView> _view;

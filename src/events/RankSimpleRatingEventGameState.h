@@ -23,7 +23,6 @@ enum class RewardsLeaderboardWindowState;
 class RankSimpleRatingEventGameState final : public states::IGameState,
                                              public shell::IPayloadedState<RewardsLeaderboardWindowState>,
                                              public shell::IUiWindowState,
-                                             public states::IBackButtonState,
                                              public states::IUpdatable {
 public:
     static constexpr Traits traits = FullScreenWindow;
@@ -40,7 +39,7 @@ public:
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
     void Update() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     void LeadersSeen();

@@ -72,12 +72,11 @@ struct OfferedEvent {
 
 // The player looks at a boost or a gift: he takes it for a video or for gems, or closes it and lets it pass.
 class GameEventState : public states::IGameState,
-                       public shell::IPayloadedState<Entity>,  // the channel
-                       public states::IBackButtonState {
+                       public shell::IPayloadedState<Entity> {  // the channel
 public:
     void OnEnter(Entity channel) final;
     void OnExit() final;
-    void GoBack() final;
+    void GoBack();
 
     std::string AdsId() const;  // empty while nothing is shown
 

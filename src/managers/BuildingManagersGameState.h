@@ -39,7 +39,6 @@ class StaffCards;
 class BuildingManagersGameState final : public states::IGameState,
                                         public shell::IPayloadedState<Entity>,
                                         public shell::IUiWindowState,
-                                        public states::IBackButtonState,
                                         public IManagersScreen {
 public:
     BuildingManagersGameState(world::GameWorld& game, Later<states::GameStateMachine> machine,
@@ -62,7 +61,7 @@ public:
     void OnEnter(Entity building) override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     Entity FirstManager() const;  // who lets it run by itself

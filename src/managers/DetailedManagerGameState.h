@@ -36,8 +36,7 @@ struct ManagerDetails {
 // One manager, and his way to the next level: cards and a price, taken together.
 class DetailedManagerGameState final : public states::IGameState,
                                        public shell::IPayloadedState<ManagerDetails>,
-                                       public shell::IUiWindowState,
-                                       public states::IBackButtonState {
+                                       public shell::IUiWindowState {
 public:
     using Payload = ManagerDetails;
 
@@ -57,7 +56,7 @@ public:
     void OnEnter(ManagerDetails details) override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     Promise<> ReturnAfterNews();

@@ -27,7 +27,6 @@ class ShopManagerItemView;
 class ManagersGameState final : public states::IGameState,
                                 public shell::IEnterState,
                                 public shell::IUiWindowState,
-                                public states::IBackButtonState,
                                 public world::ILevelStart {
 public:
     static constexpr Traits traits = FullScreenWindow | PersistentState;
@@ -41,7 +40,7 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     void SpawnNewViews();

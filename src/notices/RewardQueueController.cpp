@@ -49,6 +49,8 @@ public:
     Lifetime& life;
 
 private:
+    static constexpr const char* congratulations = "Window/ChestRewards/Congratulations";
+
     Promise<> Notify(Lifetime& chain, Reward reward) override {
         if (const char* title = LookOf(*reward).noticeTerm; *title) {
             return ShowCard(chain, *reward, title);
@@ -95,7 +97,7 @@ private:
                                                IsAny<CollectionReward, IdleTimeReward>(*one);
                                     });
         if (!cards.empty() && _window.BeginWithRewards(cards)) {
-            _window.View().SetTitle(_texts.Translate(pack->term));
+            _window.View().SetTitle(_texts.Translate(pack->term.empty() ? congratulations : pack->term));
             co_await _window.ShowUntilTapped(chain);
         }
         for (const Reward& other : others) {
@@ -136,7 +138,7 @@ private:
             view = &_window.Begin();
             view->ShowPlaceholder();
         }
-        view->SetTitle(_texts.Translate("Window/ChestRewards/Congratulations"));
+        view->SetTitle(_texts.Translate(congratulations));
         view->SetItemName(_texts.Translate(term), "");
         return _window.ShowUntilTapped(chain);
     }

@@ -19,8 +19,7 @@ class IncomeBoostView;
 // The player looks at the boost of all income and raises it with videos.
 class IncomeBoostGameState final : public states::IGameState,
                                    public shell::IEnterState,
-                                   public states::IUpdatable,
-                                   public states::IBackButtonState {
+                                   public states::IUpdatable {
 public:
     IncomeBoostGameState(states::IGameStateHistoryController& history,
                          shell::ViewContainer<IncomeBoostView> view, economy::IncomeBoostController& boost,
@@ -30,7 +29,7 @@ public:
     void OnEnter() override;
     void OnExit() override;
     void Update() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     Promise<> WatchVideo();

@@ -11,7 +11,7 @@ namespace persistence {
 
 namespace {
 
-const std::string anyBytes = "application/octet-stream";
+const std::string binaryContent = "application/octet-stream";
 
 DataResult<std::string> Unpack(const std::string& packed) {
     try {
@@ -32,7 +32,7 @@ Promise<NetworkResult> GameDispatcher::SaveStateAsync(std::string state, std::st
     const std::string packed =
         co_await _background.Run([state = std::move(state)] { return Compress(state); });
     AuthorizedHttpRequest request(_web, Combine(gameServerUri, "gamestate/save"), sessionId);
-    const auto answer = co_await request.ExecuteAsync(anyBytes, packed);
+    const auto answer = co_await request.ExecuteAsync(binaryContent, packed);
     co_return answer.networkResult;
 }
 
@@ -42,7 +42,7 @@ Promise<DataResult<std::string>> GameDispatcher::LoadStateAsync(std::string game
         co_return NetworkResult::UnknownError;
     }
     AuthorizedHttpRequest request(_web, Combine(gameServerUri, "gamestate/load"), sessionId);
-    DataResult<std::string> answer = co_await request.ExecuteAsync(anyBytes);
+    DataResult<std::string> answer = co_await request.ExecuteAsync(binaryContent);
     if (!answer.Success()) {
         co_return answer;
     }

@@ -106,7 +106,7 @@ struct AdsItemData : SavedRecord<AdsItemData> {
 namespace {
 
 // Collections are complete without the cards that nobody has.
-struct CollectedItems : links::All<CollectionItem> {
+struct CollectedItems : places::All<CollectionItem> {
     void Save(GameWorld& game, SavedList<CollectionItemData>& member) const {
         All::Save(game, member);
         std::erase_if(member, [](const CollectionItemData& record) { return record.count == 0; });

@@ -16,7 +16,7 @@ using namespace world;
 namespace {
 
 // Until it is over, an event that was taken also goes on.
-struct AppliedFlag : links::Flag<GameEventHasBeenApplied> {
+struct AppliedFlag : places::Flag<GameEventHasBeenApplied> {
     void Load(const Entity& channel, bool member) const {
         Flag::Load(channel, member);
         channel.Set<AppliedEvent>(member);
@@ -24,7 +24,7 @@ struct AppliedFlag : links::Flag<GameEventHasBeenApplied> {
 };
 
 // A level begins with an empty cart, so what it carries is saved as if it were in the barn already.
-struct Stock : links::Value<AccumulatedProduct> {
+struct Stock : places::Value<AccumulatedProduct> {
     void Save(const Entity& building, BigInt& member) const {
         const auto* trip = building.Try<BarnTimerMeta>();
         member = StockOf(building) + (trip ? StockOf(trip->wagonEntity) : BigInt());
@@ -33,7 +33,7 @@ struct Stock : links::Value<AccumulatedProduct> {
 
 // Of a farm that makes goods. A level begins with cart and train at home, and a farm that was asked for goods
 // but has made none yet can be asked again: nobody waits for nothing.
-struct ProductionTime : links::With<Timer> {
+struct ProductionTime : places::With<Timer> {
     template<class Record>
     void Save(const Entity& building, std::optional<Record>& member) const {
         if (!building.Has<PrecycleInProgress>()) {
@@ -129,7 +129,7 @@ struct PurchasedLevelOffer {
 
 // Where an empty map says no more than none.
 template<class T>
-struct FilledValue : links::Value<T> {
+struct FilledValue : places::Value<T> {
     template<class Map>
     void Load(GameWorld& game, const std::optional<Map>& member) const {
         if (member && !member->empty()) {

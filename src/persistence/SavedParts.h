@@ -47,7 +47,7 @@ struct ManagerData : SavedRecord<ManagerData> {
     bool isNew = false;
 };
 
-namespace links {
+namespace places {
 
 template<definitions::ContentFilterType type>
 struct ManagersOf {
@@ -88,13 +88,13 @@ struct TimeLeft {
     }
 };
 
-}  // namespace links
+}  // namespace places
 
 // Those that belong to such places. Which other places they belong to is said by their definitions.
 template<definitions::ContentFilterType type>
-constexpr links::ManagersOf<type> managersOf;
+constexpr places::ManagersOf<type> managersOf;
 
 template<class T>
-constexpr links::TimeLeft<T> timeLeft;
+constexpr places::TimeLeft<T> timeLeft;
 
 }  // namespace persistence

@@ -91,7 +91,8 @@ void LoadFrom(Record& record, Home& home) {
     record.Each(fill);
 }
 
-namespace links {
+// The kinds of places among the components. Records name them by the short names below.
+namespace places {
 
 template<class To, class From>
 To Fitted(const From& from) {
@@ -207,19 +208,19 @@ struct All {
     }
 };
 
-}  // namespace links
+}  // namespace places
 
 template<class T>
-constexpr links::Flag<T> flag;
+constexpr places::Flag<T> flag;
 template<class T>
-constexpr links::Value<T> valueOf;
+constexpr places::Value<T> valueOf;
 template<class T>
-constexpr links::Positive<T> positive;
+constexpr places::Positive<T> positive;
 template<auto field>
-constexpr links::Part<field> part;
+constexpr places::Part<field> part;
 template<class T>
-constexpr links::With<T> with;
+constexpr places::With<T> with;
 template<class T>
-constexpr links::All<T> all;
+constexpr places::All<T> all;
 
 }  // namespace persistence

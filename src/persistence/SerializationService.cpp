@@ -13,7 +13,7 @@ namespace persistence {
 
 namespace {
 
-using enum SerializationScope;
+using enum SerializationScope;  // but for GameDataStorage, which is also a class
 
 constexpr std::array allScopes = {System, Global, SerializationScope::GameDataStorage, Location, MiniGame};
 constexpr SerializationTag waitingForLocation("WaitingForLocation", {Global, Location});

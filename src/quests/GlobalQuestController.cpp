@@ -1,6 +1,6 @@
 #include "quests/GlobalQuestController.h"
 
-#include "chests/OneChest.h"
+#include "chests/OneGift.h"
 #include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
 #include "engine/core/Log.h"
@@ -116,14 +116,9 @@ Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
 Promise<> GlobalQuestController::CollectAllCompleted() {
     auto oneSave = _saver.HoldSaves();
     for (definitions::RewardList rewards = TakeCompleted(); !rewards.empty(); rewards = TakeCompleted()) {
-        std::vector<Promise<Deal>> given;
-        for (const definitions::Reward& reward : chests::InOneChest(std::move(rewards))) {
-            given.push_back(_purchases.Grant({.reward = reward}));
-        }
+        const Promise<Deal> seen = _purchases.Grant({.reward = chests::OneGift(std::move(rewards))});
         oneSave.reset();
-        for (const Promise<Deal>& seen : given) {
-            co_await seen;
-        }
+        co_await seen;
         oneSave = _saver.HoldSaves();
     }
 }

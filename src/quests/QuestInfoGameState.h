@@ -10,8 +10,7 @@ class QuestInfoController;
 
 // The player has tapped a quest on the panel.
 class QuestInfoGameState final : public states::IGameState,
-                                 public shell::IPayloadedState<Quest*>,
-                                 public states::IBackButtonState {
+                                 public shell::IPayloadedState<Quest*> {
 public:
     static constexpr Traits traits = IgnoreInHistory;
 
@@ -20,7 +19,7 @@ public:
 
     void OnEnter(Quest* quest) override;
     void OnExit() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     Promise<> Answer(Quest& quest);

@@ -20,7 +20,7 @@ constexpr int patientTries = 9999;                          // once a second, af
 const Duration sendInterval = Duration::Seconds(15);        // how often statistics are sent
 const Duration offlineSendInterval = Duration::Seconds(5);  // how often that is tried without a connection
 // How often the server hears that the player is still there.
-const Duration defaultHeartbeat = Duration::Seconds(60);
+const Duration heartbeatInterval = Duration::Seconds(60);
 
 }  // namespace
 
@@ -147,7 +147,7 @@ void NetworkManager::SetInitialized(bool initialized) {
 void NetworkManager::Start(Callback<void()> heartbeat) {
     if (_sendWorker) {
         _heartbeatWorker =
-            std::make_unique<HeartbeatWorker>(_knowledge.host, defaultHeartbeat, std::move(heartbeat));
+            std::make_unique<HeartbeatWorker>(_knowledge.host, heartbeatInterval, std::move(heartbeat));
         _sendWorker->Start();
         _heartbeatWorker->Start();
     }

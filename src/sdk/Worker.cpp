@@ -30,11 +30,10 @@ Promise<> Worker::Work() {
     }
 }
 
-HeartbeatWorker::HeartbeatWorker(const Host& host, Duration heartbeatInterval,
-                                 Callback<void()> heartbeatAction)
+HeartbeatWorker::HeartbeatWorker(const Host& host, Duration interval, Callback<void()> heartbeat)
     : Worker(host),
-      _heartbeatInterval(heartbeatInterval),
-      _heartbeatAction(std::move(heartbeatAction)),
+      _heartbeatInterval(interval),
+      _heartbeatAction(std::move(heartbeat)),
       _heartbeatTime(Now()) {}
 
 Promise<> HeartbeatWorker::TickAsync() {

@@ -37,7 +37,7 @@ public:
 // Tells the server that somebody is still playing.
 class HeartbeatWorker final : public Worker {
 public:
-    HeartbeatWorker(const Host& host, Duration heartbeatInterval, Callback<void()> heartbeatAction);
+    HeartbeatWorker(const Host& host, Duration interval, Callback<void()> heartbeat);
 
 private:
     Promise<> TickAsync() override;

@@ -8,6 +8,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 
@@ -95,6 +96,9 @@ public:
 
 private:
     Ids Remind(ProjectNotificationsService& notifications) override {
+        if (!world::CanPayWithVideos(_game)) {
+            return {};  // only gifts bring one, and those aren't free
+        }
         const Entity chest = _game.EntityOf<world::FreeChestByAds>();
         const auto* wait = chest.Alive() ? chest.Try<world::GlobalTimer>() : nullptr;
         return wait ? Ids{notifications.SetFreeChestNotification(Duration::Seconds(wait->current))} : Ids();

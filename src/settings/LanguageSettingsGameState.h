@@ -19,8 +19,7 @@ class SettingsController;
 // The list of languages. It lies over the settings, which follow at once.
 class LanguageSettingsGameState final : public states::IGameState,
                                         public shell::IEnterState,
-                                        public shell::IUiWindowState,
-                                        public states::IBackButtonState {
+                                        public shell::IUiWindowState {
 public:
     LanguageSettingsGameState(shell::ViewContainer<LanguagesView> view, SettingsController& settings,
                               states::IGameStateHistoryController& history, const Localisation& texts,
@@ -29,7 +28,7 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     void SpawnButtons();

@@ -29,8 +29,7 @@ class SupportLetter;
 // The settings are open: what each of their buttons does.
 class SettingsGameState final : public states::IGameState,
                                 public shell::IEnterState,
-                                public shell::IUiWindowState,
-                                public states::IBackButtonState {
+                                public shell::IUiWindowState {
 public:
     static constexpr Traits traits = FullScreenWindow;
 
@@ -51,7 +50,7 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override { _view->Show(isGoingBack); }
     void OnCloseWindow() override { _view->Hide(); }
-    void GoBack() override;
+    void GoBack();
 
 private:
     template<class F>

@@ -32,8 +32,7 @@ public:
 
 class EnterMiniGameState final : public states::IGameState,
                                  public shell::IEnterState,
-                                 public shell::IUiWindowState,
-                                 public states::IBackButtonState {
+                                 public shell::IUiWindowState {
 public:
     static constexpr Traits traits = PersistentState | FullScreenWindow;
 
@@ -45,7 +44,7 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     void StartGame();

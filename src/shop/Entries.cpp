@@ -245,9 +245,7 @@ bool IsForVideo(const ShopItemModel& item) {
     return dynamic_cast<const RewardedVideoPrice*>(item.price.get());
 }
 
-bool FreeChestReady(const GameWorld& game) {
-    return CanPayWithVideos(game) && IsRested<FreeChestByAds>(game);
-}
+bool FreeChestReady(const GameWorld& game) { return IsRested<FreeChestByAds>(game); }
 void FreeChestTaken(GameWorld& game) { BeginRest<FreeChestByAds>(game); }
 
 }  // namespace shop

@@ -15,8 +15,7 @@ class OfferPopupMediator;
 // The player looks at an offer in his town ...
 class PopupOfferGameState final : public states::IGameState,
                                   public shell::IPayloadedState<PopupOfferPayload>,
-                                  public shell::IUiWindowState,
-                                  public states::IBackButtonState {
+                                  public shell::IUiWindowState {
 public:
     PopupOfferGameState(OfferPopupMediator& popup, states::IGameStateHistoryController& history)
         : _popup(popup), _history(history) {}
@@ -24,7 +23,7 @@ public:
     void OnEnter(PopupOfferPayload offer) override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     OfferPopupMediator& _popup;

@@ -28,7 +28,6 @@ class ShopGameState final : public states::IGameState,
                             public shell::IEnterState,
                             public shell::IPayloadedState<std::string>,
                             public shell::IUiWindowState,
-                            public states::IBackButtonState,
                             public states::IUpdatable {
 public:
     static constexpr Traits traits = PersistentState | FullScreenWindow | DiscardPayload;
@@ -41,7 +40,7 @@ public:
     void OnEnter(std::string category) override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override;
+    void GoBack();
     void Update() override;
 
 private:

@@ -27,7 +27,6 @@ class ShopPackGameState final : public states::IGameState,
                                 public shell::IEnterState,
                                 public shell::IPayloadedState<ShopPackPayload>,
                                 public shell::IUiWindowState,
-                                public states::IBackButtonState,
                                 public states::IUpdatable {
 public:
     static constexpr Traits traits = FullScreenWindow | DiscardPayload;
@@ -42,7 +41,7 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override;
+    void GoBack();
     void Update() override;
 
 private:

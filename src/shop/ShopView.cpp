@@ -81,10 +81,11 @@ void ShopView::SetBadge(ShopType type, bool isVisible) {
 void ShopView::ResetScroll() { _scrollView->ScrollTo({}); }
 
 void ShopView::Scroll(std::string_view category) {
-    if (const ShopCategoryView* section = Category(category)) {
-        ScrollToView(*_scrollView, section->Owner(), true);
-    } else {
+    const ShopCategoryView* section = Category(category);
+    if (!section) {
         LogWarning("Could not scroll to " + std::string(category) + "!");
+    } else if (section->Owner().ActiveSelf()) {  // a build without purchases has no gems to sell
+        ScrollToView(*_scrollView, section->Owner(), true);
     }
 }
 

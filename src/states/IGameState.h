@@ -9,11 +9,10 @@ namespace states {
 // begins ends by itself when it is left:
 //
 //     class GiftGameState final : public IGameState, public shell::IEnterState,
-//                                 public shell::IUiWindowState, public IBackButtonState {
+//                                 public shell::IUiWindowState {
 //     public:
 //         static constexpr Traits traits = FullScreenWindow;
-//         GiftGameState(IGameStateHistoryController& history, shell::ViewContainer<GiftView> view, Gifts&
-//         gifts);
+//         GiftGameState(IGameStateHistoryController& history, ViewContainer<GiftView> view, Gifts& gifts);
 //
 //         void OnEnter() override {
 //             _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
@@ -21,7 +20,7 @@ namespace states {
 //         }
 //         void OnShowWindow(bool isGoingBack) override { _view->Show(isGoingBack); }
 //         void OnCloseWindow() override { _view->Hide(); }
-//         void GoBack() override { _history.GoBackFrom(*this); }
+//         void GoBack() { _history.GoBackFrom(*this); }
 //
 //     private:
 //         Promise<> Take() {  // goes no further once the player has left
@@ -39,13 +38,6 @@ public:
 class IPauseOverlayGameState : public shell::IState {
 public:
     using KnownAs = Interfaces<shell::IState, IPauseOverlayGameState>;
-};
-
-// Is left by the cross of its own window, and so by the back key.
-class IBackButtonState {
-public:
-    virtual ~IBackButtonState() = default;
-    virtual void GoBack() = 0;
 };
 
 // Is called once a frame while it is the current state.

@@ -28,8 +28,7 @@ class NextCityJourney;
 
 // The city is finished: the player sees what waits for him and sets out, or stays a while.
 class AvailableNextLevelCampaignGameState final : public states::IGameState,
-                                                  public shell::IEnterState,
-                                                  public states::IBackButtonState {
+                                                  public shell::IEnterState {
 public:
     AvailableNextLevelCampaignGameState(shell::ViewContainer<CompleteCampaignView> view,
                                         const CampaignService& campaign,
@@ -40,7 +39,7 @@ public:
 
     void OnEnter() override;
     void OnExit() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     void SetOut();

@@ -11,8 +11,7 @@ class BonusLevelCompleteView;
 // The bonus level with that id has enough completed quests. Who has claimed its reward can't turn back.
 class BonusLevelCompleteGameState final : public states::IGameState,
                                           public shell::IPayloadedState<int>,
-                                          public shell::IUiWindowState,
-                                          public states::IBackButtonState {
+                                          public shell::IUiWindowState {
 public:
     BonusLevelCompleteGameState(BonusLevelCompleteMediator& completion,
                                 shell::ViewContainer<BonusLevelCompleteView> view,
@@ -23,7 +22,7 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override;
+    void GoBack();
 
 private:
     BonusLevelCompleteMediator& _completion;

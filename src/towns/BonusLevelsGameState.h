@@ -16,7 +16,6 @@ class BonusLevelsView;
 class BonusLevelsGameState final : public states::IGameState,
                                    public shell::IEnterState,
                                    public shell::IUiWindowState,
-                                   public states::IBackButtonState,
                                    public states::IUpdatable {
 public:
     static constexpr Traits traits = FullScreenWindow;
@@ -30,7 +29,7 @@ public:
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
     void Update() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     BonusLevelsMediator& _list;

@@ -11,8 +11,7 @@ class DetailedBonusLevelsView;
 // One bonus level, by its id, over the list of them.
 class DetailedBonusLevelsGameState final : public states::IGameState,
                                            public shell::IPayloadedState<int>,
-                                           public shell::IUiWindowState,
-                                           public states::IBackButtonState {
+                                           public shell::IUiWindowState {
 public:
     DetailedBonusLevelsGameState(DetailedBonusLevelsMediator& details,
                                  shell::ViewContainer<DetailedBonusLevelsView> view,
@@ -23,7 +22,7 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     DetailedBonusLevelsMediator& _details;

@@ -14,8 +14,7 @@ class MapViewMediator;
 // The map, as the player opens it to see how far he has come.
 class MapGameState final : public states::IGameState,
                            public shell::IEnterState,
-                           public shell::IUiWindowState,
-                           public states::IBackButtonState {
+                           public shell::IUiWindowState {
 public:
     static constexpr Traits traits = FullScreenWindow | PersistentState;
 
@@ -27,7 +26,7 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() override { _history.GoBackFrom(*this); }
+    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
     states::IGameStateHistoryController& _history;

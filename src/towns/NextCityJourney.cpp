@@ -1,6 +1,7 @@
 #include "towns/NextCityJourney.h"
 
 #include "definitions/Levels.h"
+#include "economy/IFinanceProcessor.h"
 #include "engine/core/Log.h"
 #include "quests/ILevelQuests.h"
 #include "states/CoreGameState.h"
@@ -10,6 +11,7 @@
 #include "towns/CityFarewell.h"
 #include "towns/CityRewards.h"
 #include "towns/GotoNextLevelCampaignGameState.h"
+#include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Queries.h"
@@ -52,8 +54,12 @@ Promise<> NextCityJourney::ArriveInNextCity() {
     if (!city) {
         throw std::logic_error("There is no city after the last.");
     }
+    // On the way he could neither see what the farms finish nor open the chest of a late payment: the next
+    // town delivers that.
+    _farms.SetAvailable(false);
+    _finance.BeforeLevelUnloaded();
     co_await _farewell.Show();
-    _quests.CollectAllCompleted();  // the farms went on meanwhile
+    _farms.SetAvailable(true);  // only what runs can end
     _ways.StartNewLevel(city->id);
 }
 
@@ -70,5 +76,6 @@ template<>
 Type Describe<towns::NextCityJourney>() {
     return Class<towns::NextCityJourney>("Towns.NextCityJourney")
         .Needs<Lifetime, world::GameWorld, towns::CampaignService, towns::CityRewards, quests::ILevelQuests,
-               towns::CityFarewell, towns::ChangeLevelController, Later<states::GameStateMachine>>();
+               world::EcsRunner, economy::IFinanceProcessor, towns::CityFarewell,
+               towns::ChangeLevelController, Later<states::GameStateMachine>>();
 }

@@ -3,6 +3,10 @@
 #include "engine/core/Needs.h"
 #include "engine/core/Promise.h"
 
+namespace economy {
+class IFinanceProcessor;
+}
+
 namespace quests {
 class ILevelQuests;
 }
@@ -12,8 +16,9 @@ class GameStateMachine;
 }
 
 namespace world {
+class EcsRunner;
 class GameWorld;
-}
+}  // namespace world
 
 namespace towns {
 
@@ -27,13 +32,16 @@ class CityRewards;
 class NextCityJourney {
 public:
     NextCityJourney(Lifetime& scopeLife, world::GameWorld& game, const CampaignService& campaign,
-                    CityRewards& rewards, quests::ILevelQuests& quests, CityFarewell& farewell,
-                    ChangeLevelController& ways, Later<states::GameStateMachine> screens)
+                    CityRewards& rewards, quests::ILevelQuests& quests, world::EcsRunner& farms,
+                    economy::IFinanceProcessor& finance, CityFarewell& farewell, ChangeLevelController& ways,
+                    Later<states::GameStateMachine> screens)
         : life(scopeLife),
           _game(game),
           _campaign(campaign),
           _rewards(rewards),
           _quests(quests),
+          _farms(farms),
+          _finance(finance),
           _farewell(farewell),
           _ways(ways),
           _screens(screens) {}
@@ -57,6 +65,8 @@ private:
     const CampaignService& _campaign;
     CityRewards& _rewards;
     quests::ILevelQuests& _quests;
+    world::EcsRunner& _farms;
+    economy::IFinanceProcessor& _finance;
     CityFarewell& _farewell;
     ChangeLevelController& _ways;
     Later<states::GameStateMachine> _screens;

@@ -26,9 +26,9 @@ using world::BuildingConfig;
 
 namespace {
 
-constexpr int maxHelperableLevelIndex = 2;  // the last town in which the hand helps idle players
-constexpr double manyLoads = 2;             // that wait for the next in line
-constexpr float flies = .5f;                // seconds in which the camera flies to what the hand points at
+constexpr int lastTownWithHints = 2;  // where the hand shows idle players what to do
+constexpr double manyLoads = 2;       // that wait for the next in line
+constexpr float flies = .5f;          // seconds in which the camera flies to what the hand points at
 
 bool HasGoods(Entity building) { return world::StockOf(building) > 0; }
 bool HasNone(Entity building) { return !HasGoods(building); }
@@ -115,7 +115,7 @@ Promise<bool> GameHelperController::ShowGameHint(bool mayMoveView) {
     if (type == LevelType::ThematicEvent && _rank.IsDue()) {
         return _rank.Show(hint);
     }
-    if (type == LevelType::Bonus || _levels.LevelId() > maxHelperableLevelIndex) {
+    if (type == LevelType::Bonus || _levels.LevelId() > lastTownWithHints) {
         return false;
     }
     if (_guide.Find(TutorialButton::QuestCompleted)) {

@@ -15,9 +15,9 @@ namespace {
 
 using definitions::TutorialArrowDirection;
 
-constexpr float arrowAnimationDuration = .5f;  // seconds of one hop of the tutorial's hand
-constexpr float duration = .35f;               // seconds in which the hand appears, and disappears
-constexpr float sizeInValley = .75f;           // of the hand at a farm, compared with that at a window
+constexpr float hopSeconds = .5f;     // of one hop of the tutorial's hand
+constexpr float fadeSeconds = .35f;   // in which the hand appears, and disappears
+constexpr float sizeInValley = .75f;  // of the hand at a farm, compared with that at a window
 
 // Where the tip of the hand touches the target, as a part of that, how far the hand is turned, and how far it
 // hops. Below a target it stays clear of what is said there.
@@ -64,17 +64,17 @@ Promise<> TutorialArrowView::Show(Object& target, TutorialArrowDirection directi
     Follow(target);
     _bounce.Kill();
     _image->place.position = {};
-    _bounce = Tween(MoveTo(*_image, {0, PointingTo(direction).hop}, arrowAnimationDuration));
+    _bounce = Tween(MoveTo(*_image, {0, PointingTo(direction).hop}, hopSeconds));
     _bounce.Loops(-1, Tween::Loop::BackAndForth);
     KillTweens(hand);
-    return Tween(FadeTo(hand, 1, duration)).Finished();
+    return Tween(FadeTo(hand, 1, fadeSeconds)).Finished();
 }
 
 Promise<> TutorialArrowView::Hide() {
     _isShown = false;
     _bounce.Kill();
     KillTweens(Owner());
-    return Tween(FadeTo(Owner(), 0, duration)).Finished();
+    return Tween(FadeTo(Owner(), 0, fadeSeconds)).Finished();
 }
 
 void TutorialArrowView::Leave(const Object& target) {

@@ -8,7 +8,7 @@ namespace ui {
 
 namespace {
 
-constexpr float growth = .3f;  // in which a red mark grows
+constexpr float growSeconds = .3f;  // in which a red mark grows
 
 }  // namespace
 
@@ -34,7 +34,7 @@ void BadgeController::SetState(bool isActive) {
     if (_isVisible != isActive) {
         _isVisible = isActive;
         KillTweens(*_badgeIcon);
-        Tween(ScaleTo(*_badgeIcon, isActive ? Vec2{1, 1} : Vec2{}, growth));
+        Tween(ScaleTo(*_badgeIcon, isActive ? Vec2{1, 1} : Vec2{}, growSeconds));
     }
 }
 

@@ -18,10 +18,11 @@ namespace {
 
 constexpr float longestFlight = 2;  // seconds that a counter waits for coins on their way to it
 
-// The letters behind a great amount are smaller than its digits: zero and O look alike, as in 15.0 OO.
-std::string WithSmallLetters(std::string amount) {
+// The letters behind a great amount are set apart from its digits: zero and O look alike, and in 15 OO
+// letters that are only smaller read as cents.
+std::string WithOwnLetters(std::string amount) {
     const std::size_t blank = amount.find(' ');
-    return blank == amount.npos ? amount : amount.insert(blank + 1, "<size=80%>");
+    return blank == amount.npos ? amount : amount.insert(blank + 1, "<style=sun><size=80%>");
 }
 
 }  // namespace
@@ -74,7 +75,7 @@ void CurrencyView::SetValue(double value, std::string text) {
 }
 
 void CurrencyView::ShowValue() {
-    _text->SetText(WithSmallLetters(
+    _text->SetText(WithOwnLetters(
         _awaited > 0 ? foundation::ToShortString(std::max(0., std::floor(_value - _awaited))) : _valueText));
     _tween.Kill();
     _text->Owner().scale = _scale;

@@ -16,7 +16,7 @@ namespace ui {
 
 namespace {
 
-constexpr float changeTakes = .3f;
+constexpr float changeSeconds = .3f;  // in which a view follows a new value
 
 }  // namespace
 
@@ -46,7 +46,7 @@ void SummaryStatView::SetValue(double value) {
         _prevValue = value;
         KillTweens(*_animateIcon);
         _animateIcon->scale = {1, 1};
-        Tween(PunchScale(*_animateIcon, {.1f, .1f}, changeTakes));
+        Tween(PunchScale(*_animateIcon, {.1f, .1f}, changeSeconds));
     }
     _text->SetText(foundation::ToShortString(value));
 }
@@ -65,9 +65,10 @@ void SummaryStatView::SetAlertColor(float percent, bool highlightBar) {
                         : percent > threshold ? Mix(_50PercentColor, _100PercentColor, percent * 2 - 1)
                                               : Mix(_0PercentColor, _50PercentColor, percent * 2);
     const auto bright = [](float part) { return std::min(part * highlight, 1.f); };
-    Tween(ColorTo(*_radientImage, color, changeTakes));
-    Tween(ColorTo(*_pointerImage, {bright(color.r), bright(color.g), bright(color.b), color.a}, changeTakes));
-    Tween(MoveTo(*_slider, {-MaxDistance() * percent, _slider->place.position.y}, changeTakes));
+    Tween(ColorTo(*_radientImage, color, changeSeconds));
+    Tween(
+        ColorTo(*_pointerImage, {bright(color.r), bright(color.g), bright(color.b), color.a}, changeSeconds));
+    Tween(MoveTo(*_slider, {-MaxDistance() * percent, _slider->place.position.y}, changeSeconds));
 }
 
 void NewsFeedView::Visit(Fields& f) { f("text", _text)("speed", _speed); }
@@ -140,7 +141,7 @@ void PrestigeProgressorView::SetRequiredSoft(std::string softAmount) {
 
 void PrestigeProgressorView::SetProgress(float progress) {
     const float fill = std::clamp(Eased(_curve, std::clamp(progress, 0.f, 100.f) / 100), 0.f, 1.f);
-    Tween(ChangeValue(*_fillRect, _fillRect->place.part.x, fill, changeTakes,
+    Tween(ChangeValue(*_fillRect, _fillRect->place.part.x, fill, changeSeconds,
                       [this](float now) { _fillRect->place.part.x = now; }));
     const int percent = static_cast<int>(fill * 100);
     _progressText->SetText(std::to_string(percent) + "%");

@@ -37,11 +37,20 @@ void WelcomeBackTimerPanel::Show(const WelcomeBackModel& earned, int maxHours) {
     const double part = limit > 0 ? paid / (limit * limits) : 1;
     ShowMarks(part, maxHours * limits);
     _progressBarRect->place.part.x = static_cast<float>(part);
-    if (earned.deltaTime > earned.deltaTimeIncomed) {
-        const Localisation& texts = Owner().OnStage().looks->texts;
-        _workedText->SetText(texts.Translate("Window/WelcomeBack/Full", {InWords(paid, texts)}));
-    } else {
+    ShowWork(earned, maxHours);
+}
+
+void WelcomeBackTimerPanel::ShowWork(const WelcomeBackModel& earned, int maxHours) {
+    const Localisation& texts = Owner().OnStage().looks->texts;
+    const double paid = earned.deltaTimeIncomed.TotalSeconds();
+    if (earned.deltaTime <= earned.deltaTimeIncomed) {
         _workedText->SetTerm("Window/WelcomeBack/Working");
+    } else if (paid < maxHours * Duration::secondsInHour) {  // he has bought more hours since
+        _workedText->SetText(
+            texts.Translate("Window/WelcomeBack/MoreNextTime",
+                            {InWords(paid, texts), foundation::HoursToLabel(maxHours, texts)}));
+    } else {
+        _workedText->SetText(texts.Translate("Window/WelcomeBack/Full", {InWords(paid, texts)}));
     }
 }
 

@@ -22,6 +22,7 @@ public:
 
 private:
     void ShowMarks(double part, int maxHours);
+    void ShowWork(const WelcomeBackModel& earned, int maxHours);
 
     Ref<Label> _workedText;
     std::vector<Ref<Label>> _timerMarksTxt;

@@ -41,7 +41,7 @@ namespace {
 
 using foundation::ToShortString;
 
-constexpr float frameTakes = 1 / 60.f;
+constexpr float frameSeconds = 1 / 60.f;
 
 // The rules of one city, and nothing around them.
 class City {
@@ -76,7 +76,7 @@ public:
         _scope.Get<economy::ManagerAutoPriceInitializeSystem>().InitializeAfterSystemsUpdated();
         _scope.Get<economy::IFinanceProcessor>().AfterLevelLoaded();
     }
-    void Pass() { _scope.Tick(frameTakes); }
+    void Pass() { _scope.Tick(frameSeconds); }
 
     Scope& Services() { return _scope; }
     world::GameWorld& Game() { return *_worlds.Game(); }
@@ -216,7 +216,7 @@ Luggage EconomyTool::PlayCity(int id, const Options& options, const Luggage& lug
     double next = 60;
     while (!player.HasFinished() && player.Now() < options.hours * Duration::secondsInHour) {
         city.Pass();
-        player.Play(frameTakes);
+        player.Play(frameSeconds);
         if (player.Now() >= next) {
             curve.push_back(Time(player.Now()) + "  " + ToShortString(player.RealRate()) + "/s, " +
                             Heap(city.Game(), player.RealRate()));

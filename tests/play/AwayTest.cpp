@@ -88,7 +88,7 @@ TEST(Away, TheBarTellsTheHoursThatArePaid) {
         if (buysMoreHours) {
             Player(*run).Tap("WelcomeBack/offerView", 2);
             Player(*run).Tap("PopupOffer/purchaseBtn", 3);
-            EXPECT_EQ(Player(*run).Read(window + worked), "Worked for 2 hours, then took a nap");
+            EXPECT_EQ(Player(*run).Read(window + worked), "Worked for 2 hours. Next time: up to 8h");
         }
         run.reset();  // killed
         machine.clock.Pass(10 * 3600);

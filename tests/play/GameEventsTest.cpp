@@ -230,10 +230,13 @@ TEST(GameEvents, AndAllElseCostNoVideoInABuildWithoutThem) {
     play::Player player(run);
     player.TakeGifts(5);
     EXPECT_FALSE(player.Sees("incomeBoostBtn"));
-    Tap(run, Offer(run, farmBoost));
-    EXPECT_TRUE(player.Sees("MonetizationEvent/anotherPriceBtn"));
-    EXPECT_FALSE(player.Sees("MonetizationEvent/stroberAds"));
-    run.engine.loop.back.Raise();
+    for (const int event : {farmBoost, chestEvent}) {
+        Tap(run, Offer(run, event));
+        EXPECT_TRUE(player.Sees("anotherPriceBtn")) << event;
+        EXPECT_FALSE(player.Sees("stroberAds")) << event;
+        run.engine.loop.back.Raise();
+        run.Play(1);
+    }
     run.Minimise(3600);
     run.Play(3);
     EXPECT_TRUE(player.Sees("WelcomeBack/button"));

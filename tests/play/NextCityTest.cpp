@@ -4,6 +4,7 @@
 #include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
+#include "outside/LocalStore.h"
 #include "persistence/SerializationService.h"
 #include "quests/TownProgress.h"
 #include "states/GameStateMachine.h"
@@ -15,7 +16,9 @@
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
+#include "world/Managers.h"
 #include "world/Player.h"
+#include "world/Production.h"
 #include "world/Queries.h"
 
 #include <gmock/gmock.h>
@@ -228,18 +231,27 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     EXPECT_THAT(moments, testing::ElementsAre("110", "210", "212")) << "rewards of the city, quests";
 }
 
-TEST(NextCity, IsReachedWithWhatTheFarmsFinishOnTheWay) {
+// What the farms finished or a store delivered on the way, the player couldn't see.
+TEST(NextCity, IsReachedWhileTheOldOneStandsStill) {
     play::Town town(2);
     Traveller player(town);
-    const double before = player.Gems();
+    Entity cows = world::GetBuildingEntity(town.Game(), 2);
+    cows.Set<world::Automation>(true);
+    const auto milk = [&] { return world::ValueOf<world::AccumulatedProduct>(cows); };
     player.OpenCityComplete();
     player.SetOut();
     while (player.Screen() != "GotoNextLevelCampaignGameState") {
         player.TakeGifts(.5);
     }
-    FinishTwoQuests(town);
+    const BigInt before = milk();
+    EXPECT_GT(before, 0);
+    town.game.Services().Get<outside::LocalStore>().Buy("farm.starter_pack");
+    town.Play(5);
+    EXPECT_EQ(milk(), before);
+    EXPECT_FALSE(player.OpensChest());
     ASSERT_TRUE(player.Arrive(3));
-    EXPECT_EQ(player.Gems(), before + 15 + 15);
+    town.Play(2);
+    EXPECT_TRUE(player.OpensChest());
 }
 
 TEST(NextCity, PromisesAFarmThatThePlayerDoesNotKnow) {

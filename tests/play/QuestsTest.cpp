@@ -81,6 +81,17 @@ TEST(Quests, ComeOneAfterAnother) {
     EXPECT_EQ(ValueOf<PieCurrency>(town.Game()), pies + 5);
 }
 
+// Also cards of somebody whom he knows: nobody claims the quest from which they would fly.
+TEST(Quests, TellWhoLeavesWhatTheyPaid) {
+    play::Town town;
+    auto& quests = town.Get<GlobalQuestController>();
+    quests.Complete(*Find(town, 1));
+    quests.CollectAllCompleted();
+    town.Play(1);
+    EXPECT_TRUE(play::Player(town).Sees("NoticeReward"));
+    EXPECT_EQ(GetManagerEntity(town.Game(), "Milk_Manager").Get<CountCards>().value, 1);
+}
+
 // Those with a time limit don't count.
 TEST(Quests, OpenTheNextCity) {
     play::Town town(2);

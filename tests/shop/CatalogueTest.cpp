@@ -97,7 +97,6 @@ TEST_F(CatalogueTest, OffersNothingForAVideoWhereThereIsNone) {
     const Ids before = Visible(ShopType::Default);
     Game().Set<VideosMissing>(true);
     EXPECT_THAT(Visible(ShopType::Default), testing::SizeIs(before.size() - 2));
-    EXPECT_FALSE(FreeChestReady(Game()));
     EXPECT_FALSE(ShopBadgeMediator(shop, Game()).UnseenItemsPresent(ShopType::Default));
     Game().Set<NoAdsPurchased>(true);
     EXPECT_EQ(Visible(ShopType::Default), before);

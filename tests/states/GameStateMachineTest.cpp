@@ -21,31 +21,20 @@ class Shop final : public IGameState,
                    public shell::IEnterState,
                    public shell::IPayloadedState<std::string>,
                    public shell::IUiWindowState,
-                   public IUpdatable,
-                   public IBackButtonState {
+                   public IUpdatable {
 public:
     static constexpr Traits traits = PersistentState | FullScreenWindow | DiscardPayload;
-    explicit Shop(Later<IGameStateHistoryController> history) : _history(history) {}
     void OnEnter() override { calls += "shop "; }
     void OnEnter(std::string tab) override { calls += "shop:" + tab + " "; }
     void OnShowWindow(bool) override { calls += "window "; }
     void OnCloseWindow() override { calls += "closed "; }
     void Update() override { calls += "update "; }
-    void GoBack() override { _history->GoBackFrom(*this); }
-
-private:
-    Later<IGameStateHistoryController> _history;
 };
 
-class ChestInfo final : public IGameState, public shell::IPayloadedState<int>, public IBackButtonState {
+class ChestInfo final : public IGameState, public shell::IPayloadedState<int> {
 public:
     static constexpr Traits traits = IgnoreInHistory;
-    explicit ChestInfo(Later<IGameStateHistoryController> history) : _history(history) {}
     void OnEnter(int) override {}
-    void GoBack() override { _history->GoBackFrom(*this); }
-
-private:
-    Later<IGameStateHistoryController> _history;
 };
 
 }  // namespace
@@ -56,11 +45,11 @@ Type Describe<Core>() {
 }
 template<>
 Type Describe<Shop>() {
-    return Class<Shop>("Test.Shop").Needs<Later<IGameStateHistoryController>>();
+    return Class<Shop>("Test.Shop");
 }
 template<>
 Type Describe<ChestInfo>() {
-    return Class<ChestInfo>("Test.ChestInfo").Needs<Later<IGameStateHistoryController>>();
+    return Class<ChestInfo>("Test.ChestInfo");
 }
 
 namespace {

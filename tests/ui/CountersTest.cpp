@@ -66,7 +66,7 @@ TEST_F(CountersTest, CountersFollowTheirCurrency) {
     EXPECT_EQ(Text("Hard/text"), "340");
     game.Replace<HardCurrency>(1'250'000.);
     gems.Execute();
-    EXPECT_EQ(Text("Hard/text"), "1.25 <size=80%>M");
+    EXPECT_EQ(Text("Hard/text"), "1.25 <style=sun><size=80%>M");
 
     game.Replace<PieCurrency>(86.);
     game.Replace<ThematicEventPieCurrency>(5.);

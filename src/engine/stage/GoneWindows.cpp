@@ -28,7 +28,7 @@ bool Belongs(const Object* part, const WindowView& window) {
 }  // namespace
 
 void GoneWindows::Add(const WindowView& window, const Sight& sight, std::optional<Vec2> tap) {
-    Gone gone{{}, tap, tap ? quickWithin : keepsFor, seesAfter};
+    Gone gone{window, {}, tap, tap ? quickWithin : keepsFor, seesAfter};
     const std::vector<Seen>& all = sight.All();
     for (std::size_t i = all.size(); i-- > 0;) {
         const Seen& seen = all[i];
@@ -47,9 +47,14 @@ bool GoneWindows::Gone::LayAt(Vec2 place) const {
     return front != pieces.end() && front->isGone;
 }
 
+bool GoneWindows::Gone::HasReturned() const {
+    using enum WindowView::State;
+    return window && (window->GetState() == Showing || window->GetState() == Visible);
+}
+
 bool GoneWindows::Keep(Vec2 tap, bool isInWindow) {
     for (Gone& gone : _gone) {
-        if (!gone.LayAt(tap)) {
+        if (gone.HasReturned() || !gone.LayAt(tap)) {
             continue;
         }
         if (!gone.tap) {

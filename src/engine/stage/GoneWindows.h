@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Geometry.h"
+#include "engine/stage/Ref.h"
 
 #include <optional>
 #include <vector>
@@ -27,7 +28,9 @@ private:
     };
     struct Gone {
         bool LayAt(Vec2 place) const;
+        bool HasReturned() const;
 
+        Ref<const WindowView> window;
         std::vector<Piece> pieces;  // of all that stopped fingers then, the front-most first
         std::optional<Vec2> tap;
         float secondsLeft;

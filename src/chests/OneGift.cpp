@@ -1,4 +1,4 @@
-#include "chests/OneChest.h"
+#include "chests/OneGift.h"
 
 #include "definitions/Chests.h"
 #include "definitions/Rewards.h"
@@ -11,11 +11,19 @@ namespace chests {
 
 using namespace definitions;
 
-RewardList InOneChest(RewardList rewards) {
+Reward OneGift(RewardList rewards) {
     const auto last = std::ranges::find_if(rewards | std::views::reverse,
                                            [](const Reward& reward) { return IsAny<ChestReward>(*reward); });
-    if (last == rewards.rend() || rewards.size() == 1) {
-        return rewards;
+    if (rewards.empty()) {
+        return nullptr;
+    }
+    if (last == rewards.rend()) {
+        auto pack = std::make_shared<PackReward>();
+        pack->rewards = std::move(rewards);
+        return pack;
+    }
+    if (rewards.size() == 1) {
+        return rewards.front();
     }
     auto opened = std::make_shared<ChestReward>(static_cast<const ChestReward&>(**last));
     rewards.erase(std::next(last).base());
@@ -23,7 +31,7 @@ RewardList InOneChest(RewardList rewards) {
         std::make_shared<RewardChestConditional>(std::move(rewards))};
     opened->additionalRewards.push_back(
         std::make_shared<ChestReward>(opened->term, opened->viewId, std::move(others)));
-    return {std::move(opened)};
+    return opened;
 }
 
 }  // namespace chests

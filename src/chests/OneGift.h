@@ -1,0 +1,11 @@
+#pragma once
+
+#include "definitions/IReward.h"
+
+namespace chests {
+
+// All of them together, so that the player sees them at once: in the last chest, or without one in a pack,
+// which has one notice. Null when there is nothing.
+definitions::Reward OneGift(definitions::RewardList rewards);
+
+}  // namespace chests
