@@ -8,6 +8,7 @@
 #include "notices/NoticeRewardView.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
+#include "world/Infrastructure.h"
 #include "world/Managers.h"
 #include "world/Queries.h"
 
@@ -17,8 +18,8 @@ using economy::ManagerNoticeModel;
 
 namespace notices {
 
-// Who is new on the farm. All who have come together for one building share a notice. When everybody was read
-// of, the player sees on the farms what they change.
+// Who is new on the farm. All who have come together for one building share a notice, and so do those for
+// farms that the player hasn't opened. When everybody was read of, he sees on the farms what they change.
 class ManagerQueueController final : public BaseRewardNoticeQueueController<ManagerNoticeModel> {
 public:
     ManagerQueueController(Lifetime& scopeLife, NoticeRewardScreen& window, const Localisation& texts,
@@ -70,12 +71,20 @@ private:
         }
     }
 
+    bool MustWait(Entity manager) const {
+        const definitions::BuildingResourceType type = ModelOf(manager).resourceType;
+        const Entity building = world::GetBuildingEntity(_game, type);
+        return definitions::IsAtFarm(type) && !(building.Alive() && building.Has<world::Opened>());
+    }
+    bool AreTogether(Entity one, Entity other) const {
+        return ModelOf(one).resourceType == ModelOf(other).resourceType || (MustWait(one) && MustWait(other));
+    }
+
     // Two chests may hold cards of the same one.
     std::vector<Entity> TakeTeamOf(Entity first) {
         std::vector<Entity> team{first};
-        for (const ManagerNoticeModel& news : TakeIf([this, first](const ManagerNoticeModel& one) {
-                 return ModelOf(Find(one)).resourceType == ModelOf(first).resourceType;
-             })) {
+        for (const ManagerNoticeModel& news :
+             TakeIf([this, first](const ManagerNoticeModel& one) { return AreTogether(Find(one), first); })) {
             if (std::ranges::count(team, Find(news)) == 0) {
                 team.push_back(Find(news));
             }
@@ -87,8 +96,12 @@ private:
         const definitions::ManagerModel& first = ModelOf(team.front());
         const std::string building = _texts.Translate(
             _definitions.Get<definitions::BuildingModelList>()[first.resourceType]->nameTerm);
+        const bool isOneBuilding = std::ranges::all_of(
+            team, [&first](Entity manager) { return ModelOf(manager).resourceType == first.resourceType; });
         const std::string start = "Window/Reward/NewManager/";
-        const std::string term = team.size() > 1 ? start + "Team" : TermForCard(start, first);
+        const std::string term = !isOneBuilding    ? start + "Later"
+                                 : team.size() > 1 ? start + "Team"
+                                                   : TermForCard(start, first);
         const std::string text =
             team.size() > 1
                 ? _texts.Translate(term + "/Term", {building})

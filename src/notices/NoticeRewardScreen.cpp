@@ -16,10 +16,29 @@ namespace notices {
 
 namespace {
 
-constexpr float landing = .9f;     // seconds until the prize of a notice has landed and can be read
-constexpr float cardScale = 1.5f;  // of a card that stands alone in a notice
-constexpr float cardWidth = 160;   // with the gap to the next
-constexpr float screenWidth = 510;
+constexpr float landing = .9f;          // seconds until the prize of a notice has landed and can be read
+constexpr float cardScale = 1.5f;       // of a card that stands alone in a notice
+constexpr Vec2 cardRoom{160, 213};      // with the gap to the next
+constexpr Vec2 allCardsRoom{510, 320};  // for all cards
+
+// Cards in rows, as large as they can be.
+struct CardRows {
+    std::size_t count = 0;
+    std::size_t inEach = 0;
+    float scale = 0;
+};
+CardRows ArrangeCards(std::size_t cards) {
+    CardRows best;
+    for (std::size_t count = 1; count <= 3; ++count) {
+        const std::size_t inEach = (cards + count - 1) / count;
+        const float scale = std::min({cardScale, allCardsRoom.x / (static_cast<float>(inEach) * cardRoom.x),
+                                      allCardsRoom.y / (static_cast<float>(count) * cardRoom.y)});
+        if (scale > best.scale) {
+            best = {count, inEach, scale};
+        }
+    }
+    return best;
+}
 
 }  // namespace
 
@@ -79,14 +98,21 @@ bool NoticeRewardScreen::Begun(std::vector<Object*> cards) {
     if (std::erase(cards, nullptr) > 0) {
         LogError("Failed spawn shop item for notice");
     }
-    const float count = static_cast<float>(cards.size());
-    const float scale = std::min(cardScale, screenWidth / (count * cardWidth));
-    float place = (1 - count) / 2;
-    for (Object* card : cards) {
-        card->scale = {scale, scale};
-        card->place.position.x += place++ * cardWidth * scale;
+    if (cards.empty()) {
+        return false;
     }
-    return !cards.empty();
+    const CardRows rows = ArrangeCards(cards.size());
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        const std::size_t row = i / rows.inEach;
+        const std::size_t inRow = std::min(rows.inEach, cards.size() - row * rows.inEach);
+        const auto fromMiddle = [](std::size_t place, std::size_t count) {
+            return static_cast<float>(place) - static_cast<float>(count - 1) / 2;
+        };
+        const Vec2 place{fromMiddle(i % rows.inEach, inRow), -fromMiddle(row, rows.count)};
+        cards[i]->scale = {rows.scale, rows.scale};
+        cards[i]->place.position += place * cardRoom * rows.scale;
+    }
+    return true;
 }
 
 void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {

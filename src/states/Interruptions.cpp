@@ -3,6 +3,7 @@
 #include "analytics/IPlayTime.h"
 #include "chests/ChestOpener.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/Touch.h"
 #include "notices/NoticeMediator.h"
 #include "notices/RewardNoticeController.h"
 #include "states/PauseOverlayGameStateMachine.h"
@@ -15,14 +16,16 @@ namespace states {
 
 namespace {
 
-constexpr float rest = 2;  // seconds, in which rewards fly into their counters
+constexpr float rest = 2;         // seconds, in which rewards fly into their counters
+constexpr float betweenTaps = 1;  // seconds; whoever taps again sooner is busy
 
 }  // namespace
 
 Interruptions::Interruptions(const notices::RewardNoticeController& notices,
                              const notices::NoticeMediator& shortages, const chests::ChestOpener& chests,
                              const tutorial::ITutorial& tutorial, const PauseOverlayGameStateMachine& pauses,
-                             const analytics::IPlayTime& time, const Stage& stage, Every<IInterruption> all)
+                             const analytics::IPlayTime& time, const Stage& stage, const Touch& touch,
+                             Every<IInterruption> all)
     : _notices(notices),
       _shortages(shortages),
       _chests(chests),
@@ -30,6 +33,7 @@ Interruptions::Interruptions(const notices::RewardNoticeController& notices,
       _pauses(pauses),
       _time(time),
       _stage(stage),
+      _touch(touch),
       _all(all) {}
 
 double Interruptions::PlayedFor() const { return std::min<double>(_sinceLesson, _time.VisitTime()); }
@@ -42,7 +46,8 @@ void Interruptions::OnTick(float seconds) {
     _isInterrupted = !isFree && (_isInterrupted || !hasArrived);
     _sinceLast = _isInterrupted ? 0 : _sinceLast + seconds;
     _freeFor = isFree ? _freeFor + seconds : 0;
-    if (areAllowed && _freeFor > rest && _sinceLesson > pause) {
+    _untouchedFor = _touch.Fingers().empty() ? _untouchedFor + seconds : 0;
+    if (areAllowed && _freeFor > rest && _untouchedFor > betweenTaps && _sinceLesson > pause) {
         BringNext();
     }
 }
@@ -76,6 +81,6 @@ template<>
 Type Describe<states::Interruptions>() {
     return Class<states::Interruptions>("States.Interruptions")
         .Needs<notices::RewardNoticeController, notices::NoticeMediator, chests::ChestOpener,
-               tutorial::ITutorial, states::PauseOverlayGameStateMachine, analytics::IPlayTime, Stage,
+               tutorial::ITutorial, states::PauseOverlayGameStateMachine, analytics::IPlayTime, Stage, Touch,
                Every<states::IInterruption>>();
 }

@@ -7,6 +7,7 @@
 #include <limits>
 
 class Stage;
+class Touch;
 
 namespace analytics {
 class IPlayTime;
@@ -30,14 +31,15 @@ namespace states {
 class PauseOverlayGameStateMachine;
 
 // Brings the windows that pop up by themselves, such as offers and the daily bonus: one after another, with a
-// pause between two, and only while the player is on his farm and nothing else wants him. After his return he
-// has the farm to himself for as long.
+// pause between two, and only while the player is on his farm and nothing else wants him. They wait for a
+// moment in which he doesn't tap, or his finger would hit what has just come. After his return he has the
+// farm to himself for as long as between two.
 class Interruptions final : public ITick {
 public:
     Interruptions(const notices::RewardNoticeController& notices, const notices::NoticeMediator& shortages,
                   const chests::ChestOpener& chests, const tutorial::ITutorial& tutorial,
                   const PauseOverlayGameStateMachine& pauses, const analytics::IPlayTime& time,
-                  const Stage& stage, Every<IInterruption> all);
+                  const Stage& stage, const Touch& touch, Every<IInterruption> all);
 
     static constexpr float pause = 90;  // seconds from one to the next; also before the first in a new town
 
@@ -59,9 +61,11 @@ private:
     const PauseOverlayGameStateMachine& _pauses;
     const analytics::IPlayTime& _time;
     const Stage& _stage;
+    const Touch& _touch;
     Every<IInterruption> _all;
 
     float _freeFor = 0;
+    float _untouchedFor = 0;
     float _sinceLast = 0;
     float _sinceLesson = std::numeric_limits<float>::max();
     bool _isInterrupted = false;  // who hasn't left yet

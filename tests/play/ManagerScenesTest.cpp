@@ -129,14 +129,15 @@ TEST_F(ManagerScenes, LetANewAnimalWaitForThePlayer) {
 
 TEST_F(ManagerScenes, ComeOnceForABuildingWhateverItsCards) {
     auto pack = std::make_shared<definitions::PackReward>();
-    for (const char* id : {"Barn_Manager", "Barn_Animal", "Barn_Device", "Milk_Animal", "Milk_Device"}) {
+    for (const char* id : {"Barn_Manager", "Barn_Animal", "Barn_Device", "Milk_Animal", "Milk_Device",
+                           "Wool_Animal", "Mushrooms_Animal"}) {
         pack->rewards.push_back(std::make_shared<definitions::ManagersCardReward>(2, id));
     }
     town.Get<economy::IPurchaseTracker>().Grant({.reward = pack});
     town.Play(1);
     player.Tap("NoticeReward/button", 0);  // what was in the pack
     player.ReadNews();
-    EXPECT_EQ(player.news, "They help at the Barn!;They help at the Cow Farm!;");
+    EXPECT_EQ(player.news, "They help at the Barn!;They help at the Cow Farm!;They wait for new farms!;");
     std::string seen;
     for (int i = 0; i < 100 && !(Is<states::CoreGameState>() && !player.Sees("UpgradeManagerNotice")); ++i) {
         const std::string factor = player.Read("UpgradeManagerNotice/multiplierL");

@@ -38,4 +38,17 @@ TEST(Taps, OpenAWindowFromAnyPointOfItsButtonAndTheBackKeyClosesIt) {
     }
 }
 
+TEST(Taps, AreNotCaughtByWhatComesForwardByItself) {
+    play::Town town(2);
+    play::Player player(town);
+    town.hasInterruptions = true;
+    for (int i = 0; i < 12; ++i) {
+        town.engine.loop.TapAt({270, 480});
+        town.Play(.5);
+    }
+    EXPECT_FALSE(player.Sees("DailyBonus"));
+    town.Play(3);
+    EXPECT_TRUE(player.Sees("DailyBonus"));
+}
+
 }  // namespace

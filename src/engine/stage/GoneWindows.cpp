@@ -12,6 +12,7 @@ namespace {
 
 constexpr float keepsFor = .5f;     // seconds
 constexpr float quickWithin = .6f;  // from tap to tap
+constexpr float seesAfter = 1.25f;  // that it has gone; who still taps then means what lies there now
 constexpr float nearTap = 40;       // from the tap before
 
 bool Belongs(const Object* part, const WindowView& window) {
@@ -27,7 +28,7 @@ bool Belongs(const Object* part, const WindowView& window) {
 }  // namespace
 
 void GoneWindows::Add(const WindowView& window, const Sight& sight, std::optional<Vec2> tap) {
-    Gone gone{window, {}, tap, tap ? quickWithin : keepsFor};
+    Gone gone{window, {}, tap, tap ? quickWithin : keepsFor, seesAfter};
     const std::vector<Seen>& all = sight.All();
     for (std::size_t i = all.size(); i-- > 0;) {
         const Seen& seen = all[i];
@@ -61,7 +62,7 @@ bool GoneWindows::Keep(Vec2 tap, bool isInWindow) {
         }
         if (!isInWindow && (tap - *gone.tap).Length() < nearTap) {
             gone.tap = tap;
-            gone.secondsLeft = quickWithin;
+            gone.secondsLeft = std::min(quickWithin, gone.mostLeft);
             return true;
         }
     }
@@ -71,6 +72,7 @@ bool GoneWindows::Keep(Vec2 tap, bool isInWindow) {
 void GoneWindows::Pass(float seconds) {
     for (Gone& gone : _gone) {
         gone.secondsLeft -= seconds;
+        gone.mostLeft -= seconds;
     }
     std::erase_if(_gone, [](const Gone& gone) { return gone.secondsLeft <= 0; });
 }

@@ -387,6 +387,15 @@ TEST_F(TouchTest, WhatGoesByItselfKeepsTheTapsOfHalfASecond) {
         EXPECT_EQ(clicks, expected) << afterTap << ", " << later << ", " << place.x;
         Frame(1);
     }
+    view.Show(true);
+    Tap({270, 480});
+    view.Hide(true);
+    clicks = 0;
+    for (int i = 0; i < 7; ++i) {  // he upgrades what lies there
+        Frame(.2f);
+        Tap({270, 480});
+    }
+    EXPECT_GT(clicks, 0) << "a finger that never rests";
 }
 
 TEST_F(TouchTest, TheBackKeyIsForWhatLiesOnTop) {
