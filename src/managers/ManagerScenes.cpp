@@ -92,9 +92,10 @@ private:
     }
 
     static std::vector<Entity> TakeTeam(std::vector<Entity>& managers) {
-        const auto others = std::ranges::stable_partition(managers, [&managers](Entity manager) {
-            return ModelOf(manager).resourceType == ModelOf(managers.front()).resourceType;
-        });
+        const auto others = std::ranges::stable_partition(
+            managers, [building = ModelOf(managers.front()).resourceType](Entity manager) {
+                return ModelOf(manager).resourceType == building;
+            });
         std::vector<Entity> team(managers.begin(), others.begin());
         managers.erase(managers.begin(), others.begin());
         return team;

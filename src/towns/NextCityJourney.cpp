@@ -45,6 +45,8 @@ Promise<> NextCityJourney::Travel() {
         co_await ArriveInNextCity();
     } catch (const std::exception&) {
         LogException(std::current_exception(), "NextCityJourney");
+        _farms.SetAvailable(true);  // the old town goes on after all
+        _finance.AfterLevelLoaded();
         TurnBack();
     }
 }
