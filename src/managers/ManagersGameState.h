@@ -44,6 +44,7 @@ public:
 
 private:
     void SpawnNewViews();
+    void UpdateCards();
     bool IsSpawned(Entity manager) const;
 
     world::GameWorld& _game;
