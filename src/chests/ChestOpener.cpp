@@ -3,6 +3,7 @@
 #include "chests/ChestOpenMediator.h"
 #include "chests/ChestPayout.h"
 #include "definitions/Rewards.h"
+#include "notices/RewardMemory.h"
 #include "notices/RewardNoticeController.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -14,6 +15,7 @@
 #include "world/Queries.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace definitions;
 
@@ -28,12 +30,26 @@ void Hide(world::GameWorld& game, double amount) {
     }
 }
 
+Reward NewsOf(const ChestReward& chest, const RewardList& contents) {
+    auto news = std::make_shared<PackReward>();
+    news->term = chest.term;
+    news->rewards = contents;
+    return news;
+}
+
 }  // namespace
 
 ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game, ChestPayout& payout,
-                         notices::RewardNoticeController& notices, states::GameStateMachine& screens,
-                         states::PauseOverlayGameStateMachine& pauses, ChestOpenMediator& opening)
-    : life(scopeLife), _game(game), _payout(payout), _notices(notices), _screens(screens), _pauses(pauses) {
+                         notices::RewardMemory& memory, notices::RewardNoticeController& notices,
+                         states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses,
+                         ChestOpenMediator& opening)
+    : life(scopeLife),
+      _game(game),
+      _payout(payout),
+      _memory(memory),
+      _notices(notices),
+      _screens(screens),
+      _pauses(pauses) {
     opening.cardsTurned.Subscribe(life, [this] { EndSurprise(); });
 }
 
@@ -42,7 +58,9 @@ Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions optio
     RewardList rewards = _payout.Give(*chest, context);
     Money surprise = Owned();
     std::ranges::transform(surprise, before, surprise.begin(), std::minus());
-    _waiting.push_back({{std::move(chest), std::move(rewards), options}, surprise, {}});
+    Reward news = NewsOf(*chest, rewards);
+    _memory.Add(news);
+    _waiting.push_back({{std::move(chest), std::move(rewards), options}, std::move(news), surprise, {}});
     TellCounters();
     const Promise<> seen = _waiting.back().seen.Get();
     if (!Has(options, RewardViewOptions::DisableNotify)) {
@@ -79,6 +97,7 @@ void ChestOpener::OnTick(float) {
 Promise<> ChestOpener::ShowNext() {
     Given next = std::move(_waiting.front());
     _waiting.pop_front();
+    _news = next.news;
     _surprise = next.surprise;
     _screens.Enter<ChestRewardsGameState>(next.chest);
     co_await _screens.Closed<ChestRewardsGameState>();
@@ -89,6 +108,7 @@ Promise<> ChestOpener::ShowNext() {
 }
 
 void ChestOpener::EndSurprise() {
+    _memory.Remove(std::exchange(_news, nullptr));
     _surprise = {};
     TellCounters();
 }
@@ -115,6 +135,7 @@ void ChestOpener::TellCounters() {
 template<>
 Type Describe<chests::ChestOpener>() {
     return Class<chests::ChestOpener>("Chests.ChestOpener")
-        .Needs<Lifetime, world::GameWorld, chests::ChestPayout, notices::RewardNoticeController,
-               states::GameStateMachine, states::PauseOverlayGameStateMachine, chests::ChestOpenMediator>();
+        .Needs<Lifetime, world::GameWorld, chests::ChestPayout, notices::RewardMemory,
+               notices::RewardNoticeController, states::GameStateMachine,
+               states::PauseOverlayGameStateMachine, chests::ChestOpenMediator>();
 }

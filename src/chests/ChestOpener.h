@@ -9,8 +9,9 @@
 #include <deque>
 
 namespace notices {
+class RewardMemory;
 class RewardNoticeController;
-}
+}  // namespace notices
 namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
@@ -31,8 +32,9 @@ public:
     using Chest = std::shared_ptr<const definitions::ChestReward>;
 
     ChestOpener(Lifetime& scopeLife, world::GameWorld& game, ChestPayout& payout,
-                notices::RewardNoticeController& notices, states::GameStateMachine& screens,
-                states::PauseOverlayGameStateMachine& pauses, ChestOpenMediator& opening);
+                notices::RewardMemory& memory, notices::RewardNoticeController& notices,
+                states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses,
+                ChestOpenMediator& opening);
 
     // The player has the contents, and they are saved, when this returns. It throws when there was nothing to
     // give. Done when he has left the chest.
@@ -50,6 +52,7 @@ private:
 
     struct Given {
         OpenedChest chest;
+        definitions::Reward news;  // for who never opens it
         Money surprise;
         Deferred<> seen;
     };
@@ -63,10 +66,12 @@ private:
 
     world::GameWorld& _game;
     ChestPayout& _payout;
+    notices::RewardMemory& _memory;
     notices::RewardNoticeController& _notices;
     states::GameStateMachine& _screens;
     states::PauseOverlayGameStateMachine& _pauses;
     std::deque<Given> _waiting;
+    definitions::Reward _news;
     Money _surprise{};
 };
 
