@@ -2,6 +2,7 @@
 
 #include "chests/ChestOpenMediator.h"
 #include "chests/ChestPayout.h"
+#include "definitions/Chests.h"
 #include "definitions/Rewards.h"
 #include "notices/RewardMemory.h"
 #include "notices/RewardNoticeController.h"
@@ -30,11 +31,12 @@ void Hide(world::GameWorld& game, double amount) {
     }
 }
 
-Reward NewsOf(const ChestReward& chest, const RewardList& contents) {
-    auto news = std::make_shared<PackReward>();
-    news->term = chest.term;
-    news->rewards = contents;
-    return news;
+Reward PackOf(const ChestReward& chest, const RewardList& contents) {
+    auto pack = std::make_shared<PackReward>();
+    pack->term = chest.term;
+    pack->chestViewId = chest.viewId;
+    pack->rewards = contents;
+    return pack;
 }
 
 }  // namespace
@@ -58,9 +60,9 @@ Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions optio
     RewardList rewards = _payout.Give(*chest, context);
     Money surprise = Owned();
     std::ranges::transform(surprise, before, surprise.begin(), std::minus());
-    Reward news = NewsOf(*chest, rewards);
-    _memory.Add(news);
-    _waiting.push_back({{std::move(chest), std::move(rewards), options}, std::move(news), surprise, {}});
+    Reward contents = PackOf(*chest, rewards);
+    _memory.Add(contents);
+    _waiting.push_back({{std::move(chest), std::move(rewards), options}, std::move(contents), surprise, {}});
     TellCounters();
     const Promise<> seen = _waiting.back().seen.Get();
     if (!Has(options, RewardViewOptions::DisableNotify)) {
@@ -70,6 +72,14 @@ Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions optio
         ShowNext();
     }
     return seen;
+}
+
+void ChestOpener::ShowMissed(std::shared_ptr<const PackReward> contents) {
+    auto chest = std::make_shared<ChestReward>(contents->term, contents->chestViewId,
+                                               std::vector<std::shared_ptr<const ChestConditional>>());
+    _memory.Add(contents);
+    AnnounceManagers(contents->rewards);
+    _waiting.push_back({{std::move(chest), contents->rewards, RewardViewOptions::Default}, contents, {}, {}});
 }
 
 // A new manager is news beyond his cards. It waits until the last chest is left.
@@ -97,7 +107,7 @@ void ChestOpener::OnTick(float) {
 Promise<> ChestOpener::ShowNext() {
     Given next = std::move(_waiting.front());
     _waiting.pop_front();
-    _news = next.news;
+    _unseen = next.contents;
     _surprise = next.surprise;
     _screens.Enter<ChestRewardsGameState>(next.chest);
     co_await _screens.Closed<ChestRewardsGameState>();
@@ -108,7 +118,7 @@ Promise<> ChestOpener::ShowNext() {
 }
 
 void ChestOpener::EndSurprise() {
-    _memory.Remove(std::exchange(_news, nullptr));
+    _memory.Remove(std::exchange(_unseen, nullptr));
     _surprise = {};
     TellCounters();
 }

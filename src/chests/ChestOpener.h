@@ -8,6 +8,9 @@
 #include <array>
 #include <deque>
 
+namespace definitions {
+struct PackReward;
+}
 namespace notices {
 class RewardMemory;
 class RewardNoticeController;
@@ -40,6 +43,9 @@ public:
     // give. Done when he has left the chest.
     Promise<> Open(Chest chest, Entity context, definitions::RewardViewOptions options);
 
+    // Opens a chest that was given in a run that ended before the player saw it.
+    void ShowMissed(std::shared_ptr<const definitions::PackReward> contents);
+
     bool IsOpen() const;
     bool HasWaiting() const { return !_waiting.empty(); }
 
@@ -52,7 +58,7 @@ private:
 
     struct Given {
         OpenedChest chest;
-        definitions::Reward news;  // for who never opens it
+        definitions::Reward contents;  // what the memory holds of it
         Money surprise;
         Deferred<> seen;
     };
@@ -71,7 +77,7 @@ private:
     states::GameStateMachine& _screens;
     states::PauseOverlayGameStateMachine& _pauses;
     std::deque<Given> _waiting;
-    definitions::Reward _news;
+    definitions::Reward _unseen;  // of the chest that is open
     Money _surprise{};
 };
 

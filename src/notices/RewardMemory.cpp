@@ -1,5 +1,7 @@
 #include "notices/RewardMemory.h"
 
+#include "chests/ChestOpener.h"
+#include "definitions/Rewards.h"
 #include "economy/ISaver.h"
 #include "notices/RewardNoticeController.h"
 #include "tutorial/ITutorial.h"
@@ -19,13 +21,18 @@ Promise<> RewardMemory::Initialize() {
     return {};
 }
 
-// While a lesson goes on, news would be dropped.
+// While a lesson goes on, news would be dropped. During the tutorial it is.
 Promise<> RewardMemory::TellOfMissed() {
     co_await _tutorial.StepsFinished();
     const RewardList missed = world::ValueOf<world::UnseenRewards>(_game);
     _game.Replace<world::UnseenRewards>();
     for (const Reward& reward : missed) {
-        _notices->AddToQueue(reward);
+        const auto pack = std::dynamic_pointer_cast<const definitions::PackReward>(reward);
+        if (!pack || !pack->IsShowViaChest()) {
+            _notices->AddToQueue(reward);
+        } else if (_tutorial.IsPassed()) {
+            _chests->ShowMissed(pack);
+        }
     }
 }
 
@@ -51,5 +58,5 @@ Type Describe<notices::RewardMemory>() {
     return Class<notices::RewardMemory>("Notices.RewardMemory")
         .Is<world::ILevelStart>()
         .Needs<Lifetime, world::GameWorld, Later<economy::ISaver>, Later<notices::RewardNoticeController>,
-               tutorial::ITutorial>();
+               Later<chests::ChestOpener>, tutorial::ITutorial>();
 }

@@ -4,6 +4,10 @@
 #include "engine/core/Needs.h"
 #include "world/ILevelStart.h"
 
+namespace chests {
+class ChestOpener;
+}
+
 namespace economy {
 class ISaver;
 }
@@ -20,13 +24,19 @@ namespace notices {
 
 class RewardNoticeController;
 
-// What the player has got and not seen yet. It is saved together with that, so that he reads of it at the
-// next start when the game ends before.
+// What the player has got and not seen yet. It is saved together with that, so that the next start shows it
+// when the game ends before. What lay in a chest is a pack that is shown via a chest.
 class RewardMemory final : public world::ILevelStart {
 public:
     RewardMemory(Lifetime& scopeLife, world::GameWorld& game, Later<economy::ISaver> saver,
-                 Later<RewardNoticeController> notices, tutorial::ITutorial& tutorial)
-        : life(scopeLife), _game(game), _saver(saver), _notices(notices), _tutorial(tutorial) {}
+                 Later<RewardNoticeController> notices, Later<chests::ChestOpener> chests,
+                 tutorial::ITutorial& tutorial)
+        : life(scopeLife),
+          _game(game),
+          _saver(saver),
+          _notices(notices),
+          _chests(chests),
+          _tutorial(tutorial) {}
 
     Promise<> Initialize() override;
 
@@ -41,6 +51,7 @@ private:
     world::GameWorld& _game;
     Later<economy::ISaver> _saver;
     Later<RewardNoticeController> _notices;
+    Later<chests::ChestOpener> _chests;
     tutorial::ITutorial& _tutorial;
 };
 

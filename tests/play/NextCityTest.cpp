@@ -190,12 +190,12 @@ void FinishTwoQuests(play::Session& run) {
     run.Play(.2);
 }
 
-std::string Titles(play::Session& run, Traveller& player) {
-    std::string titles;
-    for (run.Play(2); player.Sees("NoticeReward"); player.Tap("NoticeReward/button")) {
-        titles += player.Read("NoticeReward/titleText") + ";";
-    }
-    return titles;
+// The first news after the start: a chest that opens, or a notice.
+std::string ReadFirstNews(play::Session& run, Traveller& player) {
+    run.Play(2);
+    const std::string title = player.Read(player.OpensChest() ? "Chest/chestName" : "NoticeReward/titleText");
+    player.TakeGifts(15);
+    return title;
 }
 
 std::string Promised(Traveller& player) {
@@ -220,9 +220,9 @@ TEST(NextCity, PromisesWhatStillComesAndTellsOfWhatNobodySaw) {
             run.LeaveFor(3);
             ASSERT_TRUE(run.ToFarm());
         }
-        const std::string news = Titles(run, player);
+        const std::string news = ReadFirstNews(run, player);
         player.OpenCityComplete();
-        starts.push_back(news.substr(0, news.find(';')) + "|" + Promised(player));
+        starts.push_back(news + "|" + Promised(player));
         player.SetOut();
         run.Play(3);
     }
