@@ -78,15 +78,18 @@ def main():
         print("Git knows no earlier state of these files, so none was compiled alone.")
         return NOTHING_CHECKED
     before, now = includes(base), includes("--untracked")
-    files = changed_since(base) | {file for file in now if before.get(file, set()) - now[file]}
+    files = sorted(changed_since(base) | {file for file in now if before.get(file, set()) - now[file]})
     command = [*compiler(Path(sys.argv[1])), "-w", "-fsyntax-only", "-fno-caret-diagnostics", "-x", "c++"]
     with ThreadPoolExecutor(os.cpu_count()) as pool:
         run = lambda file: subprocess.run([*command, file], cwd=ROOT, capture_output=True, text=True)
-        results = list(pool.map(run, sorted(files)))
-    faults = [ERROR.search(result.stderr)[0] for result in results if result.returncode != 0]
-    for fault in faults:
-        print(fault)
-    print(f"{len(files)} files compiled alone, {len(faults)} lack an include")
+        results = list(pool.map(run, files))
+    faults = {}
+    for file, result in zip(files, results):
+        if result.returncode != 0:
+            faults.setdefault(ERROR.search(result.stderr)[0].removeprefix(f"{ROOT}/"), file)
+    for fault, file in faults.items():
+        print(fault, "" if fault.startswith(file) else f"(when {file} is compiled alone)")
+    print(f"{len(files)} files were compiled alone.")
     return len(faults) > 0
 
 
