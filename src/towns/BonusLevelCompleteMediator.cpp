@@ -77,12 +77,12 @@ Promise<> BonusLevelCompleteMediator::Claim(const LevelModel& level) {
         }
         seen = All(given, _quests.CollectAllCompleted());
     });
-    while (seen.Pending()) {
+    do {
         co_await _clock.Frames(1);
         if (const Promise<> more = _quests.CollectAllCompleted(); more.Pending()) {
             seen = All(seen, more);
         }
-    }
+    } while (seen.Pending());
     _ways.SwitchToCampaign(false);
 }
 
