@@ -40,7 +40,8 @@ public:
     LevelQuest* Find(int questId) const;      // null when it doesn't stand here
 
     void Put(LevelQuest& quest);
-    // Money goes straight from the card to its counter. All else has a window of its own.
+    // Money is only seen flying from the quest to its counter. All else has a window of its own, also the
+    // cards of managers, which fly to the managers besides.
     static bool FliesToCounter(const definitions::IReward* reward);
     void Collect(const LevelQuest& quest);
     void TakeAway(const LevelQuest& quest);  // whose reward is shown elsewhere
