@@ -89,6 +89,9 @@ bool IsUpgraded(Entity building) {
 
 Amounts AdViews(const Source& source) { return {ValueOf<QuestAdViewsCount>(source.game)}; }
 
+// Nobody has to watch the videos that he has paid to be rid of, or that his build has none of.
+bool NeedsNoVideos(const GameWorld& game) { return game.Has<NoAdsPurchased>() || game.Has<VideosMissing>(); }
+
 int LevelOfBuilding(const Source& source) {
     const Entity building = source.With(&BuildingNumber::value);
     return building.Alive() ? building.Get<BuildingConfig>().upgradeCount : 0;
@@ -165,9 +168,8 @@ const Quantity quantities[] = {
     // Offers
     {"AdViewsCountTrigger", kindOfNumber<int>, [] { return Any<QuestAdViewsCount, NoAdsPurchased>(); },
      AdViews,
-     // Told again as it was when the player pays to be rid of videos. Who needs none has reached his goal.
-     [](const Source& source, Entity) { return AdViews(source); }, nullptr,
-     [](const GameWorld& game) { return game.Has<NoAdsPurchased>() || game.Has<VideosMissing>(); }},
+     // Told again when it is what it was: the player has paid to be rid of videos.
+     [](const Source& source, Entity) { return AdViews(source); }, nullptr, NeedsNoVideos},
     {"NewOfferTrigger", kindOfNumber<double>, [] { return All<ActiveEvent>(); }, none,
      [](const Source&, Entity) -> Amounts { return {1.}; }},
     {"StartHeliTrigger", kindOfNumber<double>, [] { return All<HeliBonus, Timer>(); }, none, nullptr,
