@@ -76,7 +76,6 @@ class GameEventState : public states::IGameState,
 public:
     void OnEnter(Entity channel) final;
     void OnExit() final;
-    void GoBack();
 
     std::string AdsId() const;  // empty while nothing is shown
 
@@ -98,6 +97,7 @@ private:
     static bool IsOnOffer(const OfferedEvent& event);
     static void StopDisplaying(Entity channel);
 
+    void GoBack();
     void Bind();
     void UpdateButtons();
     Promise<economy::Deal> Take(Payment payment);

@@ -141,12 +141,6 @@ bool Goal::IsReached() {
     });
 }
 
-// Nobody has to watch the videos that he has paid to be rid of, or that his build has none of.
-bool Goal::IsPaidFor() const {
-    return _isOfThisVisit && (_game.Has<world::NoAdsPurchased>() || _game.Has<world::VideosMissing>()) &&
-           NameOf(_model.ecsTrigger) == "AdViewsCountTrigger";
-}
-
 void Goal::Report(const Amount& amount) {
     std::visit([this](const auto& now) { Report(Count(now)); }, amount);
 }
@@ -166,7 +160,7 @@ void Goal::Report(const Measure<Number>& measure) const {
 template<class Number>
 Goal::Measure<Number> Goal::Count(const Number& now) {
     const Number target = Form<Number>::Target(_model.target);
-    return {IsPaidFor() ? target : Number(now - StartValue(now)), target};
+    return {IsWaived(_game, _model.ecsTrigger) ? target : Number(now - StartValue(now)), target};
 }
 
 template<class Number>

@@ -50,7 +50,6 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override { _view->Show(isGoingBack); }
     void OnCloseWindow() override { _view->Hide(); }
-    void GoBack();
 
 private:
     template<class F>
@@ -58,6 +57,7 @@ private:
         ((*_view).*click).Subscribe(Visit(), action);
     }
     void BindButtons();
+    void GoBack();
 
     shell::ViewContainer<SettingsView> _view;
     SettingsController& _settings;
