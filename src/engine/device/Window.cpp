@@ -163,15 +163,15 @@ void Window::Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> 
     SDL_UpdateWindowSurfaceRects(_window, changed.data(), static_cast<int>(changed.size()));
 }
 
-// Where the focus went while the button was held, SDL never hears of its release, and keeps the next press to
-// itself. So a release alone is a whole tap.
+// When the focus goes while the button is held, SDL may never hear of its release, and keeps the next press
+// to itself. So a release alone is a whole tap, once the player is back.
 std::vector<WindowEvent> Window::Wait(int milliseconds) {
     std::vector<WindowEvent> events;
     SDL_Event event;
     for (int more = SDL_WaitEventTimeout(&event, milliseconds); more; more = SDL_PollEvent(&event)) {
         const bool wasPressed = _pressed;
         if (const std::optional<WindowEvent> told = Translate(event)) {
-            if (event.type == SDL_MOUSEBUTTONUP && !wasPressed) {
+            if (event.type == SDL_MOUSEBUTTONUP && !wasPressed && !_unfocused) {
                 events.push_back({WindowEvent::Kind::Down, told->place});
             }
             events.push_back(*told);
@@ -240,8 +240,10 @@ std::optional<WindowEvent> Window::TranslateChange(int change) {
         case SDL_WINDOWEVENT_EXPOSED:
             return Plain(Kind::Uncovered);
         case SDL_WINDOWEVENT_FOCUS_GAINED:
+            _unfocused = false;
             return Plain(Kind::Focused);
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            _unfocused = true;
             _pressed = false;
             return Plain(Kind::Unfocused);
         case SDL_WINDOWEVENT_MINIMIZED:

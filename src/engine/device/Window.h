@@ -72,5 +72,6 @@ private:
     SDL_Window* _window;
     SDL_Renderer* _renderer;
     bool _hidden = false;
+    bool _unfocused = false;
     bool _pressed = false;
 };
