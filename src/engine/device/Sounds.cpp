@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <mutex>
 #include <utility>
 #include <vector>
 
@@ -25,6 +26,11 @@ constexpr int leavingMilliseconds = 150;  // that, and what the device has taken
 using Clip = std::shared_ptr<Mix_Chunk>;
 
 int Level(float volume) { return static_cast<int>(MIX_MAX_VOLUME * std::clamp(volume, 0.f, 1.f)); }
+
+// What SDL keeps for each thread that calls it goes with this.
+struct GuestOfSdl {
+    ~GuestOfSdl() { SDL_TLSCleanup(); }
+};
 
 // Its memory belongs to the game alone, so that it can go while the device is busy.
 Clip MakeClip(std::vector<Uint8> bytes) {
@@ -121,10 +127,15 @@ struct Sounds::Speaker {
     bool open = false;  // and free for the game's calls
 
 private:
-    bool _hasDevice = false;
+    // There is one device, and another speaker may still be closing it.
+    static inline std::mutex device;
+
+    std::unique_lock<std::mutex> _hold;
 };
 
 std::string Sounds::Speaker::OpenDevice() {
+    const GuestOfSdl guest;
+    std::unique_lock hold(device);
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         return SDL_GetError();
     }
@@ -133,7 +144,7 @@ std::string Sounds::Speaker::OpenDevice() {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return failure;
     }
-    _hasDevice = true;
+    _hold = std::move(hold);
     Mix_AllocateChannels(static_cast<int>(channels.size()));
     const auto mix = [](void* mixer, Uint8* samples, int bytes) {
         static_cast<SongMixer*>(mixer)->Mix(reinterpret_cast<std::int16_t*>(samples), bytes / 4);
@@ -143,7 +154,8 @@ std::string Sounds::Speaker::OpenDevice() {
 }
 
 void Sounds::Speaker::CloseDevice() {
-    if (std::exchange(_hasDevice, false)) {
+    const GuestOfSdl guest;
+    if (const std::unique_lock hold = std::move(_hold)) {
         songs.SetVolume(0, leavingFade);
         songs.SetEffectsVolume(0, leavingFade);
         SDL_Delay(leavingMilliseconds);

@@ -23,7 +23,7 @@ private:
     friend class Sounds;
 
     struct Playing;
-    std::shared_ptr<Playing> _playing;  // null when there is no such sound
+    std::shared_ptr<Playing> _playing;  // null for one that is no sound
 };
 
 // Plays the files in `assets/sounds/` by their names: `sounds.Play("coin_gain")`. How each one is played
@@ -77,5 +77,5 @@ private:
     bool _muted[2] = {};
     Lifetime _life;
     Phase _opened;          // from the wish to open the device until it is closed
-    Background _device{1};  // a sound server that hangs never lets go of it
+    Background _device{2};  // a sound server that hangs never lets go of it
 };

@@ -13,6 +13,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <optional>
 #include <thread>
@@ -180,6 +181,7 @@ TEST(Sounds, NeverHoldTheGame) {
     const Recorder device;
     const std::string pipe = device.file + ".pipe";
     mkfifo(pipe.c_str(), S_IRUSR | S_IWUSR);
+    std::signal(SIGPIPE, SIG_IGN);  // as the game does
     setenv("SDL_DISKAUDIOFILE", pipe.c_str(), 1);
     setenv("SDL_DISKAUDIODELAY", "20", 1);
     Clock clock;
