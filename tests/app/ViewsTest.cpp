@@ -1,3 +1,4 @@
+#include "../engine/device/Until.h"
 #include "app/Engine.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Frame.h"
@@ -179,6 +180,7 @@ TEST_F(ViewsTest, TheFontsHaveEachLetterOfTheTexts) {
 TEST_F(ViewsTest, ButtonsSoundWheneverTheyWereMade) {
     Button& button = engine.stage.OpenScene("Game", Stage::Load::Alone).world.AddChild("late").Add<Button>();
     button.sound = "moo";
+    Until([this] { return engine.sounds.Audible(); });
     LogCapture log;
     button.Click();
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("sounds/moo.ogg")));
