@@ -30,6 +30,15 @@ bool economy::CanUpgrade(IFinanceProcessor& finance, Entity manager) {
            finance.IsEnough(UpgradeCardsOf(manager)) && finance.IsEnough(UpgradePriceOf(manager));
 }
 
+int economy::CardsToTheTop(Entity manager) {
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    int cards = 0;
+    for (int level = manager.Get<Manager>().level; !model.IsLastLevel(level); ++level) {
+        cards += model.GetCurrentLevelSpec(level).requiredCards;
+    }
+    return std::max(cards - ValueOf<CountCards>(manager), 0);
+}
+
 void economy::IncreaseUpgradeCount(GameWorld& game) { Increase<CollectedManagersUpgrades>(game, 1); }
 
 namespace {
