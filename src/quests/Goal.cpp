@@ -103,7 +103,7 @@ std::string KeyOf(const TargetTrigger& goal) {
 
 std::string NameOfBuilding(int number, GameWorld& game, const Localisation& texts) {
     const Entity building = world::GetBuildingEntity(game, number);
-    const auto* model = building.Try<world::BuildingModel>();
+    const auto* model = building.Try<world::BuildingDefinition>();
     return model && !model->model->id.empty() ? texts.Translate(model->model->nameTerm) : "";
 }
 
