@@ -160,7 +160,7 @@ void FollowRewards(Lifetime& level, Analytics& analytics, economy::FinanceNews& 
 void FollowUpgrades(Lifetime& level, Analytics& analytics, economy::BuildingsUpgradeController& buildings,
                     economy::FinanceNews& finance) {
     buildings.stepReached.Subscribe(level, [&analytics](const economy::BuildingUpgraded& step) {
-        const std::string id = step.building.Get<BuildingModel>().model->id;
+        const std::string id = step.building.Get<BuildingDefinition>().model->id;
         analytics.Tell<&Reporter::TrackItemLevel>(id, step.level, "Buildings", step.price);
         analytics.Tell<&Reporter::TrackLevelStep>(id, step.level, "Buildings");
     });

@@ -42,8 +42,9 @@ constexpr Milestone milestones[] = {{3, 2, 9}, {4, 3, 1},  {5, 3, 7}, {6, 3, 10}
 
 std::vector<std::pair<std::string, std::string>> BuildingsForReport(GameWorld& game) {
     Numbers farms;
-    for (const Entity building : game.Select(All<BuildingModel, BuildingNumber, Opened>())) {
-        farms[GetAnalyticsName(*building.Get<BuildingModel>().model)] = building.Get<BuildingNumber>().value;
+    for (const Entity building : game.Select(All<BuildingDefinition, BuildingNumber, Opened>())) {
+        farms[GetAnalyticsName(*building.Get<BuildingDefinition>().model)] =
+            building.Get<BuildingNumber>().value;
     }
     Numbers managers;
     for (const Entity building : game.Select(All<AutomationManager, BuildingNumber, Opened, Automation>())) {

@@ -32,7 +32,7 @@ constexpr float flight = .4f;  // seconds, in which a card flies out of the ches
 
 ManagerCardType ChestCards::TypeOfCard(const ManagersCardReward& cards) const {
     const Entity manager = world::GetManagerEntity(_game, cards.managerId);
-    return manager.Get<world::ManagerModel>().model->cardType;
+    return manager.Get<world::ManagerDefinition>().model->cardType;
 }
 
 int ChestCards::OrderOf(const IReward& reward) const {

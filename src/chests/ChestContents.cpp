@@ -99,8 +99,8 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
     const std::vector<std::string> ofLevel =
         level ? level->GetManagers(rule.cardType) : std::vector<std::string>();
     std::vector<std::string> candidates;
-    for (const Entity entity : ctx.game.Select<world::ManagerModel>()) {
-        const definitions::ManagerModel* const model = entity.Get<world::ManagerModel>().model;
+    for (const Entity entity : ctx.game.Select<world::ManagerDefinition>()) {
+        const ManagerModel* const model = entity.Get<world::ManagerDefinition>().model;
         if (model && model->cardType == rule.cardType &&
             std::ranges::all_of(model->contentFilterTypes,
                                 [&](ContentFilterType type) { return isIn(filters, type); }) &&
@@ -113,15 +113,16 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
 }
 
 // The collections that a card may come from.
-std::vector<const definitions::CollectionModel*> CollectionsFor(const CollectionCardRule& rule,
-                                                                const ChestConditionalCtx& ctx) {
-    const auto* owner = ctx.contextData.Alive() ? ctx.contextData.Try<world::CollectionModel>() : nullptr;
-    std::vector<const definitions::CollectionModel*> found;
-    for (const Entity entity : ctx.game.Select(All<world::Collection, world::CollectionModel>())) {
-        const definitions::CollectionModel* const model = entity.Get<world::CollectionModel>().value;
+std::vector<const CollectionModel*> CollectionsFor(const CollectionCardRule& rule,
+                                                   const ChestConditionalCtx& ctx) {
+    const auto* owner =
+        ctx.contextData.Alive() ? ctx.contextData.Try<world::CollectionDefinition>() : nullptr;
+    std::vector<const CollectionModel*> found;
+    for (const Entity entity : ctx.game.Select(All<world::Collection, world::CollectionDefinition>())) {
+        const CollectionModel* const model = entity.Get<world::CollectionDefinition>().model;
         if ((rule.resourceTypes.empty() || std::ranges::count(rule.resourceTypes, model->resourceType) > 0) &&
             (!rule.restrictToOwnedCollectionBuilding || !owner ||
-             owner->value->resourceType == model->resourceType) &&
+             owner->model->resourceType == model->resourceType) &&
             (!rule.onlyUnlockedCollections || entity.Has<world::Opened>())) {
             found.push_back(model);
         }
@@ -143,25 +144,24 @@ RewardList DrawItems(const CollectionCardRule& rule, const ChestConditionalCtx& 
     }
     const int wanted = Kinds(rule.differentTypeCount, ctx);
     std::vector<int> candidates;
-    for (const definitions::CollectionModel* collection : CollectionsFor(rule, ctx)) {
+    for (const CollectionModel* collection : CollectionsFor(rule, ctx)) {
         addItems(*collection, candidates);
     }
     return Deal<CollectionItemReward>(cards, wanted, candidates, ctx.random);
 }
 
 RewardList Draw(const CollectionItemChestConditional& rule, const ChestConditionalCtx& ctx) {
-    return DrawItems(rule, ctx,
-                     [&rule](const definitions::CollectionModel& collection, std::vector<int>& items) {
-                         if (collection.type == rule.collectionType) {
-                             for (const auto& item : collection.items) {
-                                 AddItem(items, item);
-                             }
-                         }
-                     });
+    return DrawItems(rule, ctx, [&rule](const CollectionModel& collection, std::vector<int>& items) {
+        if (collection.type == rule.collectionType) {
+            for (const auto& item : collection.items) {
+                AddItem(items, item);
+            }
+        }
+    });
 }
 
 RewardList Draw(const ActivatorItemChestConditional& rule, const ChestConditionalCtx& ctx) {
-    return DrawItems(rule, ctx, [](const definitions::CollectionModel& collection, std::vector<int>& items) {
+    return DrawItems(rule, ctx, [](const CollectionModel& collection, std::vector<int>& items) {
         AddItem(items, collection.activator);
     });
 }

@@ -92,8 +92,7 @@ Object* RewardItemViewFactory::SpawnFace(const IReward& reward, Object& parent) 
         return &GetCollectionItemView(item->itemId, parent).Owner();
     }
     if (const auto* collection = dynamic_cast<const CollectionReward*>(&reward)) {
-        const definitions::CollectionModel* model =
-            _definitions.Find(&definitions::CollectionModel::id, collection->collectionId);
+        const CollectionModel* model = _definitions.Find(&CollectionModel::id, collection->collectionId);
         return model ? &GetCollectionItemView(model->resultItemId, parent).Owner() : nullptr;
     }
     CurrencyItemView* const money = _currencies.GetCurrencyView(reward, parent);

@@ -35,8 +35,8 @@ void CollectionItemShopMediator::Open(Entity collection, const CollectionItemMod
     _onBuy = std::move(onBuy);
     Entity owned = collection;  // a result is owned as often as its collection was assembled
     _view->SetTitleTerm(card.nameTerm);
-    const definitions::CollectionModel& model = *collection.Get<world::CollectionModel>().value;
-    if (const auto* item = dynamic_cast<const definitions::CollectionItemModel*>(&card)) {
+    const CollectionModel& model = *collection.Get<world::CollectionDefinition>().model;
+    if (const auto* item = dynamic_cast<const CollectionItemModel*>(&card)) {
         owned = _collections.GetCollectionItem(item->id);
         ShowForSale(model);
         ShowPrice(*item, purchaseCount);
@@ -51,7 +51,7 @@ void CollectionItemShopMediator::Open(Entity collection, const CollectionItemMod
 }
 
 // What the complete collection makes better.
-void CollectionItemShopMediator::ShowResult(const definitions::CollectionModel& collection) {
+void CollectionItemShopMediator::ShowResult(const CollectionModel& collection) {
     const Building& building = _definitions.Get<BuildingModelList>()[collection.resourceType];
     const std::string effect =
         _texts.Translate("Collections/Effect/" + std::string(NameOf(collection.effect.effectType)),
@@ -62,7 +62,7 @@ void CollectionItemShopMediator::ShowResult(const definitions::CollectionModel& 
 }
 
 // The button is grey until the town that it names is finished.
-void CollectionItemShopMediator::ShowForSale(const definitions::CollectionModel& collection) {
+void CollectionItemShopMediator::ShowForSale(const CollectionModel& collection) {
     const bool isForSale = _collections.IsForSale(collection);
     const LevelModel* const level = _levels.GetLevelById(collection.unlockBuyAfterLevel);
     const std::string levelName = level ? _texts.Translate(level->levelNameTerm) : std::string();
@@ -75,7 +75,7 @@ void CollectionItemShopMediator::ShowForSale(const definitions::CollectionModel&
 }
 
 // The missing cards are bought together.
-void CollectionItemShopMediator::ShowPrice(const definitions::CollectionItemModel& card, int purchaseCount) {
+void CollectionItemShopMediator::ShowPrice(const CollectionItemModel& card, int purchaseCount) {
     const std::string buy = _texts.Translate(buyTerm, {std::to_string(purchaseCount)});
     _view->SetBtnText(buy);
     _finance.GetLabel(GetMultiplied(card.price, purchaseCount))

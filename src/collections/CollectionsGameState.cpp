@@ -60,7 +60,7 @@ CollectionsGameState::CollectionsGameState(Lifetime& town, world::GameWorld& gam
       _texts(texts),
       _notices(notices),
       _collectionsGroup(
-          game.Select(All<world::CollectionModel, world::CollectedProgress, world::RemainRewards>())),
+          game.Select(All<world::CollectionDefinition, world::CollectedProgress, world::RemainRewards>())),
       _collectionItemsGroup(game.Select(All<world::CollectionItem, world::CollectedCount>())),
       _collect(OneAtATime([this](int id) { return _collections.CollectCollection(id); })),
       _claim(OneAtATime([this](int id) { return _collections.ClaimRewardFromCollection(id); })) {}
@@ -139,7 +139,7 @@ void CollectionsGameState::UpdateView() {
 void CollectionsGameState::UpdateBadges() {
     for (const EnumName& type : NamesOf(CollectionType{})) {
         const auto waits = [this, &type](Entity collection) {
-            return collection.Get<world::CollectionModel>().value->type == CollectionType(type.value) &&
+            return collection.Get<world::CollectionDefinition>().model->type == CollectionType(type.value) &&
                    collection.Has<world::Opened>() &&
                    (collection.Has<world::New>() || _collections.CanCollect(collection));
         };
@@ -164,7 +164,7 @@ void CollectionsGameState::UpdateItemView(CollectionListView& view, Entity colle
 }
 
 void CollectionsGameState::InitializeItemView(CollectionListView& view, const Row& row) {
-    const definitions::CollectionModel& model = *row.model;
+    const CollectionModel& model = *row.model;
     view.Owner().name = "Collection #" + std::to_string(row.id);
     view.id = row.id;
     view.SetTitleTerm(model.nameTerm);
@@ -203,17 +203,17 @@ void CollectionsGameState::ShowCard(CollectionItemSlotView& slot, const Collecti
 // A tap offers as many as are missing.
 void CollectionsGameState::OfferCard(CollectionItemSlotView& slot, Entity collection, Entity card,
                                      const CollectionItemPrice& price) {
-    ShowCard(slot, *card.Get<world::CollectionItemModel>().value);
+    ShowCard(slot, *card.Get<world::CollectionItemDefinition>().model);
     slot.onClick = [this, collection, card, required = price.count] {
         const int missing = required - world::ValueOf<world::CollectedCount>(card);
         _machine->Enter<CollectionItemShopGameState>(
-            {collection, card.Get<world::CollectionItemModel>().value, std::max(missing, 1)});
+            {collection, card.Get<world::CollectionItemDefinition>().model, std::max(missing, 1)});
     };
 }
 
 // What changes with each card: how many there are, the bonus, and the way to the next reward.
 void CollectionsGameState::UpdateDynamicValues(CollectionListView& view, const Row& row, bool animated) {
-    const definitions::CollectionModel& model = *row.model;
+    const CollectionModel& model = *row.model;
     view.SetCanCollect(row.isUnlocked && row.canCollectNow, animated);
     view.SetEffectProgress(economy::GetCollectionEffectChange(model, row.collectedTotal));
     view.ResultSlot().SetIsEnough(row.collectedTotal > 0);

@@ -81,7 +81,7 @@ BuildingParamController::BuildingParamController(GameWorld& game, const shell::D
     : _game(game),
       _constants(definitions.Get<GlobalConstants>()),
       _random(random),
-      _buildings(game.Select(All<BuildingConfig, BuildingModel>())),
+      _buildings(game.Select(All<BuildingConfig, BuildingDefinition>())),
       _farmEvents(game.Select<ConcreteBuildingProductionIncreaseEvent>()) {}
 
 double BuildingParamController::CalculateIncome(const BaseBuildingModel& model, int level, double first) {
@@ -147,7 +147,7 @@ Reward BuildingParamController::GetStepReward(const BaseBuildingModel& model, in
 
 BuildingParamController::Changes BuildingParamController::ChangesOf(Entity building) const {
     Changes changes;
-    const BuildingTypeEnum type = building.Get<BuildingModel>().model->EnumType();
+    const BuildingTypeEnum type = building.Get<BuildingDefinition>().model->EnumType();
     const auto* managers = building.Try<ManagerMultiplierIncome>();
     changes.income = (managers ? managers->currentValue : 1) * ValueOf<BoosterMultiplier>(_game, 1);
 
@@ -173,12 +173,12 @@ double BuildingParamController::IncomeOf(const BaseBuildingModel& model, int lev
 }
 
 BigInt BuildingParamController::GetIncomePerIteration(Entity farm, int level) const {
-    const BaseBuildingModel& model = *farm.Get<BuildingModel>().model;
+    const BaseBuildingModel& model = *farm.Get<BuildingDefinition>().model;
     return ToBigInteger(IncomeOf(model, level, ChangesOf(farm)) * GetProductionTime(model, level));
 }
 
 void BuildingParamController::UpdateParameters(Entity building) {
-    const BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+    const BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
     const int level = building.Get<BuildingConfig>().upgradeCount;
     const Changes changes = ChangesOf(building);
     const double income = IncomeOf(model, level, changes);

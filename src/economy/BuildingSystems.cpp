@@ -42,7 +42,7 @@ private:
     void Create(int number, const BaseBuildingModel& model) {
         const Entity building = _game.Create();
         building.Add<BuildingConfig>(1);
-        building.Add<BuildingModel>(&model);
+        building.Add<BuildingDefinition>(&model);
         building.Add<BuildingNumber>(number);
         building.Set<Unique>(model.isUniqueBuilding);
         const bool farm = model.EnumType() == BuildingTypeEnum::Business;
@@ -62,7 +62,7 @@ public:
     BuildingModelUpdateSystem(GameWorld& game, const LevelsService& levels)
         : _levels(levels),
           _buildings(game.Select(All<BuildingConfig, BuildingNumber>())),
-          _unknown(game.Select(All<BuildingConfig, BuildingNumber>().None<BuildingModel, Cleanup>())) {}
+          _unknown(game.Select(All<BuildingConfig, BuildingNumber>().None<BuildingDefinition, Cleanup>())) {}
 
     void Initialise() override { Update(_buildings); }
     void Execute() override { Update(_unknown); }
@@ -79,7 +79,7 @@ private:
                 continue;
             }
             const BaseBuildingModel& model = *models[static_cast<std::size_t>(number)];
-            building.Replace<BuildingModel>(&model);
+            building.Replace<BuildingDefinition>(&model);
             building.Set<Unique>(model.isUniqueBuilding);
             if (const auto* stock = building.Try<AccumulatedProduct>(); stock && stock->value < 0) {
                 building.Remove<AccumulatedProduct>();
@@ -116,11 +116,12 @@ private:
 class BuildingPurchasePriceUpdateSystem final : public System {
 public:
     explicit BuildingPurchasePriceUpdateSystem(GameWorld& game)
-        : _closed(game.Select(All<BuildingConfig, Closed, BuildingModel>().None<BuildingPurchasePrice>())) {}
+        : _closed(
+              game.Select(All<BuildingConfig, Closed, BuildingDefinition>().None<BuildingPurchasePrice>())) {}
 
     void Execute() override {
         for (const Entity building : _closed) {
-            building.Add<BuildingPurchasePrice>(PriceOf(*building.Get<BuildingModel>().model));
+            building.Add<BuildingPurchasePrice>(PriceOf(*building.Get<BuildingDefinition>().model));
         }
     }
 
@@ -147,7 +148,7 @@ private:
 class BuildingParametersSystem final : public ReactiveSystem {
 public:
     BuildingParametersSystem(GameWorld& game, BuildingParamController& params) : _params(params) {
-        changes.Watch(game.Select(All<BuildingConfig, BuildingModel>()));
+        changes.Watch(game.Select(All<BuildingConfig, BuildingDefinition>()));
         changes.Watch(game.Select<ManagerMultiplierIncome>());
         changes.Watch(game.Select<BoosterMultiplier>());
         changes.Watch(game.Select<BuildingDurationConstEvent>());
@@ -166,11 +167,11 @@ private:
 class BuildingMaxLevelSystem final : public System {
 public:
     explicit BuildingMaxLevelSystem(GameWorld& game)
-        : _buildings(game.Select(All<BuildingConfig, BuildingModel>().None<BuildingMaxLevel>())) {}
+        : _buildings(game.Select(All<BuildingConfig, BuildingDefinition>().None<BuildingMaxLevel>())) {}
 
     void Execute() override {
         for (const Entity building : _buildings) {
-            const int highest = building.Get<BuildingModel>().model->maxUpgradedLevel;
+            const int highest = building.Get<BuildingDefinition>().model->maxUpgradedLevel;
             building.Add<BuildingMaxLevel>(highest);
             if (building.Get<BuildingConfig>().upgradeCount > highest) {
                 building.Replace<BuildingConfig>(highest);

@@ -12,6 +12,7 @@
 using namespace economy;
 using namespace world;
 using definitions::SoftCurrencyPrice;
+using definitions::UpgradeMode;
 
 namespace {
 
@@ -26,10 +27,10 @@ BuildingUpgradePriceUpdateSystem::BuildingUpgradePriceUpdateSystem(GameWorld& ga
                                                                    IFinanceProcessor& finance)
     : _game(game),
       _finance(finance),
-      _open(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel, Opened>())) {}
+      _open(game.Select(All<BuildingConfig, BuildingNumber, BuildingDefinition, Opened>())) {}
 
 void BuildingUpgradePriceUpdateSystem::Execute() {
-    const definitions::UpgradeMode mode = ValueOf<world::UpgradeMode>(_game);
+    const UpgradeMode mode = ValueOf<CurrentUpgradeMode>(_game);
     const bool all = _game.Has<BuildingUpgradePriceRequiredUpgrade>();
     for (const Entity building : _open) {
         const auto* offer = building.Try<BuildingUpgradePrice>();
@@ -43,13 +44,12 @@ void BuildingUpgradePriceUpdateSystem::Execute() {
 }
 
 // Mostly the player has other money, but the price is the same: then nobody has to hear of it.
-void BuildingUpgradePriceUpdateSystem::Renew(Entity building, definitions::UpgradeMode mode,
+void BuildingUpgradePriceUpdateSystem::Renew(Entity building, UpgradeMode mode,
                                              const BuildingUpgradePrice* before) const {
     const int level = building.Get<BuildingConfig>().upgradeCount;
     const StepInfo step =
-        BuildingParamController::GetCurrentBuildingStep(*building.Get<BuildingModel>().model, level);
-    const int levels =
-        mode == definitions::UpgradeMode::Single ? 1 : Affordable(building, step.nextStepLevel - level);
+        BuildingParamController::GetCurrentBuildingStep(*building.Get<BuildingDefinition>().model, level);
+    const int levels = mode == UpgradeMode::Single ? 1 : Affordable(building, step.nextStepLevel - level);
     const double amount = GetUpgradePrice(building, levels);
     if (!before || !Offers(*before, level + levels, amount)) {
         building.Replace<BuildingUpgradePrice>(std::make_shared<SoftCurrencyPrice>(amount), level,
@@ -74,7 +74,8 @@ int BuildingUpgradePriceUpdateSystem::Affordable(Entity building, int most) cons
 
 double BuildingUpgradePriceUpdateSystem::GetUpgradePrice(Entity building, int extraUpgrades) const {
     const double price = BuildingParamController::GetBuildingUpgradePrice(
-        *building.Get<BuildingModel>().model, building.Get<BuildingConfig>().upgradeCount, extraUpgrades);
+        *building.Get<BuildingDefinition>().model, building.Get<BuildingConfig>().upgradeCount,
+        extraUpgrades);
     return Finite(ValueOf<BuildingCollectionPriceDiscount>(building, 1) * price);
 }
 

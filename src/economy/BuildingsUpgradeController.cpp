@@ -68,7 +68,8 @@ void BuildingsUpgradeController::SetLevel(Entity building, int level) {
     const auto offer = building.Get<BuildingUpgradePrice>();  // as it was before
     building.Replace<BuildingConfig>(level);
     if (level >= offer.step.nextStepLevel) {
-        const definitions::Reward reward = _params.GetStepReward(*building.Get<BuildingModel>().model, level);
+        const definitions::Reward reward =
+            _params.GetStepReward(*building.Get<BuildingDefinition>().model, level);
         if (!dynamic_cast<const definitions::FreeReward*>(reward.get())) {
             _finance.Process(reward, definitions::RewardViewOptions::DisableNotify);
         }

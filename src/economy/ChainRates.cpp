@@ -48,18 +48,18 @@ double economy::FarmRate(Entity farm) {
 
 float economy::TrainLoadingTime(Entity train) {
     const auto* model =
-        dynamic_cast<const definitions::TrainBuildingModel*>(train.Get<BuildingModel>().model);
+        dynamic_cast<const definitions::TrainBuildingModel*>(train.Get<BuildingDefinition>().model);
     return (model ? model->transferCurrencyTime : 0) * ValueOf<TrainLoadingSpeedIncrease>(train, 1);
 }
 
 float economy::TrainTripTime(Entity train) {
     return std::max(
         TrainLoadingTime(train) + shortestStay,
-        train.Get<BuildingModel>().model->incomeProductionTime * ValueOf<TrainSpeedIncrease>(train, 1));
+        train.Get<BuildingDefinition>().model->incomeProductionTime * ValueOf<TrainSpeedIncrease>(train, 1));
 }
 
 ChainRates economy::RatesOf(GameWorld& game) {
-    const Group& trains = game.Select(All<TrainBuilding, BuildingModel, Opened>());
+    const Group& trains = game.Select(All<TrainBuilding, BuildingDefinition, Opened>());
     const Group& barns = game.Select(All<BarnBuilding, BuildingNumber, Opened>());
     const std::vector<Entity> farms = GetFarmsOnRoad(game);
     const Entity wagon =

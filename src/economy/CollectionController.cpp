@@ -25,11 +25,9 @@ using namespace definitions;
 
 namespace {
 
-const definitions::CollectionModel& ModelOf(Entity collection) {
-    return *collection.Get<world::CollectionModel>().value;
-}
+const CollectionModel& ModelOf(Entity collection) { return *collection.Get<CollectionDefinition>().model; }
 
-std::string AnalyticsNameOf(const definitions::CollectionItemModel& card, int amount) {
+std::string AnalyticsNameOf(const CollectionItemModel& card, int amount) {
     switch (card.type) {
         case CollectionItemType::Collection:
             return Fill("CollElement{0}_{1}", {NameOf(card.collectionType), std::to_string(amount)});
@@ -51,7 +49,7 @@ CollectionController::CollectionController(Lifetime& scopeLife, GameWorld& game,
       _definitions(definitions),
       _finance(finance),
       _purchases(purchases),
-      _collections(game.Select(All<Collection, world::CollectionModel>())),
+      _collections(game.Select(All<Collection, CollectionDefinition>())),
       _items(game.Select<CollectionItem>()),
       _finishedTowns(game.Select(All<BonusLvlAttempt, Complete>())) {}
 
@@ -104,13 +102,13 @@ Entity CollectionController::GetCollectionItem(int itemId) const {
 }
 
 // Whether the cards of a collection can be bought, or are locked until its side town was finished.
-bool CollectionController::IsForSale(const definitions::CollectionModel& collection) const {
+bool CollectionController::IsForSale(const CollectionModel& collection) const {
     return FindBy(_finishedTowns, &BonusLvlAttempt::levelId, collection.unlockBuyAfterLevel).Alive();
 }
 
 // All cards are there: then its button is lit and its tab has a red dot.
 bool CollectionController::CanCollect(Entity collection) const {
-    return collection.Has<world::CollectionModel>() &&
+    return collection.Has<CollectionDefinition>() &&
            std::ranges::all_of(ModelOf(collection).AllItems(),
                                [this](const Price& price) { return _finance.IsEnough(price); });
 }
@@ -138,7 +136,7 @@ Promise<Deal> CollectionController::ClaimRewardFromCollection(int collectionId) 
 }
 
 Promise<Deal> CollectionController::TryPurchaseItem(Entity collectionItem, int amount) {
-    const auto& card = *collectionItem.Get<world::CollectionItemModel>().value;
+    const auto& card = *collectionItem.Get<CollectionItemDefinition>().model;
     return _purchases.Buy(
         {.prices = {GetMultiplied(card.price, amount)},
          .reward = std::make_shared<CollectionItemReward>(amount, card.id, card.GetCollectionType()),

@@ -19,6 +19,7 @@ namespace economy {
 
 using namespace world;
 using definitions::CollectionEffectType;
+using definitions::CollectionModel;
 using definitions::LevelModel;
 
 // Makes what the player's save didn't bring, and opens the collections of the cities he has come to.
@@ -29,13 +30,13 @@ public:
         : _game(game), _definitions(definitions), _campaign(campaign) {}
 
     void Initialise() override {
-        Make<CollectionItem, world::CollectionItemModel>(
+        Make<CollectionItem, CollectionItemDefinition>(
             _definitions.Get<definitions::CollectionItemsListModel>().items);
-        const auto& models = _definitions.All<definitions::CollectionModel>();
-        for (const Entity collection : Make<Collection, world::CollectionModel>(models)) {
+        const auto& models = _definitions.All<CollectionModel>();
+        for (const Entity collection : Make<Collection, CollectionDefinition>(models)) {
             AddMissing<CollectedProgress>(collection);
             AddMissing<RemainRewards>(collection);
-            if (IsUnlocked(*collection.Get<world::CollectionModel>().value) && !collection.Has<Opened>()) {
+            if (IsUnlocked(*collection.Get<CollectionDefinition>().model) && !collection.Has<Opened>()) {
                 collection.Set<Opened>(true);
                 collection.Set<New>(true);
             }
@@ -44,7 +45,7 @@ public:
 
 private:
     // A collection stays locked until the player has come to its town.
-    bool IsUnlocked(const definitions::CollectionModel& model) const {
+    bool IsUnlocked(const CollectionModel& model) const {
         const auto index = static_cast<std::size_t>(_campaign.CampaignLevelIndex());
         return model.unlockLevelId <= 0 || _campaign.CampaignLevels()[index]->id >= model.unlockLevelId;
     }
@@ -91,8 +92,8 @@ class CollectionCompleteSystem final : public ReactiveSystem {
 public:
     explicit CollectionCompleteSystem(GameWorld& game)
         : _game(game),
-          _collections(game.Select(All<CollectedCount, world::CollectionModel>())),
-          _buildings(game.Select(All<BuildingConfig, BuildingModel>())) {
+          _collections(game.Select(All<CollectedCount, CollectionDefinition>())),
+          _buildings(game.Select(All<BuildingConfig, BuildingDefinition>())) {
         changes.Watch(_collections);
     }
 
@@ -103,7 +104,7 @@ public:
     }
 
 private:
-    bool Filter(Entity entity) const override { return entity.Has<world::CollectionModel>(); }
+    bool Filter(Entity entity) const override { return entity.Has<CollectionDefinition>(); }
     void React(std::span<const Entity> collections) override {
         for (const Entity collection : collections) {
             Apply(collection);
@@ -111,7 +112,7 @@ private:
     }
 
     void Apply(Entity collection) {
-        const definitions::CollectionModel& model = *collection.Get<world::CollectionModel>().value;
+        const CollectionModel& model = *collection.Get<CollectionDefinition>().model;
         const int count = collection.Get<CollectedCount>().value;
         const auto effect = std::ranges::find(effects, model.effect.effectType, &Effect::type);
         if (effect == std::end(effects)) {
@@ -140,7 +141,7 @@ private:
 
     void WriteOnBuildings(const Effect& effect, definitions::BuildingResourceType goods, float factor) {
         for (const Entity building : _buildings) {
-            if (building.Get<BuildingModel>().model->resourceType == goods) {
+            if (building.Get<BuildingDefinition>().model->resourceType == goods) {
                 effect.write(building, factor);
             }
         }
@@ -176,15 +177,15 @@ private:
 class CollectionProgressRewardSystem final : public ReactiveSystem {
 public:
     explicit CollectionProgressRewardSystem(GameWorld& game) {
-        changes.Watch(game.Select(All<CollectedProgress, world::CollectionModel>()));
+        changes.Watch(game.Select(All<CollectedProgress, CollectionDefinition>()));
     }
 
 private:
-    bool Filter(Entity entity) const override { return entity.Has<world::CollectionModel>(); }
+    bool Filter(Entity entity) const override { return entity.Has<CollectionDefinition>(); }
     void React(std::span<const Entity> collections) override {
         for (const Entity collection : collections) {
             const int progress = collection.Get<CollectedProgress>().value;
-            const int needed = collection.Get<world::CollectionModel>().value->collectCount;
+            const int needed = collection.Get<CollectionDefinition>().model->collectCount;
             if (needed > 0 && progress >= needed) {
                 collection.Replace<CollectedProgress>(progress % needed);
                 Increase<RemainRewards>(collection, progress / needed);
@@ -208,12 +209,12 @@ public:
 
 private:
     int UnlockIndex() const {
-        const auto& collections = _definitions.All<definitions::CollectionModel>();
+        const auto& collections = _definitions.All<CollectionModel>();
         if (collections.empty()) {
             return neverUnlocked;
         }
         int first = std::numeric_limits<int>::max();
-        for (const definitions::CollectionModel& collection : collections) {
+        for (const CollectionModel& collection : collections) {
             first = collection.unlockLevelId > 0 ? std::min(first, collection.unlockLevelId) : first;
         }
         const auto& levels = _campaign.CampaignLevels();

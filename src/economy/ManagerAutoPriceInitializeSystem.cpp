@@ -10,7 +10,7 @@ namespace economy {
 using namespace world;
 
 ManagerAutoPriceInitializeSystem::ManagerAutoPriceInitializeSystem(GameWorld& game)
-    : _buildings(game.Select(All<ManagerMultiplierIncome, BuildingModel>())) {
+    : _buildings(game.Select(All<ManagerMultiplierIncome, BuildingDefinition>())) {
     changes.Watch(_buildings);
 }
 
@@ -22,7 +22,7 @@ void ManagerAutoPriceInitializeSystem::InitializeAfterSystemsUpdated() {
 }
 
 bool ManagerAutoPriceInitializeSystem::Filter(Entity building) const {
-    return _started && building.Has<ManagerMultiplierIncome>() && building.Has<BuildingModel>();
+    return _started && building.Has<ManagerMultiplierIncome>() && building.Has<BuildingDefinition>();
 }
 
 void ManagerAutoPriceInitializeSystem::React(std::span<const Entity> buildings) {
@@ -34,7 +34,7 @@ void ManagerAutoPriceInitializeSystem::React(std::span<const Entity> buildings) 
 void ManagerAutoPriceInitializeSystem::SetPrice(Entity building) {
     const auto* price = building.Try<ManagerAutomationLevelPrice>();
     if (!price || price->value <= 0) {
-        const definitions::BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+        const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
         building.Replace<ManagerAutomationLevelPrice>(model.levelMultiplier * model.startPriceAutoManager *
                                                       building.Get<ManagerMultiplierIncome>().currentValue);
     }

@@ -20,6 +20,7 @@
 namespace economy {
 
 using namespace world;
+using definitions::ManagerModel;
 using definitions::PieCurrencyPrice;
 
 // All managers of the data are there from the beginning, also those the player has no card of.
@@ -29,13 +30,13 @@ public:
         : _game(game), _definitions(definitions), _managers(game.Select<Manager>()) {}
 
     void Initialise() override {
-        for (const definitions::ManagerModel& model : _definitions.All<definitions::ManagerModel>()) {
+        for (const ManagerModel& model : _definitions.All<ManagerModel>()) {
             Entity manager = FindBy(_managers, &Manager::id, model.id);
             if (!manager.Alive()) {
                 manager = _game.Create();
                 manager.Add<Manager>(model.id, 0, model.contentFilterTypes);
             }
-            manager.Replace<world::ManagerModel>(&model);
+            manager.Replace<ManagerDefinition>(&model);
         }
     }
 
@@ -51,15 +52,15 @@ public:
     BuildingManagerInitializeSystem(GameWorld& game, const LevelsService& levels)
         : _game(game),
           _levels(levels),
-          _alone(game.Select(All<BuildingConfig, BuildingModel>().None<AutomationManager>())) {}
+          _alone(game.Select(All<BuildingConfig, BuildingDefinition>().None<AutomationManager>())) {}
 
     void Execute() override {
         for (const Entity building : _alone) {
-            const definitions::BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+            const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
             std::vector<std::string> others;
             for (const Entity manager : GetManagerEntities(_game, model.resourceType, _levels.LevelType())) {
                 const std::string& id = manager.Get<Manager>().id;
-                if (manager.Get<world::ManagerModel>().model->cardType != model.automationManager) {
+                if (manager.Get<ManagerDefinition>().model->cardType != model.automationManager) {
                     others.push_back(id);
                 } else if (!building.Has<AutomationManager>()) {
                     building.Add<AutomationManager>(id, model.requireAutoManagerLevel);
@@ -122,7 +123,7 @@ private:
         if (level <= 0) {
             return 1;
         }
-        const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+        const ManagerModel& model = *manager.Get<ManagerDefinition>().model;
         return static_cast<float>(model.GetCurrentLevelSpec(level).multiplier);
     }
 
@@ -157,9 +158,7 @@ private:
 class ManagerPriceDiscountSystem final : public ReactiveSystem {
 public:
     ManagerPriceDiscountSystem(GameWorld& game, const shell::DefinitionsHolder& definitions)
-        : _game(game),
-          _definitions(definitions),
-          _managers(game.Select(All<world::ManagerModel, Manager>())) {
+        : _game(game), _definitions(definitions), _managers(game.Select(All<ManagerDefinition, Manager>())) {
         changes.Watch(_managers);
         changes.Watch(game.Select<ManagerUpgradePriceDiscountPurchased>(), On::Both);
     }
@@ -175,7 +174,7 @@ private:
         const double factor =
             discount > 0 && _game.Has<ManagerUpgradePriceDiscountPurchased>() ? discount : 1;
         for (const Entity manager : _managers) {
-            const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+            const ManagerModel& model = *manager.Get<ManagerDefinition>().model;
             const definitions::Price& price = model.GetCurrentLevelSpec(manager.Get<Manager>().level).price;
             if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price.get())) {
                 manager.Replace<ManagerUpgradePrice>(

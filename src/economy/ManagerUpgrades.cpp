@@ -8,12 +8,13 @@
 
 using namespace economy;
 using namespace world;
+using definitions::ManagerModel;
 using definitions::ManagersCardPrice;
 using definitions::SoftCurrencyPrice;
 using State = BuildingManagerUpgradeNotifierState;
 
 std::shared_ptr<const ManagersCardPrice> economy::UpgradeCardsOf(Entity manager) {
-    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    const ManagerModel& model = *manager.Get<ManagerDefinition>().model;
     const int cards = model.GetCurrentLevelSpec(manager.Get<Manager>().level).requiredCards;
     return std::make_shared<ManagersCardPrice>(cards, model.id);
 }
@@ -22,11 +23,11 @@ definitions::Price economy::UpgradePriceOf(Entity manager) {
     if (const auto* discounted = manager.Try<ManagerUpgradePrice>()) {
         return discounted->value;
     }
-    return manager.Get<world::ManagerModel>().model->GetCurrentLevelSpec(manager.Get<Manager>().level).price;
+    return manager.Get<ManagerDefinition>().model->GetCurrentLevelSpec(manager.Get<Manager>().level).price;
 }
 
 bool economy::CanUpgrade(IFinanceProcessor& finance, Entity manager) {
-    return !manager.Get<world::ManagerModel>().model->IsLastLevel(manager.Get<Manager>().level) &&
+    return !manager.Get<ManagerDefinition>().model->IsLastLevel(manager.Get<Manager>().level) &&
            finance.IsEnough(UpgradeCardsOf(manager)) && finance.IsEnough(UpgradePriceOf(manager));
 }
 
@@ -41,7 +42,7 @@ State CheckUpgradeAvailable(GameWorld& game, IFinanceProcessor& finance, Entity 
     if (!manager.Alive()) {
         return State::NotAvailable;
     }
-    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    const ManagerModel& model = *manager.Get<ManagerDefinition>().model;
     const int level = manager.Get<Manager>().level;
     const auto soft = std::make_shared<SoftCurrencyPrice>(ValueOf<ManagerAutomationLevelPrice>(building));
     const bool canAutomate =

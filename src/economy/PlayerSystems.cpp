@@ -51,9 +51,9 @@ public:
         : _game(game), _definitions(definitions) {}
 
     void Initialise() override {
-        if (!_game.Has<world::UpgradeMode>()) {
+        if (!_game.Has<CurrentUpgradeMode>()) {
             const bool most = _definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade;
-            _game.Replace<world::UpgradeMode>(most ? definitions::UpgradeMode::Max
+            _game.Replace<CurrentUpgradeMode>(most ? definitions::UpgradeMode::Max
                                                    : definitions::UpgradeMode::Single);
         }
     }
@@ -105,18 +105,18 @@ private:
 class NewBuildingNoticeSystem final : public ReactiveSystem {
 public:
     NewBuildingNoticeSystem(GameWorld& game, Maybe<INotices> notices) : _game(game), _notices(notices) {
-        changes.Watch(game.Select(All<BuildingModel, BuildingConfig, Opened>()));
+        changes.Watch(game.Select(All<BuildingDefinition, BuildingConfig, Opened>()));
     }
 
 private:
     bool Filter(Entity building) const override {
-        const auto* model = building.Try<BuildingModel>();
+        const auto* model = building.Try<BuildingDefinition>();
         return model && building.Has<BuildingConfig>() && building.Has<Opened>() &&
                model->model->EnumType() == definitions::BuildingTypeEnum::Business;
     }
     void React(std::span<const Entity> buildings) override {
         for (const Entity building : buildings) {
-            const definitions::BaseBuildingModel& model = *building.Get<BuildingModel>().model;
+            const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
             const auto* known = _game.Try<BuildingDiscovered>();
             std::vector<BuildingResourceType> values =
                 known ? known->values : std::vector<BuildingResourceType>();

@@ -200,11 +200,12 @@ private:
 class TrainForceCollectSystem final : public System {
 public:
     TrainForceCollectSystem(GameWorld& game, IFinanceProcessor& finance)
-        : _finance(finance), _holders(game.Select(All<AccumulatedProduct, BuildingModel>())) {}
+        : _finance(finance), _holders(game.Select(All<AccumulatedProduct, BuildingDefinition>())) {}
 
     void Initialise() override {
         for (const Entity train : _holders) {
-            if (train.Get<BuildingModel>().model->resourceType == definitions::BuildingResourceType::Train) {
+            if (train.Get<BuildingDefinition>().model->resourceType ==
+                definitions::BuildingResourceType::Train) {
                 const BigInt stock = StockOf(train);
                 train.Remove<AccumulatedProduct>();
                 if (stock > 0) {

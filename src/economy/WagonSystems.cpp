@@ -33,7 +33,7 @@ public:
     void Initialise() override {
         const float length = _places.RoadLength();
         _game.Replace<LevelTrailDistance>(length > 0 ? length : usualTrail);
-        for (const Entity building : _game.Select(All<BuildingNumber, BuildingModel>())) {
+        for (const Entity building : _game.Select(All<BuildingNumber, BuildingDefinition>())) {
             building.Replace<WayFromBarn>(_places.WayTo(building.Get<BuildingNumber>().value));
         }
     }

@@ -139,7 +139,7 @@ private:
             return nullptr;
         }
         const auto& boost = static_cast<const Model&>(*event.model);
-        const BaseBuildingModel& building = *farm.Get<BuildingModel>().model;
+        const BaseBuildingModel& building = *farm.Get<BuildingDefinition>().model;
         const BigInt income = farm.Get<ProductionConfig>().incomePerIteration;
         view->SetPicture(_pictures.GetBuildingImage(building));
         view->SetFactor("x" + ToText(boost.multiplier));

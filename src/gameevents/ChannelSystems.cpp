@@ -29,11 +29,12 @@ namespace gameevents {
 
 using namespace world;
 using definitions::GameEventChannelModel;
+using definitions::GameEventModel;
 
 namespace {
 
-const definitions::GameEventModel* FindEvent(Entity channel, int id) {
-    for (const auto& event : channel.Get<EventChannelConfig>().model->items) {
+const GameEventModel* FindEvent(Entity channel, int id) {
+    for (const auto& event : channel.Get<EventChannelDefinition>().model->items) {
         if (event->id == id) {
             return event.get();
         }
@@ -66,10 +67,10 @@ public:
                 channel = _game.Create();
                 channel.Add<EventChannelId>(model.id);
             }
-            channel.Replace<EventChannelConfig>(&model);
+            channel.Replace<EventChannelDefinition>(&model);
         }
         for (const Entity channel : _channels) {
-            if (!channel.Has<EventChannelConfig>()) {
+            if (!channel.Has<EventChannelDefinition>()) {
                 channel.Destroy();
             }
         }
@@ -112,7 +113,7 @@ public:
           _levels(levels),
           _news(news),
           _random(random),
-          _idle(game.Select(All<EventChannelId, EventChannelConfig, Active>()
+          _idle(game.Select(All<EventChannelId, EventChannelDefinition, Active>()
                                 .None<GameEventCompleted, ActiveEvent, Timer>())),
           _running(game.Select<ActiveEvent>()),
           _offers(game.Select<Offer>()) {}
@@ -124,7 +125,7 @@ public:
         const bool isOtherOffered = std::ranges::any_of(
             _offers, [](Entity offer) { return offer.Get<Offer>().offerSide == OfferSide::Right; });
         for (const Entity channel : _idle) {
-            const GameEventChannelModel& model = *channel.Get<EventChannelConfig>().model;
+            const GameEventChannelModel& model = *channel.Get<EventChannelDefinition>().model;
             const auto isPossible = [&](const auto& event) { return IsPossible(model, *event); };
             if (isOtherOffered || std::ranges::none_of(model.items, isPossible)) {
                 channel.Set<GameEventCompleted>(true);
@@ -137,7 +138,7 @@ public:
     }
     void Come() override {
         const Entity channel = _idle.First();
-        const GameEventChannelModel& model = *channel.Get<EventChannelConfig>().model;
+        const GameEventChannelModel& model = *channel.Get<EventChannelDefinition>().model;
         GameEventsController::Events events;
         for (const auto& event : model.items) {
             if (IsPossible(model, *event)) {
@@ -151,12 +152,12 @@ public:
     }
 
 private:
-    bool IsPossible(const GameEventChannelModel& channel, const definitions::GameEventModel& event) const {
+    bool IsPossible(const GameEventChannelModel& channel, const GameEventModel& event) const {
         return IsAllowed(event) && _rules.CanApplyEvent(channel.coefficientHighPriorityModel, event);
     }
 
     // Some come only in certain towns, and none twice at the same time.
-    bool IsAllowed(const definitions::GameEventModel& event) const {
+    bool IsAllowed(const GameEventModel& event) const {
         return (event.IsAllowForAllLevel() ||
                 std::ranges::count(event.allowOnLevelIds, _levels.LevelId()) > 0) &&
                std::ranges::none_of(_running, [&event](Entity channel) {
@@ -164,7 +165,7 @@ private:
                });
     }
 
-    void Begin(Entity channel, const definitions::GameEventModel& event) {
+    void Begin(Entity channel, const GameEventModel& event) {
         _news.created.Raise(GetOfferAdsId(event));
         channel.Add<ActiveEvent>(event.id);
         channel.Set<ActiveEventTimeout>(true);
@@ -231,7 +232,7 @@ public:
 
 private:
     void Show(Entity channel, int id) {
-        const definitions::GameEventModel* event = FindEvent(channel, id);
+        const GameEventModel* event = FindEvent(channel, id);
         if (!event) {
             LogWarning(fmt::format("Not found gameEventModel with index: {}", id));
             channel.Remove<ActiveEvent>();
@@ -239,7 +240,7 @@ private:
         }
         channel.Add<EventChannelOfferId>(id);
         if (dynamic_cast<const definitions::FarmBuildingProductionIncreaseEventModel*>(event)) {
-            const auto& tuning = channel.Get<EventChannelConfig>().model->coefficientHighPriorityModel;
+            const auto& tuning = channel.Get<EventChannelDefinition>().model->coefficientHighPriorityModel;
             if (const std::optional<int> farm = _rules.FindFarmToBoost(tuning)) {
                 channel.Add<BuildingNumber>(*farm);
                 channel.Add<Offer>(OfferSide::Right, GoodsOf(*farm), "GameEventOfferItemX10");
@@ -256,7 +257,7 @@ private:
     }
 
     std::string GoodsOf(int farm) const {
-        const auto& model = *GetBuildingEntity(_game, farm).Get<BuildingModel>().model;
+        const auto& model = *GetBuildingEntity(_game, farm).Get<BuildingDefinition>().model;
         const auto* goods = _goods.GetResourceModel(model.resourceType, model.viewResourceType);
         return goods ? goods->uiViewName : "";
     }
@@ -271,12 +272,12 @@ private:
 class EventChannelsIntervalSystem final : public System {
 public:
     explicit EventChannelsIntervalSystem(GameWorld& game)
-        : _finished(game.Select(All<EventChannelId, EventChannelConfig, GameEventCompleted>()
+        : _finished(game.Select(All<EventChannelId, EventChannelDefinition, GameEventCompleted>()
                                     .None<ActiveEvent, ActiveEventTimeout, Offer>())) {}
 
     void Execute() override {
         for (const Entity channel : _finished) {
-            const GameEventChannelModel& model = *channel.Get<EventChannelConfig>().model;
+            const GameEventChannelModel& model = *channel.Get<EventChannelDefinition>().model;
             const auto pause = static_cast<float>(channel.Has<GameEventHasBeenApplied>()
                                                       ? model.intervalToNextOfferAfterGetEvent
                                                       : model.intervalToNextOfferAfterSkip);
@@ -291,16 +292,16 @@ private:
     Group& _finished;
 };
 
-class GameEventModelUpdateSystem final : public System {
+class GameEventDefinitionUpdateSystem final : public System {
 public:
-    explicit GameEventModelUpdateSystem(GameWorld& game)
-        : _unknown(game.Select(All<EventChannelConfig, ActiveEvent>().None<world::GameEventModel>())) {}
+    explicit GameEventDefinitionUpdateSystem(GameWorld& game)
+        : _unknown(game.Select(All<EventChannelDefinition, ActiveEvent>().None<GameEventDefinition>())) {}
 
     void Initialise() override { Execute(); }  // for the buttons that are there from the start
     void Execute() override {
         for (const Entity channel : _unknown) {
             if (const auto* event = FindEvent(channel, channel.Get<ActiveEvent>().value)) {
-                channel.Add<world::GameEventModel>(event);
+                channel.Add<GameEventDefinition>(event);
             }
         }
     }
@@ -314,12 +315,12 @@ class EventChannelChestViewFilterSystem final : public System {
 public:
     explicit EventChannelChestViewFilterSystem(GameWorld& game)
         : _game(game),
-          _offered(game.Select(All<EventChannelId, world::GameEventModel>().None<GameEventCompleted>())) {}
+          _offered(game.Select(All<EventChannelId, GameEventDefinition>().None<GameEventCompleted>())) {}
 
     void Execute() override {
         for (const Entity channel : _offered) {
-            const auto* gift = dynamic_cast<const definitions::RewardEventModel*>(
-                channel.Get<world::GameEventModel>().model);
+            const auto* gift =
+                dynamic_cast<const definitions::RewardEventModel*>(channel.Get<GameEventDefinition>().model);
             const definitions::Reward reward = gift ? gift->LastReward() : nullptr;
             if (dynamic_cast<const definitions::ChestReward*>(reward.get()) && !shop::FreeChestReady(_game)) {
                 End(channel);
@@ -337,7 +338,7 @@ class EventChannelsRewardSystem final : public System {
 public:
     EventChannelsRewardSystem(GameWorld& game, EventRewards& rewards)
         : _rewards(rewards),
-          _offered(game.Select(All<EventChannelId, world::GameEventModel>().None<GeneratedReward>())) {}
+          _offered(game.Select(All<EventChannelId, GameEventDefinition>().None<GeneratedReward>())) {}
 
     void Execute() override {
         for (const Entity channel : _offered) {
@@ -374,16 +375,16 @@ public:
 };
 
 // What an event gives goes in the moment in which the event ends.
-class GameEventModelCleanupSystem final : public System {
+class GameEventDefinitionCleanupSystem final : public System {
 public:
-    GameEventModelCleanupSystem(Lifetime& scopeLife, GameWorld& game)
-        : life(scopeLife), _ended(game.Select(All<world::GameEventModel>().None<ActiveEvent>())) {}
+    GameEventDefinitionCleanupSystem(Lifetime& scopeLife, GameWorld& game)
+        : life(scopeLife), _ended(game.Select(All<GameEventDefinition>().None<ActiveEvent>())) {}
 
     Lifetime& life;
 
     void Initialise() override {
         _ended.added.Subscribe(life, [](const Change& change) {
-            RemoveAll<world::GameEventModel, GeneratedReward>(change.entity);
+            RemoveAll<GameEventDefinition, GeneratedReward>(change.entity);
         });
     }
 
@@ -427,8 +428,9 @@ Type Describe<EventChannelsIntervalSystem>() {
     return Class<EventChannelsIntervalSystem>("GameEvents.EventChannelsIntervalSystem").Needs<GameWorld>();
 }
 template<>
-Type Describe<GameEventModelUpdateSystem>() {
-    return Class<GameEventModelUpdateSystem>("GameEvents.GameEventModelUpdateSystem").Needs<GameWorld>();
+Type Describe<GameEventDefinitionUpdateSystem>() {
+    return Class<GameEventDefinitionUpdateSystem>("GameEvents.GameEventDefinitionUpdateSystem")
+        .Needs<GameWorld>();
 }
 template<>
 Type Describe<EventChannelChestViewFilterSystem>() {
@@ -450,7 +452,7 @@ Type Describe<EventChannelsEndSystem>() {
     return Class<EventChannelsEndSystem>("GameEvents.EventChannelsEndSystem").Needs<GameWorld>();
 }
 template<>
-Type Describe<GameEventModelCleanupSystem>() {
-    return Class<GameEventModelCleanupSystem>("GameEvents.GameEventModelCleanupSystem")
+Type Describe<GameEventDefinitionCleanupSystem>() {
+    return Class<GameEventDefinitionCleanupSystem>("GameEvents.GameEventDefinitionCleanupSystem")
         .Needs<Lifetime, GameWorld>();
 }

@@ -27,8 +27,8 @@ class EventChannelsUpdateSystem;
 class EventRewards;
 class EventTools;
 class FarmBuildingProductionIncreaseEventGameState;
-class GameEventModelCleanupSystem;
-class GameEventModelUpdateSystem;
+class GameEventDefinitionCleanupSystem;
+class GameEventDefinitionUpdateSystem;
 class GameEventsController;
 class IncreaseBuildingLevelToStepEventGameState;
 class ManagerCardEventGameState;
@@ -46,9 +46,9 @@ TypeList gameevents::Classes() {
         .Add<ChannelDefinitions, GameEventNews, GameEventsController, EventRewards, EventTools>()
         .Add<EventChannelsInitializeSystem, EventChannelsPauseSystem, EventChannelsUpdateSystem,
              EventChannelsDeactivateActiveOfferSystem, EventChannelsOfferUpdateSystem,
-             EventChannelsIntervalSystem, GameEventModelUpdateSystem, EventChannelChestViewFilterSystem,
+             EventChannelsIntervalSystem, GameEventDefinitionUpdateSystem, EventChannelChestViewFilterSystem,
              EventChannelsRewardSystem, EventChannelsDeactivateTimeoutSystem, EventChannelsEndSystem,
-             GameEventModelCleanupSystem>()
+             GameEventDefinitionCleanupSystem>()
         .Add<BuildingDurationConstCleanupSystem, BuildingDurationMultiplierCleanupSystem,
              BuildingProductionEventCleanUpSystem, ConcreteBuildingIncreaseProductionCleanupSystem>()
         .Add<BuildingDurationConstEventGameState, BuildingDurationMultiplierEventGameState,

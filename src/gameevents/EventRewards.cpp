@@ -32,7 +32,7 @@ EventRewards::EventRewards(GameWorld& game, const economy::LevelsService& levels
       _withFirst(game.Select<AutomationManager>()) {}
 
 Reward EventRewards::GenerateReward(Entity channel) {
-    const definitions::GameEventModel* event = channel.Get<world::GameEventModel>().model;
+    const GameEventModel* event = channel.Get<GameEventDefinition>().model;
     if (!event || dynamic_cast<const AppliedEventModel*>(event)) {
         return nullptr;
     }
@@ -43,25 +43,24 @@ Reward EventRewards::GenerateReward(Entity channel) {
 }
 
 Reward EventRewards::GetCurrentReward(Entity channel) const {
-    const RewardList& rewards = channel.Get<world::GameEventModel>().model->rewards;
+    const RewardList& rewards = channel.Get<GameEventDefinition>().model->rewards;
     return rewards.at(static_cast<std::size_t>(GetAccumulatedBonusCount(channel)));
 }
 
-std::string EventRewards::HandleOf(const std::string& channelId,
-                                   const definitions::GameEventModel& event) const {
+std::string EventRewards::HandleOf(const std::string& channelId, const GameEventModel& event) const {
     return std::string(NameOf(_levels.LevelType())) + "-" + channelId + "-" + std::to_string(event.id);
 }
 
 // The list may have become shorter since the last time.
 int EventRewards::GetAccumulatedBonusCount(Entity channel) const {
-    const definitions::GameEventModel& event = *channel.Get<world::GameEventModel>().model;
+    const GameEventModel& event = *channel.Get<GameEventDefinition>().model;
     const auto& taken = world::ValueOf<CompletedGameEventsDict>(_game);
     const auto count = taken.find(HandleOf(channel.Get<EventChannelId>().value, event));
     const int last = static_cast<int>(event.rewards.size()) - 1;
     return count == taken.end() ? 0 : std::clamp<int>(count->second, 0, std::max(last, 0));
 }
 
-void EventRewards::RecordGameEvent(const std::string& channelId, const definitions::GameEventModel& event) {
+void EventRewards::RecordGameEvent(const std::string& channelId, const GameEventModel& event) {
     auto taken = world::ValueOf<CompletedGameEventsDict>(_game);
     std::int16_t& count = taken[HandleOf(channelId, event)];
     if (++count >= static_cast<int>(event.rewards.size())) {
@@ -83,9 +82,9 @@ bool EventRewards::WaitsForCards(Entity building) const {
         return false;
     }
     const int level = manager.Get<Manager>().level;
-    return level < building.Get<BuildingModel>().model->requireAutoManagerLevel &&
+    return level < building.Get<BuildingDefinition>().model->requireAutoManagerLevel &&
            ValueOf<CountCards>(manager) <
-               manager.Get<world::ManagerModel>().model->GetNextLevelSpec(level).requiredCards;
+               manager.Get<ManagerDefinition>().model->GetNextLevelSpec(level).requiredCards;
 }
 
 bool EventRewards::WaitsForPies(Entity building) const {
@@ -94,7 +93,7 @@ bool EventRewards::WaitsForPies(Entity building) const {
     }
     const Entity manager = GetManagerEntity(_game, building.Get<AutomationManager>().id);
     const IPrice* price =
-        manager.Get<world::ManagerModel>().model->GetNextLevelSpec(manager.Get<Manager>().level).price.get();
+        manager.Get<ManagerDefinition>().model->GetNextLevelSpec(manager.Get<Manager>().level).price.get();
     if (const auto* pies = dynamic_cast<const PieCurrencyPrice*>(price)) {
         return pies->Amount() >= ValueOf<PieCurrency>(_game);
     }
@@ -130,7 +129,7 @@ std::vector<std::string> EventRewards::ChooseManagers(ManagerCardType type) {
     std::vector<std::string> ofType = others;
     std::erase_if(ofType, [this, type](const std::string& id) {
         const Entity manager = GetManagerEntity(_game, id);
-        return !manager.Alive() || manager.Get<world::ManagerModel>().model->cardType != type;
+        return !manager.Alive() || manager.Get<ManagerDefinition>().model->cardType != type;
     });
     foundation::Shuffle(chosen, _random);
     for (std::vector<std::string>* more : {&ofType, &others}) {

@@ -31,7 +31,7 @@ void EventTools::TellRewardGet(const definitions::GameEventModel& event) const {
 
 void GameEventState::OnEnter(Entity channel) {
     _event = {};
-    const auto* model = channel.Try<world::GameEventModel>();
+    const auto* model = channel.Try<GameEventDefinition>();
     if (model && channel.Has<GeneratedReward>()) {
         _event = {.channel = channel,
                   .channelId = channel.Get<EventChannelId>().value,
@@ -154,7 +154,7 @@ void OpenEvent(states::GameStateMachine& screens, Entity channel) {
         {typeid(ManagerCardEventModel), TypeOf<ManagerCardEventGameState>()},
         {typeid(RewardEventModel), TypeOf<RewardEventGameState>()},
     };
-    const auto* offered = channel.Try<world::GameEventModel>();
+    const auto* offered = channel.Try<GameEventDefinition>();
     for (const Window& window : windows) {
         if (offered && window.event == typeid(*offered->model)) {
             screens.Enter(window.state, channel);

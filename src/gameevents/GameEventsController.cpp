@@ -52,7 +52,7 @@ bool Is(const Reward& reward) {
     return dynamic_cast<const T*>(reward.get());
 }
 
-using Event = definitions::GameEventModel;
+using Event = GameEventModel;
 
 // Whom an event could be offered to.
 struct OfferedTo {
@@ -162,7 +162,7 @@ GameEventsController::GameEventsController(GameWorld& game, const economy::Level
 
 // None is offered in the first city, nor while a boost for all farms, the barn or the train runs.
 bool GameEventsController::CanApplyEvent(const CoefficientHighPriorityModel& tuning,
-                                         const definitions::GameEventModel& event) const {
+                                         const GameEventModel& event) const {
     const bool isFirstCity = _levels.LevelType() == LevelType::Campaign && _levels.LevelId() <= 1;
     if (isFirstCity || _game.Has<BuildingDurationConstEvent>() ||
         _game.Has<BuildingDurationMultiplierEvent>() || _game.Has<BuildingProductionIncreaseEvent>()) {
@@ -175,7 +175,7 @@ bool GameEventsController::CanApplyEvent(const CoefficientHighPriorityModel& tun
 std::vector<float> GameEventsController::GetChances(const CoefficientHighPriorityModel& tuning,
                                                     const Events& events) const {
     std::vector<float> chances;
-    for (const definitions::GameEventModel* event : events) {
+    for (const GameEventModel* event : events) {
         const auto raise = KindOf(*event).raise;
         const float factor = raise ? raise({*this, _game, _rewards, tuning}, *event) : 1;
         chances.push_back(event->chance * (factor > 0 ? factor : 1));
@@ -248,7 +248,7 @@ std::string GameEventsController::GetExtraText(Entity offer) const {
     if (const auto* boost = offer.Try<ConcreteBuildingProductionIncreaseEvent>()) {
         return "x" + ToText(boost->multiplier);
     }
-    const auto* active = offer.Try<world::GameEventModel>();
+    const auto* active = offer.Try<GameEventDefinition>();
     if (!active || !active->model) {
         return "";
     }
@@ -261,7 +261,7 @@ std::string GameEventsController::GetExtraText(Entity offer) const {
     return isTold ? "+" + AmountText(*next) : "";
 }
 
-std::string GetOfferAdsId(const definitions::GameEventModel& event) {
+std::string GetOfferAdsId(const GameEventModel& event) {
     const auto adsId = KindOf(event).adsId;
     return adsId ? adsId(event) : std::string(WithoutEnd(ClassNameOf(event), "Model"));
 }

@@ -84,7 +84,7 @@ private:
         if (!farm.Alive() || !gift || !view) {
             return nullptr;
         }
-        const BaseBuildingModel& building = *farm.Get<BuildingModel>().model;
+        const BaseBuildingModel& building = *farm.Get<BuildingDefinition>().model;
         const std::string levels = std::to_string(gift->rewardedLevels);
         ShowSteps(*view, event, _pool);
         view->SetPicture(_pictures.GetBuildingImage(building));
@@ -103,7 +103,7 @@ private:
         const int levels = NewLevel(farm, gift) - farm.Get<BuildingConfig>().upgradeCount;
         _upgrades.AddUpgrades(farm, levels);
         _notices.AddToQueue(
-            economy::ExtraBuildingLevelNoticeRewardModel{farm.Get<BuildingModel>().model, levels});
+            economy::ExtraBuildingLevelNoticeRewardModel{farm.Get<BuildingDefinition>().model, levels});
         tools.TellRewardGet(*event.model);
         return 0;
     }

@@ -40,7 +40,7 @@ int RequiredLevel(Entity building) {
 }
 
 std::string TermFor(Entity manager, std::string_view what) {
-    const std::string_view kind = NameOf(manager.Get<world::ManagerModel>().model->cardType);
+    const std::string_view kind = NameOf(manager.Get<world::ManagerDefinition>().model->cardType);
     return "Window/BuildingManagerView/" + std::string(what) + "/" + std::string(kind);
 }
 
@@ -55,7 +55,7 @@ void BuildingManagersGameState::OnEnter(Entity building) {
     _price = AutomationPrice(building);
     _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
     const Entity manager = FirstManager();
-    const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+    const definitions::BaseBuildingModel& model = *building.Get<world::BuildingDefinition>().model;
     _accents.PlaySound(model.soundName);
     _view->SetTitleText(_texts.Translate(model.nameTerm));
     _cards.Clear();

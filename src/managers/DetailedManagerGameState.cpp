@@ -20,7 +20,9 @@ namespace {
 constexpr double celebration = 1.3;  // seconds from the last promotion until the window closes
 constexpr double doubleTap = .3;     // seconds in which a second tap doesn't buy a promotion again
 
-const definitions::ManagerModel& ModelOf(Entity manager) { return *manager.Get<world::ManagerModel>().model; }
+const definitions::ManagerModel& ModelOf(Entity manager) {
+    return *manager.Get<world::ManagerDefinition>().model;
+}
 int LevelOf(Entity manager) { return manager.Get<world::Manager>().level; }
 
 bool HasRequiredLevel(const ManagerDetails& details) {

@@ -17,7 +17,7 @@ using definitions::BuildingModelList;
 using definitions::ManagerModel;
 
 void DetailedManagerMediator::Fill(Entity manager, bool enableUpgrade) {
-    const ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    const ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
     const int level = manager.Get<world::Manager>().level;
     const definitions::ManagerLevelModel& current = model.GetCurrentLevelSpec(level);
     const definitions::ManagerLevelModel& next = model.GetNextLevelSpec(level);

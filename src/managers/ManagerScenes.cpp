@@ -68,7 +68,7 @@ public:
     Promise<> ShowStep(Entity building, int level, bool isRewarded) override {
         co_await _clock.Frames(1);
         co_await _notices->DequeAll();
-        if (isRewarded && IsAtFarm(building.Get<world::BuildingModel>().model->resourceType) &&
+        if (isRewarded && IsAtFarm(building.Get<world::BuildingDefinition>().model->resourceType) &&
             _newAnimal.CheckIsAvailableEnterForBuilding(building, false)) {
             co_await CameraIsFree();
             _factor.Show(building, level);
@@ -82,7 +82,7 @@ public:
 
 private:
     static const definitions::ManagerModel& ModelOf(Entity manager) {
-        return *manager.Get<world::ManagerModel>().model;
+        return *manager.Get<world::ManagerDefinition>().model;
     }
 
     // He has just tapped notices away. A tap that comes at once was meant for the last of them.

@@ -30,14 +30,14 @@ bool ManagersGameState::IsSpawned(Entity manager) const {
 // All managers stand in the order of the data, locked ones, too. New ones are added at the end.
 void ManagersGameState::SpawnNewViews() {
     std::vector<Entity> missing;
-    for (const Entity manager : _game.Select(All<world::Manager, world::ManagerModel>())) {
-        if (TakesPart(_game, *manager.Get<world::ManagerModel>().model, _levels.LevelType()) &&
+    for (const Entity manager : _game.Select(All<world::Manager, world::ManagerDefinition>())) {
+        if (TakesPart(_game, *manager.Get<world::ManagerDefinition>().model, _levels.LevelType()) &&
             !IsSpawned(manager)) {
             missing.push_back(manager);
         }
     }
     std::ranges::stable_sort(
-        missing, {}, [](Entity manager) { return manager.Get<world::ManagerModel>().model->sortOrder; });
+        missing, {}, [](Entity manager) { return manager.Get<world::ManagerDefinition>().model->sortOrder; });
     for (const Entity manager : missing) {
         if (ShopManagerItemView* card = _cards.GetManagerView(manager, _view->ManagersContent(), true)) {
             _spawned.emplace_back(manager, card);

@@ -27,8 +27,8 @@ namespace {
 // The collection that helps the same building as this manager.
 Entity FindCollection(world::GameWorld& game, const definitions::ManagerModel& manager) {
     const definitions::CollectionType type = ToCollectionType(manager.cardType);
-    for (const Entity collection : game.Select<world::CollectionModel>()) {
-        const definitions::CollectionModel& model = *collection.Get<world::CollectionModel>().value;
+    for (const Entity collection : game.Select<world::CollectionDefinition>()) {
+        const definitions::CollectionModel& model = *collection.Get<world::CollectionDefinition>().model;
         if (model.resourceType == manager.resourceType && model.type == type) {
             return collection;
         }
@@ -57,7 +57,7 @@ ShopManagerItemView* ManagersItemViewFactory::GetManagerView(Entity manager, Obj
         LogError("Dont exist manager");
         return nullptr;
     }
-    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
     const bool isCampaign = _levels.LevelType() == definitions::LevelType::Campaign;
     auto& view =
         _pool.Spawn<ShopManagerItemView>(isCampaign ? "ShopManagerItem" : "ShopManagerItemEvent", parent);
@@ -110,7 +110,7 @@ Object* ManagersItemViewFactory::SpawnCards(const definitions::ManagersCardRewar
 
 // The collection's bonus on a manager's card.
 void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity manager) {
-    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
     const Entity collection =
         _game.Has<world::CollectionsUnlocked>() && TakesPart(_game, model, _levels.LevelType())
             ? FindCollection(_game, model)
@@ -119,7 +119,7 @@ void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity m
     if (!collection.Alive()) {
         return;
     }
-    const definitions::CollectionModel& effect = *collection.Get<world::CollectionModel>().value;
+    const definitions::CollectionModel& effect = *collection.Get<world::CollectionDefinition>().model;
     view.SetStatsIcon(_assets.Picture(effect.effect.viewName));
     const int collected = world::ValueOf<world::CollectedCount>(collection);
     const Group& opened = _game.Select(All<world::Collection, world::Opened>());
@@ -132,7 +132,7 @@ void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity m
 
 // What stands on a manager's card, and whether an arrow says that he can be promoted.
 void ManagersItemViewFactory::UpdateViewInstance(ShopManagerItemView& view, Entity manager) {
-    const definitions::ManagerModel& model = *manager.Get<world::ManagerModel>().model;
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
     const int cards = world::ValueOf<world::CountCards>(manager);
     // Whoever gets the first card has reached level 1, even if the rules notice it only a moment later.
     const int level = std::max(manager.Get<world::Manager>().level, cards > 0 ? 1 : 0);

@@ -36,7 +36,8 @@ constexpr double callsAfter = 1.2;   // until it moos, clucks or bleats
 constexpr double afterCall = .8;     // until the camera flies back
 
 bool IsAnimal(Entity manager) {
-    return manager.Alive() && manager.Get<world::ManagerModel>().model->cardType == ManagerCardType::Animal;
+    return manager.Alive() &&
+           manager.Get<world::ManagerDefinition>().model->cardType == ManagerCardType::Animal;
 }
 
 }  // namespace
@@ -61,7 +62,7 @@ NewAnimalGameState::NewAnimalGameState(world::GameWorld& game, const shell::Defi
 bool NewAnimalGameState::CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const {
     if (_definitions.Get<definitions::GlobalConstants>().disableZoomOnUpgrades || !building.Alive() ||
         _game.Has<world::SwitchingLevel>() || !building.Has<world::Opened>() ||
-        building.Get<world::BuildingModel>().model->automationManager == ManagerCardType::Animal) {
+        building.Get<world::BuildingDefinition>().model->automationManager == ManagerCardType::Animal) {
         return false;
     }
     return isForcedAnimation || _game.Has<world::NewAnimalAnimationAvailableShow>();
@@ -70,15 +71,16 @@ bool NewAnimalGameState::CheckIsAvailableEnterForBuilding(Entity building, bool 
 bool NewAnimalGameState::CheckIsAvailableEnterForManager(Entity manager, bool isForcedAnimation) const {
     return IsAnimal(manager) &&
            CheckIsAvailableEnterForBuilding(
-               GetBuildingEntity(_game, manager.Get<world::ManagerModel>().model->resourceType),
+               GetBuildingEntity(_game, manager.Get<world::ManagerDefinition>().model->resourceType),
                isForcedAnimation);
 }
 
 void NewAnimalGameState::OnEnter(Entity buildingOrManager) {
     const bool isManager = buildingOrManager.Has<world::Manager>();
     _manager = isManager ? buildingOrManager : Entity();
-    _building = isManager ? GetBuildingEntity(_game, _manager.Get<world::ManagerModel>().model->resourceType)
-                          : buildingOrManager;
+    _building = isManager
+                    ? GetBuildingEntity(_game, _manager.Get<world::ManagerDefinition>().model->resourceType)
+                    : buildingOrManager;
     if (CanPlay()) {
         Play();
     } else {
@@ -92,7 +94,7 @@ bool NewAnimalGameState::CanPlay() const {
         !_building.Has<world::BuildingViewRef>()) {
         return false;
     }
-    return IsAtFarm(_building.Get<world::BuildingModel>().model->resourceType);
+    return IsAtFarm(_building.Get<world::BuildingDefinition>().model->resourceType);
 }
 
 Promise<> NewAnimalGameState::Play() {
@@ -119,14 +121,14 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
     co_await Watch(beforeChange);
     ReleaseAnimals();
     if (IsAnimal(_manager)) {
-        _notice->ShowAnimal(_cards.PictureOf(*_manager.Get<world::ManagerModel>().model), farm,
+        _notice->ShowAnimal(_cards.PictureOf(*_manager.Get<world::ManagerDefinition>().model), farm,
                             _building.Get<world::ManagerMultiplierIncome>().currentValue);
     } else if (_building.Alive()) {
         _building.Get<world::BuildingViewRef>().buildingView->Rejoice();
     }
     co_await Watch(callsAfter);
     if (_building.Alive()) {
-        _sounds.Play(_building.Get<world::BuildingModel>().model->soundName);
+        _sounds.Play(_building.Get<world::BuildingDefinition>().model->soundName);
     }
     co_await Watch(afterCall);
     co_await Return();

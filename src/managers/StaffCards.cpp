@@ -49,14 +49,14 @@ void StaffCards::ShowOthers(Entity building) {
         return;
     }
     std::vector<Entity> shown;
-    for (const Entity manager : _game.Select(All<world::Manager, world::ManagerModel>())) {
+    for (const Entity manager : _game.Select(All<world::Manager, world::ManagerDefinition>())) {
         if (std::ranges::count(others->ids, manager.Get<world::Manager>().id) > 0 &&
-            TakesPart(_game, *manager.Get<world::ManagerModel>().model, _levels.LevelType())) {
+            TakesPart(_game, *manager.Get<world::ManagerDefinition>().model, _levels.LevelType())) {
             shown.push_back(manager);
         }
     }
     std::ranges::stable_sort(
-        shown, {}, [](Entity manager) { return manager.Get<world::ManagerModel>().model->cardType; });
+        shown, {}, [](Entity manager) { return manager.Get<world::ManagerDefinition>().model->cardType; });
     const auto& places = _view->OtherManagers();
     for (std::size_t i = 0; i < std::min(shown.size(), places.size()); ++i) {
         Show(shown[i], *places[i]);

@@ -18,7 +18,7 @@
 namespace managers {
 
 void StepFactor::Show(Entity building, int level) const {
-    const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+    const definitions::BaseBuildingModel& model = *building.Get<world::BuildingDefinition>().model;
     const definitions::BuildingStepSpec* step = economy::BuildingParamController::GetStepSpec(model, level);
     if (step && _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() &&
         _definitions.Get<definitions::GlobalConstants>().enableUpgradeBuildingMultiplier &&

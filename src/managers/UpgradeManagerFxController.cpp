@@ -48,7 +48,8 @@ UpgradeManagerFxController::UpgradeManagerFxController(Lifetime& scopeLife, worl
       _notices(notices) {}
 
 Entity UpgradeManagerFxController::FindBuilding(Entity manager) const {
-    const Entity building = GetBuildingEntity(_game, manager.Get<world::ManagerModel>().model->resourceType);
+    const Entity building =
+        GetBuildingEntity(_game, manager.Get<world::ManagerDefinition>().model->resourceType);
     return _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() && building.Alive() &&
                    building.Has<world::Opened>() && building.Has<world::BuildingViewRef>()
                ? building
@@ -80,7 +81,7 @@ Promise<> UpgradeManagerFxController::ShowAfterOthers(Entity manager, float prev
         return {};
     }
     ++_asked;
-    return _last = Play(_last, {manager.Get<world::ManagerModel>().model, building, prevMultiplier,
+    return _last = Play(_last, {manager.Get<world::ManagerDefinition>().model, building, prevMultiplier,
                                 currentMultiplier});
 }
 

@@ -51,7 +51,7 @@ private:
         return world::GetManagerEntity(_game, news.managerId);
     }
     static const definitions::ManagerModel& ModelOf(Entity manager) {
-        return *manager.Get<world::ManagerModel>().model;
+        return *manager.Get<world::ManagerDefinition>().model;
     }
 
     Promise<> Notify(Lifetime& chain, ManagerNoticeModel first) override {

@@ -24,8 +24,8 @@ Promise<> MissingCards::Offer(const ManagersCardPrice& price) {
         return {};
     }
     const int missing = price.countCards - world::ValueOf<world::CountCards>(manager);
-    const auto& level =
-        manager.Get<world::ManagerModel>().model->GetCurrentLevelSpec(manager.Get<world::Manager>().level);
+    const auto& level = manager.Get<world::ManagerDefinition>().model->GetCurrentLevelSpec(
+        manager.Get<world::Manager>().level);
     const Price gems = std::make_shared<HardCurrencyPrice>(missing * level.hardPricePerCard);
 
     const Promise<> closed =

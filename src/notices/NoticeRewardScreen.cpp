@@ -124,7 +124,7 @@ void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
     }
 }
 
-// A tap on what is still on its way was meant for the notice before, or for the farm.
+// However quickly he taps, he can read it.
 Promise<> NoticeRewardScreen::ShowUntilTapped(Lifetime&) {
     _view->Celebrate();
     _view->Show();

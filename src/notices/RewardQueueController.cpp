@@ -106,8 +106,7 @@ private:
     }
 
     Promise<> ShowCollection(Lifetime& chain, const CollectionReward& reward) {
-        const definitions::CollectionModel* model =
-            _definitions.Find(&definitions::CollectionModel::id, reward.collectionId);
+        const CollectionModel* model = _definitions.Find(&CollectionModel::id, reward.collectionId);
         if (!model || !_window.BeginWithReward(reward)) {
             return {};
         }

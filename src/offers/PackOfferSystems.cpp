@@ -111,7 +111,7 @@ private:
 class PersistentOfferMultipliersSystem final : public ReactiveSystem {
 public:
     explicit PersistentOfferMultipliersSystem(GameWorld& game)
-        : _game(game), _buildings(game.Select<BuildingModel>()) {
+        : _game(game), _buildings(game.Select<BuildingDefinition>()) {
         changes.Watch(game.Select<DoubleIncomeOfferPurchased>(), On::Both);
     }
 

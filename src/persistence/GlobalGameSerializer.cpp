@@ -18,6 +18,7 @@ namespace persistence {
 
 using namespace world;
 using definitions::ContentFilterType;
+using definitions::UpgradeMode;
 
 struct CollectionData : SavedRecord<CollectionData> {
     template<class F>
@@ -310,7 +311,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     bool isManagerUpgradePriceDiscount = false;
     SavedList<BonusLevelFreeAttemptData> freeBonusLvlsAttempts;
     SavedList<AdsItemData> adsItems;
-    definitions::UpgradeMode upgradeMode = definitions::UpgradeMode::Single;
+    UpgradeMode upgradeMode = UpgradeMode::Single;
     SavedList<PackOfferData> packOffers;
     bool isIdleTimeOfferPurchased = false;
     std::optional<std::map<std::string, std::int16_t>> completedGameEventsDict;
@@ -347,11 +348,11 @@ private:
         Expect(game.Has<ThematicEventScore>() && game.Has<ThematicEventPieCurrency>(),
                "a level's world is complete before it is saved");
         Stamp<GlobalSerializationTime>(_clock);
-        data.upgradeMode = ValueOf<UpgradeMode>(game, ModeFor(definitions::UpgradeMode::Single));
+        data.upgradeMode = ValueOf<CurrentUpgradeMode>(game, ModeFor(UpgradeMode::Single));
     }
     void Apply(GlobalData& data) override {
         game.Set<GlobalBonusLevelResetTimer>(true);
-        game.Replace<UpgradeMode>(ModeFor(data.upgradeMode));
+        game.Replace<CurrentUpgradeMode>(ModeFor(data.upgradeMode));
         if (!game.Has<CompletedGameEventsDict>()) {
             game.Add<CompletedGameEventsDict>();
         }
@@ -360,9 +361,7 @@ private:
             _storage.totalSecondsSpentInMainGame = std::exchange(data.totalSecondsSpentInMainGame, 0.f);
         }
     }
-    definitions::UpgradeMode ModeFor(definitions::UpgradeMode wanted) const {
-        return _alwaysMaxUpgrade ? definitions::UpgradeMode::Max : wanted;
-    }
+    UpgradeMode ModeFor(UpgradeMode wanted) const { return _alwaysMaxUpgrade ? UpgradeMode::Max : wanted; }
 
     const foundation::TimeCheatPrevention& _clock;
     const bool _alwaysMaxUpgrade;

@@ -31,7 +31,7 @@ protected:
 
 private:
     std::shared_ptr<T> DoSerialize() final {
-        if (!game.Has<world::AllowSerialization>()) {
+        if (!game.Has<world::SerializationAllowed>()) {
             return nullptr;
         }
         auto data = std::make_shared<T>();

@@ -104,7 +104,7 @@ std::string KeyOf(const TargetTrigger& goal) {
 // Its words stay in one line on the small cards of quests.
 std::string NameOfBuilding(int number, GameWorld& game, const Localisation& texts) {
     const Entity building = world::GetBuildingEntity(game, number);
-    const auto* model = building.Try<world::BuildingModel>();
+    const auto* model = building.Try<world::BuildingDefinition>();
     std::string name =
         model && !model->model->id.empty() ? texts.Translate(model->model->nameTerm) : std::string();
     for (std::size_t blank = name.find(' '); blank != name.npos; blank = name.find(' ', blank)) {

@@ -56,10 +56,10 @@ double UpgradePrice(Entity building) {
 
 std::vector<Entity> UpgradableBuildings(GameWorld& game) {
     std::vector<Entity> buildings;
-    for (const Entity building : game.Select(All<world::BuildingConfig, world::BuildingModel, world::Opened,
-                                                 world::BuildingUpgradePrice>())) {
+    for (const Entity building : game.Select(All<world::BuildingConfig, world::BuildingDefinition,
+                                                 world::Opened, world::BuildingUpgradePrice>())) {
         if (building.Get<world::BuildingUpgradePrice>().currentLevel <
-            building.Get<world::BuildingModel>().model->maxUpgradedLevel) {
+            building.Get<world::BuildingDefinition>().model->maxUpgradedLevel) {
             buildings.push_back(building);
         }
     }
@@ -79,7 +79,7 @@ Entity DearestToUpgrade(GameWorld& game, int) {
 }
 
 bool HasCardsForNextLevel(Entity manager) {
-    const auto* component = manager.Try<world::ManagerModel>();
+    const auto* component = manager.Try<world::ManagerDefinition>();
     if (!component) {
         return false;
     }

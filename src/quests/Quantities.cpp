@@ -141,8 +141,8 @@ const Quantity quantities[] = {
         [] { return All<BuildingConfig, BuildingNumber, BuildingEarnedProduction>().None<Closed>(); }),
     Value<EarnedOfBuilding>("EarnedSoftPerBuildingTrigger",
                             [] { return All<BuildingConfig, BuildingNumber, BuildingEarnedProduction>(); }),
-    {"NewBuildingTrigger", kindOfNumber<double>, [] { return All<BuildingModel, BuildingNumber, Opened>(); },
-     OpenedBuildings, NewestBuilding},
+    {"NewBuildingTrigger", kindOfNumber<double>,
+     [] { return All<BuildingDefinition, BuildingNumber, Opened>(); }, OpenedBuildings, NewestBuilding},
     {"NewBusinessTrigger", kindOfNumber<double>, [] { return All<BusinessBuilding>(); }, none,
      [](const Source&, Entity farm) { return IsUpgraded(farm) ? Amounts() : Amounts{1.}; }},
 

@@ -33,7 +33,7 @@ std::string QuestPictures::SpriteOf(const definitions::Quest& quest) const {
     if (!building.Alive()) {
         return GetQuestIconName(quest.questIcon);
     }
-    const BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+    const BaseBuildingModel& model = *building.Get<world::BuildingDefinition>().model;
     if (dynamic_cast<const TargetBuildingEarnedTrigger*>(goal)) {
         const auto* goods = _resources.GetResourceModel(model.resourceType, model.viewResourceType);
         return goods ? goods->uiViewName : "";

@@ -9,7 +9,7 @@
 
 std::string scene::BuildingAnimalIconsController::GetIconName(definitions::BuildingResourceType goods) const {
     const Entity animal = GetManagerEntity(_game, std::string(NameOf(goods)) + "_Animal");
-    const world::ManagerModel* card = animal.Try<world::ManagerModel>();
+    const world::ManagerDefinition* card = animal.Try<world::ManagerDefinition>();
     return card ? card->model->iconName : "";
 }
 

@@ -140,7 +140,7 @@ public:
     BuildingVisualAnimalUpgradeSystem(GameWorld& game, BuildingsViewController& controller)
         : _game(game),
           _controller(controller),
-          _buildings(game.Select(All<world::BuildingModel, BuildingSetView>().None<RestrictChange>())) {
+          _buildings(game.Select(All<BuildingDefinition, BuildingSetView>().None<RestrictChange>())) {
         changes.Watch(_buildings);
         changes.Watch(game.Select<AutomationManager>());
         changes.Watch(game.Select<OtherManagers>());
@@ -163,14 +163,14 @@ private:
     // Whether the animals of a farm wear their better look: their animal card was hired.
     bool IsUpgraded(Entity building) const {
         constexpr auto animal = definitions::ManagerCardType::Animal;
-        const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+        const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
         if (model.automationManager == animal) {
             return building.Has<Automation>();
         }
         const OtherManagers* others = building.Try<OtherManagers>();
         return others && std::ranges::any_of(others->ids, [&](const std::string& id) {
                    const Entity manager = GetManagerEntity(_game, id);
-                   const world::ManagerModel* card = manager.Try<world::ManagerModel>();
+                   const ManagerDefinition* card = manager.Try<ManagerDefinition>();
                    return card && card->model->cardType == animal &&
                           card->model->resourceType == model.resourceType && manager.Get<Manager>().level > 0;
                });
@@ -184,8 +184,8 @@ private:
 class BuildingAvailableChangeAnimalSkinInitializeSystem final : public ReactiveSystem {
 public:
     BuildingAvailableChangeAnimalSkinInitializeSystem(GameWorld& game, const economy::LevelsService& levels)
-        : _game(game), _levels(levels), _buildings(game.Select(All<BuildingConfig, world::BuildingModel>())) {
-        changes.Watch(game.Select(All<Opened, world::BuildingModel>()));
+        : _game(game), _levels(levels), _buildings(game.Select(All<BuildingConfig, BuildingDefinition>())) {
+        changes.Watch(game.Select(All<Opened, BuildingDefinition>()));
         changes.Watch(game.Select<Manager>());
         changes.Watch(game.Select<Automation>());
     }
@@ -193,14 +193,14 @@ public:
 private:
     // The new look of a farm waits until the player has met its animal.
     bool Filter(Entity entity) const override {
-        const auto* manager = entity.Try<world::ManagerModel>();
+        const auto* manager = entity.Try<ManagerDefinition>();
         return entity.Has<BuildingConfig>() ||
                (manager && (manager->model->resourceType == definitions::BuildingResourceType::Barn ||
                             manager->model->resourceType == definitions::BuildingResourceType::Train));
     }
     void React(std::span<const Entity>) override {
         for (const Entity building : _buildings) {
-            if (HasAnimalCard(building.Get<world::BuildingModel>().model->resourceType)) {
+            if (HasAnimalCard(building.Get<BuildingDefinition>().model->resourceType)) {
                 building.Set<AvailableChangeAnimalSkin>(true);
             }
         }
@@ -208,8 +208,7 @@ private:
 
     bool HasAnimalCard(definitions::BuildingResourceType goods) const {
         return std::ranges::any_of(GetManagerEntities(_game, goods, _levels.LevelType()), [](Entity manager) {
-            return manager.Get<world::ManagerModel>().model->cardType ==
-                       definitions::ManagerCardType::Animal &&
+            return manager.Get<ManagerDefinition>().model->cardType == definitions::ManagerCardType::Animal &&
                    manager.Get<Manager>().level > 0;
         });
     }

@@ -44,8 +44,7 @@ public:
           _resources(resources),
           _sounds(sounds),
           _managers(managers),
-          _buildings(
-              game.Select(All<BuildingConfig, world::BuildingModel>().None<world::BuildingViewRef>())) {}
+          _buildings(game.Select(All<BuildingConfig, BuildingDefinition>().None<world::BuildingViewRef>())) {}
 
     void Execute() override {
         for (const Entity building : _buildings) {
@@ -79,7 +78,7 @@ private:
 
     // On the sign of a closed farm, and who looks after an open one.
     void ShowGoods(Entity building, BuildingView& view) {
-        const definitions::BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+        const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
         const bool isEvent = _levels.LevelType() == definitions::LevelType::ThematicEvent;
         const std::string manager =
             (isEvent ? "MV_ActiveManager_" : "ActiveManager_") + std::string(NameOf(model.resourceType));
@@ -127,12 +126,12 @@ public:
         : _views(views),
           _controller(controller),
           _buildings(game.Select(
-              All<BuildingConfig, world::BuildingModel, world::BuildingViewRef>().None<BuildingSetView>())) {}
+              All<BuildingConfig, BuildingDefinition, world::BuildingViewRef>().None<BuildingSetView>())) {}
 
     void Execute() override {
         for (const Entity building : _buildings) {
             building.Set<BuildingSetView>(true);
-            const std::string& name = building.Get<world::BuildingModel>().model->viewName;
+            const std::string& name = building.Get<BuildingDefinition>().model->viewName;
             if (const std::shared_ptr<const Prefab> prefab = _controller.LoadBuildingPrefab(name)) {
                 building.Get<world::BuildingViewRef>().buildingView->SpawnBuildingPrefab(*prefab, _views);
             }

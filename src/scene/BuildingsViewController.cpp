@@ -123,7 +123,7 @@ void BuildingsViewController::OnVisualBuildingSpawned(Entity building) {
 }
 
 void BuildingsViewController::UpdateResourceView(Entity building) {
-    const BaseBuildingModel& model = *building.Get<world::BuildingModel>().model;
+    const BaseBuildingModel& model = *building.Get<world::BuildingDefinition>().model;
     const BuildingResourceModel* resource =
         _resources.GetResourceModel(model.resourceType, model.viewResourceType);
     if (!resource) {
@@ -178,7 +178,7 @@ void BuildingsViewController::UpdateUpgradeLevelView(Entity building) {
     const int level = building.Get<world::BuildingConfig>().upgradeCount;
     for (const Entity entity : SelectForBuilding(_buildingUpgrades, building)) {
         world::UpgradeView upgrade = entity.Get<world::UpgradeView>();
-        upgrade.logicLevel = LookOfLevel(*building.Get<world::BuildingModel>().model, level);
+        upgrade.logicLevel = LookOfLevel(*building.Get<world::BuildingDefinition>().model, level);
         upgrade.isBuildingPurchased = building.Has<world::Opened>();
         entity.Replace<world::UpgradeView>(upgrade);
     }
@@ -275,7 +275,7 @@ std::string BuildingsViewController::GetBuildingImage(const BaseBuildingModel& m
     return GetBuildingImage(model.viewName);
 }
 
-std::string BuildingsViewController::GetBuildingImage(const definitions::ManagerModel& model) {
+std::string BuildingsViewController::GetBuildingImage(const ManagerModel& model) {
     return GetBuildingImage(model.buildingViewName);
 }
 

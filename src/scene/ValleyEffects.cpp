@@ -62,7 +62,7 @@ void ValleyEffects::ShowStep(const economy::BuildingUpgraded& upgraded) {
     // The animal answers when the tune is over, unless a scene has begun in which it calls.
     Tween::Sequence(view.Owner()).Wait(tune).Finished().Then(life, [this, building, seen] {
         if (!seen.Pending()) {
-            _accents.PlaySound(building.Get<world::BuildingModel>().model->soundName);
+            _accents.PlaySound(building.Get<world::BuildingDefinition>().model->soundName);
         }
     });
     if (isRewarded) {

@@ -40,7 +40,7 @@ public:
           _config(config),
           _texts(texts),
           _analytics(analytics),
-          _buildings(game.Select(All<world::BuildingModel, world::BuildingNumber, world::Opened>())),
+          _buildings(game.Select(All<world::BuildingDefinition, world::BuildingNumber, world::Opened>())),
           _requiredBuildingNumber(definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
 
     Promise<> Initialize() override {

@@ -144,8 +144,7 @@ void ShopItemController::SetCollection(IShopBaseItemView& view, const Item& item
         itemId = card->itemId;
     } else {
         const auto& whole = static_cast<const CollectionReward&>(*item.reward);
-        const definitions::CollectionModel* model =
-            _definitions.Find(&definitions::CollectionModel::id, whole.collectionId);
+        const CollectionModel* model = _definitions.Find(&CollectionModel::id, whole.collectionId);
         Expect(model, "A collection that is sold is in the data.");
         itemId = model->resultItemId;
     }

@@ -88,15 +88,15 @@ void FarmButtons::OpenMap() const {
 }
 
 void FarmButtons::ChangeUpgradeMode() {
-    const bool isMax = world::ValueOf<world::UpgradeMode>(_game) == UpgradeMode::Max;
+    const bool isMax = world::ValueOf<world::CurrentUpgradeMode>(_game) == UpgradeMode::Max;
     const UpgradeMode next = isMax ? UpgradeMode::Single : UpgradeMode::Max;
-    _game.Replace<world::UpgradeMode>(next);
+    _game.Replace<world::CurrentUpgradeMode>(next);
     _bar->SetUpgradeMode(next);
 }
 
 // Which buttons of the bar are there, and which stay locked until a later town.
 void FarmButtons::ShowState() {
-    _bar->SetUpgradeMode(world::ValueOf<world::UpgradeMode>(_game));
+    _bar->SetUpgradeMode(world::ValueOf<world::CurrentUpgradeMode>(_game));
     _bar->SetUpgradeModeBtnEnabled(!_definitions.Get<definitions::GlobalConstants>().alwaysMaxUpgrade);
     _bar->ShowIncomeBoost(world::CanPayWithVideos(_game));
     _bar->SetShopBadge(_news.AnyUnseenShopItemsPresent());

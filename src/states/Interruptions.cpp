@@ -17,7 +17,7 @@ namespace states {
 namespace {
 
 constexpr float rest = 2;         // seconds, in which rewards fly into their counters
-constexpr float betweenTaps = 1;  // seconds; whoever taps again sooner is busy
+constexpr float betweenTaps = 1;  // seconds; whoever taps again sooner, such as for upgrades, is busy
 
 }  // namespace
 

@@ -32,8 +32,8 @@ class PauseOverlayGameStateMachine;
 
 // Brings the windows that pop up by themselves, such as offers and the daily bonus: one after another, with a
 // pause between two, and only while the player is on his farm and nothing else wants him. They wait for a
-// moment in which he doesn't tap, or his finger would hit what has just come. After his return he has the
-// farm to himself for as long as between two.
+// moment in which he doesn't tap, so that none comes in the middle of quick upgrades. After his return he has
+// the farm to himself for as long as between two.
 class Interruptions final : public ITick {
 public:
     Interruptions(const notices::RewardNoticeController& notices, const notices::NoticeMediator& shortages,

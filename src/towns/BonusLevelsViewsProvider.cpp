@@ -69,7 +69,8 @@ RewardItemViewModel BonusLevelsViewsProvider::MakeView(const SureReward& reward,
     if (reward.cards) {
         SetCards(view, *reward.cards, "");
     } else if (const auto* cards = dynamic_cast<const ManagersCardReward*>(&one)) {
-        const auto* manager = world::GetManagerEntity(_game, cards->managerId).Try<world::ManagerModel>();
+        const auto* manager =
+            world::GetManagerEntity(_game, cards->managerId).Try<world::ManagerDefinition>();
         if (manager) {
             SetCards(view, manager->model->cardType, manager->model->iconName);
         }

@@ -58,7 +58,7 @@ bool HasLevelOffer(const shop::IShopCatalogue& shop, world::GameWorld& game) {
 Promise<> RunAllowSerialization(Lifetime&, const definitions::AllowSerialization& action,
                                 world::GameWorld& game, persistence::PlayerGlobalsService& globals,
                                 persistence::SerializationService& saves) {
-    game.Set<world::AllowSerialization>(action.allowGame);
+    game.Set<world::SerializationAllowed>(action.allowGame);
     globals.Data()->autoEcsSerialization = action.allowGame;
     saves.EnableTag(persistence::SerializationTag::DisableByGameplay, persistence::Operation::Write,
                     action.allowGame);

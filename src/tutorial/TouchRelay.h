@@ -12,6 +12,7 @@ public:
 
 private:
     bool TakesTouch() const override { return true; }
+    bool LeadsBack() const override { return target && target->leadsBack; }
     void Pressed(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;
     void TouchLost() override;

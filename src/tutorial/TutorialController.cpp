@@ -37,7 +37,7 @@ const TutorialActions& CompleteTutorialActions() {
     static const TutorialActions actions = [] {
         ChangeUIVisibility all;
         all.allUi = true;
-        definitions::AllowSerialization saving;
+        AllowSerialization saving;
         saving.allowGame = true;
         return TutorialActions{
             Make(UnlockDailyBonus()), Make(UnlockStarterPack()), Make(UnlockQuest()), Make(all), Make(saving),

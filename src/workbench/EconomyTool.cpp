@@ -111,7 +111,7 @@ std::string Time(double seconds) {
 
 std::string NameOf(Entity building) {
     const int number = building.Get<world::BuildingNumber>().value;
-    return number == 0 ? "train" : number == 1 ? "barn" : building.Get<world::BuildingModel>().model->id;
+    return number == 0 ? "train" : number == 1 ? "barn" : building.Get<world::BuildingDefinition>().model->id;
 }
 
 std::vector<Entity> BuildingsOf(world::GameWorld& game) {

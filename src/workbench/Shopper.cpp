@@ -28,7 +28,7 @@ namespace {
 constexpr double patience = 20;  // seconds that a simulated player saves for something better
 
 const definitions::BaseBuildingModel& ModelOf(Entity building) {
-    return *building.Get<BuildingModel>().model;
+    return *building.Get<BuildingDefinition>().model;
 }
 int LevelOf(Entity building) { return building.Get<BuildingConfig>().upgradeCount; }
 int NumberOf(Entity building) { return building.Get<BuildingNumber>().value; }
@@ -52,7 +52,7 @@ Shopper::Shopper(Scope& level, ShoppingHabit habit)
       _finance(level.Get<economy::IFinanceProcessor>()),
       _tracker(level.Get<economy::IPurchaseTracker>()),
       _upgrades(level.Get<economy::BuildingsUpgradeController>()),
-      _buildings(_game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>())),
+      _buildings(_game.Select(All<BuildingConfig, BuildingNumber, BuildingDefinition>())),
       _habit(habit) {}
 
 void Shopper::TapWhatIsReady() {
@@ -130,7 +130,7 @@ bool Shopper::RaiseAManager() {
         const double price =
             dynamic_cast<const definitions::DiscountPrice&>(*economy::UpgradePriceOf(manager)).Amount();
         if (isKnown && price <= least && economy::CanUpgrade(_finance, manager) &&
-            GetBuildingEntity(_game, manager.Get<ManagerModel>().model->resourceType).Alive()) {
+            GetBuildingEntity(_game, manager.Get<ManagerDefinition>().model->resourceType).Alive()) {
             cheapest = manager;
             least = price;
         }

@@ -198,7 +198,7 @@ bool Visitor::CollectQuests() {
 // Also takes what they have earned.
 bool Visitor::AssembleCollections() {
     auto& controller = _run.Get<economy::CollectionController>();
-    for (const Entity collection : _run.Game().Select(All<world::CollectionModel, world::Opened>())) {
+    for (const Entity collection : _run.Game().Select(All<world::CollectionDefinition, world::Opened>())) {
         const economy::CollectionStateViewModel state = controller.GetViewModel(collection);
         if (state.canGetReward) {
             controller.ClaimRewardFromCollection(state.id);

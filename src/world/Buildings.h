@@ -16,7 +16,7 @@ struct BuildingNumber {  // also of the building that an event is for
 struct BuildingConfig {
     int upgradeCount;  // its level; 1 when it is new
 };
-struct BuildingModel {
+struct BuildingDefinition {
     const definitions::BaseBuildingModel* model;
 };
 struct BuildingMaxLevel {
@@ -56,7 +56,7 @@ struct BuildingUpgradePrice {
     StepInfo step;
 };
 struct BuildingUpgradePriceRequiredUpgrade {};  // all of them are computed anew in the next pass
-struct UpgradeMode {
+struct CurrentUpgradeMode {
     definitions::UpgradeMode value;
 };
 

@@ -11,11 +11,11 @@ struct Collection {
 struct CollectionItem {
     int id;
 };
-struct CollectionModel {
-    const definitions::CollectionModel* value;
+struct CollectionDefinition {
+    const definitions::CollectionModel* model;
 };
-struct CollectionItemModel {
-    const definitions::CollectionItemModel* value;
+struct CollectionItemDefinition {
+    const definitions::CollectionItemModel* model;
 };
 struct CollectedCount {  // of a collection or of one of its cards
     int value;

@@ -41,7 +41,7 @@ template<> const Kind kindOf<CollectRequested> = KindFor<CollectRequested>(inGam
 template<> const Kind kindOf<RequiredChangeVisible> = KindFor<RequiredChangeVisible>(inGame);
 template<> const Kind kindOf<ViewVisible> = KindFor<ViewVisible>(inGame);
 template<> const Kind kindOf<ViewHidden> = KindFor<ViewHidden>(inGame);
-template<> const Kind kindOf<AllowSerialization> = KindFor<AllowSerialization>(inGame | oneInWorld);
+template<> const Kind kindOf<SerializationAllowed> = KindFor<SerializationAllowed>(inGame | oneInWorld);
 template<> const Kind kindOf<GlobalSerializationTime> = KindFor<GlobalSerializationTime>(inGame | oneInWorld);
 template<> const Kind kindOf<MissionSerializationTime> = KindFor<MissionSerializationTime>(inGame | oneInWorld);
 template<> const Kind kindOf<WelcomeBackPending> = KindFor<WelcomeBackPending>(inGame | oneInWorld);
@@ -88,7 +88,7 @@ template<> const Kind kindOf<UseEventPieCurrency> = KindFor<UseEventPieCurrency>
 // Buildings.h
 template<> const Kind kindOf<BuildingNumber> = KindFor<BuildingNumber>(inGame);
 template<> const Kind kindOf<BuildingConfig> = KindFor<BuildingConfig>(inGame);
-template<> const Kind kindOf<BuildingModel> = KindFor<BuildingModel>(inGame);
+template<> const Kind kindOf<BuildingDefinition> = KindFor<BuildingDefinition>(inGame);
 template<> const Kind kindOf<BuildingMaxLevel> = KindFor<BuildingMaxLevel>(inGame);
 template<> const Kind kindOf<Unique> = KindFor<Unique>(inGame);
 template<> const Kind kindOf<BusinessBuilding> = KindFor<BusinessBuilding>(inGame);
@@ -98,7 +98,7 @@ template<> const Kind kindOf<BuildingPurchasePrice> = KindFor<BuildingPurchasePr
 template<> const Kind kindOf<BuildingPriceToOpen> = KindFor<BuildingPriceToOpen>(inGame);
 template<> const Kind kindOf<BuildingUpgradePrice> = KindFor<BuildingUpgradePrice>(inGame);
 template<> const Kind kindOf<BuildingUpgradePriceRequiredUpgrade> = KindFor<BuildingUpgradePriceRequiredUpgrade>(inGame | oneInWorld);
-template<> const Kind kindOf<UpgradeMode> = KindFor<UpgradeMode>(inGame | oneInWorld);
+template<> const Kind kindOf<CurrentUpgradeMode> = KindFor<CurrentUpgradeMode>(inGame | oneInWorld);
 template<> const Kind kindOf<ConstructionAnimPlayed> = KindFor<ConstructionAnimPlayed>(inGame);
 template<> const Kind kindOf<BuildingSetView> = KindFor<BuildingSetView>(inGame);
 template<> const Kind kindOf<RemovedDynamicProps> = KindFor<RemovedDynamicProps>(inGame);
@@ -142,7 +142,7 @@ template<> const Kind kindOf<UnloadWagonInProgress> = KindFor<UnloadWagonInProgr
 
 // Managers.h
 template<> const Kind kindOf<Manager> = KindFor<Manager>(inGame);
-template<> const Kind kindOf<ManagerModel> = KindFor<ManagerModel>(inGame);
+template<> const Kind kindOf<ManagerDefinition> = KindFor<ManagerDefinition>(inGame);
 template<> const Kind kindOf<CountCards> = KindFor<CountCards>(inGame);
 template<> const Kind kindOf<ManagerUpgradePrice> = KindFor<ManagerUpgradePrice>(inGame);
 template<> const Kind kindOf<CollectedManagersUpgrades> = KindFor<CollectedManagersUpgrades>(inGame | oneInWorld);
@@ -156,8 +156,8 @@ template<> const Kind kindOf<Automation> = KindFor<Automation>(inGame);
 // Collections.h
 template<> const Kind kindOf<Collection> = KindFor<Collection>(inGame);
 template<> const Kind kindOf<CollectionItem> = KindFor<CollectionItem>(inGame);
-template<> const Kind kindOf<CollectionModel> = KindFor<CollectionModel>(inGame);
-template<> const Kind kindOf<CollectionItemModel> = KindFor<CollectionItemModel>(inGame);
+template<> const Kind kindOf<CollectionDefinition> = KindFor<CollectionDefinition>(inGame);
+template<> const Kind kindOf<CollectionItemDefinition> = KindFor<CollectionItemDefinition>(inGame);
 template<> const Kind kindOf<CollectedCount> = KindFor<CollectedCount>(inGame);
 template<> const Kind kindOf<CollectedProgress> = KindFor<CollectedProgress>(inGame);
 template<> const Kind kindOf<RemainRewards> = KindFor<RemainRewards>(inGame);
@@ -187,11 +187,11 @@ template<> const Kind kindOf<PersistentOfferMultiplier> = KindFor<PersistentOffe
 
 // EventChannels.h
 template<> const Kind kindOf<EventChannelId> = KindFor<EventChannelId>(inGame);
-template<> const Kind kindOf<EventChannelConfig> = KindFor<EventChannelConfig>(inGame);
+template<> const Kind kindOf<EventChannelDefinition> = KindFor<EventChannelDefinition>(inGame);
 template<> const Kind kindOf<ActiveEvent> = KindFor<ActiveEvent>(inGame);
 template<> const Kind kindOf<ActiveEventTimeout> = KindFor<ActiveEventTimeout>(inGame);
 template<> const Kind kindOf<EventChannelOfferId> = KindFor<EventChannelOfferId>(inGame);
-template<> const Kind kindOf<GameEventModel> = KindFor<GameEventModel>(inGame);
+template<> const Kind kindOf<GameEventDefinition> = KindFor<GameEventDefinition>(inGame);
 template<> const Kind kindOf<GeneratedReward> = KindFor<GeneratedReward>(inGame);
 template<> const Kind kindOf<GameEventActivated> = KindFor<GameEventActivated>(inGame);
 template<> const Kind kindOf<AppliedEvent> = KindFor<AppliedEvent>(inGame);

@@ -14,7 +14,7 @@ namespace world {
 struct EventChannelId {
     std::string value;
 };
-struct EventChannelConfig {
+struct EventChannelDefinition {
     const definitions::GameEventChannelModel* model;
 };
 struct ActiveEvent {
@@ -24,7 +24,7 @@ struct ActiveEventTimeout {};  // its timer is that of the offer
 struct EventChannelOfferId {   // the event that the offer on the screen is for
     int value;
 };
-struct GameEventModel {
+struct GameEventDefinition {
     const definitions::GameEventModel* model;
 };
 struct GeneratedReward {

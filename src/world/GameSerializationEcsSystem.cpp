@@ -17,8 +17,8 @@ public:
         // Who is through the tutorial is saved in any case, also when the part of his save that says so got
         // lost.
         const bool allowed = _saving.AutoEcsSerialization() || _game.Has<TutorialPassed>();
-        if (allowed != _game.Has<AllowSerialization>()) {
-            _game.Set<AllowSerialization>(allowed);
+        if (allowed != _game.Has<SerializationAllowed>()) {
+            _game.Set<SerializationAllowed>(allowed);
             _saving.AllowWriting(allowed);
         }
     }

@@ -50,7 +50,7 @@ struct RequiredChangeVisible {};
 struct ViewVisible {};
 struct ViewHidden {};
 
-struct AllowSerialization {};  // what happens in the level is saved
+struct SerializationAllowed {};  // what happens in the level is saved
 struct GlobalSerializationTime {
     DateTime value;
 };

@@ -13,7 +13,7 @@ struct Manager {
     int level;  // 0: not hired yet
     std::vector<definitions::ContentFilterType> contentFilterTypes;
 };
-struct ManagerModel {
+struct ManagerDefinition {
     const definitions::ManagerModel* model;
 };
 struct CountCards {  // not spent yet

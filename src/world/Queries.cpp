@@ -48,7 +48,7 @@ constexpr void (*setters[])(GameWorld&, bool) = {SetFlag<BottomAvailableShow>,
 }  // namespace
 
 Entity world::GetManagerEntity(GameWorld& game, std::string_view managerId) {
-    const Entity found = FindBy(game.Select(All<Manager, ManagerModel>()), &Manager::id, managerId);
+    const Entity found = FindBy(game.Select(All<Manager, ManagerDefinition>()), &Manager::id, managerId);
     if (!found.Alive()) {
         LogError("Cannot find manager id='" + std::string(managerId) + "'");
     }
@@ -64,8 +64,8 @@ bool world::TakesPart(const GameWorld& game, const definitions::ManagerModel& ma
 
 std::vector<Entity> world::GetAllManagerEntities(GameWorld& game, BuildingResourceType goods) {
     std::vector<Entity> managers;
-    for (const Entity entity : game.Select(All<Manager, ManagerModel>())) {
-        if (entity.Get<ManagerModel>().model->resourceType == goods) {
+    for (const Entity entity : game.Select(All<Manager, ManagerDefinition>())) {
+        if (entity.Get<ManagerDefinition>().model->resourceType == goods) {
             managers.push_back(entity);
         }
     }
@@ -76,19 +76,19 @@ std::vector<Entity> world::GetManagerEntities(GameWorld& game, BuildingResourceT
                                               LevelType levelType) {
     std::vector<Entity> managers = GetAllManagerEntities(game, goods);
     std::erase_if(managers, [&game, levelType](Entity manager) {
-        return !TakesPart(game, *manager.Get<ManagerModel>().model, levelType);
+        return !TakesPart(game, *manager.Get<ManagerDefinition>().model, levelType);
     });
     return managers;
 }
 
 Entity world::GetBuildingEntity(GameWorld& game, int buildingNumber) {
-    return FindBy(game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>()), &BuildingNumber::value,
-                  buildingNumber);
+    return FindBy(game.Select(All<BuildingConfig, BuildingNumber, BuildingDefinition>()),
+                  &BuildingNumber::value, buildingNumber);
 }
 
 Entity world::GetBuildingEntity(GameWorld& game, BuildingResourceType goods) {
-    for (const Entity building : game.Select(All<BuildingConfig, BuildingNumber, BuildingModel>())) {
-        if (building.Get<BuildingModel>().model->resourceType == goods) {
+    for (const Entity building : game.Select(All<BuildingConfig, BuildingNumber, BuildingDefinition>())) {
+        if (building.Get<BuildingDefinition>().model->resourceType == goods) {
             return building;
         }
     }

@@ -94,7 +94,7 @@ constexpr std::string_view logic[] = {
     "QuestTimersUpdateSystem",
 
     // What is over.
-    "GameEventModelCleanupSystem",
+    "GameEventDefinitionCleanupSystem",
     "BuildingDurationConstCleanupSystem",
     "BuildingDurationMultiplierCleanupSystem",
     "BuildingProductionEventCleanUpSystem",
@@ -114,7 +114,7 @@ constexpr std::string_view ignoredWelcomeBackLogic[] = {
     "EventChannelsDeactivateActiveOfferSystem",
     "EventChannelsOfferUpdateSystem",
     "EventChannelsIntervalSystem",
-    "GameEventModelUpdateSystem",
+    "GameEventDefinitionUpdateSystem",
     "EventChannelChestViewFilterSystem",
     "EventChannelsRewardSystem",
     "EventChannelsDeactivateTimeoutSystem",

@@ -195,7 +195,7 @@ TEST_F(Analytics, TellWhichBuildingsThereAre) {
     definitions::BusinessBuildingModel farm;
     farm.viewName = "Milk_farm";
     const Entity building = Game().Create();
-    building.Add<world::BuildingModel>(&farm);
+    building.Add<world::BuildingDefinition>(&farm);
     building.Add<world::BuildingNumber>(2);
     building.Add<world::AutomationManager>("Milk_Animal", 1);
     building.Set<world::Opened>(true);

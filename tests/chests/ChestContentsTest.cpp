@@ -153,7 +153,7 @@ TEST_F(ChestContents, HoldOnlyManagersOfTheTown) {
 
 TEST_F(ChestContents, HoldItemsOfTheCollectionThatGivesThem) {
     const Entity owner = *level.game.Select<world::Collection>().begin();
-    const CollectionModel& model = *owner.Get<world::CollectionModel>().value;
+    const CollectionModel& model = *owner.Get<world::CollectionDefinition>().model;
     CollectionItemChestConditional items(RandomGeneratorMode::MinMax, 4, 4);
     items.differentTypeCount = Range(100);
     items.collectionType = model.type;

@@ -196,7 +196,7 @@ TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
     EXPECT_TRUE(farm.Has<Opened>());
     EXPECT_EQ(level.profile.saves, 1);
 
-    level.game.Replace<UpgradeMode>(definitions::UpgradeMode::Max);
+    level.game.Replace<CurrentUpgradeMode>(definitions::UpgradeMode::Max);
     const struct {
         int coins;
         int level;

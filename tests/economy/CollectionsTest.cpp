@@ -73,7 +73,7 @@ TEST_F(Collections, ChangeTheBuildingsOfTheirGoods) {
 }
 
 TEST_F(Collections, TakeAllTheirCardsOrNone) {
-    const auto prices = first.Get<world::CollectionModel>().value->AllItems();
+    const auto prices = first.Get<CollectionDefinition>().model->AllItems();
     level.finance.tooMuch = prices.back();
     EXPECT_FALSE(collections.CanCollect(first));
     EXPECT_EQ(collections.CollectCollection(1).Value(), Deal::Refused);
@@ -112,10 +112,10 @@ TEST_F(Collections, EarnRewardsThatAreClaimedOnce) {
 }
 
 TEST_F(Collections, SellNoResults) {
-    auto result = *collections.GetCollectionItem(11).Get<world::CollectionItemModel>().value;
+    auto result = *collections.GetCollectionItem(11).Get<CollectionItemDefinition>().model;
     result.type = definitions::CollectionItemType::Result;
     const Entity card = level.game.Create();
-    card.Add<world::CollectionItemModel>(&result);
+    card.Add<CollectionItemDefinition>(&result);
     EXPECT_THROW(collections.TryPurchaseItem(card, 1), std::invalid_argument);
     EXPECT_THAT(level.finance.paid, testing::IsEmpty());
 }

@@ -115,7 +115,7 @@ TEST_F(NoticeMediatorTest, MissingCardsCanBeBoughtForGems) {
                              .levels = {{.hardPricePerCard = 5}, {.hardPricePerCard = 5}}};
     const Entity manager = game.Create();
     manager.Add<world::Manager>("Milk_Manager", 1, std::vector<ContentFilterType>());
-    manager.Add<world::ManagerModel>(&model);
+    manager.Add<world::ManagerDefinition>(&model);
     manager.Add<world::CountCards>(3);
 
     const Promise<> seen = Lack<ManagersCardPrice>(10, "Milk_Manager");

@@ -107,7 +107,7 @@ TEST_F(ManagerScenes, AreLeftWithOneTap) {
 TEST_F(ManagerScenes, WaitUntilTheGiftThatBroughtTheStepIsRead) {
     ReachStep(cows);
     town.Get<notices::RewardNoticeController>().AddToQueue(
-        economy::ExtraBuildingLevelNoticeRewardModel{cows.Get<world::BuildingModel>().model, 1});
+        economy::ExtraBuildingLevelNoticeRewardModel{cows.Get<world::BuildingDefinition>().model, 1});
     town.Play(2);
     EXPECT_TRUE(Is<states::CoreGameState>());
     player.Tap("NoticeReward/button");

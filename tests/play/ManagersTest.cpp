@@ -130,7 +130,7 @@ TEST_F(Managers, AtTheirLastLevelCallNobody) {
     town.Play(1);
     definitions::TargetAllTrigger spendPies;
     spendPies.ecsTrigger = "SpentPieTrigger";
-    const auto& levels = Manager("Milk_Animal").Get<world::ManagerModel>().model->levels;
+    const auto& levels = Manager("Milk_Animal").Get<world::ManagerDefinition>().model->levels;
     for (const int below : {1, 0}) {
         Give("Milk_Animal", static_cast<int>(levels.size()) - 1 - below, 1000000);
         using enum world::BuildingManagerUpgradeNotifierState;

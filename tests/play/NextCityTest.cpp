@@ -50,7 +50,7 @@ public:
 
     void OpenMap() {
         _run.Get<states::GameStateMachine>().Enter<towns::MapGameState>();
-        _run.Play(.5);
+        _run.Play(.6);  // until taps count
     }
     // What he reads on the map, and which cities he finds there.
     std::string ReadMap() {

@@ -136,7 +136,7 @@ TEST(Offers, AreNotSoldAgainByAnUpdate) {
 bool OfferCards(play::Session& run, Callback<void()> onClose = {}) {
     auto& offers = run.Get<offers::IManagerOffers>();
     const bool isOffered = offers.TryGenerateOneTimeOffer({25, "Milk_Manager"}, std::move(onClose));
-    run.Play(.5);
+    run.Play(.6);  // until taps count
     return isOffered;
 }
 int CardsOfMartha(play::Session& run) {

@@ -73,10 +73,12 @@ TEST_F(OnlineTest, ThePlayerAsksForEachNewAttempt) {
     play::Session run(machine);
     const auto attempts = [&] { return server.Journal().size(); };
     for (std::size_t attempt = 1; attempt <= 3; ++attempt) {
-        while (!run.engine.loop.Tap("btContinue").hit) {
+        while (run.engine.loop.Text("btContinue").empty()) {
             Play(run, .1);
         }
-        Play(run, .5);
+        Play(run, .6);  // until taps count
+        EXPECT_TRUE(run.engine.loop.Tap("btContinue").hit);
+        Play(run, .2);
         EXPECT_EQ(attempts(), attempt) << "a quick tap makes no haste";
         EXPECT_FALSE(machine.temp.folder.Has("Data/Profile.save"));
         while (attempts() == attempt) {

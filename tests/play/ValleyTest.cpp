@@ -175,7 +175,7 @@ TEST(CameraBounds, OnlyGrowUntilTheyAreReset) {
 
 TEST_F(Valley, TheButtonSaysHowFarTheMoneyLeads) {
     Start();
-    game.Replace<world::UpgradeMode>(definitions::UpgradeMode::Max);
+    game.Replace<world::CurrentUpgradeMode>(definitions::UpgradeMode::Max);
     Play(.2f);
     Tap("slot2/customUnlockButton");
     Play(3.1f);

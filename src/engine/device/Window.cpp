@@ -163,11 +163,17 @@ void Window::Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> 
     SDL_UpdateWindowSurfaceRects(_window, changed.data(), static_cast<int>(changed.size()));
 }
 
+// Where the focus went while the button was held, SDL never hears of its release, and keeps the next press to
+// itself. So a release alone is a whole tap.
 std::vector<WindowEvent> Window::Wait(int milliseconds) {
     std::vector<WindowEvent> events;
     SDL_Event event;
     for (int more = SDL_WaitEventTimeout(&event, milliseconds); more; more = SDL_PollEvent(&event)) {
+        const bool wasPressed = _pressed;
         if (const std::optional<WindowEvent> told = Translate(event)) {
+            if (event.type == SDL_MOUSEBUTTONUP && !wasPressed) {
+                events.push_back({WindowEvent::Kind::Down, told->place});
+            }
             events.push_back(*told);
         }
     }
@@ -236,6 +242,7 @@ std::optional<WindowEvent> Window::TranslateChange(int change) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             return Plain(Kind::Focused);
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            _pressed = false;
             return Plain(Kind::Unfocused);
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN:

@@ -13,7 +13,7 @@ public:
 
     std::string sound = "button";  // of a tap; empty where it stands for another button
     std::string refusal;     // the sound of a tap while it can't be used, such as a price that can't be paid
-    bool leadsBack = false;  // the key that does so taps it when it lies on top
+    bool leadsBack = false;  // it does nothing but lead back or on: the back key taps it when it lies on top
 
     Signal<> clicked;
     Signal<> refused;  // a tap while it can't be used
@@ -31,6 +31,7 @@ public:
 
 private:
     bool TakesTouch() const override { return true; }  // a grey one too: nothing behind it is meant
+    bool LeadsBack() const override { return leadsBack; }
     void Pressed(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;
     void TouchLost() override { _pressed = _touched = false; }

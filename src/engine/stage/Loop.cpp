@@ -81,11 +81,7 @@ void DrawAll(const Sight& sight, Canvas::Brush& brush) {
 Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
     : _clock(clock), _stage(stage), _canvas(canvas), _window(window) {
     _stage.cameras = &cameras;
-    _stage.windowLeaves.Subscribe(_life, [this](const WindowView& one) {
-        Sight now;
-        now.Look(_stage, cameras);
-        touch.Leaves(one, now);
-    });
+    _stage.frontChanges.Subscribe(_life, [this] { touch.FrontChanges(); });
     back.Subscribe(_life, [this] {
         Layout();
         touch.PressBack(_sight);
@@ -212,6 +208,7 @@ void Loop::Handle(const WindowEvent& event) {
             focused.Raise(true);
             break;
         case WindowEvent::Kind::Unfocused:
+            touch.LetGo();
             focused.Raise(false);
             break;
         case WindowEvent::Kind::Close:

@@ -20,7 +20,6 @@ struct Scene {
 class Assets;
 class Sounds;
 class TextField;
-class WindowView;
 struct Cameras;
 struct Looks;
 
@@ -61,9 +60,9 @@ public:
     int backStops = 0;  // see BackStop
     Ref<TextField> writtenIn;
 
-    Signal<const WindowView&> windowLeaves;  // or another part of the screen; it still stands there
-    Signal<std::string_view> linkTapped;     // in a text: the address to open
-    Signal<std::string_view> refused;        // by a button that can't be used: the sound it makes then
+    Signal<> frontChanges;                // a modal window comes or goes
+    Signal<std::string_view> linkTapped;  // in a text: the address to open
+    Signal<std::string_view> refused;     // by a button that can't be used: the sound it makes then
 
     StepList animators;
     StepList tweens;

@@ -10,6 +10,10 @@
 
 namespace {
 
+constexpr float heeds = .6f;         // seconds until a finger heeds what the eye has seen
+constexpr float longestRow = 1.25f;  // also seconds; who still taps then means what lies there
+constexpr float samePlace = 40;      // so far apart are the taps of a row at most
+
 bool Covers(const Seen& seen, Vec2 position) {
     return seen.clip.Contains(position) && seen.toScreen.Determinant() != 0 &&
            seen.object->Bounds().Contains(seen.toScreen.Inverse() * position);
@@ -34,25 +38,15 @@ Component* FindTaker(Object* hit) {
     return catcher ? catcher : FindTouchable(hit, [](const ITouchable& one) { return one.TakesTouch(); });
 }
 
-template<class F>
-bool IsInWindow(const Object* object, const F& agrees) {
+// Whoever listened to such a window is busy with something else already.
+bool IsInClosingWindow(const Object* object) {
     for (; object; object = object->Parent()) {
         const WindowView* window = object->Find<WindowView>();
-        if (window && agrees(*window)) {
+        if (window && window->GetState() == WindowView::State::Hiding) {
             return true;
         }
     }
     return false;
-}
-
-// Whoever listened to such a window is busy with something else already.
-bool IsInClosingWindow(const Object* object) {
-    return IsInWindow(object,
-                      [](const WindowView& one) { return one.GetState() == WindowView::State::Hiding; });
-}
-
-bool IsInModalWindow(const Object* object) {
-    return IsInWindow(object, [](const WindowView& one) { return one.modal; });
 }
 
 // Whether something solid lies there in front of the one at `index`. What moves with the valley never comes
@@ -98,9 +92,17 @@ bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
     return !isCovered(finger.position) || !isCovered(held->toScreen * hold.grip);
 }
 
-void Touch::Leaves(const WindowView& window, const Sight& sight) {
-    constexpr float follows = 1;  // seconds from a tap to what it closes; later a window goes by itself
-    _gone.Add(window, sight, _sinceTap < follows ? std::optional(_tapped) : std::nullopt);
+// What a tap opens or closes changes in the same frame.
+void Touch::FrontChanges() {
+    _inRow = _sinceTap == 0;
+    _lateFor = _inRow ? longestRow : heeds;
+}
+
+bool Touch::IsLate(const Finger& tap) {
+    if (_inRow && (tap.drags || _sinceTap > heeds || (tap.position - _tapped).Length() > samePlace)) {
+        _lateFor = 0;
+    }
+    return _lateFor > 0 && !tap.drags;
 }
 
 void Touch::PressBack(const Sight& sight) {
@@ -138,9 +140,8 @@ void Touch::Down(int id, Vec2 position, const Sight& sight) {
     }
     Finger finger{id, position, position, position, 0, false, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
-    const bool isLate = _gone.Keep(position, IsInModalWindow(hit));
-    Component* taker = isLate || IsInClosingWindow(hit) ? nullptr : FindTaker(hit);
-    finger.overUi |= isLate || taker;
+    Component* taker = IsInClosingWindow(hit) ? nullptr : FindTaker(hit);
+    finger.overUi |= taker != nullptr;
     _fingers.push_back(finger);
     if (taker) {
         const auto seen = std::ranges::find(sight.All(), hit, &Seen::object);
@@ -194,7 +195,9 @@ void Touch::Up(int id, const Sight& sight) {
     if (!finger) {
         return;
     }
+    const bool isLate = IsLate(*finger);
     finger->lifted = true;
+    finger->overUi |= isLate;
     const Finger last = *finger;
     _tapped = last.position;
     _sinceTap = 0;
@@ -205,7 +208,17 @@ void Touch::Up(int id, const Sight& sight) {
     const Hold hold = *held;
     _holds.erase(_holds.begin() + (held - _holds.data()));
     if (hold.component) {
-        hold.touchable->Released(last, IsOver(last, hold, sight));
+        const bool counts = !isLate || hold.touchable->LeadsBack();
+        hold.touchable->Released(last, counts && IsOver(last, hold, sight));
+    }
+}
+
+void Touch::LetGo() {
+    _fingers.clear();
+    for (const Hold& hold : std::exchange(_holds, {})) {
+        if (hold.component) {
+            hold.touchable->TouchLost();
+        }
     }
 }
 
@@ -220,7 +233,7 @@ void Touch::Wheel(Vec2 position, float steps, const Sight& sight) {
 void Touch::EndFrame(float seconds) {
     _worldWheel = 0;
     _sinceTap += seconds;
-    _gone.Pass(seconds);
+    _lateFor -= seconds;
     std::erase_if(_fingers, [](const Finger& finger) { return finger.lifted; });
     for (Finger& finger : _fingers) {
         finger.before = finger.position;

@@ -3,14 +3,12 @@
 #include "engine/core/Geometry.h"
 #include "engine/core/Signal.h"
 #include "engine/stage/Component.h"
-#include "engine/stage/GoneWindows.h"
 #include "engine/stage/Ref.h"
 
 #include <vector>
 
 class Object;
 class Sight;
-class WindowView;
 
 // One finger on the glass, or the mouse while its button is down. Places are on the screen.
 struct Finger {
@@ -43,12 +41,16 @@ public:
     // Takes the finger before all that lies in it: a list that still flies is only stopped.
     virtual bool Catches() const { return false; }
 
+    // Whether a tap on it does nothing but lead back or on. Then it always counts, whatever has just come.
+    virtual bool LeadsBack() const { return false; }
+
     // Whether the steps of the wheel, up is positive, were for it.
     virtual bool Wheeled(float) { return false; }
 };
 
 // Leads each finger to what it touches, so two buttons can be tapped at once. Windows on their way out take
-// none, and what was meant for them reaches nothing else.
+// none. A tap that was on its way when another window came to the front was meant for what stood there
+// before, and does nothing.
 class Touch {
 public:
     static constexpr float dragsFrom = 12;  // so far a finger may slip before its tap becomes a drag
@@ -56,13 +58,14 @@ public:
     void Down(int id, Vec2 position, const Sight& sight);
     void Move(int id, Vec2 position);
     void Up(int id, const Sight& sight);
+    void LetGo();  // all fingers, without a tap: they are somewhere else
     void Wheel(Vec2 position, float steps, const Sight& sight);
 
     // The key that leads back taps the front-most button that does so, such as the cross of a window. Where a
     // finger couldn't tap it something else lies on top, and that has to be answered.
     void PressBack(const Sight& sight);
 
-    void Leaves(const WindowView& window, const Sight& sight);  // which still shows it
+    void FrontChanges();  // a modal window comes or goes
 
     void EndFrame(float seconds);  // forgets the lifted fingers, after everybody has seen them
 
@@ -85,6 +88,7 @@ private:
     };
 
     static bool IsOver(const Finger& finger, const Hold& hold, const Sight& sight);
+    bool IsLate(const Finger& tap);
     Finger* Find(int id);
     Hold* Held(int id);
     void TakeOver(Hold& hold, const Finger& finger, Vec2 from);
@@ -93,7 +97,8 @@ private:
     std::vector<Hold> _holds;
     float _worldWheel = 0;
 
-    GoneWindows _gone;
-    Vec2 _tapped;
+    Vec2 _tapped;         // last
     float _sinceTap = 0;  // in seconds
+    float _lateFor = 0;   // so long taps may still mean the window before
+    bool _inRow = false;  // only those that go on where the tap was that changed it
 };

@@ -12,6 +12,10 @@ namespace {
 constexpr float showSeconds = .25f;  // how long a window takes to open, as long as the clips
 constexpr float hideSeconds = .15f;  // and to close
 
+bool IsThere(WindowView::State state) {
+    return state == WindowView::State::Showing || state == WindowView::State::Visible;
+}
+
 float Soft(float part) { return 1 - (1 - part) * (1 - part) * (1 - part); }
 
 // A little beyond its size and back.
@@ -30,8 +34,9 @@ void WindowView::Visit(Fields& f) {
 }
 
 void WindowView::Created() {
-    _state = Owner().ActiveSelf() ? State::Visible : State::NotVisible;
-    _progress = Owner().ActiveSelf() ? 1 : 0;
+    if (Owner().ActiveSelf()) {
+        Set(State::Visible, 1);
+    }
 }
 
 Promise<> WindowView::Show(bool instant) {
@@ -46,9 +51,6 @@ Promise<> WindowView::Show(bool instant) {
 }
 
 Promise<> WindowView::Hide(bool instant) {
-    if (_state == State::Showing || _state == State::Visible) {
-        Owner().OnStage().windowLeaves.Raise(*this);
-    }
     if (_state != State::NotVisible && (_state != State::Hiding || instant)) {
         const bool atOnce = instant || !Owner().ActiveInHierarchy();
         if (atOnce) {
@@ -68,8 +70,10 @@ void WindowView::Set(State state, float progress) {
     _progress = progress;
     Pose();
     progressed.Raise(progress);
-    if (_told != _state) {
-        _told = _state;
+    if (const State told = std::exchange(_told, _state); told != _state) {
+        if (modal && IsThere(told) != IsThere(_state)) {
+            Owner().OnStage().frontChanges.Raise();
+        }
         std::exchange(_arrival, {}).Complete();
     }
 }

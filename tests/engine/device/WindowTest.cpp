@@ -35,7 +35,8 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
     for (SDL_Event event :
          {Mouse(SDL_MOUSEMOTION, 5, 5), Mouse(SDL_MOUSEBUTTONDOWN, 0, 0), Mouse(SDL_MOUSEMOTION, 9, 9),
           Mouse(SDL_MOUSEBUTTONUP, 9, 9), Change(SDL_WINDOWEVENT_SHOWN), Change(SDL_WINDOWEVENT_MINIMIZED),
-          Change(SDL_WINDOWEVENT_RESTORED)}) {
+          Change(SDL_WINDOWEVENT_RESTORED), Mouse(SDL_MOUSEBUTTONDOWN, 0, 0),
+          Change(SDL_WINDOWEVENT_FOCUS_LOST), Mouse(SDL_MOUSEBUTTONUP, 0, 0)}) {
         SDL_PushEvent(&event);
     }
     const std::vector<WindowEvent> events = window->Wait(0);
@@ -43,7 +44,9 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
     for (const WindowEvent& event : events) {
         kinds.push_back(event.kind);
     }
-    EXPECT_EQ(kinds, (std::vector{Kind::Down, Kind::Move, Kind::Up, Kind::Hidden, Kind::Shown}));
+    EXPECT_EQ(kinds, (std::vector{Kind::Down, Kind::Move, Kind::Up, Kind::Hidden, Kind::Shown, Kind::Down,
+                                  Kind::Unfocused, Kind::Down, Kind::Up}))
+        << "SDL keeps the press after a lost focus to itself";
     EXPECT_GT(events[0].place.y, .99f);  // counted from below
     EXPECT_LT(events[0].place.x, .01f);
 }

@@ -19,7 +19,7 @@ class TouchTest : public testing::Test {
 protected:
     TouchTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) {
         cameras.SetScreen({540, 960});
-        stage.windowLeaves.Subscribe(life, [this](const WindowView& window) { touch.Leaves(window, sight); });
+        stage.frontChanges.Subscribe(life, [this] { touch.FrontChanges(); });
     }
 
     Object& Add(Object& parent, Vec2 position, Vec2 size, int* counter = nullptr) {
@@ -341,61 +341,78 @@ TEST_F(TouchTest, AClosingWindowStopsFingersButTakesNoTaps) {
     EXPECT_EQ(behind, 0);
 }
 
-TEST_F(TouchTest, QuickTapsOnAWindowDoNotMeanTheWorldBehindIt) {
-    int behind = 0;
-    Add(scene.world, {}, {540, 960}, &behind);
-    Object& window = scene.ui.AddChild("window");
-    WindowView& view = window.Add<WindowView>();
-    Add(window, {}, {540, 960}, &clicks);
-    view.Show(true);
-    Tap({270, 480});
-    view.Hide(true);
-    for (int i = 0; i < 20; ++i) {
-        Tap({275, 480});
-    }
-    EXPECT_EQ(behind, 0);
-    Tap({270, 700});
-    EXPECT_EQ(behind, 1) << "elsewhere";
-    Frame(1);
-    Tap({270, 480});
-    EXPECT_EQ(behind, 2);
-    EXPECT_EQ(clicks, 1);
-}
-
-TEST_F(TouchTest, WhatGoesByItselfKeepsTheTapsOfHalfASecond) {
+TEST_F(TouchTest, ATapMeansWhatThePlayerSaw) {
     Add(scene.ui, {}, {540, 960}, &clicks);
     Object& window = Add(scene.ui, {}, {100, 100});
+    window.SetActive(false);
     WindowView& view = window.Add<WindowView>();
+    view.modal = true;
     const struct {
-        float afterTap;  // it closes, in seconds
-        float later;     // the next tap comes
-        Vec2 place;
+        const char* who;
+        float afterTap;             // the window comes and goes again, in seconds; at 0 in the same frame
+        std::vector<float> pauses;  // before each of the next taps
+        Vec2 place;                 // of these, from the first
         int clicks;
-    } cases[] = {{1.2f, .3f, {}, 0},
-                 {1.2f, .3f, {90, 0}, 1},
-                 {1.2f, .6f, {}, 1},
-                 {.3f, .3f, {}, 0},
-                 {.3f, .3f, {45, 0}, 1}};
-    for (const auto& [afterTap, later, place, expected] : cases) {
+    } cases[] = {
+        {"he hasn't seen yet that it went by itself", .3f, {.3f}, {90, 0}, 0},
+        {"he has", .3f, {.65f}, {}, 1},
+        {"he goes on where he has closed it", 0, {.3f, .5f}, {20, 0}, 0},
+        {"he means something else", 0, {.1f, .1f}, {90, 0}, 2},
+        {"he has paused", 0, {.3f, .65f}, {}, 1},
+        {"he upgrades what lies there", 0, {.2f, .2f, .2f, .2f, .2f, .2f, .2f, .2f}, {}, 2},
+    };
+    for (const auto& [who, afterTap, pauses, place, expected] : cases) {
         view.Show(true);
-        Tap({270, 480});
-        Frame(afterTap);
+        Frame(2);
+        touch.Down(0, {270, 480}, sight);
+        touch.Up(0, sight);
+        if (afterTap > 0) {
+            Frame(afterTap);
+        }
         view.Hide(true);
-        Frame(later);
+        Frame(0);
         clicks = 0;
-        Tap(Vec2{270, 480} + place);
-        EXPECT_EQ(clicks, expected) << afterTap << ", " << later << ", " << place.x;
-        Frame(1);
+        for (const float pause : pauses) {
+            Frame(pause);
+            touch.Down(0, Vec2{270, 480} + place, sight);
+            touch.Up(0, sight);
+        }
+        EXPECT_EQ(clicks, expected) << who;
     }
+}
+
+TEST_F(TouchTest, WhatLeadsBackAndWhatIsNoTapCountAtOnce) {
+    Object& window = scene.ui.AddChild("window");
+    window.SetActive(false);
+    WindowView& view = window.Add<WindowView>();
+    view.modal = true;
+    Object& list = window.AddChild("list");
+    list.place.size = {200, 300};
+    const ScrollView& scroll = list.Add<ScrollView>();
+    int held = 0;
+    Button& price = *Add(list, {0, -150}, {200, 600}, &clicks).Find<Button>();
+    price.held.Subscribe(price.life, [&held] { ++held; });
+    int closed = 0;
+    Add(window, {0, 300}, {50, 50}, &closed).Find<Button>()->leadsBack = true;
+    Frame();
     view.Show(true);
     Tap({270, 480});
+    EXPECT_EQ(clicks, 0);
+    Tap({270, 780});
+    EXPECT_EQ(closed, 1);
+    touch.Down(0, {270, 480}, sight);
+    Frame(Button::heldAfter);
+    EXPECT_EQ(held, 1);
+    EXPECT_TRUE(price.IsTouched());
+    touch.LetGo();  // the player turns to another program
+    EXPECT_FALSE(price.IsTouched());
+    EXPECT_TRUE(touch.Fingers().empty());
     view.Hide(true);
-    clicks = 0;
-    for (int i = 0; i < 7; ++i) {  // he upgrades what lies there
-        Frame(.2f);
-        Tap({270, 480});
-    }
-    EXPECT_GT(clicks, 0) << "a finger that never rests";
+    Frame();
+    view.Show(true);
+    Tap({270, 480}, {270, 540});
+    EXPECT_GT(scroll.Scrolled().y, 0);
+    EXPECT_EQ(clicks, 0);
 }
 
 TEST_F(TouchTest, TheBackKeyIsForWhatLiesOnTop) {
