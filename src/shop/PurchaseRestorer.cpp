@@ -80,7 +80,7 @@ private:
         }
         std::string all;
         for (const std::string& name : names) {
-            all += (all.empty() ? "" : " · ") + name;
+            all += (all.empty() ? "" : "\u00A0· ") + name;
         }
         return all;
     }

@@ -59,7 +59,7 @@ TEST(NoAds, IsSoldToWhoComesBack) {
     Player(town).Tap("noAdsProposalOffer", 6);
     EXPECT_TRUE(town.Game().Has<world::NoAdsPurchased>());
     EXPECT_FALSE(Player(town).Sees("noAdsProposalOffer"));
-    EXPECT_TRUE(Player(town).Sees("WelcomeBack/withoutVideo"));
+    EXPECT_TRUE(Player(town).Sees("WelcomeBackView/withoutVideo"));
 }
 
 TEST(DailyBonus, IsTakenOnceWhateverHappens) {

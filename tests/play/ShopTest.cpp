@@ -121,7 +121,7 @@ TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
     town.Minimise(3600);
     town.Play(3);
     const std::string earned = player.Read("WelcomeBack/earningsText");
-    player.Tap("WelcomeBack/offerView");
+    player.Tap("WelcomeBack/offerView/price");
     player.Tap("PopupOffer/purchaseBtn");
     town.Play(3);
     player.Tap("NoticeReward/button");
