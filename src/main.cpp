@@ -122,10 +122,10 @@ int RunEconomy(const Words& words) {
         life.visits = workbench::ReadVisits(visits);
     }
     if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed) ||
-        !read("--days", life.days) || life.visits.empty()) {
+        !read("--days", life.days) || !read("--first", life.first.minutes) || life.visits.empty()) {
         std::printf(
             "./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n"
-            "./play economy --days N [--visits HOUR:MINUTES,HOUR:MINUTES...] [--seed S]\n");
+            "./play economy --days N [--first MINUTES] [--visits HOUR:MINUTES,HOUR:MINUTES...] [--seed S]\n");
         return 1;
     }
     if (life.days > 0) {

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Reports each include that goes against the order of the rooms in src/rooms.txt."""
+"""Reports each file outside the rooms of src/rooms.txt, and each include that goes against their order."""
 
 import re
 import sys
@@ -31,6 +31,9 @@ def main():
     faults = 0
     for file in sorted(path for top in ("src", "tests") for path in (ROOT / top).rglob("*.*")):
         room = room_of(file.relative_to(ROOT).as_posix().split("/", 1)[1], rooms)
+        if not room and file.parent != ROOT / "src" and file.is_relative_to(ROOT / "src"):
+            print(f"{file.relative_to(ROOT)}: src/rooms.txt has no line for its folder")
+            faults += 1
         if room and file.suffix in (".h", ".cpp"):
             for number, line in enumerate(file.read_text().splitlines(), 1):
                 include = INCLUDE.match(line)

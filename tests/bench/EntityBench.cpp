@@ -10,7 +10,7 @@ namespace {
 struct Money {
     double value;
 };
-struct Timer {
+struct Countdown {
     float current;
 };
 
@@ -19,7 +19,7 @@ struct Timer {
 template<>
 const Kind kindOf<Money>{"Bench.Money", 1 | oneInWorld};
 template<>
-const Kind kindOf<Timer>{"Bench.Timer", 1};
+const Kind kindOf<Countdown>{"Bench.Countdown", 1};
 
 namespace {
 
@@ -48,11 +48,11 @@ BENCHMARK(ReplaceWithGroupAndCollector);
 
 class Walker final : public System {
 public:
-    explicit Walker(World& game) : _timers(game.Select<Timer>()) {}
+    explicit Walker(World& game) : _timers(game.Select<Countdown>()) {}
     void Execute() override {
         float sum = 0;
         for (Entity entity : _timers) {
-            sum += entity.Get<Timer>().current;
+            sum += entity.Get<Countdown>().current;
         }
         benchmark::DoNotOptimize(sum);
     }
@@ -64,7 +64,7 @@ private:
 void Walk250SystemsOver100Entities(benchmark::State& state) {
     World game("Game", 1);
     for (int i = 0; i < 100; ++i) {
-        game.Create().Add<Timer>(1.f);
+        game.Create().Add<Countdown>(1.f);
     }
     std::vector<std::unique_ptr<Walker>> systems;
     SystemList list("Logic");

@@ -42,7 +42,7 @@ void Push(SDL_WindowEventID change) {
 
 class Player {
 public:
-    Player() { Resize({540, 960}); }
+    explicit Player(bool hurry) : _part(hurry ? .01 : 1) { Resize({540, 960}); }
 
     // From the opened window until the first picture, and until the farm can be played.
     void Start(double& picture, double& farm) {
@@ -61,13 +61,15 @@ public:
 
     // In percent of one core, while nobody touches it.
     double Share(double seconds) {
-        constexpr auto settles = std::chrono::seconds(4);
+        const auto wait = [this](double time) {
+            std::this_thread::sleep_for(std::chrono::duration<double>(time * _part));
+        };
         double share = 0;
         std::thread watch([&] {
-            std::this_thread::sleep_for(settles);
+            wait(4);  // until it has settled
             const Time::time_point begin = Time::now();
             const double before = ProcessorTime();
-            std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+            wait(seconds);
             share = 100 * (ProcessorTime() - before) / SecondsSince(begin);
             SDL_Event quit{.type = SDL_QUIT};
             SDL_PushEvent(&quit);
@@ -108,7 +110,7 @@ public:
     // Milliseconds, the shortest first.
     std::vector<double> Frames(int count) {
         std::vector<double> times;
-        for (int i = 0; i < count; ++i) {
+        for (int i = 0; i < std::max(1., count * _part); ++i) {
             const double before = ProcessorTime();
             _run.engine.loop.Step(1 / 60.f);
             times.push_back(1000 * (ProcessorTime() - before));
@@ -117,7 +119,10 @@ public:
         return times;
     }
 
-    double Median(int count) { return Frames(count)[static_cast<std::size_t>(count / 2)]; }
+    double Median(int count) {
+        const std::vector<double> times = Frames(count);
+        return times[times.size() / 2];
+    }
 
     // Farms are bought meanwhile, and windows open for the first time.
     double WorstOfAMinute() {
@@ -137,6 +142,7 @@ public:
     }
 
 private:
+    double _part;  // of the usual time
     Time::time_point _begin = Time::now();
     play::Machine _machine;
     play::Session _run{_machine, Window::Open("Barnroad", {540, 960})};
@@ -144,13 +150,13 @@ private:
 
 }  // namespace
 
-void MeasurePlayer() {
+void MeasurePlayer(bool hurry) {
     const LogCapture quiet;
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
         SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     }
     std::printf("%-52s %7s %7s\n", "What a player sees", "now", "aim");
-    Player player;
+    Player player(hurry);
     double picture = 0;
     double farm = 0;
     player.Start(picture, farm);

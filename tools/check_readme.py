@@ -1,0 +1,54 @@
+#!/usr/bin/env python3
+"""Tries each command of the README in a short form: check_readme.py PRESET"""
+
+import os
+import re
+import subprocess
+import sys
+from pathlib import Path
+from tempfile import TemporaryDirectory
+
+ROOT = Path(__file__).resolve().parent.parent
+COMMAND = re.compile(r"^    ([^ {].*?)(?:  .*)?$", re.M)
+# What the README says, and how bash tries it. $NEW is a folder that is empty at first, and the players' data are there.
+TRIALS = {
+    "./play": "rm -f barnroad.png; ./play; test -s barnroad.png",
+    "./check": "# runs just now",
+    "./where": "./where chest price | grep shop.json; ./where quests/ | grep QuestBoard",
+    "./play gallery": "./play gallery Shop --picture $NEW/shop.png; test -s $NEW/shop.png",
+    "./play economy --days 30": "./play economy --days 1 --first 1 | grep 'last town'",
+    "./play economy --city 2 --seed 7": "./play economy --city 2 --seed 7 --hours 1",
+    "./play save FILE [SECOND FILE]": """
+        save=$(ls $NEW/*/Data/Profile.save)  # of the first trial
+        ./play save $save
+        ./play save $save $NEW/plain.json
+        ./play save $NEW/plain.json $NEW/again.save
+        ./play save $NEW/again.save $NEW/again.json
+        cmp $NEW/plain.json $NEW/again.json""",
+    "./play bench": "./play bench --once",
+    "cmake --preset dev && cmake --build --preset dev": "cmake --preset dev; cmake --build --preset dev -- -n",
+    "ctest --preset dev": "ctest --preset dev -N -R engine/core | grep 'Total Tests: [1-9]'",
+    "build/dev/test-engine-core --gtest_filter='BigInt*'":
+        "build/$BARNROAD_PRESET/test-engine-core --gtest_filter='BigInt*' | grep 'PASSED.* [1-9]'",
+}  # fmt: skip
+
+
+def main():
+    faults = 0
+    with TemporaryDirectory() as new:
+        nobody_looks = {"SDL_VIDEODRIVER": "none", "SDL_AUDIODRIVER": "dummy"}
+        places = {"NEW": new, "XDG_DATA_HOME": new, "BARNROAD_PRESET": sys.argv[1]}
+        environment = {name: value for name, value in os.environ.items() if not name.endswith("DISPLAY")}
+        for command in COMMAND.findall((ROOT / "README.md").read_text()):
+            trial = TRIALS.get(command, "echo 'tools/check_readme.py has no trial for it'; false")
+            done = subprocess.run(["bash", "-euo", "pipefail", "-c", trial], cwd=ROOT, text=True,
+                                  env=environment | nobody_looks | places,
+                                  stdout=subprocess.PIPE, stderr=subprocess.STDOUT)  # fmt: skip
+            if done.returncode != 0:
+                print(f"README.md: {command} fails:", *done.stdout.splitlines()[-15:], sep="\n    ")
+                faults += 1
+    return faults > 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())
