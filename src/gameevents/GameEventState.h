@@ -16,6 +16,9 @@ class NoAdsOfferController;
 namespace states {
 class GameStateMachine;
 }
+namespace ui {
+enum class Payment;
+}
 namespace world {
 class EcsWorlds;
 class GameWorld;
@@ -25,7 +28,6 @@ namespace gameevents {
 
 class EventRewards;
 class MonetizationEventView;
-enum class Payment;
 struct GameEventNews;
 
 // What the windows of all events work with.
@@ -100,7 +102,7 @@ private:
     void GoBack();
     void Bind();
     void UpdateButtons();
-    Promise<economy::Deal> Take(Payment payment);
+    Promise<economy::Deal> Take(ui::Payment payment);
     void Mark(const OfferedEvent& event, float seconds);
 
     OfferedEvent _event;
