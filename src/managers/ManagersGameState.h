@@ -44,6 +44,7 @@ public:
 private:
     void GoBack() { _history.GoBackFrom(*this); }
     void SpawnNewViews();
+    void UpdateCards();
     bool IsSpawned(Entity manager) const;
 
     world::GameWorld& _game;
