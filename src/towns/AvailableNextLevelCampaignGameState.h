@@ -39,9 +39,9 @@ public:
 
     void OnEnter() override;
     void OnExit() override;
-    void GoBack();
 
 private:
+    void GoBack();
     void SetOut();
     void Fill(const definitions::LevelModel& next);
     void FillRewards(const definitions::LevelModel& next);
