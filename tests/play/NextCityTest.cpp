@@ -262,7 +262,7 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
         if (player.Town() == 2) {
             moments.insert(count([](auto& game) { return ValueOf<world::NextLvlRewardsShownCount>(game); }) +
                            count([](auto& game) { return ValueOf<world::CompletedQuests>(game).size(); }));
-            player.ReadNews();
+            player.TakeGifts(15);  // that he didn't see then
             player.OpenCityComplete();
             player.SetOut();
             ASSERT_TRUE(player.Arrive(3));
