@@ -46,8 +46,8 @@ constexpr Answer answers[] = {
     {"Chest/openChestButton"},
     {"Chest/collectButton"},
     {"NoticeReward/button"},
-    {"WelcomeBack/button"},  // for gems, if he has enough
-    {"WelcomeBack/adBtnStrobber", true},
+    {"WelcomeBack/anotherPrice"},  // for gems, if he has enough
+    {"WelcomeBack/video", true},
     {"WelcomeBack/closeBtn"},
     {"DailyBonus/claimButton"},
     {"CompleteCampaign/nextCityBtn"},
