@@ -201,7 +201,8 @@ RewardList DrawItems(const CollectionCardRule& rule, const ChestConditionalCtx& 
     for (const CollectionModel* collection : CollectionsFor(rule, ctx)) {
         addItems(*collection, candidates);
     }
-    return Deal<CollectionItemReward>(Dealt(cards, wanted, candidates.size()), wanted, candidates, ctx.random);
+    return Deal<CollectionItemReward>(Dealt(cards, wanted, candidates.size()), wanted, candidates,
+                                      ctx.random);
 }
 
 RewardList Draw(const CollectionItemChestConditional& rule, const ChestConditionalCtx& ctx) {
