@@ -167,7 +167,7 @@ int Play(const Words& words) {
     app::ExpectedFailures expected;
     diagnostics.errors.RegisterProcessor(expected, 0);
     app::Engine engine(std::move(window), player, device.Facts().language);
-    DesktopNotifications notifications(application.id, Folder::Assets().Path() + "/art/app-icon.svg");
+    DesktopNotifications notifications(application, Folder::Assets().Path() + "/art/app-icon.svg");
     Web web;
     app::Game game(engine, {application, config, device, clock, notifications, web});
 #ifndef NDEBUG  // for developers only

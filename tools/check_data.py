@@ -75,7 +75,8 @@ def ends(cell):
     return int(low), int(high or low)
 
 
-terms = {row["Term"]: row for row in rows("../texts/texts.csv")}
+texts = rows("../texts/texts.csv")
+terms = {row["Term"]: row for row in texts}
 levels = {level["Id"]: level for level in document("levels/levels.json")}
 managers = {row["_id"]: row for row in rows("managers/managers.csv")}
 chests = {chest["_id"]: chest["_reward"]["_conditionals"] for chest in document("chests/chests.json")}
@@ -104,8 +105,10 @@ def check_reward(cell, place):
 
 
 def check_texts():
-    for term, row in terms.items():
+    for row in texts:
         with at(row.place):
+            term = row["Term"]
+            need(terms[term] is row, f"text {term}: another line has it, too")
             need(row["English"] and row["Chinese"], f"text {term}: a language is missing")
             need(places(row["English"]) == places(row["Chinese"]), f"text {term}: its places differ by language")
     for row in rows("../texts/places.csv"):
@@ -273,6 +276,14 @@ def check_shop():
             need(entry["Price"]["$type"] != "RewardedVideoPrice" or reward in ("ChestReward", "IdleTimeReward"),
                  f"{place}: for a video it could be taken without end")
     need(any(entry["Id"] == 101 for entry in entries), "shop: entry 101 must be the free chest")
+
+
+def check_boosts():
+    """Each video replaces the boost that runs by the next step."""
+    steps = sorted(document("boosters/boosters.json")["Items"], key=lambda step: step["Multiplier"])
+    gains = [(step["Multiplier"] - 1) * step["DurationInMin"] for step in steps]
+    for step, gain, before in zip(steps[1:], gains[1:], gains):
+        need(gain > before, f"{step['Id']}: adds the income of {gain:g} minutes, the step before it that of {before:g}")
 
 
 def check_event(event):
@@ -479,7 +490,8 @@ def check_sounds():
 for check, file in ((check_texts, "texts/texts.csv"), (check_buildings, "buildings/buildings.csv"),
                     (check_managers, "managers/managers.csv"), (check_chests, "chests/chests.json"),
                     (check_levels, "levels/levels.json"), (check_collections, "collections/cards.csv"),
-                    (check_shop, "shop/shop.json"), (check_events, "thematic_events/ranks.csv"),
+                    (check_shop, "shop/shop.json"), (check_boosts, "boosters/boosters.json"),
+                    (check_events, "thematic_events/ranks.csv"),
                     (check_tutorial, "tutorial/chapters.json"), (check_shelter, "shelter/shelter.json"),
                     (check_references, "data"), (check_pictures_and_views, "art/sprites.txt"),
                     (check_clips, "views"), (check_sounds, "sounds/sounds.json")):

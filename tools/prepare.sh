@@ -7,19 +7,38 @@ say() { echo "== $*"; }
 install_missing_packages() {
     local installed missing
     installed=$(dpkg-query --show --showformat='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
-    missing=$(grep '^[^#]' tools/packages.txt | grep -vxF "$installed") || return 0
-    say "Installing from Debian's packages:" $missing
+    missing=$(grep '^[^#]' tools/packages.txt | grep -vxF "$installed" | tr '\n' ' ') || return 0
     local apt=(env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300)
+    if [[ $EUID != 0 ]] && ! command -v sudo >/dev/null; then
+        advice="Packages are missing, and there is no sudo here. As root, run: apt-get install $missing"
+        say "$advice"
+        trap '(($? == 0)) || say "$advice"' EXIT # maybe it goes without them
+        return
+    fi
+    say "Installing from Debian's packages: $missing"
     [[ $EUID == 0 ]] || apt=(sudo "${apt[@]}")
     "${apt[@]}" update
     "${apt[@]}" install --yes --no-install-recommends $missing >/dev/null
 }
 
+# Whoever may only read the checkout runs what was built before.
+may_build() { [[ -w build || (! -e build && -w .) ]]; }
+
 # build PRESET [TARGET ...]
 build() {
-    say "Building in build/$1"
-    cmake --preset "$1" >/dev/null
-    cmake --build --preset "$1" ${2+--target "${@:2}"}
+    if may_build; then
+        say "Building in build/$1"
+        cmake --preset "$1" >/dev/null
+        cmake --build --preset "$1" ${2+--target "${@:2}"}
+        return
+    fi
+    local target
+    for target in "${@:2}"; do
+        if [[ ! -x build/$1/$target ]]; then
+            say "Nobody has built this yet, and $PWD may only be read. Copy it to a folder of your own."
+            exit 1
+        fi
+    done
 }
 
-install_missing_packages
+! may_build || install_missing_packages

@@ -54,6 +54,10 @@ Engine::Engine(std::unique_ptr<Window> opened, Folder player, std::string_view l
     stage.assets = &assets;
     stage.looks = &looks;
     stage.sounds = &sounds;
+    if (window) {
+        constexpr int size = 128;
+        window->SetIcon(kit.Draw("app-icon", size, size).pixels.data(), {size, size});
+    }
 }
 
 Engine::~Engine() {

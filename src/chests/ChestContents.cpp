@@ -5,6 +5,7 @@
 #include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
 #include "economy/ICampaign.h"
+#include "economy/ManagerUpgrades.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -30,17 +31,22 @@ namespace chests {
 
 namespace {
 
-// Deals cards to some of the candidates, as evenly as whole cards allow: the last one gets what is left. Each
-// gets at least one, also when there are fewer cards. Where a town has fewer managers than the data wants,
-// the share of the missing ones isn't dealt.
+// How many cards are dealt. Everybody who is drawn gets at least one, also when there are fewer. Where a town
+// has fewer managers than the data wants, the share of the missing ones isn't dealt.
+int Dealt(int cards, int wanted, std::size_t candidates) {
+    const int found = static_cast<int>(candidates);
+    return found < wanted ? found * std::max(cards / wanted, 1) : std::max(cards, wanted);
+}
+
+// Deals them to some of the candidates, as evenly as whole cards allow: the last one gets what is left.
 template<class Card, class Id>
 RewardList Deal(int cards, int wanted, const std::vector<Id>& candidates, IRandom& random) {
     RewardList dealt;
-    const int share = std::max(cards / wanted, 1);
+    const std::vector<Id> drawn = foundation::RandomItems(candidates, std::min(wanted, cards), random);
     int left = cards;
-    for (const Id& id : foundation::RandomItems(candidates, wanted, random)) {
-        const bool isLast = static_cast<int>(dealt.size()) == wanted - 1;
-        dealt.push_back(std::make_shared<Card>(std::max(isLast ? left : share, 1), id));
+    for (const Id& id : drawn) {
+        const int share = cards / static_cast<int>(drawn.size());
+        dealt.push_back(std::make_shared<Card>(&id == &drawn.back() ? left : share, id));
         left -= share;
     }
     return dealt;
@@ -79,7 +85,60 @@ int TownOf(const ChestConditionalCtx& ctx) {
     return ctx.game.Get<world::LevelId>().value;
 }
 
-// Whose cards fall out of a chest: managers of this town, if the data doesn't name others.
+// Whose cards can fall out of a chest: managers of this town, if the data doesn't name others.
+struct Staff {
+    const ManagersCardChestConditional& rule;
+    const LevelModel* level;
+    const ChestConditionalCtx& ctx;
+
+    using Names = std::vector<std::string>;
+    Names OfKind(ManagerCardType kind, bool canUseCards) const {
+        const std::vector<ContentFilterType> filters = FiltersOf(level, ctx.game);
+        const auto isIn = [](const auto& list, const auto& one) { return std::ranges::count(list, one) > 0; };
+        const Names ofLevel = level ? level->GetManagers(kind) : Names();
+        Names found;
+        for (const Entity entity : ctx.game.Select<world::ManagerDefinition>()) {
+            const ManagerModel* const model = entity.Get<world::ManagerDefinition>().model;
+            if (model && model->cardType == kind &&
+                std::ranges::all_of(model->contentFilterTypes,
+                                    [&](ContentFilterType type) { return isIn(filters, type); }) &&
+                (!level || isIn(ofLevel, model->id)) &&
+                (rule.forceDropManagers.empty() || isIn(rule.forceDropManagers, model->id)) &&
+                (!canUseCards || economy::CardsToTheTop(entity) > 0)) {
+                found.push_back(model->id);
+            }
+        }
+        return found;
+    }
+
+    // Cards go to those who can still use them: to others of the rule's kind, else in equal parts to the
+    // chest's other kinds. Whom the data names gets his in any case.
+    std::vector<Names> Receivers() const {
+        std::vector<Names> receivers;
+        if (rule.forceDropManagers.empty()) {
+            receivers = {OfKind(rule.cardType, true)};
+            if (receivers[0].empty()) {
+                receivers = OtherKinds();
+            }
+        }
+        return receivers.empty() ? std::vector<Names>{OfKind(rule.cardType, false)} : receivers;
+    }
+
+    std::vector<Names> OtherKinds() const {
+        std::vector<Names> found;
+        for (const auto kind : {ManagerCardType::Manager, ManagerCardType::Animal, ManagerCardType::Device}) {
+            const bool isInChest = std::ranges::any_of(ctx.chest, [kind](const auto& one) {
+                const auto* other = dynamic_cast<const ManagersCardChestConditional*>(one.get());
+                return other && other->cardType == kind && other->forceDropManagers.empty();
+            });
+            if (Names names = isInChest ? OfKind(kind, true) : Names(); !names.empty()) {
+                found.push_back(std::move(names));
+            }
+        }
+        return found;
+    }
+};
+
 RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditionalCtx& ctx) {
     const int cards = Cards(rule, ctx);
     if (cards <= 0) {
@@ -94,22 +153,17 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
         LogError(Fill("Cannot find level id={0} for managers!", {std::to_string(levelId)}));
         return {};
     }
-    const std::vector<ContentFilterType> filters = FiltersOf(level, ctx.game);
-    const auto isIn = [](const auto& list, const auto& one) { return std::ranges::count(list, one) > 0; };
-    const std::vector<std::string> ofLevel =
-        level ? level->GetManagers(rule.cardType) : std::vector<std::string>();
-    std::vector<std::string> candidates;
-    for (const Entity entity : ctx.game.Select<world::ManagerDefinition>()) {
-        const ManagerModel* const model = entity.Get<world::ManagerDefinition>().model;
-        if (model && model->cardType == rule.cardType &&
-            std::ranges::all_of(model->contentFilterTypes,
-                                [&](ContentFilterType type) { return isIn(filters, type); }) &&
-            (levelId < 0 || isIn(ofLevel, model->id)) &&
-            (rule.forceDropManagers.empty() || isIn(rule.forceDropManagers, model->id))) {
-            candidates.push_back(model->id);
-        }
+    const Staff staff{rule, level, ctx};
+    int left = Dealt(cards, wanted, staff.OfKind(rule.cardType, false).size());
+    const std::vector<Staff::Names> receivers = staff.Receivers();
+    RewardList contents;
+    for (auto parts = static_cast<int>(receivers.size()); const Staff::Names& names : receivers) {
+        const int part = left / parts--;
+        const RewardList dealt = Deal<ManagersCardReward>(part, wanted, names, ctx.random);
+        contents.insert(contents.end(), dealt.begin(), dealt.end());
+        left -= part;
     }
-    return Deal<ManagersCardReward>(cards, wanted, candidates, ctx.random);
+    return contents;
 }
 
 // The collections that a card may come from.
@@ -147,7 +201,8 @@ RewardList DrawItems(const CollectionCardRule& rule, const ChestConditionalCtx& 
     for (const CollectionModel* collection : CollectionsFor(rule, ctx)) {
         addItems(*collection, candidates);
     }
-    return Deal<CollectionItemReward>(cards, wanted, candidates, ctx.random);
+    return Deal<CollectionItemReward>(Dealt(cards, wanted, candidates.size()), wanted, candidates,
+                                      ctx.random);
 }
 
 RewardList Draw(const CollectionItemChestConditional& rule, const ChestConditionalCtx& ctx) {
@@ -234,10 +289,12 @@ Reward MoneyOf(const ChestConditional& rule) {
 }
 
 RewardList GetRewards(const ChestReward& chest, const ChestConditionalCtx& ctx) {
+    ChestConditionalCtx inside = ctx;
+    inside.chest = chest.conditionals;
     RewardList contents;
     for (const auto& rule : chest.conditionals) {
         try {
-            const RewardList drawn = GetRewards(*rule, ctx);
+            const RewardList drawn = GetRewards(*rule, inside);
             contents.insert(contents.end(), drawn.begin(), drawn.end());
         } catch (const std::exception& failure) {
             LogError(chest.ToString() + ": " + failure.what());

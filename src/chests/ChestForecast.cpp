@@ -1,8 +1,11 @@
 #include "chests/ChestForecast.h"
 
 #include "chests/ChestContents.h"
+#include "definitions/Managers.h"
 #include "definitions/RewardLooks.h"
+#include "definitions/Rewards.h"
 #include "economy/ICampaign.h"
+#include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
@@ -30,31 +33,60 @@ private:
     double _spread;
 };
 
+// The least and the most cards of those that count.
+template<class F>
+ChestSum Between(const std::vector<RewardList>& draws, const F& counts) {
+    std::vector<double> sums;
+    for (const RewardList& draw : draws) {
+        double& sum = sums.emplace_back(0);
+        for (const Reward& reward : draw) {
+            sum += counts(*reward) ? AmountOf(*reward) : 0;
+        }
+    }
+    const auto [min, max] = std::ranges::minmax(sums);
+    return {min, max, min < max};
+}
+
 }  // namespace
+
+std::map<ManagerCardType, ChestSum> ChestForecast::ManagersIn(const ChestReward& chest,
+                                                              std::optional<int> town) const {
+    const auto kindOf = [this](const IReward& cards) {
+        const std::string& id = dynamic_cast<const ManagersCardReward&>(cards).managerId;
+        return _definitions.Find(&ManagerModel::id, id)->cardType;
+    };
+    std::map<ManagerCardType, ChestSum> kinds;
+    for (const auto& rule : chest.conditionals) {
+        if (IsAny<ManagersCardChestConditional>(*rule)) {
+            const std::vector<RewardList> draws = DrawEnds(*rule, chest.conditionals, town);
+            for (const auto kind :
+                 {ManagerCardType::Manager, ManagerCardType::Animal, ManagerCardType::Device}) {
+                kinds[kind].Add(Between(draws, [&](const IReward& cards) { return kindOf(cards) == kind; }));
+            }
+        }
+    }
+    return kinds;
+}
+
+ChestSum ChestForecast::CardsOf(const CollectionCardRule& rule) const {
+    return Between(DrawEnds(rule, {}, {}), [](const IReward&) { return true; });
+}
 
 // The least and the most lie where both chances are at one of their ends. A rule that can't be drawn brings
 // nothing, neither here nor when the chest is opened.
-ChestSum ChestForecast::CardsOf(const ChestConditional& rule, std::optional<int> town) const {
+std::vector<RewardList> ChestForecast::DrawEnds(const ChestConditional& rule, Rules chest,
+                                                std::optional<int> town) const {
     try {
-        std::vector<double> sums;
+        std::vector<RewardList> draws;
         for (const auto& [cards, spread] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}}) {
             Chance chance(cards, spread);
-            sums.push_back(Draw(rule, town, chance));
+            draws.push_back(GetRewards(rule, {_game, _definitions, chance, {}, &_campaign, town, chest}));
         }
-        const auto [min, max] = std::ranges::minmax(sums);
-        return {min, max, min < max};
+        return draws;
     } catch (const std::exception& failure) {
         LogError(std::string("The cards of a chest can't be foretold: ") + failure.what());
-        return {};
+        return {{}};
     }
-}
-
-double ChestForecast::Draw(const ChestConditional& rule, std::optional<int> town, IRandom& chance) const {
-    double cards = 0;
-    for (const Reward& reward : GetRewards(rule, {_game, _definitions, chance, {}, &_campaign, town})) {
-        cards += AmountOf(*reward);
-    }
-    return cards;
 }
 
 }  // namespace chests

@@ -2,9 +2,11 @@
 
 #include "chests/ChestSum.h"
 
+#include <map>
+#include <memory>
 #include <optional>
-
-class IRandom;
+#include <span>
+#include <vector>
 
 namespace economy {
 class ICampaign;
@@ -26,11 +28,17 @@ public:
                   const economy::ICampaign& campaign)
         : _game(game), _definitions(definitions), _campaign(campaign) {}
 
-    // Of one rule of cards. The town is the one where the chest will be opened, if that isn't the player's.
-    ChestSum CardsOf(const definitions::ChestConditional& rule, std::optional<int> town = {}) const;
+    // Of managers, by their kind. The town is the one where the chest will be opened, if that isn't the
+    // player's.
+    std::map<definitions::ManagerCardType, ChestSum> ManagersIn(const definitions::ChestReward& chest,
+                                                                std::optional<int> town = {}) const;
+    // Of one rule of collection cards.
+    ChestSum CardsOf(const definitions::CollectionCardRule& rule) const;
 
 private:
-    double Draw(const definitions::ChestConditional& rule, std::optional<int> town, IRandom& chance) const;
+    using Rules = std::span<const std::shared_ptr<const definitions::ChestConditional>>;
+    std::vector<definitions::RewardList> DrawEnds(const definitions::ChestConditional& rule, Rules chest,
+                                                  std::optional<int> town) const;
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;

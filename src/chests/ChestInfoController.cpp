@@ -56,9 +56,9 @@ void SetCollectionRewards(const ChestReward& chest, const ChestForecast& forecas
     CardSums cards;
     for (const auto& rule : chest.conditionals) {
         if (const auto* items = dynamic_cast<const CollectionItemChestConditional*>(rule.get())) {
-            cards.Add(forecast.CardsOf(*rule), items->collectionType);
-        } else if (IsAny<ActivatorItemChestConditional>(*rule)) {
-            activators.Add(forecast.CardsOf(*rule));
+            cards.Add(forecast.CardsOf(*items), items->collectionType);
+        } else if (const auto* others = dynamic_cast<const ActivatorItemChestConditional*>(rule.get())) {
+            activators.Add(forecast.CardsOf(*others));
         }
     }
     preset.SetRewardValues(activators.Between(), cards.all.Between());
@@ -75,12 +75,9 @@ bool Has(const ChestReward& chest) {
 void SetCommonRewards(const ChestReward& chest, const ChestForecast& forecast, ChestInfoPreset& preset,
                       std::optional<int> town) {
     std::vector<std::pair<std::type_index, ChestSum>> pies;  // by the class of their rules
-    CardSums cards;
     for (const auto& one : chest.conditionals) {
         const ChestConditional& rule = *one;
-        if (const auto* ofManagers = dynamic_cast<const ManagersCardChestConditional*>(&rule)) {
-            cards.Add(forecast.CardsOf(rule, town), ToCollectionType(ofManagers->cardType));
-        } else if (IsAny<PieChestConditional, EventPieChestConditional>(rule)) {
+        if (IsAny<PieChestConditional, EventPieChestConditional>(rule)) {
             const std::type_index kind = typeid(rule);
             auto sum = std::ranges::find(pies, kind, &std::pair<std::type_index, ChestSum>::first);
             if (sum == pies.end()) {
@@ -88,6 +85,10 @@ void SetCommonRewards(const ChestReward& chest, const ChestForecast& forecast, C
             }
             sum->second.Add(rule);
         }
+    }
+    CardSums cards;
+    for (const auto& [kind, sum] : forecast.ManagersIn(chest, town)) {
+        cards.Add(sum, ToCollectionType(kind));
     }
     preset.SetRewardValues(pies.empty() ? std::string(defaultCount) : pies.back().second.AtLeast(),
                            cards.all.AtLeast());

@@ -45,9 +45,9 @@ public:
     void OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) override;
     void OnExit() override;
     void Update() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
     void Buy(const definitions::ShopItemModel& item);
 
     ChestInfoController& _controller;

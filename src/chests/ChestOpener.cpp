@@ -2,7 +2,9 @@
 
 #include "chests/ChestOpenMediator.h"
 #include "chests/ChestPayout.h"
+#include "definitions/Chests.h"
 #include "definitions/Rewards.h"
+#include "notices/RewardMemory.h"
 #include "notices/RewardNoticeController.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -14,6 +16,7 @@
 #include "world/Queries.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace definitions;
 
@@ -28,12 +31,27 @@ void Hide(world::GameWorld& game, double amount) {
     }
 }
 
+Reward PackOf(const ChestReward& chest, const RewardList& contents) {
+    auto pack = std::make_shared<PackReward>();
+    pack->term = chest.term;
+    pack->chestViewId = chest.viewId;
+    pack->rewards = contents;
+    return pack;
+}
+
 }  // namespace
 
 ChestOpener::ChestOpener(Lifetime& scopeLife, world::GameWorld& game, ChestPayout& payout,
-                         notices::RewardNoticeController& notices, states::GameStateMachine& screens,
-                         states::PauseOverlayGameStateMachine& pauses, ChestOpenMediator& opening)
-    : life(scopeLife), _game(game), _payout(payout), _notices(notices), _screens(screens), _pauses(pauses) {
+                         notices::RewardMemory& memory, notices::RewardNoticeController& notices,
+                         states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses,
+                         ChestOpenMediator& opening)
+    : life(scopeLife),
+      _game(game),
+      _payout(payout),
+      _memory(memory),
+      _notices(notices),
+      _screens(screens),
+      _pauses(pauses) {
     opening.cardsTurned.Subscribe(life, [this] { EndSurprise(); });
 }
 
@@ -42,7 +60,9 @@ Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions optio
     RewardList rewards = _payout.Give(*chest, context);
     Money surprise = Owned();
     std::ranges::transform(surprise, before, surprise.begin(), std::minus());
-    _waiting.push_back({{std::move(chest), std::move(rewards), options}, surprise, {}});
+    Reward contents = PackOf(*chest, rewards);
+    _memory.Add(contents);
+    _waiting.push_back({{std::move(chest), std::move(rewards), options}, std::move(contents), surprise, {}});
     TellCounters();
     const Promise<> seen = _waiting.back().seen.Get();
     if (!Has(options, RewardViewOptions::DisableNotify)) {
@@ -52,6 +72,14 @@ Promise<> ChestOpener::Open(Chest chest, Entity context, RewardViewOptions optio
         ShowNext();
     }
     return seen;
+}
+
+void ChestOpener::ShowMissed(std::shared_ptr<const PackReward> contents) {
+    auto chest = std::make_shared<ChestReward>(contents->term, contents->chestViewId,
+                                               std::vector<std::shared_ptr<const ChestConditional>>());
+    _memory.Add(contents);
+    AnnounceManagers(contents->rewards);
+    _waiting.push_back({{std::move(chest), contents->rewards, RewardViewOptions::Default}, contents, {}, {}});
 }
 
 // A new manager is news beyond his cards. It waits until the last chest is left.
@@ -79,6 +107,7 @@ void ChestOpener::OnTick(float) {
 Promise<> ChestOpener::ShowNext() {
     Given next = std::move(_waiting.front());
     _waiting.pop_front();
+    _unseen = next.contents;
     _surprise = next.surprise;
     _screens.Enter<ChestRewardsGameState>(next.chest);
     co_await _screens.Closed<ChestRewardsGameState>();
@@ -89,6 +118,7 @@ Promise<> ChestOpener::ShowNext() {
 }
 
 void ChestOpener::EndSurprise() {
+    _memory.Remove(std::exchange(_unseen, nullptr));
     _surprise = {};
     TellCounters();
 }
@@ -115,6 +145,7 @@ void ChestOpener::TellCounters() {
 template<>
 Type Describe<chests::ChestOpener>() {
     return Class<chests::ChestOpener>("Chests.ChestOpener")
-        .Needs<Lifetime, world::GameWorld, chests::ChestPayout, notices::RewardNoticeController,
-               states::GameStateMachine, states::PauseOverlayGameStateMachine, chests::ChestOpenMediator>();
+        .Needs<Lifetime, world::GameWorld, chests::ChestPayout, notices::RewardMemory,
+               notices::RewardNoticeController, states::GameStateMachine,
+               states::PauseOverlayGameStateMachine, chests::ChestOpenMediator>();
 }

@@ -8,9 +8,13 @@
 #include <array>
 #include <deque>
 
-namespace notices {
-class RewardNoticeController;
+namespace definitions {
+struct PackReward;
 }
+namespace notices {
+class RewardMemory;
+class RewardNoticeController;
+}  // namespace notices
 namespace states {
 class GameStateMachine;
 class PauseOverlayGameStateMachine;
@@ -31,12 +35,16 @@ public:
     using Chest = std::shared_ptr<const definitions::ChestReward>;
 
     ChestOpener(Lifetime& scopeLife, world::GameWorld& game, ChestPayout& payout,
-                notices::RewardNoticeController& notices, states::GameStateMachine& screens,
-                states::PauseOverlayGameStateMachine& pauses, ChestOpenMediator& opening);
+                notices::RewardMemory& memory, notices::RewardNoticeController& notices,
+                states::GameStateMachine& screens, states::PauseOverlayGameStateMachine& pauses,
+                ChestOpenMediator& opening);
 
     // The player has the contents, and they are saved, when this returns. It throws when there was nothing to
     // give. Done when he has left the chest.
     Promise<> Open(Chest chest, Entity context, definitions::RewardViewOptions options);
+
+    // Opens a chest that was given in a run that ended before the player saw it.
+    void ShowMissed(std::shared_ptr<const definitions::PackReward> contents);
 
     bool IsOpen() const;
     bool HasWaiting() const { return !_waiting.empty(); }
@@ -50,6 +58,7 @@ private:
 
     struct Given {
         OpenedChest chest;
+        definitions::Reward contents;  // what the memory holds of it
         Money surprise;
         Deferred<> seen;
     };
@@ -63,10 +72,12 @@ private:
 
     world::GameWorld& _game;
     ChestPayout& _payout;
+    notices::RewardMemory& _memory;
     notices::RewardNoticeController& _notices;
     states::GameStateMachine& _screens;
     states::PauseOverlayGameStateMachine& _pauses;
     std::deque<Given> _waiting;
+    definitions::Reward _unseen;  // of the chest that is open
     Money _surprise{};
 };
 

@@ -72,7 +72,7 @@ RewardList ChestPayout::Draw(const ChestReward& chest, Entity context) const {
                 AddTo(contents, more);
             }
         } else if (reward) {
-            contents.push_back(reward);
+            AddTo(contents, reward);
         }
     }
     return contents;

@@ -39,9 +39,10 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack();
 
 private:
+    void GoBack();
+
     Later<states::GameStateMachine> _machine;
     CollectionItemShopMediator& _mediator;
     shell::ViewContainer<CollectionItemShopView> _view;

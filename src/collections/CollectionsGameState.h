@@ -63,11 +63,11 @@ public:
     void Update() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack();
 
 private:
     using Row = economy::CollectionStateViewModel;
 
+    void GoBack();
     void FilterClick(definitions::CollectionType type);
 
     void UpdateView();

@@ -55,6 +55,8 @@ void BaseBuildingModel::Visit(Fields& f) {
     f("_maxUpgradedLevel", maxUpgradedLevel)("_isUniqueBuilding", isUniqueBuilding);
     f("_incomeFormula", incomeFormula)("_levelMultiplier", levelMultiplier)("_resourceType", resourceType);
     f("_viewName", viewName);
+    CheckPrice(f, "_firstUpgradePrice", firstUpgradePrice);
+    CheckPrice(f, "_startPriceAutoManager", startPriceAutoManager);
 }
 std::string BaseBuildingModel::ToString() const { return "[" + ShortNameOf(typeid(*this)) + " #" + id + "]"; }
 

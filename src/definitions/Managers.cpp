@@ -18,6 +18,7 @@ std::span<const EnumName> definitions::NamesOf(ContentFilterType) { return filte
 void ManagerLevelModel::Visit(Fields& f) {
     f("_multiplier", multiplier)("_requiredCards", requiredCards)("_price", price);
     f("_hardPricePerCard", hardPricePerCard);
+    CheckPrice(f, "_hardPricePerCard", hardPricePerCard);
 }
 
 void ManagerModel::Visit(Fields& f) {

@@ -6,6 +6,7 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <string_view>
 
 class Fields;
 struct EnumName;
@@ -22,6 +23,9 @@ struct IPrice {
     virtual ~IPrice() = default;
 };
 using Price = std::shared_ptr<const IPrice>;
+
+// Data may hold no price below 0: it would pay the player.
+void CheckPrice(Fields& f, std::string_view name, double amount);
 
 // A price of which several can be asked for at once.
 struct IMultiplicablePrice {

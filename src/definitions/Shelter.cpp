@@ -10,6 +10,8 @@ void UnitDefinition::Visit(Fields& f) {
     f("BaseDamage", baseDamage)("DamageBoost", damageBoost)("BaseUpgradePrice", baseUpgradePrice);
     f("DamageRatio", damageRatio)("UpgradePriceRatio", upgradePriceRatio);
     f("StageLevels", stageLevels)("StageBonuses", stageBonuses);
+    CheckPrice(f, "BuyPrice", buyPrice);
+    CheckPrice(f, "BaseUpgradePrice", baseUpgradePrice);
 }
 
 void UnitsDefinition::Visit(Fields& f) { f("Units", units); }

@@ -76,8 +76,7 @@ void OneTimeManagerOfferModel::Visit(Fields& f) {
 }
 
 void DailyBonusDef::Visit(Fields& f) {
-    f("Day", day)("ViewName", viewName)("RewardType", rewardType)("RewardLabel", rewardLabel);
-    f("RewardTerm", rewardTerm)("Reward", reward);
+    f("ViewName", viewName)("RewardLabel", rewardLabel)("RewardTerm", rewardTerm)("Reward", reward);
     f.Check("Reward", reward != nullptr, "gives nothing");
 }
 

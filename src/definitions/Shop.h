@@ -97,9 +97,7 @@ struct OneTimeManagerOfferModel {
 struct DailyBonusDef {
     void Visit(Fields& f);
 
-    int day = 0;
     std::string viewName;
-    std::string rewardType;
     std::string rewardLabel;  // as it stands
     std::string rewardTerm;   // or a text in the player's language
     Reward reward;
@@ -108,7 +106,7 @@ struct DailyBonusDef {
 struct DailyBonusesDef {
     void Visit(Fields& f);
 
-    std::vector<DailyBonusDef> items;
+    std::vector<DailyBonusDef> items;  // day after day, then from the beginning
 };
 
 }  // namespace definitions

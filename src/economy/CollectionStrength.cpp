@@ -46,6 +46,12 @@ double PercentOf(const definitions::CollectionModel& collection, double strength
     return ((isPrice ? 1 / strength : strength) - 1) * 100;
 }
 
+// Rounded to whole percents, or with a scale of 10 to tenths of one.
+std::string ValueText(const definitions::CollectionModel& collection, int collectedCount, double scale) {
+    const double percent = PercentOf(collection, StrengthOf(collection, collectedCount));
+    return (percent < 0 ? "" : "+") + ToText(std::round(percent * scale) / scale) + "%";
+}
+
 }  // namespace
 
 float economy::GetCollectionEffect(const definitions::CollectionModel& collection, int collectedCount) {
@@ -64,14 +70,19 @@ float economy::GetCollectionEffect(const definitions::CollectionModel& collectio
 
 std::string economy::GetCollectionEffectValue(const definitions::CollectionModel& collection,
                                               int collectedCount) {
-    const double percent = PercentOf(collection, StrengthOf(collection, collectedCount));
-    return (percent < 0 ? "" : "+") + ToText(std::round(percent)) + "%";
+    return ValueText(collection, collectedCount, 1);
 }
 
 std::array<std::string, 2> economy::GetFromToEffectValues(const definitions::CollectionModel& collection,
                                                           int collectedCount) {
-    return {collectedCount > 0 ? GetCollectionEffectValue(collection, collectedCount) : std::string(),
-            GetCollectionEffectValue(collection, collectedCount + 1)};
+    constexpr double finest = 1e6;
+    std::string from;
+    std::string to;
+    for (double scale = 1; from == to && scale <= finest; scale *= 10) {
+        from = collectedCount > 0 ? ValueText(collection, collectedCount, scale) : std::string();
+        to = ValueText(collection, collectedCount + 1, scale);
+    }
+    return {from, to};
 }
 
 std::string economy::GetCollectionEffectChange(const definitions::CollectionModel& collection,

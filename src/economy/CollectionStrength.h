@@ -17,7 +17,8 @@ float GetCollectionEffect(const definitions::CollectionModel& collection, int co
 // "+50%", and "-20%" for a price.
 std::string GetCollectionEffectValue(const definitions::CollectionModel& collection, int collectedCount);
 
-// Before the next time it is assembled and after it. Before the first time there is nothing.
+// Before the next time it is assembled and after it, with as many digits as show a difference. Before the
+// first time there is nothing.
 std::array<std::string, 2> GetFromToEffectValues(const definitions::CollectionModel& collection,
                                                  int collectedCount);
 std::string GetCollectionEffectChange(const definitions::CollectionModel& collection, int collectedCount);

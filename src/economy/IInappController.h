@@ -65,7 +65,7 @@ public:
 
     // The answer is a result, sooner or later or never. It may also be raised within this call.
     virtual void Buy(std::string productId) = 0;
-    virtual void RestorePurchases() = 0;
+    virtual Promise<> RestorePurchases() = 0;  // done when all that were ever made have been reported
     virtual void Confirm(const std::string& transactionId) = 0;
 
     virtual Promise<std::string> GetLabel(std::string productId) = 0;  // its price as the store writes it

@@ -31,6 +31,15 @@ bool economy::CanUpgrade(IFinanceProcessor& finance, Entity manager) {
            finance.IsEnough(UpgradeCardsOf(manager)) && finance.IsEnough(UpgradePriceOf(manager));
 }
 
+int economy::CardsToTheTop(Entity manager) {
+    const ManagerModel& model = *manager.Get<ManagerDefinition>().model;
+    int cards = 0;
+    for (int level = manager.Get<Manager>().level; !model.IsLastLevel(level); ++level) {
+        cards += model.GetCurrentLevelSpec(level).requiredCards;
+    }
+    return std::max(cards - ValueOf<CountCards>(manager), 0);
+}
+
 void economy::IncreaseUpgradeCount(GameWorld& game) { Increase<CollectedManagersUpgrades>(game, 1); }
 
 namespace {

@@ -18,6 +18,9 @@ std::shared_ptr<const definitions::ManagersCardPrice> UpgradeCardsOf(Entity mana
 definitions::Price UpgradePriceOf(Entity manager);
 bool CanUpgrade(IFinanceProcessor& finance, Entity manager);  // now, with cards and price
 
+// Beside those that the player holds: how many of his cards it takes to the last level.
+int CardsToTheTop(Entity manager);
+
 void IncreaseUpgradeCount(world::GameWorld& game);  // a manager was hired or got a level
 
 // What a building shows of its managers: the best that can be done for any of them.

@@ -44,9 +44,9 @@ public:
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
     void Update() override;
-    void GoBack();
 
 private:
+    void GoBack();
     void Fill();
     void FillRewards();
     void SetTimer();

@@ -37,9 +37,10 @@ public:
     void OnEnter() override;
     void OnExit() override;
     void Update() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
+
     shell::ViewContainer<ExitSimpleRatingEventView> _view;
     states::IGameStateHistoryController& _history;
     towns::ChangeLevelController& _ways;

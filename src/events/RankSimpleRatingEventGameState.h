@@ -39,9 +39,9 @@ public:
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
     void Update() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
     void LeadersSeen();
     void PointAtLeaders();
     void ShowCounters(bool shown) const;

@@ -4,10 +4,10 @@
 #include "engine/device/Localisation.h"
 #include "events/CurrentEvent.h"
 #include "events/EnterSimpleRatingEventGameState.h"
+#include "events/EventTexts.h"
 #include "events/FinalRewardRatingEventGameState.h"
 #include "events/ThematicEventItemView.h"
 #include "foundation/TimeCheatPrevention.h"
-#include "foundation/TimeFormat.h"
 #include "shell/IAssetProvider.h"
 #include "states/GameStateMachine.h"
 #include "world/Player.h"
@@ -80,7 +80,8 @@ void ThematicEventItemController::UpdateEventButtonState() {
 void ThematicEventItemController::Show(const CurrentThematicEvent& event) {
     const DateTime next = _currentType == StartsIn ? event.startDate : event.startDate + event.duration;
     const Duration left = next - _trustedClock.GetDateTimeUTC();
-    const std::string time = foundation::SecondsToLocalizedTime(left.TotalSeconds(), _texts);
+    const std::optional<EventTimer> timer = TimerOf(event, _trustedClock.GetDateTimeUTC(), _texts);
+    const std::string time = timer ? timer->value : "";
     _view->SetStateText(_texts.Translate(terms[static_cast<std::size_t>(_currentType)], {time}), false);
     _view->SetSecondsLeft(_currentType == Exit || _currentType == Collect ? 0 : left.TotalSeconds());
 

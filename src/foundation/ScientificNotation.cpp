@@ -29,6 +29,10 @@ std::string Suffix(int power) {
     return std::string(static_cast<std::size_t>(2 + further / 26), static_cast<char>('A' + further % 26));
 }
 
+std::string Join(const ShortNumber& number) {
+    return number.letters.empty() ? number.digits : number.digits + " " + number.letters;
+}
+
 }  // namespace
 
 int CustomRoundToInt(double value) {
@@ -36,10 +40,10 @@ int CustomRoundToInt(double value) {
     return static_cast<int>(whole) + (value - whole >= .9999f ? 1 : 0);
 }
 
-std::string ToShortString(double value) {
+ShortNumber Shorten(double value) {
     value = std::min(value, std::numeric_limits<double>::max());
     if (!(value >= shortFrom - roundingNoise)) {  // so that what is no number comes here, too
-        return BigInt(std::isfinite(value) ? value + std::copysign(roundingNoise, value) : 0).ToText();
+        return {BigInt(std::isfinite(value) ? value + std::copysign(roundingNoise, value) : 0).ToText(), ""};
     }
     const int power = CustomRoundToInt(std::log(value) / 6.907755278982138);  // 999999 reads 1 M
     const double scaled = value / std::pow(1000., power);
@@ -48,12 +52,15 @@ std::string ToShortString(double value) {
     const int cents = static_cast<int>(std::nearbyint((rounded - static_cast<float>(whole)) * 100));
     const std::string digits =
         cents > 0 && whole < 100 ? fmt::format("{}.{:02}", whole, cents).substr(0, 4) : std::to_string(whole);
-    return digits + " " + Suffix(power);
+    return {digits, Suffix(power)};
 }
 
-std::string ToShortString(const BigInt& value) {
-    return value < BigInt(shortFrom) ? value.ToText() : ToShortString(value.ToDouble());
+ShortNumber Shorten(const BigInt& value) {
+    return value < BigInt(shortFrom) ? ShortNumber{value.ToText(), ""} : Shorten(value.ToDouble());
 }
+
+std::string ToShortString(double value) { return Join(Shorten(value)); }
+std::string ToShortString(const BigInt& value) { return Join(Shorten(value)); }
 
 std::string ToFullString(double value) {
     std::string text = BigInt(value).ToText();

@@ -12,6 +12,14 @@ namespace foundation {
 std::string ToShortString(double value);
 std::string ToShortString(const BigInt& value);
 
+// For who sets the letter apart from the digits.
+struct ShortNumber {
+    std::string digits;
+    std::string letters;  // none below 10000
+};
+ShortNumber Shorten(double value);
+ShortNumber Shorten(const BigInt& value);
+
 // For what is counted one by one. A comma parts the thousands in every language: 13,000.
 std::string ToFullString(double value);
 

@@ -10,6 +10,7 @@
 #include "gameevents/MonetizationEventView.h"
 #include "offers/NoAdsOfferController.h"
 #include "states/GameStateMachine.h"
+#include "ui/PaymentButtons.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/EventChannels.h"
@@ -22,6 +23,7 @@ namespace gameevents {
 
 using namespace world;
 using economy::Deal;
+using ui::Payment;
 
 void EventTools::TellRewardGet(const definitions::GameEventModel& event) const {
     worlds.news.rewardGet.Raise(game.Has<NoAdsPurchased>(), GetOfferAdsId(event));
@@ -91,12 +93,13 @@ void GameEventState::Bind() {
     tools.finance.SubscribeEnoughChanged(Visit(), _video, [this](bool) { UpdateButtons(); });
     tools.game.Select<NoAdsPurchased>().added.Subscribe(Visit(), [this](const Change&) { UpdateButtons(); });
     _view->clickClose.Subscribe(Visit(), [this] { GoBack(); });
-    _view->clickTake.Subscribe(Visit(), OneAtATime([this](Payment payment) { return Take(payment); }));
+    _view->Buttons().clicked.Subscribe(Visit(),
+                                       OneAtATime([this](Payment payment) { return Take(payment); }));
 }
 
 void GameEventState::UpdateButtons() {
-    _view->SetAvailableAds(tools.finance.IsEnough(_video));
-    _view->SetNoAdsStateBtns(tools.game.Has<NoAdsPurchased>(), CanPayWithVideos(tools.game));
+    _view->Buttons().SetAvailableAds(tools.finance.IsEnough(_video));
+    _view->Buttons().Show(tools.game.Has<NoAdsPurchased>(), CanPayWithVideos(tools.game));
 }
 
 // After the video, or the payment, he gets it. The window closes at once: what it brings is shown on the

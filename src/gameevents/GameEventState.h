@@ -16,6 +16,9 @@ class NoAdsOfferController;
 namespace states {
 class GameStateMachine;
 }
+namespace ui {
+enum class Payment;
+}
 namespace world {
 class EcsWorlds;
 class GameWorld;
@@ -25,7 +28,6 @@ namespace gameevents {
 
 class EventRewards;
 class MonetizationEventView;
-enum class Payment;
 struct GameEventNews;
 
 // What the windows of all events work with.
@@ -76,7 +78,6 @@ class GameEventState : public states::IGameState,
 public:
     void OnEnter(Entity channel) final;
     void OnExit() final;
-    void GoBack();
 
     std::string AdsId() const;  // empty while nothing is shown
 
@@ -98,9 +99,10 @@ private:
     static bool IsOnOffer(const OfferedEvent& event);
     static void StopDisplaying(Entity channel);
 
+    void GoBack();
     void Bind();
     void UpdateButtons();
-    Promise<economy::Deal> Take(Payment payment);
+    Promise<economy::Deal> Take(ui::Payment payment);
     void Mark(const OfferedEvent& event, float seconds);
 
     OfferedEvent _event;

@@ -1,41 +1,29 @@
 #include "gameevents/MonetizationEventView.h"
 
 #include "chests/ChestInfoPreset.h"
-#include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "foundation/ObjectPool.h"
 #include "offers/NoAdsProposalOfferView.h"
 #include "shell/CloseableView.h"
 #include "ui/OnOffToggle.h"
-#include "ui/StroberAdsView.h"
+#include "ui/PaymentButtons.h"
 #include "ui/TweenExtensions.h"
 
 namespace gameevents {
 
 void MonetizationEventView::Visit(Fields& f) {
-    f("closeableView", _closeableView)("acceptAdsBtn", _acceptAdsBtn)("anotherPriceBtn", _anotherPriceBtn);
-    f("acceptWithOutAdsBtn", _acceptWithOutAdsBtn)("textDescription", _textDescription);
-    f("annotherPriceText", _annotherPriceText)("stroberAds", _stroberAds);
+    f("closeableView", _closeableView)("textDescription", _textDescription)("buttons", _buttons);
     f("noAdsProposalOffer", _noAdsProposalOffer)("picture", _picture);
     f("factor", _factor)("factorPlate", _factorPlate)("incomeNow", _incomeNow)("incomeThen", _incomeThen);
 }
 
 void MonetizationEventView::Created() {
     _closeableView->closeClicked.Subscribe(life, [this] { clickClose.Raise(); });
-    _acceptAdsBtn->clicked.Subscribe(life, [this] { clickTake.Raise(Payment::Video); });
-    _acceptWithOutAdsBtn->clicked.Subscribe(life, [this] { clickTake.Raise(Payment::Video); });
-    _anotherPriceBtn->clicked.Subscribe(life, [this] { clickTake.Raise(Payment::AnotherPrice); });
 }
 
 void MonetizationEventView::SetText(std::string_view text) const { _textDescription->SetText(text); }
 void MonetizationEventView::ShowAnotherPrice(const Promise<std::string>& label) {
-    _price.Await(label, [this](const std::string& price) { _annotherPriceText->SetText(price); });
-}
-void MonetizationEventView::SetAvailableAds(bool isAvailable) const { _stroberAds->SetAdsView(isAvailable); }
-void MonetizationEventView::SetNoAdsStateBtns(bool isNoAds, bool hasVideos) const {
-    _acceptAdsBtn->Owner().SetActive(!isNoAds && hasVideos);
-    _anotherPriceBtn->Owner().SetActive(!isNoAds);
-    _acceptWithOutAdsBtn->Owner().SetActive(isNoAds);
+    _price.Await(label, [this](const std::string& price) { _buttons->SetAnotherPrice(price); });
 }
 
 void MonetizationEventView::SetPicture(std::string_view picture) const {

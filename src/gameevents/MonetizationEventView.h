@@ -9,7 +9,6 @@
 #include <string_view>
 #include <vector>
 
-class Button;
 class Graphic;
 class Label;
 
@@ -27,12 +26,10 @@ class CloseableView;
 }
 namespace ui {
 class OnOffToggle;
-class StroberAdsView;
+class PaymentButtons;
 }  // namespace ui
 
 namespace gameevents {
-
-enum class Payment { Video, AnotherPrice };
 
 // The window of a boost or a gift that can be taken for a video, or for another price. Whoever has bought off
 // the videos takes it for nothing.
@@ -42,12 +39,10 @@ public:
     bool IsModalWindow() const override { return true; }
 
     Signal<> clickClose;
-    Signal<Payment> clickTake;
 
     void SetText(std::string_view text) const;
     void ShowAnotherPrice(const Promise<std::string>& label);
-    void SetAvailableAds(bool isAvailable) const;
-    void SetNoAdsStateBtns(bool isNoAds, bool hasVideos) const;
+    ui::PaymentButtons& Buttons() const { return *_buttons; }
     offers::NoAdsProposalOfferView& NoAdsProposalOffer() const { return *_noAdsProposalOffer; }
 
     // Only some windows have these.
@@ -60,12 +55,8 @@ protected:
 
 private:
     Ref<shell::CloseableView> _closeableView;
-    Ref<Button> _acceptAdsBtn;
-    Ref<Button> _anotherPriceBtn;
-    Ref<Button> _acceptWithOutAdsBtn;
     Ref<Label> _textDescription;
-    Ref<Label> _annotherPriceText;
-    Ref<ui::StroberAdsView> _stroberAds;
+    Ref<ui::PaymentButtons> _buttons;
     Ref<offers::NoAdsProposalOfferView> _noAdsProposalOffer;
     OptionalRef<Graphic> _picture;
     OptionalRef<Label> _factor;

@@ -77,13 +77,11 @@ Entity BuildingManagersGameState::FirstManager() const {
     return automation ? GetManagerEntity(_game, automation->id) : Entity();
 }
 
-// Cards may come while the window is open. What they change in the building follows a moment later.
+// What new cards change in the building follows a moment later.
 void BuildingManagersGameState::Follow(Lifetime& staff) {
     _view->purchaseAutomationManagerClicked.Subscribe(staff, [this] { Press(); });
-    const auto fill = [this](const Change&) { Fill(); };
-    _game.Select<world::CountCards>().added.Subscribe(staff, fill);
-    _game.Select<world::CountCards>().updated.Subscribe(staff, fill);
-    _game.Select<world::ManagerUpgradePrice>().updated.Subscribe(staff, fill);
+    _cards.Changed().Subscribe(staff, [this] { Fill(); });
+    _game.Select<world::ManagerUpgradePrice>().updated.Subscribe(staff, [this](const Change&) { Fill(); });
     _game.Select<world::ManagerMultiplierIncome>().updated.Subscribe(staff, [this](const Change& change) {
         if (change.entity == _building) {
             Fill();

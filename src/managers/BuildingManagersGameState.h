@@ -61,9 +61,9 @@ public:
     void OnEnter(Entity building) override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack();
 
 private:
+    void GoBack();
     Entity FirstManager() const;  // who lets it run by itself
     void Follow(Lifetime& staff);
     void Fill();

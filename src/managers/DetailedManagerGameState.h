@@ -56,9 +56,9 @@ public:
     void OnEnter(ManagerDetails details) override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack();
 
 private:
+    void GoBack();
     Promise<> ReturnAfterNews();
     AnyPromise TryUpgradeManager();
     void Celebrate();

@@ -18,7 +18,8 @@
 
 namespace managers {
 
-constexpr double firstScene = 1.2;  // seconds in which the player sees what the tour is about
+constexpr double firstScene = 1.2;   // seconds in which the player sees what the tour is about
+constexpr double factorIsRead = .8;  // seconds after a building's new step
 
 class ManagerScenes final : public IManagerScenes {
 public:
@@ -57,7 +58,9 @@ public:
         }
         co_await Any(factors);  // the last one
         for (const Entity animal : animals) {
-            if (!isSkipped) {
+            if (isSkipped) {
+                _newAnimal.Release(animal);
+            } else {
                 co_await LookAt(animal);
             }
         }
@@ -74,7 +77,7 @@ public:
             _factor.Show(building, level);
             co_await LookAt(building);
         } else {
-            _factor.Show(building, level);
+            ShowFactor(building, level);
         }
     }
 
@@ -119,6 +122,17 @@ private:
         }
         return _effects.ShowAfterOthers(team.front(), static_cast<float>(income->currentValue / gain),
                                         income->currentValue);
+    }
+
+    // A scene of another building may have led the view away, or do so before the player has read it.
+    Promise<> ShowFactor(Entity building, int level) {
+        Promise<> away;
+        do {
+            co_await CameraIsFree();
+            _factor.Show(building, level);
+            co_await _clock.Real(factorIsRead);
+            away = CameraIsFree();
+        } while (away.Pending());
     }
 
     Promise<> LookAt(Entity buildingOrManager) {

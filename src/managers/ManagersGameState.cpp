@@ -46,15 +46,22 @@ void ManagersGameState::SpawnNewViews() {
     _view->RefreshComingSoonCards();
 }
 
-// Whoever opens the list has seen its new cards, so that the red dot goes.
+// Whoever looks at the list has seen its new cards, so that the red dot goes.
 void ManagersGameState::OnEnter() {
     _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
+    _cards.cardsChanged.Subscribe(Visit(), [this] { UpdateCards(); });
+    UpdateCards();
+    SpawnNewViews();
+    Group& unseen = _game.Select(All<world::Manager, world::New>());
+    unseen.added.Subscribe(Visit(), [](const Change& change) { change.entity.Set<world::New>(false); });
+    for (const Entity manager : unseen) {
+        manager.Set<world::New>(false);
+    }
+}
+
+void ManagersGameState::UpdateCards() {
     for (const auto& [manager, card] : _spawned) {
         _cards.UpdateViewInstance(*card, manager);
-    }
-    SpawnNewViews();
-    for (const Entity manager : _game.Select(All<world::Manager, world::New>())) {
-        manager.Set<world::New>(false);
     }
 }
 

@@ -40,10 +40,11 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
     void SpawnNewViews();
+    void UpdateCards();
     bool IsSpawned(Entity manager) const;
 
     world::GameWorld& _game;

@@ -38,18 +38,30 @@ Entity FindCollection(world::GameWorld& game, const definitions::ManagerModel& m
 
 }  // namespace
 
-ManagersItemViewFactory::ManagersItemViewFactory(world::GameWorld& game, const economy::LevelsService& levels,
+ManagersItemViewFactory::ManagersItemViewFactory(Lifetime& scopeLife, world::GameWorld& game,
+                                                 const economy::LevelsService& levels,
                                                  const scene::BuildingResourceController& resources,
                                                  const Localisation& texts, shell::IAssetProvider& assets,
                                                  foundation::ObjectPool& pool,
                                                  Later<states::GameStateMachine> machine)
-    : _game(game),
+    : life(scopeLife),
+      _game(game),
       _levels(levels),
       _resources(resources),
       _texts(texts),
       _assets(assets),
       _pool(pool),
-      _machine(machine) {}
+      _machine(machine) {
+    Follow(game.Select<world::Manager>());
+    Follow(game.Select<world::CountCards>());
+    Follow(game.Select<world::CollectedCount>());
+}
+
+void ManagersItemViewFactory::Follow(Group& changing) {
+    const auto tell = [this](const Change&) { cardsChanged.Raise(); };
+    changing.added.Subscribe(life, tell);
+    changing.updated.Subscribe(life, tell);
+}
 
 ShopManagerItemView* ManagersItemViewFactory::GetManagerView(Entity manager, Object& parent,
                                                              bool enableUpgrades) {
@@ -156,6 +168,7 @@ template<>
 Type Describe<managers::ManagersItemViewFactory>() {
     return Class<managers::ManagersItemViewFactory>("Managers.ManagersItemViewFactory")
         .Is<managers::IManagerCards>()
-        .Needs<world::GameWorld, economy::LevelsService, scene::BuildingResourceController, Localisation,
-               shell::IAssetProvider, foundation::ObjectPool, Later<states::GameStateMachine>>();
+        .Needs<Lifetime, world::GameWorld, economy::LevelsService, scene::BuildingResourceController,
+               Localisation, shell::IAssetProvider, foundation::ObjectPool,
+               Later<states::GameStateMachine>>();
 }

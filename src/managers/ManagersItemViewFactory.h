@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/core/Needs.h"
+#include "engine/core/Signal.h"
 #include "managers/IManagerCards.h"
 
+class Group;
 class Localisation;
 
 namespace definitions {
@@ -40,7 +42,7 @@ class ShopManagerItemView;
 // Makes the cards of managers and fills them. They go back to the pool when their user is done with them.
 class ManagersItemViewFactory final : public IManagerCards {
 public:
-    ManagersItemViewFactory(world::GameWorld& game, const economy::LevelsService& levels,
+    ManagersItemViewFactory(Lifetime& scopeLife, world::GameWorld& game, const economy::LevelsService& levels,
                             const scene::BuildingResourceController& resources, const Localisation& texts,
                             shell::IAssetProvider& assets, foundation::ObjectPool& pool,
                             Later<states::GameStateMachine> machine);
@@ -50,12 +52,18 @@ public:
     ShopManagerItemView* GetManagerView(Entity manager, Object& parent, bool enableUpgrades);
     void UpdateViewInstance(ShopManagerItemView& view, Entity manager);
 
+    // Something that stands on the managers' cards: a window that shows them updates them.
+    Signal<> cardsChanged;
+
     std::string PictureOf(const definitions::ManagerModel& manager) const;
 
     Object* SpawnManager(Entity manager, Object& parent) override;
     Object* SpawnCards(const definitions::ManagersCardReward& cards, Object& parent) override;
 
+    Lifetime& life;
+
 private:
+    void Follow(Group& changing);
     std::string PictureOfGoods(const definitions::ManagerModel& manager) const;  // none: ""
     void ShowCollection(ShopManagerItemView& view, Entity manager);
 

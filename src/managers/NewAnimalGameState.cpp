@@ -153,8 +153,13 @@ void NewAnimalGameState::ReleaseAnimals() {
     }
     _building.Set<world::RestrictChange>(false);
     if (IsAnimal(_manager)) {
-        _building.Set<world::AvailableChangeAnimalSkin>(true);
+        Release(_manager);
     }
+}
+
+void NewAnimalGameState::Release(Entity animal) {
+    GetBuildingEntity(_game, animal.Get<world::ManagerDefinition>().model->resourceType)
+        .Set<world::AvailableChangeAnimalSkin>(true);
 }
 
 void NewAnimalGameState::OnExit() {

@@ -43,6 +43,8 @@ public:
     bool CheckIsAvailableEnterForBuilding(Entity building, bool isForcedAnimation) const;
     bool CheckIsAvailableEnterForManager(Entity manager, bool isForcedAnimation) const;
 
+    void Release(Entity animal);  // its farm gets its new look, also when nobody goes there
+
     void OnEnter(Entity buildingOrManager) override;
     void OnExit() override;
 

@@ -35,6 +35,8 @@ ShopManagerItemView* StaffCards::Show(Entity manager, Object& place) {
     return card;
 }
 
+Signal<>& StaffCards::Changed() { return _factory.cardsChanged; }
+
 void StaffCards::Update() {
     for (const auto& [manager, card] : _shown) {
         _factory.UpdateViewInstance(*card, manager);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Signal.h"
 #include "engine/entity/Entity.h"
 #include "shell/ViewContainer.h"
 
@@ -35,7 +36,9 @@ public:
     void Clear();
     ShopManagerItemView* ShowAutomationManager(Entity manager);  // null when he has no card
     void ShowOthers(Entity building);
-    void Update();  // what stands on them
+
+    Signal<>& Changed();  // what stands on them
+    void Update();
 
 private:
     ShopManagerItemView* Show(Entity manager, Object& place);

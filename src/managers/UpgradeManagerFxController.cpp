@@ -58,12 +58,8 @@ Entity UpgradeManagerFxController::FindBuilding(Entity manager) const {
 
 Promise<> UpgradeManagerFxController::ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier,
                                                                float currentMultiplier) {
-    const int before = _asked;
-    const Promise<> shown = ShowAfterOthers(manager, prevMultiplier, currentMultiplier);
-    if (_asked > before) {
-        _skipped = before;
-    }
-    return shown;
+    SkipAll();
+    return ShowAfterOthers(manager, prevMultiplier, currentMultiplier);
 }
 
 Promise<> UpgradeManagerFxController::ShowAfterOthers(Entity manager, float prevMultiplier,
@@ -80,9 +76,15 @@ Promise<> UpgradeManagerFxController::ShowAfterOthers(Entity manager, float prev
     if (!building.Alive()) {
         return {};
     }
-    ++_asked;
-    return _last = Play(_last, {manager.Get<world::ManagerDefinition>().model, building, prevMultiplier,
-                                currentMultiplier});
+    _queue.push_back(
+        {manager.Get<world::ManagerDefinition>().model, building, prevMultiplier, currentMultiplier});
+    return _last = PlayNext(_last);
+}
+
+void UpgradeManagerFxController::SkipAll() {
+    for (Effect& effect : _queue) {
+        effect.isSkipped = true;
+    }
 }
 
 Promise<> UpgradeManagerFxController::Finished() {
@@ -93,20 +95,20 @@ Promise<> UpgradeManagerFxController::Finished() {
 
 // New animals lead the camera, too. Below another screen they only end with that one, which may wait for this
 // effect. Whatever fails, the player gets his screen back.
-Promise<> UpgradeManagerFxController::Play(Promise<> before, Effect effect) {
+Promise<> UpgradeManagerFxController::PlayNext(Promise<> before) {
     co_await Any(before);
     while (_machine.IsActive<NewAnimalGameState>()) {
         co_await _clock.Frames(1);
     }
-    ++_shown;
     std::exception_ptr failure;
     try {
-        if (!IsSkipped()) {
-            co_await PlayOn(effect);
+        if (!_queue.front().isSkipped) {
+            co_await Play(_queue.front());
         }
     } catch (...) {
         failure = std::current_exception();
     }
+    _queue.pop_front();
     if (_machine.HidesWindows()) {
         co_await GiveScreenBack();
     }
@@ -137,10 +139,10 @@ Promise<> UpgradeManagerFxController::GiveScreenBack() {
 }
 
 bool UpgradeManagerFxController::IsFollowed() const {
-    return _shown < _asked && !_machine.IsActive<NewAnimalGameState>();
+    return !_queue.empty() && !_machine.IsActive<NewAnimalGameState>();
 }
 
-Promise<> UpgradeManagerFxController::PlayOn(const Effect& effect) {
+Promise<> UpgradeManagerFxController::Play(const Effect& effect) {
     if (!effect.building.Alive()) {
         co_return;
     }
@@ -150,7 +152,7 @@ Promise<> UpgradeManagerFxController::PlayOn(const Effect& effect) {
     _notice->HideMultiplier();
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
-        _notice->btnSkip->clicked.Subscribe(played, [this] { _skipped = _asked; });
+        _notice->btnSkip->clicked.Subscribe(played, [this] { SkipAll(); });
     }
     _notice->SetManager(_cards.PictureOf(*effect.manager));
     _notice->Show(shell::UIShowFlags::BringToFront | shell::UIShowFlags::Instant);
@@ -165,16 +167,16 @@ Promise<> UpgradeManagerFxController::PlayOn(const Effect& effect) {
 }
 
 Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
-    if (!IsSkipped()) {
+    if (!effect.isSkipped) {
         co_await _notice->ShowPrevMultiplier(effect.prevMultiplier);
     }
-    co_await WaitUnlessSkipped(oldFactorStands);
+    co_await WaitUnlessSkipped(effect, oldFactorStands);
     _notice->ShowMultiplier(effect.currentMultiplier);
-    co_await WaitUnlessSkipped(newFactorStands);
+    co_await WaitUnlessSkipped(effect, newFactorStands);
 }
 
-Promise<> UpgradeManagerFxController::WaitUnlessSkipped(double seconds) {
-    for (; seconds > 0 && !IsSkipped(); seconds -= _clock.LastStep()) {
+Promise<> UpgradeManagerFxController::WaitUnlessSkipped(const Effect& effect, double seconds) {
+    for (; seconds > 0 && !effect.isSkipped; seconds -= _clock.LastStep()) {
         co_await _clock.Frames(1);
     }
 }

@@ -5,6 +5,8 @@
 #include "engine/entity/Entity.h"
 #include "shell/ViewContainer.h"
 
+#include <deque>
+
 class Clock;
 
 namespace definitions {
@@ -59,16 +61,17 @@ private:
         Entity building;
         float prevMultiplier;
         float currentMultiplier;
+        bool isSkipped = false;
     };
 
     Entity FindBuilding(Entity manager) const;  // none where nothing may be shown
-    Promise<> Play(Promise<> before, Effect effect);
-    Promise<> PlayOn(const Effect& effect);
+    void SkipAll();
+    Promise<> PlayNext(Promise<> before);
+    Promise<> Play(const Effect& effect);
     Promise<> GiveScreenBack();
     bool IsFollowed() const;
     Promise<> ShowFactors(const Effect& effect);
-    Promise<> WaitUnlessSkipped(double seconds);
-    bool IsSkipped() const { return _skipped >= _shown; }
+    Promise<> WaitUnlessSkipped(const Effect& effect, double seconds);
 
     world::GameWorld& _game;
     const economy::LevelsService& _levels;
@@ -79,10 +82,7 @@ private:
     Clock& _clock;
     Later<notices::RewardNoticeController> _notices;
 
-    // Effects are counted: the last one that was asked for, shown and skipped.
-    int _asked = 0;
-    int _shown = 0;
-    int _skipped = 0;
+    std::deque<Effect> _queue;  // the first is on the screen, or comes next
     Promise<> _last;
 };
 

@@ -18,6 +18,7 @@ class NoticeDontEnoughPie;
 class NoticeMediator;
 class NoticeRewardScreen;
 class NoticeRewardView;
+class RewardMemory;
 class RewardNoticeController;
 class RewardQueueController;
 class TimeRewindFxView;
@@ -28,7 +29,7 @@ class WelcomeBackRewardQueueController;
 // The order of the news: the queues are asked for the next notice in this one.
 TypeList notices::Classes() {
     return TypeList()
-        .Add<NoticeMediator, MissingCards, NoticeRewardScreen, RewardNoticeController>()
+        .Add<NoticeMediator, MissingCards, NoticeRewardScreen, RewardNoticeController, RewardMemory>()
         .Add<RewardQueueController, ManagerQueueController, CustomNoticeQueueController,
              WelcomeBackRewardQueueController, AdsBoosterRewardQueueController, BuildingRewardQueueController,
              ExtraBuildingLevelsRewardQueueController>();

@@ -92,16 +92,15 @@ private:
         return team;
     }
 
+    // Whoever waits does so with the whole team.
     void Describe(const std::vector<Entity>& team) const {
         const definitions::ManagerModel& first = ModelOf(team.front());
         const std::string building = _texts.Translate(
             _definitions.Get<definitions::BuildingModelList>()[first.resourceType]->nameTerm);
-        const bool isOneBuilding = std::ranges::all_of(
-            team, [&first](Entity manager) { return ModelOf(manager).resourceType == first.resourceType; });
         const std::string start = "Window/Reward/NewManager/";
-        const std::string term = !isOneBuilding    ? start + "Later"
-                                 : team.size() > 1 ? start + "Team"
-                                                   : TermForCard(start, first);
+        const std::string term = MustWait(team.front()) ? start + (team.size() > 1 ? "Later" : "LaterAlone")
+                                 : team.size() > 1      ? start + "Team"
+                                                        : TermForCard(start, first);
         const std::string text =
             team.size() > 1
                 ? _texts.Translate(term + "/Term", {building})

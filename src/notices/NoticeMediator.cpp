@@ -91,6 +91,7 @@ Promise<> NoticeMediator::Explain(const Lack& lack) {
         }
         window.Close();
     });
+    window.LeadToShop(_screens.ShopSells(lack.shopCategory));
     window.SetDescription("");
     _finance.GetLabel(lack.missing)
         .Then(window.Question(), [this, &window, term = lack.term](const auto& label) {

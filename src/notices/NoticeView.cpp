@@ -10,6 +10,7 @@ namespace notices {
 
 void NoticeView::Visit(Fields& f) {
     f("closeableView", _closeableView)("acceptBtn", _acceptBtn)("description", _description);
+    f("elsewhere", _elsewhere);
 }
 
 void NoticeView::Created() {
@@ -41,6 +42,13 @@ void NoticeView::Close() {
 }
 
 void NoticeView::SetDescription(std::string_view text) { _description->SetText(text); }
+
+void NoticeView::LeadToShop(bool isSold) {
+    if (_elsewhere && _acceptBtn) {
+        _elsewhere->SetActive(!isSold);
+        _acceptBtn->Owner().SetActive(isSold);
+    }
+}
 
 void NoticeView::InteractableAcceptButton(bool isInteractable) {
     if (_acceptBtn) {

@@ -28,6 +28,7 @@ public:
     bool IsOpen() const { return _question != nullptr; }
 
     void SetDescription(std::string_view text);
+    void LeadToShop(bool isSold);  // else it says where else the missing comes from, if its view does
     void InteractableAcceptButton(bool isInteractable);
 
     Lifetime& Question() { return *_question; }  // ends with it
@@ -38,6 +39,7 @@ private:
     Ref<shell::CloseableView> _closeableView;
     OptionalRef<Button> _acceptBtn;
     Ref<Label> _description;
+    OptionalRef<Object> _elsewhere;
 
     std::unique_ptr<Lifetime> _question;
     Deferred<> _closed;

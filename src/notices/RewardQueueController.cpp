@@ -16,6 +16,7 @@
 #include "notices/NoticeQueue.h"
 #include "notices/NoticeRewardScreen.h"
 #include "notices/NoticeRewardView.h"
+#include "notices/RewardMemory.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/IAssetProvider.h"
 #include "world/Collections.h"
@@ -37,14 +38,20 @@ class RewardQueueController final : public BaseRewardNoticeQueueController<Rewar
 public:
     RewardQueueController(Lifetime& scopeLife, NoticeRewardScreen& window, const Localisation& texts,
                           shell::IAssetProvider& assets, const shell::DefinitionsHolder& definitions,
-                          world::GameWorld& game, economy::IFinanceProcessor& finance)
+                          world::GameWorld& game, economy::IFinanceProcessor& finance, RewardMemory& memory)
         : life(scopeLife),
           _window(window),
           _texts(texts),
           _assets(assets),
           _definitions(definitions),
           _game(game),
-          _finance(finance) {}
+          _finance(finance),
+          _memory(memory) {}
+
+    void AddToQueue(Reward reward) override {
+        _memory.Add(reward);
+        BaseRewardNoticeQueueController::AddToQueue(std::move(reward));
+    }
 
     Lifetime& life;
 
@@ -52,6 +59,11 @@ private:
     static constexpr const char* congratulations = "Window/ChestRewards/Congratulations";
 
     Promise<> Notify(Lifetime& chain, Reward reward) override {
+        co_await Any(Show(chain, reward));
+        _memory.Remove(reward);
+    }
+
+    Promise<> Show(Lifetime& chain, Reward reward) {
         if (const char* title = LookOf(*reward).noticeTerm; *title) {
             return ShowCard(chain, *reward, title);
         }
@@ -101,7 +113,7 @@ private:
             co_await _window.ShowUntilTapped(chain);
         }
         for (const Reward& other : others) {
-            co_await Notify(chain, other);
+            co_await Show(chain, other);
         }
     }
 
@@ -158,6 +170,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;
+    RewardMemory& _memory;
 };
 
 }  // namespace notices
@@ -168,5 +181,5 @@ template<>
 Type Describe<RewardQueueController>() {
     return Class<RewardQueueController>("Notices.RewardQueueController")
         .Needs<Lifetime, NoticeRewardScreen, Localisation, shell::IAssetProvider, shell::DefinitionsHolder,
-               world::GameWorld, economy::IFinanceProcessor>();
+               world::GameWorld, economy::IFinanceProcessor, RewardMemory>();
 }

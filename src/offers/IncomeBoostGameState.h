@@ -29,9 +29,9 @@ public:
     void OnEnter() override;
     void OnExit() override;
     void Update() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
     Promise<> WatchVideo();
 
     states::IGameStateHistoryController& _history;

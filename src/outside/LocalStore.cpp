@@ -49,10 +49,11 @@ Promise<> LocalStore::AnswerTo(std::string productId, Answer how) {
     Report(sale, false);
 }
 
-void LocalStore::RestorePurchases() {
+Promise<> LocalStore::RestorePurchases() {
     for (const Sale& sale : std::vector(_sales.Get())) {
         Report(sale, true);
     }
+    return {};
 }
 
 void LocalStore::Report(const Sale& sale, bool isRestored) {

@@ -30,7 +30,7 @@ public:
 
     Promise<> Initialize() override;
     void Buy(std::string productId) override;
-    void RestorePurchases() override;
+    Promise<> RestorePurchases() override;
     void Confirm(const std::string& transactionId) override;
     Promise<std::string> GetLabel(std::string productId) override;
 

@@ -1,5 +1,6 @@
 #include "persistence/Classes.h"
 
+#include "definitions/Types.h"
 #include "engine/core/Type.h"
 #include "persistence/BuildingEvents.h"
 
@@ -50,5 +51,6 @@ TypeList persistence::LevelSerializers() {
 TypeList persistence::SavedTypes() {
     return TypeList()
         .Add<SystemData, GlobalData, LocationData, BoostersData, GameDataStorageState, ShelterMiniGameState>()
-        .Add(BuildingEventTypes());
+        .Add(BuildingEventTypes())
+        .Add(definitions::RewardTypes());
 }

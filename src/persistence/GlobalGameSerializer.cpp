@@ -6,6 +6,7 @@
 #include "shell/DefinitionsHolder.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
+#include "world/Chests.h"
 #include "world/Collections.h"
 #include "world/EventChannels.h"
 #include "world/ISaveGate.h"
@@ -251,6 +252,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
         f("CompletedGameEventsDict", completedGameEventsDict, valueOf<CompletedGameEventsDict>);
         f("ViewedOffers", viewedOffers, valueOf<PersistentViewedOffers>);
         f("GrantedPurchases", grantedPurchases, valueOf<GrantedPurchases>);
+        f("UnseenRewards", unseenRewards, valueOf<UnseenRewards>);
         f("SeenPacks", seenPacks, valueOf<SeenPacks>);
         f("SoldTownOffers", soldTownOffers, valueOf<SoldTownOffers>);
     }
@@ -317,6 +319,7 @@ struct GlobalData final : IProfileSegmentData, SavedRecord<GlobalData> {
     std::optional<std::map<std::string, std::int16_t>> completedGameEventsDict;
     SavedList<std::string> viewedOffers;
     std::optional<SavedList<std::string>> grantedPurchases;
+    std::optional<SavedList<definitions::Reward>> unseenRewards;
     std::optional<std::map<std::string, DateTime>> seenPacks;
     SavedList<int> soldTownOffers;
     double eventPieCurrency = 0;

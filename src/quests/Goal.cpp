@@ -101,10 +101,16 @@ std::string KeyOf(const TargetTrigger& goal) {
            std::string(NameOf(goal.ecsTrigger)) + Form<Number>::Key(goal.target);
 }
 
+// Its words stay in one line on the small cards of quests.
 std::string NameOfBuilding(int number, GameWorld& game, const Localisation& texts) {
     const Entity building = world::GetBuildingEntity(game, number);
     const auto* model = building.Try<world::BuildingDefinition>();
-    return model && !model->model->id.empty() ? texts.Translate(model->model->nameTerm) : "";
+    std::string name =
+        model && !model->model->id.empty() ? texts.Translate(model->model->nameTerm) : std::string();
+    for (std::size_t blank = name.find(' '); blank != name.npos; blank = name.find(' ', blank)) {
+        name.replace(blank, 1, "\u00A0");
+    }
+    return name;
 }
 
 }  // namespace
@@ -141,12 +147,6 @@ bool Goal::IsReached() {
     });
 }
 
-// Nobody has to watch the videos that he has paid to be rid of, or that his build has none of.
-bool Goal::IsPaidFor() const {
-    return _isOfThisVisit && (_game.Has<world::NoAdsPurchased>() || _game.Has<world::VideosMissing>()) &&
-           NameOf(_model.ecsTrigger) == "AdViewsCountTrigger";
-}
-
 void Goal::Report(const Amount& amount) {
     std::visit([this](const auto& now) { Report(Count(now)); }, amount);
 }
@@ -166,7 +166,7 @@ void Goal::Report(const Measure<Number>& measure) const {
 template<class Number>
 Goal::Measure<Number> Goal::Count(const Number& now) {
     const Number target = Form<Number>::Target(_model.target);
-    return {IsPaidFor() ? target : Number(now - StartValue(now)), target};
+    return {IsWaived(_game, _model.ecsTrigger) ? target : Number(now - StartValue(now)), target};
 }
 
 template<class Number>

@@ -47,7 +47,6 @@ private:
     Measure<Number> Count(const Number& now);
     template<class Number>
     Number StartValue(const Number& now);
-    bool IsPaidFor() const;
 
     const definitions::TargetTrigger& _model;
     world::GameWorld& _game;

@@ -47,6 +47,8 @@ struct Quantity {
     // Only for what happens and then is over: what to tell when an entity joins the group, or leaves it.
     Amounts (*joined)(const Source& source, Entity entity) = nullptr;
     Amounts (*left)(const Source& source, Entity entity) = nullptr;
+    // When nobody has to reach it: it counts as met, whatever its amount.
+    bool (*isWaived)(const GameWorld& game) = nullptr;
 };
 
 template<class Number>
@@ -85,9 +87,10 @@ bool IsUpgraded(Entity building) {
     return config && config->upgradeCount > 1;
 }
 
-Amounts AdViews(const Source& source) {
-    return {source.game.Has<NoAdsPurchased>() ? 0 : ValueOf<QuestAdViewsCount>(source.game)};
-}
+Amounts AdViews(const Source& source) { return {ValueOf<QuestAdViewsCount>(source.game)}; }
+
+// Nobody has to watch the videos that he has paid to be rid of, or that his build has none of.
+bool NeedsNoVideos(const GameWorld& game) { return game.Has<NoAdsPurchased>() || game.Has<VideosMissing>(); }
 
 int LevelOfBuilding(const Source& source) {
     const Entity building = source.With(&BuildingNumber::value);
@@ -165,8 +168,8 @@ const Quantity quantities[] = {
     // Offers
     {"AdViewsCountTrigger", kindOfNumber<int>, [] { return Any<QuestAdViewsCount, NoAdsPurchased>(); },
      AdViews,
-     // Told again when it is 0 as before: whoever has paid to see none has reached his goal.
-     [](const Source& source, Entity) { return AdViews(source); }},
+     // Told again when it is what it was: the player has paid to be rid of videos.
+     [](const Source& source, Entity) { return AdViews(source); }, nullptr, NeedsNoVideos},
     {"NewOfferTrigger", kindOfNumber<double>, [] { return All<ActiveEvent>(); }, none,
      [](const Source&, Entity) -> Amounts { return {1.}; }},
     {"StartHeliTrigger", kindOfNumber<double>, [] { return All<HeliBonus, Timer>(); }, none, nullptr,
@@ -258,6 +261,11 @@ std::string_view ParameterOf(std::string_view quantity) {
 }
 
 std::size_t KindOf(std::string_view quantity) { return Find(quantity).kind; }
+
+bool IsWaived(const GameWorld& game, std::string_view quantity) {
+    const auto isWaived = Find(quantity).isWaived;
+    return isWaived && isWaived(game);
+}
 
 Amounts Read(GameWorld& game, std::string_view quantity) {
     const Quantity& found = Find(quantity);

@@ -32,4 +32,7 @@ std::string_view NameOf(std::string_view quantity);       // without the part in
 std::string_view ParameterOf(std::string_view quantity);  // that part; empty when there is none
 std::size_t KindOf(std::string_view quantity);            // the place of its amounts in `Amount`
 
+// Whether it counts as met at this moment, whatever its amount and the target.
+bool IsWaived(const world::GameWorld& game, std::string_view quantity);
+
 }  // namespace quests

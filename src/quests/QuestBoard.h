@@ -40,7 +40,8 @@ public:
     LevelQuest* Find(int questId) const;      // null when it doesn't stand here
 
     void Put(LevelQuest& quest);
-    // Money goes straight from the card to its counter. All else has a window of its own.
+    // Money is told of by flying to its counter, and needs no notice. Cards fly to the managers, too, but who
+    // is new there is introduced in a window.
     static bool FliesToCounter(const definitions::IReward* reward);
     void Collect(const LevelQuest& quest);
     void TakeAway(const LevelQuest& quest);  // whose reward is shown elsewhere

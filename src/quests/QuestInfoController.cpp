@@ -41,11 +41,12 @@ RewardTexts PreviewOf(const ChestReward& chest, const chests::ChestForecast& for
     for (const auto& rule : chest.conditionals) {
         if (dynamic_cast<const PieChestConditional*>(rule.get())) {
             pies.Add(*rule);
-        } else if (dynamic_cast<const ManagersCardChestConditional*>(rule.get())) {
-            cards.Add(forecast.CardsOf(*rule));
-        } else if (dynamic_cast<const CollectionCardRule*>(rule.get())) {
-            collectionItems.Add(forecast.CardsOf(*rule));
+        } else if (const auto* ofCollections = dynamic_cast<const CollectionCardRule*>(rule.get())) {
+            collectionItems.Add(forecast.CardsOf(*ofCollections));
         }
+    }
+    for (const auto& [kind, sum] : forecast.ManagersIn(chest)) {
+        cards.Add(sum);
     }
     return {pies.AtLeast(), cards.AtLeast(), collectionItems.Between()};
 }

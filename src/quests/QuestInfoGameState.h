@@ -19,9 +19,9 @@ public:
 
     void OnEnter(Quest* quest) override;
     void OnExit() override;
-    void GoBack();
 
 private:
+    void GoBack();
     Promise<> Answer(Quest& quest);
 
     states::IGameStateHistoryController& _history;

@@ -59,13 +59,12 @@ private:
     Ids _ids;
 };
 
-// Reminds who stays away for long, and of a boost that ends. After a short look at the farm these remain.
+// Reminds who stays away for long. After a short look at the farm these remain.
 class ComeBackNotificationController final : public NotificationController {
 public:
     ComeBackNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
-                                   ProjectNotificationsService& notifications, world::GameWorld& game)
-        : NotificationController(scopeLife, pauses, notifications),
-          _boosters(game.Select(All<world::Booster, world::Timer>())) {}
+                                   ProjectNotificationsService& notifications)
+        : NotificationController(scopeLife, pauses, notifications) {}
 
 private:
     Ids Remind(ProjectNotificationsService& notifications) override {
@@ -73,18 +72,9 @@ private:
         for (const int hours : hoursAway) {
             ids.push_back(notifications.SetComeBackNotification(hours));
         }
-        float longest = 0;
-        for (const Entity booster : _boosters) {
-            longest = std::max(longest, booster.Get<world::Timer>().current);
-        }
-        if (longest > 0) {
-            ids.push_back(notifications.SetBoosterNotification(Duration::Seconds(longest)));
-        }
         return ids;
     }
     bool EndsWithReturn() const override { return false; }
-
-    const Group& _boosters;
 };
 
 // Tells the player that the free chest can be opened again.
@@ -107,21 +97,34 @@ private:
     const world::GameWorld& _game;
 };
 
-// Tells him that his farms have stopped earning: they do after some hours.
+// Calls him back to his coins: when a boost has ended, and when his farms have stopped earning, which they do
+// after some hours. Only an absence that is long enough to be paid brings any.
 class WelcomeBackNotificationController final : public NotificationController {
 public:
     WelcomeBackNotificationController(Lifetime& scopeLife, states::PauseOverlayGameStateMachine& pauses,
                                       ProjectNotificationsService& notifications,
-                                      const welcome::WelcomeBackEcsController& absence)
-        : NotificationController(scopeLife, pauses, notifications), _absence(absence) {}
+                                      const welcome::WelcomeBackEcsController& absence,
+                                      world::GameWorld& game)
+        : NotificationController(scopeLife, pauses, notifications),
+          _absence(absence),
+          _boosters(game.Select(All<world::Booster, world::Timer>())) {}
 
 private:
     Ids Remind(ProjectNotificationsService& notifications) override {
-        return {notifications.SetWelcomeBackNotification(
+        Ids ids{notifications.SetWelcomeBackNotification(
             Duration::Seconds(_absence.GetOfflineIdleTime() * Duration::secondsInHour))};
+        float longest = 0;
+        for (const Entity booster : _boosters) {
+            longest = std::max(longest, booster.Get<world::Timer>().current);
+        }
+        if (longest >= welcome::WelcomeBackEcsController::minBorder) {
+            ids.push_back(notifications.SetBoosterNotification(Duration::Seconds(longest)));
+        }
+        return ids;
     }
 
     const welcome::WelcomeBackEcsController& _absence;
+    const Group& _boosters;
 };
 
 }  // namespace services
@@ -131,8 +134,7 @@ using namespace services;
 template<>
 Type Describe<ComeBackNotificationController>() {
     return Class<ComeBackNotificationController>("Services.ComeBackNotificationController")
-        .Needs<Lifetime, states::PauseOverlayGameStateMachine, ProjectNotificationsService,
-               world::GameWorld>();
+        .Needs<Lifetime, states::PauseOverlayGameStateMachine, ProjectNotificationsService>();
 }
 template<>
 Type Describe<FreeChestNotificationController>() {
@@ -144,5 +146,5 @@ template<>
 Type Describe<WelcomeBackNotificationController>() {
     return Class<WelcomeBackNotificationController>("Services.WelcomeBackNotificationController")
         .Needs<Lifetime, states::PauseOverlayGameStateMachine, ProjectNotificationsService,
-               welcome::WelcomeBackEcsController>();
+               welcome::WelcomeBackEcsController, world::GameWorld>();
 }

@@ -28,9 +28,9 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
     void SpawnButtons();
     void ShowSelected();
 

@@ -1,7 +1,7 @@
 #include "settings/SettingsGameState.h"
 
-#include "economy/IInappController.h"
 #include "engine/core/Log.h"
+#include "engine/core/OneAtATime.h"
 #include "engine/device/Device.h"
 #include "settings/IAgreementsController.h"
 #include "settings/LanguageSettingsGameState.h"
@@ -9,6 +9,7 @@
 #include "settings/SupportFacts.h"
 #include "settings/SupportLetter.h"
 #include "shell/GameGlobalConfig.h"
+#include "shop/IPurchaseRestorer.h"
 #include "states/GameStateMachine.h"
 
 namespace settings {
@@ -31,7 +32,7 @@ void SettingsGameState::BindButtons() {
     On(&SettingsView::zoomAnimationClicked, [this] { _settings.OnZoomAnimationStateChanged(); });
     On(&SettingsView::languagesClicked, [this] { _machine->Enter<LanguageSettingsGameState>(); });
     On(&SettingsView::rateClicked, [this] { _device.Open(_config.uris.rateUsUrlAndroid); });
-    On(&SettingsView::restoreClicked, [this] { _store.RestorePurchases(); });
+    On(&SettingsView::restoreClicked, OneAtATime([this] { return _purchases.Restore(); }));
     On(&SettingsView::licenseAgreementClicked, [this] { _agreements.OpenLicence(); });
     On(&SettingsView::privacyPolicyClicked, [this] { _agreements.OpenPrivacy(); });
     On(&SettingsView::contactClicked, [this] {
@@ -55,6 +56,6 @@ template<>
 Type Describe<settings::SettingsGameState>() {
     return Class<settings::SettingsGameState>("Settings.SettingsGameState")
         .Needs<shell::ViewContainer<settings::SettingsView>, settings::SettingsController,
-               Later<states::GameStateMachine>, economy::IInappController, settings::IAgreementsController,
+               Later<states::GameStateMachine>, shop::IPurchaseRestorer, settings::IAgreementsController,
                settings::SupportFacts, settings::SupportLetter, shell::GameGlobalConfig, IDevice>();
 }

@@ -7,12 +7,12 @@
 
 class IDevice;
 
-namespace economy {
-class IInappController;
-}
-
 namespace shell {
 struct GameGlobalConfig;
+}
+
+namespace shop {
+class IPurchaseRestorer;
 }
 
 namespace states {
@@ -34,13 +34,13 @@ public:
     static constexpr Traits traits = FullScreenWindow;
 
     SettingsGameState(shell::ViewContainer<SettingsView> view, SettingsController& settings,
-                      Later<states::GameStateMachine> machine, economy::IInappController& store,
+                      Later<states::GameStateMachine> machine, shop::IPurchaseRestorer& purchases,
                       IAgreementsController& agreements, SupportFacts& facts, SupportLetter& letter,
                       const shell::GameGlobalConfig& config, IDevice& device)
         : _view(view),
           _settings(settings),
           _machine(machine),
-          _store(store),
+          _purchases(purchases),
           _agreements(agreements),
           _facts(facts),
           _letter(letter),
@@ -50,7 +50,6 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override { _view->Show(isGoingBack); }
     void OnCloseWindow() override { _view->Hide(); }
-    void GoBack();
 
 private:
     template<class F>
@@ -58,11 +57,12 @@ private:
         ((*_view).*click).Subscribe(Visit(), action);
     }
     void BindButtons();
+    void GoBack();
 
     shell::ViewContainer<SettingsView> _view;
     SettingsController& _settings;
     Later<states::GameStateMachine> _machine;
-    economy::IInappController& _store;
+    shop::IPurchaseRestorer& _purchases;
     IAgreementsController& _agreements;
     SupportFacts& _facts;
     SupportLetter& _letter;

@@ -16,8 +16,9 @@ namespace settings {
 
 namespace {
 
-void Write(Label& label, std::string_view name, std::string_view value) {
-    label.SetText(value.empty() ? "" : std::string(name).append(value));
+void Write(Label& label, std::string_view term, std::string_view value) {
+    const Localisation& texts = label.Owner().OnStage().looks->texts;
+    label.SetText(value.empty() ? "" : texts.Translate(term, {value}));
 }
 
 }  // namespace
@@ -73,12 +74,14 @@ void SettingsView::SetSignInIcon(std::string_view picture) {
 }
 
 void SettingsView::SetIds(std::string_view ids) { _lbIds->SetText(ids); }
-void SettingsView::SetPlayerId(std::string_view id) {
-    const Localisation& texts = Owner().OnStage().looks->texts;
-    _velmIDText->SetText(id.empty() ? "" : texts.Translate("Window/Settings/Player", {id}));
+void SettingsView::SetPlayerId(std::string_view id) { Write(*_velmIDText, "Window/Settings/Player", id); }
+void SettingsView::SetConfigCalver(std::string_view calver) {
+    const bool isBuiltIn = calver == "built-in";  // all others are numbers
+    Write(*_configIDText, isBuiltIn ? "Window/Settings/Config/BuiltIn" : "Window/Settings/Config", calver);
 }
-void SettingsView::SetConfigCalver(std::string_view calver) { Write(*_configIDText, "Config: ", calver); }
-void SettingsView::SetABBlockUuid(std::string_view uuid) { Write(*_abBlockUuidText, "Group: ", uuid); }
+void SettingsView::SetABBlockUuid(std::string_view uuid) {
+    Write(*_abBlockUuidText, "Window/Settings/Group", uuid);
+}
 
 void SettingsView::SetVersion(std::string_view version) {
     const Localisation& texts = Owner().OnStage().looks->texts;

@@ -44,9 +44,9 @@ public:
     void OnEnter() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack();
 
 private:
+    void GoBack();
     void StartGame();
 
     states::IGameStateHistoryController& _history;

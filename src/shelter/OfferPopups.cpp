@@ -11,7 +11,7 @@
 #include "shell/FillProgress.h"
 #include "shell/IAssetProvider.h"
 #include "shelter/AdBonuses.h"
-#include "ui/StroberAdsView.h"
+#include "ui/PaymentButtons.h"
 
 namespace shelter {
 
@@ -39,13 +39,7 @@ void ActiveOfferBonusView::SetTime(double seconds) {
 
 void SimpleOfferPopup::Visit(Fields& f) {
     f("closeable", closeable)("picture", _picture)("factor", _factor)("description", _description);
-    f("adButton", _adButton)("acceptWithoutAd", _acceptWithoutAd);
-}
-
-void SimpleOfferPopup::Created() {
-    for (Button* button : {&_adButton->AdButton(), _acceptWithoutAd.Get()}) {
-        button->clicked.Subscribe(life, [this] { accepted.Raise(); });
-    }
+    f("buttons", buttons);
 }
 
 void SimpleOfferPopup::Initialize(const IAdBonus& offer, shell::IAssetProvider& assets) {
@@ -56,13 +50,6 @@ void SimpleOfferPopup::Initialize(const IAdBonus& offer, shell::IAssetProvider& 
         _factor->SetText("x" + foundation::ToShortString(damage->multiplier));
     }
 }
-
-void SimpleOfferPopup::SetNoAds(bool isNoAds) {
-    _acceptWithoutAd->Owner().SetActive(isNoAds);
-    _adButton->Owner().SetActive(!isNoAds);
-}
-
-void SimpleOfferPopup::SetAvailableAds(bool isAvailable) { _adButton->SetAdsView(isAvailable); }
 
 void OfflineRewardOfferPopup::Visit(Fields& f) {
     SimpleOfferPopup::Visit(f);

@@ -16,7 +16,7 @@ class IAssetProvider;
 }  // namespace shell
 
 namespace ui {
-class StroberAdsView;
+class PaymentButtons;
 }
 
 namespace shelter {
@@ -54,27 +54,21 @@ private:
     Ref<Label> _timer;
 };
 
-// Says what a video brings. Without advertisements there is another button.
+// Says what a video brings.
 class SimpleOfferPopup : public shell::UIWindow {
 public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
     virtual void Initialize(const IAdBonus& offer, shell::IAssetProvider& assets);
-    void SetNoAds(bool isNoAds);
-    void SetAvailableAds(bool isAvailable);
 
     Ref<shell::CloseableView> closeable;
-    Signal<> accepted;
+    Ref<ui::PaymentButtons> buttons;
 
 private:
-    void Created() override;
-
     Ref<Graphic> _picture;
     OptionalRef<Label> _factor;
     Ref<Label> _description;
-    Ref<ui::StroberAdsView> _adButton;
-    Ref<Button> _acceptWithoutAd;
 };
 
 // The same for coins, with their number.

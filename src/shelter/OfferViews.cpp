@@ -16,6 +16,7 @@
 #include "shelter/OfferViewsController.h"
 #include "shelter/ShelterView.h"
 #include "shelter/UnitsController.h"
+#include "ui/PaymentButtons.h"
 
 namespace shelter {
 
@@ -36,7 +37,7 @@ void OfferViews::OnInitialise() {
     _offers.stageChanged.Subscribe(life, [this] { ShowStage(); });
     _ads.rewardedVideoStateChanged.Subscribe(life, [this](bool isAvailable) {
         if (_popup) {
-            _popup->SetAvailableAds(isAvailable);
+            _popup->buttons->SetAvailableAds(isAvailable);
         }
     });
 }
@@ -72,10 +73,10 @@ void OfferViews::ShowOfferView() {
 void OfferViews::ShowOfferPopup() {
     _popup = MakePopup();
     _popup->Initialize(_offers.CurrentOffer(), _assets);
-    _popup->SetNoAds(_storage.isNoAds);
-    _popup->SetAvailableAds(_ads.IsAvailableAds());
+    _popup->buttons->Show(_storage.isNoAds, _ads.HasVideos());
+    _popup->buttons->SetAvailableAds(_ads.IsAvailableAds());
     _popup->closeable->closeClicked.Subscribe(life, [this] { _offers.CloseOfferPopup(); });
-    _popup->accepted.Subscribe(life, OneAtATime([this] { return _offers.ShowAd(); }));
+    _popup->buttons->clicked.Subscribe(life, OneAtATime([this](ui::Payment) { return _offers.ShowAd(); }));
     _popup->Show();
 }
 

@@ -7,20 +7,13 @@
 #include "engine/stage/Stage.h"
 #include "foundation/ScientificNotation.h"
 #include "foundation/TimeFormat.h"
-#include "ui/StroberAdsView.h"
+#include "ui/PaymentButtons.h"
 
 namespace shelter {
 
 void OfflineIncomePopup::Visit(Fields& f) {
     f("hours", _hours)("filledPart", _filledPart)("reward", _reward)("receiveButton", receiveButton);
-    f("withAdButton", _withAdButton)("withAdText", _withAdText)("noAdsButton", _noAdsButton);
-    f("noAdsText", _noAdsText);
-}
-
-void OfflineIncomePopup::Created() {
-    for (Button* button : {&_withAdButton->AdButton(), _noAdsButton.Get()}) {
-        button->clicked.Subscribe(life, [this] { multiplied.Raise(); });
-    }
+    f("buttons", buttons)("withAdText", _withAdText)("noAdsText", _noAdsText);
 }
 
 void OfflineIncomePopup::SetViewData(double currentOfflineHours, double maxOfflineHours,
@@ -40,13 +33,6 @@ void OfflineIncomePopup::SetVideoMultiplier(float multiplier) {
     _withAdText->SetText(texts.Translate("Window/WelcomeBack/GetXMultiplier", {factor}));
     _noAdsText->SetText(texts.Translate("Window/WelcomeBack/NoAdsGetXMultiplier", {factor}));
 }
-
-void OfflineIncomePopup::SetNoAds(bool isNoAds, bool hasVideos) {
-    _noAdsButton->Owner().SetActive(isNoAds);
-    _withAdButton->Owner().SetActive(!isNoAds && hasVideos);
-}
-
-void OfflineIncomePopup::SetAvailableAds(bool isAvailable) { _withAdButton->SetAdsView(isAvailable); }
 
 }  // namespace shelter
 

@@ -9,7 +9,7 @@ class Button;
 class Label;
 
 namespace ui {
-class StroberAdsView;
+class PaymentButtons;
 }
 
 namespace shelter {
@@ -22,21 +22,15 @@ public:
 
     void SetViewData(double currentOfflineHours, double maxOfflineHours, double defaultRewardVolume);
     void SetVideoMultiplier(float multiplier);  // how much more a video brings, such as x3
-    void SetNoAds(bool isNoAds, bool hasVideos);
-    void SetAvailableAds(bool isAvailable);
 
     Ref<Button> receiveButton;
-    Signal<> multiplied;  // he wants more than that
+    Ref<ui::PaymentButtons> buttons;  // for more than that
 
 private:
-    void Created() override;
-
     std::vector<Ref<Label>> _hours;  // along the bar
     Ref<Object> _filledPart;
     Ref<Label> _reward;
-    Ref<ui::StroberAdsView> _withAdButton;
     Ref<Label> _withAdText;
-    Ref<Button> _noAdsButton;
     Ref<Label> _noAdsText;
 };
 

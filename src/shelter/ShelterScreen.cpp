@@ -21,6 +21,7 @@
 #include "shelter/UnitsController.h"
 #include "shelter/WaveViews.h"
 #include "shelter/WavesController.h"
+#include "ui/PaymentButtons.h"
 
 #include <utility>
 
@@ -95,9 +96,10 @@ OfflineIncomeScreen::OfflineIncomeScreen(Lifetime& scopeLife, ShelterView& view,
 void OfflineIncomeScreen::OnInitialise() {
     OfflineIncomePopup& popup = *_view.offlineIncome;
     popup.receiveButton->clicked.Subscribe(life, [this] { _income.ReceiveCachedReward(); });
-    popup.multiplied.Subscribe(life, OneAtATime([this] { return _income.ReceiveCachedRewardWithAd(); }));
+    popup.buttons->clicked.Subscribe(
+        life, OneAtATime([this](ui::Payment) { return _income.ReceiveCachedRewardWithAd(); }));
     _ads.rewardedVideoStateChanged.Subscribe(
-        life, [&popup](bool isAvailable) { popup.SetAvailableAds(isAvailable); });
+        life, [&popup](bool isAvailable) { popup.buttons->SetAvailableAds(isAvailable); });
     _income.offerChanged.Subscribe(life, [this] { ShowOffer(); });
     ShowOffer();
 }
@@ -111,8 +113,8 @@ void OfflineIncomeScreen::ShowOffer() {
     popup.SetViewData(_income.SecondsOffered() / Duration::secondsInHour, _definition.maxHours,
                       _income.RewardVolume());
     popup.SetVideoMultiplier(_definition.rewardWithAdMultiplier);
-    popup.SetNoAds(_storage.isNoAds, _ads.HasVideos());
-    popup.SetAvailableAds(_ads.IsAvailableAds());
+    popup.buttons->Show(_storage.isNoAds, _ads.HasVideos());
+    popup.buttons->SetAvailableAds(_ads.IsAvailableAds());
     popup.Show();
 }
 

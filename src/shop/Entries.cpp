@@ -1,5 +1,6 @@
 #include "shop/Entries.h"
 
+#include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
 #include "definitions/ShopFilters.h"
 #include "engine/core/DateTime.h"
@@ -191,6 +192,13 @@ bool IsVisible(const ShopItemModel& item, GameWorld& game) {
 bool IsAvailable(const ShopItemModel& item, GameWorld& game) {
     const IViewFilter* filter = item.viewFilter.get();
     return MayBePaid(item, game) && (!filter || AnswerOf(*filter).isAvailable(*filter, game));
+}
+
+std::string TitleOf(const ShopItemModel& item) {
+    const auto* chest = dynamic_cast<const ChestReward*>(item.reward.get());
+    const auto* pack = dynamic_cast<const PackReward*>(item.reward.get());
+    const std::string& title = chest ? chest->term : pack ? pack->term : item.titleTerm;
+    return title.empty() ? LookOf(*item.reward).term : title;
 }
 
 bool HasTimer(const ShopItemModel& item) {

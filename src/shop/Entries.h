@@ -24,6 +24,8 @@ bool IsViewed(const definitions::ShopItemModel& item, const world::GameWorld& ga
 void SetViewed(const definitions::ShopItemModel& item, world::GameWorld& game);
 bool HasTimer(const definitions::ShopItemModel& item);  // its offer runs out, or it comes back by itself
 
+std::string TitleOf(const definitions::ShopItemModel& item);  // the term of its name
+
 // What stands on its button in place of a price while a goal has to be reached; else nothing.
 std::string GetLabel(const definitions::ShopItemModel& item, world::GameWorld& game,
                      const Localisation& texts);

@@ -23,9 +23,10 @@ public:
     void OnEnter(PopupOfferPayload offer) override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
+
     OfferPopupMediator& _popup;
     states::IGameStateHistoryController& _history;
 };

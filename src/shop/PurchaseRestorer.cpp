@@ -1,25 +1,96 @@
+#include "definitions/RewardLooks.h"
+#include "definitions/Shop.h"
 #include "economy/IInappController.h"
 #include "engine/core/Needs.h"
+#include "engine/device/Localisation.h"
+#include "foundation/Collections.h"
+#include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
+#include "shop/Entries.h"
+#include "shop/IPurchaseRestorer.h"
 #include "states/IFarmListener.h"
+#include "ui/SystemDialogMediator.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
+#include "world/Queries.h"
+
+#include <algorithm>
 
 namespace shop {
 
-// The partner's store reports what was bought on other devices only when it is asked.
-class PurchaseRestorer final : public states::IFarmListener {
-public:
-    PurchaseRestorer(const shell::GameGlobalConfig& config, Maybe<economy::IInappController> store)
-        : _config(config), _store(store) {}
+using economy::ResultPurchase;
 
+class PurchaseRestorer final : public states::IFarmListener, public IPurchaseRestorer {
+public:
+    PurchaseRestorer(Lifetime& scopeLife, const shell::GameGlobalConfig& config,
+                     Maybe<economy::IInappController> store, const shell::DefinitionsHolder& definitions,
+                     const world::GameWorld& game, const Localisation& texts,
+                     ui::SystemDialogMediator& dialogs)
+        : life(scopeLife),
+          _config(config),
+          _store(store),
+          _definitions(definitions),
+          _game(game),
+          _texts(texts),
+          _dialogs(dialogs) {}
+
+    // The partner's store reports what was bought on other devices only when it is asked.
     void FarmEntered() override {
         if (_store && !_config.IsGeneralBuild()) {
             _store->RestorePurchases();
         }
     }
 
+    Promise<> Restore() override {
+        const std::vector<std::string> before = Granted();
+        std::vector<ResultPurchase> reported;
+        if (_store) {
+            Lifetime asking(life);
+            _store->resultPurchase.Subscribe(
+                asking, [&reported](const ResultPurchase& result) { reported.push_back(result); });
+            co_await _store->RestorePurchases();
+        }
+        std::erase_if(reported, [&, now = Granted()](const ResultPurchase& one) {
+            return std::ranges::count(before, one.transactionId) > 0 ||
+                   std::ranges::count(now, one.transactionId) == 0;
+        });
+        const std::string names = NamesOf(reported);
+        const std::string_view text =
+            names.empty() ? "Window/Settings/NothingRestored" : "Window/Settings/Restored";
+        co_await _dialogs.ShowModalDialog(_texts.Translate("Window/Settings/Restore"),
+                                          _texts.Translate(text, {names}),
+                                          _texts.Translate("Window/Settings/NoMailDialog/Button"), true);
+    }
+
+    Lifetime& life;
+
 private:
+    std::vector<std::string> Granted() const { return world::ValueOf<world::GrantedPurchases>(_game); }
+
+    std::string NamesOf(const std::vector<ResultPurchase>& purchases) const {
+        std::vector<std::string> names;
+        for (const ResultPurchase& purchase : purchases) {
+            for (const auto& item : _definitions.Get<definitions::ShopModel>().shopItems) {
+                if (item->ProductId() == purchase.productId) {
+                    const definitions::RewardLook& look = definitions::LookOf(*item->reward);
+                    foundation::AddOnce(names,
+                                        _texts.Translate(look.hasPlainCard ? look.term : TitleOf(*item)));
+                }
+            }
+        }
+        std::string all;
+        for (const std::string& name : names) {
+            all += (all.empty() ? "" : "\u00A0· ") + name;
+        }
+        return all;
+    }
+
     const shell::GameGlobalConfig& _config;
     Maybe<economy::IInappController> _store;
+    const shell::DefinitionsHolder& _definitions;
+    const world::GameWorld& _game;
+    const Localisation& _texts;
+    ui::SystemDialogMediator& _dialogs;
 };
 
 }  // namespace shop
@@ -27,6 +98,7 @@ private:
 template<>
 Type Describe<shop::PurchaseRestorer>() {
     return Class<shop::PurchaseRestorer>("Shop.PurchaseRestorer")
-        .Is<states::IFarmListener>()
-        .Needs<shell::GameGlobalConfig, Maybe<economy::IInappController>>();
+        .Is<states::IFarmListener, shop::IPurchaseRestorer>()
+        .Needs<Lifetime, shell::GameGlobalConfig, Maybe<economy::IInappController>, shell::DefinitionsHolder,
+               world::GameWorld, Localisation, ui::SystemDialogMediator>();
 }

@@ -32,6 +32,10 @@ std::vector<const ShopItemModel*> ShopCards::VisibleItems(ShopType tab) const {
     return items;
 }
 
+bool ShopCards::HasItems(ShopType tab) const {
+    return std::ranges::count(_catalogue.ShopItems(), tab, &ShopItemModel::shopType) > 0;
+}
+
 bool ShopCards::HasVisibleItems(ShopType tab) const { return !VisibleItems(tab).empty(); }
 
 ShopType ShopCards::TabOf(std::string_view category) const {

@@ -63,6 +63,7 @@ public:
         return _cards[static_cast<std::size_t>(tab)];
     }
     IShopBaseItemView* Find(const definitions::ShopItemModel& item) const;  // null when it has none
+    bool HasItems(definitions::ShopType tab) const;                         // at one time or another
     bool HasVisibleItems(definitions::ShopType tab) const;
     definitions::ShopType TabOf(std::string_view category) const;
 

@@ -2,11 +2,14 @@
 
 #include "definitions/Shop.h"
 #include "shop/Entries.h"
+#include "shop/IShopCatalogue.h"
 #include "shop/IShopEntrance.h"
 #include "shop/ShopMediator.h"
 #include "shop/ShopView.h"
 #include "states/GameStateMachine.h"
 #include "world/EcsWorlds.h"
+
+#include <algorithm>
 
 using definitions::ShopType;
 
@@ -51,8 +54,9 @@ void ShopGameState::Update() { _shop.Update(); }
 // Somebody lacks something and goes to where it is sold. He may be in the shop already.
 class ShopEntrance final : public IShopEntrance {
 public:
-    ShopEntrance(Later<ShopMediator> shop, Later<states::GameStateMachine> machine)
-        : _shop(shop), _machine(machine) {}
+    ShopEntrance(const IShopCatalogue& catalogue, world::GameWorld& game, Later<ShopMediator> shop,
+                 Later<states::GameStateMachine> machine)
+        : _catalogue(catalogue), _game(game), _shop(shop), _machine(machine) {}
 
     void Open(std::string_view category) override {
         if (_machine->IsActive<ShopGameState>()) {
@@ -61,8 +65,15 @@ public:
             _machine->Enter<ShopGameState>(std::string(category));
         }
     }
+    bool Sells(std::string_view category) const override {
+        return std::ranges::any_of(_catalogue.ShopItems(), [&](const definitions::ShopItemModel* item) {
+            return item->categoryId == category && IsVisible(*item, _game);
+        });
+    }
 
 private:
+    const IShopCatalogue& _catalogue;
+    world::GameWorld& _game;
     Later<ShopMediator> _shop;
     Later<states::GameStateMachine> _machine;
 };
@@ -81,5 +92,5 @@ Type Describe<shop::ShopEntrance>() {
     using namespace shop;
     return Class<ShopEntrance>("Shop.ShopEntrance")
         .Is<IShopEntrance>()
-        .Needs<Later<ShopMediator>, Later<states::GameStateMachine>>();
+        .Needs<IShopCatalogue, world::GameWorld, Later<ShopMediator>, Later<states::GameStateMachine>>();
 }

@@ -40,10 +40,10 @@ public:
     void OnEnter(std::string category) override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack();
     void Update() override;
 
 private:
+    void GoBack();
     void Bind();
     void OpenFromTop(definitions::ShopType tab);
 

@@ -39,14 +39,6 @@ std::string CountOf(const IReward& reward) {
                                              : AmountText(reward);
 }
 
-const std::string& TitleOf(const ShopItemModel& item) {
-    if (const auto* chest = dynamic_cast<const ChestReward*>(item.reward.get())) {
-        return chest->term;
-    }
-    const auto* pack = dynamic_cast<const PackReward*>(item.reward.get());
-    return pack ? pack->term : item.titleTerm;
-}
-
 }  // namespace
 
 ShopItemController::Detail ShopItemController::DetailOf(const IReward& reward) {
@@ -89,8 +81,7 @@ void ShopItemController::SetItem(IShopBaseItemView& view, const ShopItemModel& i
     const IReward& reward = *item.reward;
     view.SetBadge(false);
     ShowPrice(view, item);
-    const std::string& title = TitleOf(item);
-    view.SetLabel(_texts.Translate(title.empty() ? LookOf(reward).term : title));
+    view.SetLabel(_texts.Translate(TitleOf(item)));
     view.SetImage(_factory.PictureOf(reward));
     view.SetEnough(_finance.IsEnough(item.price) && IsAvailable(item, _game));
     view.SetEnabledButton(true);

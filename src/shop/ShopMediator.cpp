@@ -9,7 +9,6 @@
 #include "shop/ShopSale.h"
 #include "shop/ShopView.h"
 #include "ui/GatherFxController.h"
-#include "ui/IScreens.h"
 
 #include <algorithm>
 
@@ -29,7 +28,6 @@ ShopMediator::ShopMediator(Lifetime& life, shell::ViewContainer<ShopView> view, 
                            ShopSale& sale, ShopBadgeMediator& badges, ui::GatherFxController& fx, Loop& loop)
     : _view(view), _cards(cards), _badges(badges), _fx(fx), _loop(loop) {
     sale.sold.Subscribe(life, [this](const ShopItemModel& item) { Sold(item); });
-    sale.gemsMissing.Subscribe(life, [this] { Open(ui::ShopCategory::hard); });
 }
 
 bool ShopMediator::HasVisibleItems(ShopType tab) const { return _cards.HasVisibleItems(tab); }
@@ -70,6 +68,7 @@ void ShopMediator::ShowTab() {
     _view->SetFilterView(_tab);
     _badges.MarkItemsViewed(_tab);
     for (const ShopType tab : tabs) {
+        _view->ShowFilterButton(tab, _cards.HasItems(tab));
         _view->SetFilterButtonEnabled(tab, !_cards.In(tab).empty());
         _view->SetBadge(tab, _badges.UnseenItemsPresent(tab));
     }

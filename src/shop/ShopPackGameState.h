@@ -41,10 +41,10 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack();
     void Update() override;
 
 private:
+    void GoBack();
     bool Open();
     void Bind(bool immediate);
     void Close();

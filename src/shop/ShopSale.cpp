@@ -6,6 +6,7 @@
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/OneAtATime.h"
 #include "shop/Entries.h"
+#include "shop/IShopEntrance.h"
 #include "shop/OfferNews.h"
 #include "shop/PopupOfferGameState.h"
 #include "shop/ShopChestItemView.h"
@@ -13,6 +14,7 @@
 #include "shop/ShopPackGameState.h"
 #include "shop/ShopPackItemView.h"
 #include "states/GameStateMachine.h"
+#include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 
 using namespace definitions;
@@ -33,11 +35,7 @@ void ShopSale::Wire(IShopBaseItemView& view, const ShopItemModel& item) {
         view.onClickBuy = OneAtATime([this, &item, rests] { return Buy(item, rests); });
     }
     if (auto* card = dynamic_cast<ShopBaseItemView*>(&view)) {
-        card->onRefused = [this, &item] {
-            if (dynamic_cast<const HardCurrencyPrice*>(item.price.get()) && !_finance.IsEnough(item.price)) {
-                gemsMissing.Raise();
-            }
-        };
+        card->onRefused = [this, &item] { Refuse(item); };
     }
     if (auto* chest = dynamic_cast<ShopChestItemView*>(&view)) {
         chest->SetInfoButtonEnabled(true);
@@ -62,6 +60,18 @@ Callback<void()> ShopSale::WayToWindow(IShopBaseItemView& view, const ShopItemMo
     return {};
 }
 
+// Whoever lacks gems is led to those that are sold, or hears where else they come from.
+void ShopSale::Refuse(const ShopItemModel& item) {
+    if (!dynamic_cast<const HardCurrencyPrice*>(item.price.get()) || _finance.IsEnough(item.price)) {
+        return;
+    }
+    if (_entrance.Sells(ui::ShopCategory::hard)) {
+        _entrance.Open(ui::ShopCategory::hard);
+    } else {
+        _purchases.Buy({.prices = {item.price}});
+    }
+}
+
 Promise<> ShopSale::Buy(const ShopItemModel& item, bool rests) {
     if (item.id == freeChestId) {
         _news.freeChestRewardClicked.Raise("free_chest");
@@ -83,5 +93,5 @@ Type Describe<shop::ShopSale>() {
     using namespace shop;
     return Class<ShopSale>("Shop.ShopSale")
         .Needs<Lifetime, world::GameWorld, economy::IFinanceProcessor, economy::IPurchaseTracker, OfferNews,
-               Later<states::GameStateMachine>>();
+               IShopEntrance, Later<states::GameStateMachine>>();
 }

@@ -24,6 +24,7 @@ class GameWorld;
 namespace shop {
 
 class IShopBaseItemView;
+class IShopEntrance;
 struct OfferNews;
 
 // What happens when a card of the shop is tapped: most things are sold at once, others in windows of their
@@ -31,18 +32,19 @@ struct OfferNews;
 class ShopSale {
 public:
     ShopSale(Lifetime& scopeLife, world::GameWorld& game, economy::IFinanceProcessor& finance,
-             economy::IPurchaseTracker& purchases, OfferNews& news, Later<states::GameStateMachine> machine)
+             economy::IPurchaseTracker& purchases, OfferNews& news, IShopEntrance& entrance,
+             Later<states::GameStateMachine> machine)
         : life(scopeLife),
           _game(game),
           _finance(finance),
           _purchases(purchases),
           _news(news),
+          _entrance(entrance),
           _machine(machine) {}
 
     void Wire(IShopBaseItemView& view, const definitions::ShopItemModel& item);
 
     Signal<const definitions::ShopItemModel&> sold;  // at once
-    Signal<> gemsMissing;  // for what was tapped: the shop scrolls to where they are sold
 
     Lifetime& life;
 
@@ -50,12 +52,14 @@ private:
     template<class Window>
     void Open(const definitions::ShopItemModel& item);
     Callback<void()> WayToWindow(IShopBaseItemView& view, const definitions::ShopItemModel& item);
+    void Refuse(const definitions::ShopItemModel& item);
     Promise<> Buy(const definitions::ShopItemModel& item, bool rests);
 
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;
     economy::IPurchaseTracker& _purchases;
     OfferNews& _news;
+    IShopEntrance& _entrance;
     Later<states::GameStateMachine> _machine;
 };
 

@@ -65,6 +65,10 @@ void ShopView::SetFilterView(ShopType type) {
     }
 }
 
+void ShopView::ShowFilterButton(ShopType type, bool isVisible) {
+    _filterTabs[static_cast<std::size_t>(type)]->Owner().SetActive(isVisible);
+}
+
 void ShopView::SetFilterButtonEnabled(ShopType type, bool isEnabled) {
     ui::SettingsToggleButton& tab = *_filterTabs[static_cast<std::size_t>(type)];
     tab.SetInteractable(isEnabled);
@@ -84,7 +88,7 @@ void ShopView::Scroll(std::string_view category) {
     const ShopCategoryView* section = Category(category);
     if (!section) {
         LogWarning("Could not scroll to " + std::string(category) + "!");
-    } else if (section->Owner().ActiveSelf()) {  // a build without purchases has no gems to sell
+    } else if (section->Owner().ActiveSelf()) {  // not everything is sold in each build
         ScrollToView(*_scrollView, section->Owner(), true);
     }
 }

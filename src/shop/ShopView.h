@@ -43,6 +43,7 @@ public:
 
     void SetTitle(definitions::ShopType type);
     void SetFilterView(definitions::ShopType type);  // the chosen tab
+    void ShowFilterButton(definitions::ShopType type, bool isVisible);
     void SetFilterButtonEnabled(definitions::ShopType type, bool isEnabled);
     void SetBadge(definitions::ShopType type, bool isVisible);
 

@@ -20,9 +20,9 @@ namespace states {
 //         }
 //         void OnShowWindow(bool isGoingBack) override { _view->Show(isGoingBack); }
 //         void OnCloseWindow() override { _view->Hide(); }
-//         void GoBack() { _history.GoBackFrom(*this); }
 //
 //     private:
+//         void GoBack() { _history.GoBackFrom(*this); }
 //         Promise<> Take() {  // goes no further once the player has left
 //             co_await _gifts.Take();
 //             GoBack();

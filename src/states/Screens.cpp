@@ -34,6 +34,7 @@ public:
     Promise<> FarmShown() const override { return _farmShown.Get(); }
     bool OpensChest() const override { return _chests->IsOpen() || _chests->HasWaiting(); }
     void OpenShop(std::string_view category) override { _shop.Open(category); }
+    bool ShopSells(std::string_view category) const override { return _shop.Sells(category); }
 
 private:
     // First of all who wait for the farm: what was paid for comes before any news and offers.

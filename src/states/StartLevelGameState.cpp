@@ -49,6 +49,7 @@ constexpr std::string_view last[] = {
     "IncomeBoostController",
     "GlobalQuestController",
     "ManagersGameState",
+    "RewardMemory",
 };
 
 constexpr double pauseBeforeWelcome = 1;  // seconds until the welcome window opens

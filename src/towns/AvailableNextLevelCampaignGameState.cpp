@@ -1,12 +1,14 @@
 #include "towns/AvailableNextLevelCampaignGameState.h"
 
 #include "definitions/Levels.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
 #include "scene/BuildingsViewController.h"
 #include "shell/IAssetProvider.h"
 #include "towns/CampaignService.h"
+#include "towns/CityRewards.h"
 #include "towns/CompleteCampaignView.h"
 #include "towns/NextCityJourney.h"
 #include "world/Buildings.h"
@@ -19,28 +21,28 @@ namespace towns {
 
 using definitions::ChestReward;
 using definitions::LevelModel;
-using definitions::RewardList;
+using definitions::Reward;
 
 namespace {
 
 constexpr std::string_view nextTownTerm = "Window/NextCity/Reward/NextTown";
-constexpr std::string_view chestTerm = "Window/NextCity/Reward/RareChest";
 constexpr std::string_view newFarmTerm = "Window/NextCity/Reward/NewFarm";
 constexpr float chestScale = 1.2f;  // how much larger a chest is among the rewards of the next town
 
 std::string_view TermOf(const definitions::IReward& reward) {
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
-    return chest ? std::string_view(chest->term) : chestTerm;
+    return chest ? std::string_view(chest->term) : definitions::LookOf(reward).term;
 }
 
 }  // namespace
 
 AvailableNextLevelCampaignGameState::AvailableNextLevelCampaignGameState(
     shell::ViewContainer<CompleteCampaignView> view, const CampaignService& campaign,
-    states::IGameStateHistoryController& history, shell::IAssetProvider& assets,
+    const CityRewards& rewards, states::IGameStateHistoryController& history, shell::IAssetProvider& assets,
     scene::BuildingsViewController& buildings, NextCityJourney& journey, const world::GameWorld& game)
     : _view(view),
       _campaign(campaign),
+      _rewards(rewards),
       _history(history),
       _assets(assets),
       _buildings(buildings),
@@ -71,9 +73,9 @@ void AvailableNextLevelCampaignGameState::Fill(const LevelModel& next) {
     FillRewards(next);
 }
 
-// With a single reward the next city itself stands before it.
+// Those that still come. With a single one the next city itself stands before it.
 void AvailableNextLevelCampaignGameState::FillRewards(const LevelModel& next) {
-    const RewardList& rewards = _campaign.CampaignLevel().GetCompleteRewards(false);
+    const std::span<const Reward> rewards = _rewards.Owed();
     const bool hasSeveral = rewards.size() > 1;
     if (!hasSeveral) {
         _view->SetReward(0, _assets.Picture(next.cityMapIcon), nextTownTerm);
@@ -132,7 +134,7 @@ template<>
 Type Describe<towns::AvailableNextLevelCampaignGameState>() {
     using namespace towns;
     return Class<AvailableNextLevelCampaignGameState>("Towns.AvailableNextLevelCampaignGameState")
-        .Needs<shell::ViewContainer<CompleteCampaignView>, CampaignService,
+        .Needs<shell::ViewContainer<CompleteCampaignView>, CampaignService, CityRewards,
                states::IGameStateHistoryController, shell::IAssetProvider, scene::BuildingsViewController,
                NextCityJourney, world::GameWorld>();
 }

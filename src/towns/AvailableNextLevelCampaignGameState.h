@@ -23,15 +23,15 @@ class GameWorld;
 namespace towns {
 
 class CampaignService;
+class CityRewards;
 class CompleteCampaignView;
 class NextCityJourney;
 
 // The city is finished: the player sees what waits for him and sets out, or stays a while.
-class AvailableNextLevelCampaignGameState final : public states::IGameState,
-                                                  public shell::IEnterState {
+class AvailableNextLevelCampaignGameState final : public states::IGameState, public shell::IEnterState {
 public:
     AvailableNextLevelCampaignGameState(shell::ViewContainer<CompleteCampaignView> view,
-                                        const CampaignService& campaign,
+                                        const CampaignService& campaign, const CityRewards& rewards,
                                         states::IGameStateHistoryController& history,
                                         shell::IAssetProvider& assets,
                                         scene::BuildingsViewController& buildings, NextCityJourney& journey,
@@ -39,9 +39,9 @@ public:
 
     void OnEnter() override;
     void OnExit() override;
-    void GoBack();
 
 private:
+    void GoBack();
     void SetOut();
     void Fill(const definitions::LevelModel& next);
     void FillRewards(const definitions::LevelModel& next);
@@ -49,6 +49,7 @@ private:
 
     shell::ViewContainer<CompleteCampaignView> _view;
     const CampaignService& _campaign;
+    const CityRewards& _rewards;
     states::IGameStateHistoryController& _history;
     shell::IAssetProvider& _assets;
     scene::BuildingsViewController& _buildings;

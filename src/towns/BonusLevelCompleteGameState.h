@@ -22,9 +22,10 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack();
 
 private:
+    void GoBack();
+
     BonusLevelCompleteMediator& _completion;
     shell::ViewContainer<BonusLevelCompleteView> _view;
     states::IGameStateHistoryController& _history;

@@ -1,6 +1,7 @@
 #include "towns/BonusLevelCompleteMediator.h"
 
 #include "definitions/Quests.h"
+#include "engine/core/Clock.h"
 #include "foundation/ObjectPool.h"
 #include "quests/GlobalQuestController.h"
 #include "quests/Quest.h"
@@ -24,7 +25,7 @@ BonusLevelCompleteMediator::BonusLevelCompleteMediator(
     Lifetime& scopeLife, shell::ViewContainer<BonusLevelCompleteView> view,
     const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
     economy::IPurchaseTracker& purchases, ChangeLevelController& ways, quests::GlobalQuestController& quests,
-    world::GameWorld& game, foundation::ObjectPool& pool)
+    world::GameWorld& game, foundation::ObjectPool& pool, Clock& clock)
     : life(scopeLife),
       _view(view),
       _levels(levels),
@@ -33,7 +34,8 @@ BonusLevelCompleteMediator::BonusLevelCompleteMediator(
       _ways(ways),
       _quests(quests),
       _game(game),
-      _pool(pool) {}
+      _pool(pool),
+      _clock(clock) {}
 
 // The window also returns from behind the chest that was claimed.
 void BonusLevelCompleteMediator::Open(int levelId) {
@@ -58,26 +60,29 @@ void BonusLevelCompleteMediator::ShowRewards(const LevelModel& level) {
     }
 }
 
-// The end of the level and all its rewards are one save. What the player sees of them comes after it.
+// The end of the level and all its rewards are one save. What the player sees of them comes after it. From
+// then on the save has no such town, so the quests that are finished behind the chests are collected at once.
 Promise<> BonusLevelCompleteMediator::Claim(const LevelModel& level) {
     _isClaimed = true;
     _open.End();
     _view->SetClaimable(false);
     _game.Set<world::SwitchingLevel>(true);
     TellStatistics(level.id);
-    std::vector<Promise<economy::Deal>> given;
-    Promise<> claimed;  // of quests that still waited for it
+    Promise<> seen;
     const definitions::RewardList& rewards = level.GetCompleteRewards(_levels.IsFirstTimePlayed(level.id));
-    _ways.CompleteBonusLevel([this, &given, &claimed, &rewards] {
+    _ways.CompleteBonusLevel([this, &seen, &rewards] {
+        std::vector<Promise<economy::Deal>> given;
         for (const definitions::Reward& reward : rewards) {
             given.push_back(_purchases.Grant({.reward = reward}));
         }
-        claimed = _quests.CollectAllCompleted();
+        seen = All(given, _quests.CollectAllCompleted());
     });
-    for (const Promise<economy::Deal>& seen : given) {
-        co_await seen;
-    }
-    co_await claimed;
+    do {
+        co_await _clock.Frames(1);
+        if (const Promise<> more = _quests.CollectAllCompleted(); more.Pending()) {
+            seen = All(seen, more);
+        }
+    } while (seen.Pending());
     _ways.SwitchToCampaign(false);
 }
 
@@ -102,5 +107,5 @@ Type Describe<towns::BonusLevelCompleteMediator>() {
     return Class<BonusLevelCompleteMediator>("Towns.BonusLevelCompleteMediator")
         .Needs<Lifetime, shell::ViewContainer<BonusLevelCompleteView>, BonusLevelsController,
                BonusLevelsViewsProvider, economy::IPurchaseTracker, ChangeLevelController,
-               quests::GlobalQuestController, world::GameWorld, foundation::ObjectPool>();
+               quests::GlobalQuestController, world::GameWorld, foundation::ObjectPool, Clock>();
 }

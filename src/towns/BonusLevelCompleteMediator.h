@@ -4,6 +4,8 @@
 #include "engine/core/Phase.h"
 #include "shell/ViewContainer.h"
 
+class Clock;
+
 namespace foundation {
 class ObjectPool;
 }
@@ -30,7 +32,7 @@ public:
                                const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
                                economy::IPurchaseTracker& purchases, ChangeLevelController& ways,
                                quests::GlobalQuestController& quests, world::GameWorld& game,
-                               foundation::ObjectPool& pool);
+                               foundation::ObjectPool& pool, Clock& clock);
 
     void Open(int levelId);
     void Close();
@@ -54,6 +56,7 @@ private:
     quests::GlobalQuestController& _quests;
     world::GameWorld& _game;
     foundation::ObjectPool& _pool;
+    Clock& _clock;
     Phase _open;
     bool _isClaimed = false;
 };

@@ -29,9 +29,10 @@ public:
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
     void Update() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
+
     BonusLevelsMediator& _list;
     shell::ViewContainer<BonusLevelsView> _view;
     states::IGameStateHistoryController& _history;

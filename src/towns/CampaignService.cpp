@@ -3,10 +3,14 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Expect.h"
+#include "engine/core/Log.h"
 #include "engine/core/Needs.h"
+#include "engine/core/Text.h"
 #include "persistence/SerializationService.h"
 
 #include <algorithm>
+#include <ranges>
+#include <stdexcept>
 
 namespace towns {
 
@@ -23,24 +27,39 @@ void CampaignService::Initialize() {
 }
 
 void CampaignService::RefreshCampaignLevel() {
-    const auto placeOf = [this](const std::string& location) {
-        return std::ranges::find(_campaign, location,
-                                 [](const LevelModel* level) { return std::to_string(level->id); });
+    const std::vector<std::string> locations = _saves.ActiveLocationIds();
+    const std::string unknown = NameUnknown(locations);
+    const auto isBegun = [&locations](const LevelModel* level) {
+        return std::ranges::count(locations, std::to_string(level->id)) > 0;
     };
-    auto current = _campaign.end();
-    for (const std::string& location : _saves.ActiveLocationIds()) {
-        current = current == _campaign.end() ? placeOf(location) : current;
+    auto current = std::ranges::find_if(_campaign | std::views::reverse, isBegun);
+    if (current == _campaign.rend()) {
+        if (!unknown.empty()) {
+            throw std::runtime_error("The player's city is missing. It may be " + unknown);
+        }
+        current = std::ranges::find(_campaign | std::views::reverse, initialLevelId, &LevelModel::id);
+        Expect(current != _campaign.rend(), "The campaign has a first city.");
+        _saves.AddLocation(std::to_string(initialLevelId), false);
     }
-    if (current == _campaign.end()) {
-        const std::string first = std::to_string(initialLevelId);
-        current = placeOf(first);
-        Expect(current != _campaign.end(), "The campaign has a first city.");
-        _saves.AddLocation(first, false);
-    }
-    _index = static_cast<std::size_t>(current - _campaign.begin());
+    _index = static_cast<std::size_t>(_campaign.rend() - current) - 1;
     if (_saves.LocationToLoad().empty()) {
         _saves.SetLocationToLoad(std::to_string((*current)->id));
     }
+}
+
+// The save keeps them for a program that has their documents.
+std::string CampaignService::NameUnknown(const std::vector<std::string>& locations) const {
+    std::string unknown;
+    for (const std::string& location : locations) {
+        const std::optional<int> id = ToNumber<int>(location);
+        if (!id || !_levels.GetLevelById(*id)) {
+            unknown += (unknown.empty() ? "" : ", ") + location;
+        }
+    }
+    if (!unknown.empty()) {
+        LogOnce(LogLevel::Warning, "The save has towns that this program doesn't know: " + unknown);
+    }
+    return unknown;
 }
 
 const LevelModel* CampaignService::GetNextLevel() const {

@@ -3,6 +3,7 @@
 #include "economy/ICampaign.h"
 
 #include <cstddef>
+#include <string>
 #include <vector>
 
 namespace economy {
@@ -23,8 +24,11 @@ public:
     CampaignService(const economy::LevelsService& levels, persistence::SerializationService& saves)
         : _levels(levels), _saves(saves) {}
 
-    void Initialize();            // when the profile and the game's data are there
-    void RefreshCampaignLevel();  // from the towns of the profile. A new player gets the first city
+    void Initialize();  // when the profile and the game's data are there
+
+    // From the towns of the profile: of several cities the farthest counts. A new player gets the first. It
+    // throws when his city can only be one that this program doesn't know.
+    void RefreshCampaignLevel();
 
     const std::vector<const definitions::LevelModel*>& CampaignLevels() const override { return _campaign; }
     const definitions::LevelModel& CampaignLevel() const { return *_campaign[_index]; }
@@ -36,6 +40,8 @@ public:
     bool IsCampaignLevel(int levelId) const;
 
 private:
+    std::string NameUnknown(const std::vector<std::string>& locations) const;  // and log them
+
     const economy::LevelsService& _levels;
     persistence::SerializationService& _saves;
     std::vector<const definitions::LevelModel*> _campaign;  // by their ids

@@ -7,16 +7,26 @@
 #include "world/Levels.h"
 #include "world/Queries.h"
 
+#include <algorithm>
+
 namespace towns {
+
+using definitions::Reward;
+using world::NextLvlRewardsShownCount;
+
+std::span<const Reward> CityRewards::Owed() const {
+    const std::span<const Reward> all = _campaign.CampaignLevel().GetCompleteRewards(false);
+    const int given = world::ValueOf<NextLvlRewardsShownCount>(_game);
+    return all.subspan(std::min(static_cast<std::size_t>(std::max(given, 0)), all.size()));
+}
 
 // Each is counted in the same save that brings it. After a failure the next try begins behind it.
 Promise<bool> CityRewards::Give() {
-    using Shown = world::NextLvlRewardsShownCount;
-    const definitions::RewardList& rewards = _campaign.CampaignLevel().GetCompleteRewards(false);
-    const auto given = [this] { return static_cast<std::size_t>(world::ValueOf<Shown>(_game)); };
-    while (given() < rewards.size()) {
-        const economy::Deal deal = co_await _purchases.Grant(
-            {.reward = rewards[given()], .mark = [&game = _game] { world::Increase<Shown>(game, 1); }});
+    while (!Owed().empty()) {
+        const economy::Deal deal =
+            co_await _purchases.Grant({.reward = Owed().front(), .mark = [&game = _game] {
+                                           world::Increase<NextLvlRewardsShownCount>(game, 1);
+                                       }});
         if (deal != economy::Deal::Done) {
             co_return false;
         }

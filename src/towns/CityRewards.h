@@ -2,6 +2,8 @@
 
 #include "economy/IPurchaseTracker.h"
 
+#include <span>
+
 namespace world {
 class GameWorld;
 }
@@ -17,7 +19,9 @@ public:
                 economy::IPurchaseTracker& purchases)
         : life(scopeLife), _game(game), _campaign(campaign), _purchases(purchases) {}
 
-    // One after another, without those that he has got already. False when one of them failed.
+    std::span<const definitions::Reward> Owed() const;  // the first may have been given before a restart
+
+    // Those, one after another. False when one of them failed.
     Promise<bool> Give();
 
     Lifetime& life;

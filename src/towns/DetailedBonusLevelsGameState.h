@@ -22,9 +22,10 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
+
     DetailedBonusLevelsMediator& _details;
     shell::ViewContainer<DetailedBonusLevelsView> _view;
     states::IGameStateHistoryController& _history;

@@ -26,9 +26,10 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
-    void GoBack() { _history.GoBackFrom(*this); }
 
 private:
+    void GoBack() { _history.GoBackFrom(*this); }
+
     states::IGameStateHistoryController& _history;
     const world::GameWorld& _game;
     MapViewMediator& _map;

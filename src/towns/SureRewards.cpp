@@ -46,10 +46,8 @@ void Add(Lines& lines, const Reward& reward) {
     }
 }
 
-void Add(Lines& lines, const ChestConditional& rule, int town, const chests::ChestForecast& forecast) {
-    if (const auto* cards = dynamic_cast<const ManagersCardChestConditional*>(&rule)) {
-        LineOf(lines, cards->cardType).count.Add(forecast.CardsOf(rule, town));
-    } else if (const auto* given = dynamic_cast<const RewardChestConditional*>(&rule)) {
+void Add(Lines& lines, const ChestConditional& rule) {
+    if (const auto* given = dynamic_cast<const RewardChestConditional*>(&rule)) {
         for (const Reward& reward : given->reward) {
             Add(lines, reward);
         }
@@ -74,8 +72,13 @@ std::vector<SureReward> SureRewardsOf(const LevelModel& level, bool isFirstTime,
     for (const definitions::Quest& quest : level.globalQuests) {
         const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
         if (chest && !HoldsCollectionCards(*chest)) {
+            for (const auto& [kind, cards] : forecast.ManagersIn(*chest, level.id)) {
+                if (cards.min > 0) {
+                    LineOf(lines, kind).count.Add(cards);
+                }
+            }
             for (const auto& rule : chest->conditionals) {
-                Add(lines, *rule, level.id, forecast);
+                Add(lines, *rule);
             }
         } else if (quest.reward) {
             Add(lines, quest.reward);

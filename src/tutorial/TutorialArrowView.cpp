@@ -60,7 +60,6 @@ Promise<> TutorialArrowView::Show(Object& target, TutorialArrowDirection directi
     } else {
         hand.SetLast();
     }
-    hand.rotation = PointingTo(direction).rotation;
     Follow(target);
     _bounce.Kill();
     _image->place.position = {};
@@ -108,6 +107,7 @@ void TutorialArrowView::LateUpdate(float) {
 void TutorialArrowView::Follow(const Object& whole) {
     const auto* part = whole.Find<TutorialArrowRoot>();
     const Object& target = part && part->arrowRoot ? *part->arrowRoot : whole;
+    Owner().rotation = PointingTo(_direction).rotation + (part ? part->turn : 0);
     Matrix toRoot = target.ToRoot();
     if (_options.valley) {
         toRoot = _options.valley->WorldToUi() * toRoot;

@@ -12,12 +12,14 @@ enum class TutorialArrowDirection;
 
 namespace tutorial {
 
-// Lets the hand point at a part of its target instead of the whole.
+// Lets the hand point at a part of its target instead of the whole, and come from another side, where it would
+// lie on something that has to be read.
 class TutorialArrowRoot final : public Component {
 public:
-    void Visit(Fields& f) { f("arrowRoot", arrowRoot); }
+    void Visit(Fields& f) { f("arrowRoot", arrowRoot)("turn", turn); }
 
     OptionalRef<Object> arrowRoot;
+    float turn = 0;  // in degrees
 };
 
 // The hand that points at something and hops on it. It follows its target, and goes when that is gone.

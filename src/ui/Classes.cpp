@@ -38,6 +38,7 @@ class NewsFeedView;
 class OnOffToggle;
 class OverScreen;
 class ParticleGravityPoint;
+class PaymentButtons;
 class PieCurrencyView;
 class PieFxRenderSystem;
 class PrestigeProgressorView;
@@ -84,8 +85,8 @@ TypeList ui::Classes() {
 TypeList ui::Components() {
     return TypeList()
         .Add<AttentionBounce, BadgeController, BottomMainScreenView, CurrencyRandomGlare, Feast,
-             HardCurrencyView, LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PieCurrencyView,
-             SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
+             HardCurrencyView, LockPanelView, OnOffToggle, OverScreen, ParticleGravityPoint, PaymentButtons,
+             PieCurrencyView, SettingsToggleButton, SoftCurrencyView, StageNumberView, StroberAdsView>()
         .Add<AspectRatioScaler, DockInSafeArea, ForceSetSmallScale, RichTextLinkOpenerView,
              SkeletonCloneRenderer, SpriteAnimation, TextureSheetAnimation, TextureTiling, UIBringToFront,
              UIGradient, UIGradientWorld, UIMaterialReplace, UIMeshSlicer, PanningUI, Panner_v2>()

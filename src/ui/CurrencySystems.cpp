@@ -18,8 +18,8 @@ namespace ui {
 using definitions::Counter;
 using world::GameWorld;
 
-// Keeps all counters of coins, gems or pies at what the player owns. Their plus buttons lead to the shop;
-// they are there only while nothing lies over the farm.
+// Keeps all counters of coins, gems or pies at what the player owns. Their plus buttons lead to the shop, if
+// it has some; they are there only while nothing lies over the farm.
 template<class View, class... Owned>
 class CurrencyRenderSystem : public ReactiveSystem {
 public:
@@ -76,7 +76,7 @@ private:
     void React(std::span<const Entity>) final { ShowValue(); }
 
     void UpdateButtons() {
-        const bool enabled = _screens.ShowsFarm() && !_notices.IsActive();
+        const bool enabled = _screens.ShowsFarm() && !_notices.IsActive() && _screens.ShopSells(Category());
         ForEachView([&](View& view) { view.SetButtonEnabled(enabled); });
     }
 

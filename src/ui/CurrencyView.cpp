@@ -20,9 +20,10 @@ constexpr float longestFlight = 2;  // seconds that a counter waits for coins on
 
 // The letters behind a great amount are set apart from its digits: zero and O look alike, and in 15 OO
 // letters that are only smaller read as cents.
-std::string WithOwnLetters(std::string amount) {
-    const std::size_t blank = amount.find(' ');
-    return blank == amount.npos ? amount : amount.insert(blank + 1, "<style=sun><size=80%>");
+template<class Number>
+std::string TextOf(const Number& amount) {
+    const auto [digits, letters] = foundation::Shorten(amount);
+    return letters.empty() ? digits : digits + " <style=sun><size=80%>" + letters;
 }
 
 }  // namespace
@@ -51,14 +52,14 @@ void SoftCurrencyView::Created() {
 void CurrencyView::SetValue(double value, double hidden) {
     const double told = std::max(0., value - hidden);
     if (hidden == 0 || told != _value) {
-        SetValue(told, foundation::ToShortString(told));
+        SetValue(told, TextOf(told));
     }
 }
 void CurrencyView::SetValue(const BigInt& value, double hidden) {
     if (hidden > 0) {
         SetValue(value.ToDouble(), hidden);
     } else {
-        SetValue(value.ToDouble(), foundation::ToShortString(value));
+        SetValue(value.ToDouble(), TextOf(value));
     }
 }
 
@@ -75,8 +76,7 @@ void CurrencyView::SetValue(double value, std::string text) {
 }
 
 void CurrencyView::ShowValue() {
-    _text->SetText(WithOwnLetters(
-        _awaited > 0 ? foundation::ToShortString(std::max(0., std::floor(_value - _awaited))) : _valueText));
+    _text->SetText(_awaited > 0 ? TextOf(std::max(0., std::floor(_value - _awaited))) : _valueText);
     _tween.Kill();
     _text->Owner().scale = _scale;
     if (IsEnabled()) {

@@ -23,6 +23,7 @@ public:
     virtual Promise<> FarmShown() const = 0;  // done when it does so for the first time in this town
     virtual bool OpensChest() const = 0;      // or will, as soon as it is free
     virtual void OpenShop(std::string_view category) = 0;
+    virtual bool ShopSells(std::string_view category) const = 0;  // else nobody is sent there
 
     Signal<> changing;  // the screen, to another one
     Signal<> changed;

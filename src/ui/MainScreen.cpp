@@ -1,5 +1,6 @@
 #include "ui/MainScreen.h"
 
+#include "engine/core/Expect.h"
 #include "engine/core/Needs.h"
 #include "engine/entity/Collector.h"
 #include "offers/OffersView.h"
@@ -23,7 +24,10 @@ std::vector<shell::UIWindow*> Find(const shell::UIWindowContainer& windows) {
 
 // One at each side.
 std::vector<shell::UIWindow*> FindOffers(const shell::UIWindowContainer& windows) {
-    return {windows.GetWindow<offers::OffersView>("Left"), windows.GetWindow<offers::OffersView>("Right")};
+    auto* const left = windows.GetWindow<offers::OffersView>("Left");
+    auto* const right = windows.GetWindow<offers::OffersView>("Right");
+    Expect(left && right, "The main screen has no place for offers.");
+    return {left, right};
 }
 
 // One panel, and the flag of the game that makes it available.

@@ -6,6 +6,7 @@
 #include "engine/core/OneAtATime.h"
 #include "engine/motion/Tween.h"
 #include "ui/GatherFxController.h"
+#include "ui/PaymentButtons.h"
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
 #include "welcome/WelcomeBackFX.h"
@@ -87,21 +88,22 @@ void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
 }
 
 void WelcomeBackScreen::UpdateButtons() {
-    _view->SetNoAdsStateBtns(_game.Has<world::NoAdsPurchased>(), world::CanPayWithVideos(_game));
-    _view->SetAvailableAds(_finance.IsEnough(_claims.VideoPrice()));
-    _view->EnableAnotherPriceButton(_finance.IsEnough(_claims.AnotherPrice()));
+    ui::PaymentButtons& buttons = _view->Buttons();
+    buttons.Show(_game.Has<world::NoAdsPurchased>(), world::CanPayWithVideos(_game));
+    buttons.SetAvailableAds(_finance.IsEnough(_claims.VideoPrice()));
+    buttons.EnableAnotherPrice(_finance.IsEnough(_claims.AnotherPrice()));
 }
 
 void WelcomeBackScreen::Bind() {
-    const std::pair<Signal<>*, Way> ways[] = {
-        {&_view->clickClose, &WelcomeBackController::GetBaseIncome},
-        {&_view->clickVideo, &WelcomeBackController::ProcessVideoReward},
-        {&_view->clickAnotherPrice, &WelcomeBackController::ProcessAnotherReward},
-    };
-    for (const auto& [click, way] : ways) {
-        click->Subscribe(_visit.Life(),
-                         OneAtATime([this, chosen = way] { return Claim(_visit.Life(), chosen); }));
-    }
+    _view->clickClose.Subscribe(_visit.Life(), OneAtATime([this] {
+                                    return Claim(_visit.Life(), &WelcomeBackController::GetBaseIncome);
+                                }));
+    _view->Buttons().clicked.Subscribe(_visit.Life(), OneAtATime([this](ui::Payment payment) {
+                                           return Claim(_visit.Life(),
+                                                        payment == ui::Payment::Video
+                                                            ? &WelcomeBackController::ProcessVideoReward
+                                                            : &WelcomeBackController::ProcessAnotherReward);
+                                       }));
     _finance.SubscribeEnoughChanged(_visit.Life(), _claims.VideoPrice(), [this](bool) { UpdateButtons(); });
     _game.Select<world::NoAdsPurchased>().added.Subscribe(_visit.Life(),
                                                           [this](const Change&) { UpdateButtons(); });
@@ -109,7 +111,7 @@ void WelcomeBackScreen::Bind() {
 
 Promise<> WelcomeBackScreen::ShowPrice(Lifetime&) {
     const std::string price = co_await _finance.GetLabel(_claims.AnotherPrice());
-    _view->SetAnotherPrice(price);
+    _view->Buttons().SetAnotherPrice(price);
 }
 
 Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {

@@ -7,33 +7,24 @@
 #include "foundation/ScientificNotation.h"
 #include "offers/NoAdsProposalOfferView.h"
 #include "shop/IShopBaseItemView.h"
-#include "ui/StroberAdsView.h"
+#include "ui/PaymentButtons.h"
 #include "welcome/WelcomeBackModel.h"
 #include "welcome/WelcomeBackTimerPanel.h"
 
 namespace welcome {
 
 void WelcomeBackView::Visit(Fields& f) {
-    f("earningsText", _earningsText)("button", _button);
-    f("btnPriceGetXMultiplierText", _btnPriceGetXMultiplierText)("btnPrice", _btnPrice);
-    f("adsButton", _adsButton)("adBtnStrobber", _adBtnStrobber)("btnAdGetXMultiplierText",
-                                                                _btnAdGetXMultiplierText);
-    f("withoutAdsButton", _withoutAdsButton)("btnNoAdsGetXMultiplierText", _btnNoAdsGetXMultiplierText);
+    f("earningsText", _earningsText)("buttons", _buttons);
+    f("btnPriceGetXMultiplierText", _btnPriceGetXMultiplierText);
+    f("btnAdGetXMultiplierText", _btnAdGetXMultiplierText);
+    f("btnNoAdsGetXMultiplierText", _btnNoAdsGetXMultiplierText);
     f("closeBtn", _closeBtn)("timerPanel", _timerPanel)("offerView", _offerView);
     f("noAdsProposalOffer", _noAdsProposalOffer);
 }
 
 void WelcomeBackView::Created() {
     _height = Owner().place.size.y;
-    const std::pair<Button*, Signal<>*> buttons[] = {
-        {_closeBtn.Get(), &clickClose},
-        {_adsButton.Get(), &clickVideo},
-        {_withoutAdsButton.Get(), &clickVideo},
-        {_button.Get(), &clickAnotherPrice},
-    };
-    for (const auto& [button, click] : buttons) {
-        button->clicked.Subscribe(life, [signal = click] { signal->Raise(); });
-    }
+    _closeBtn->clicked.Subscribe(life, [this] { clickClose.Raise(); });
 }
 
 void WelcomeBackView::OnShow(std::shared_ptr<const WelcomeBackModel> earned) {
@@ -53,16 +44,6 @@ void WelcomeBackView::SetTimerBar(const WelcomeBackModel& earned, int maxHours) 
     _timerPanel->Show(earned, maxHours);
 }
 
-void WelcomeBackView::SetNoAdsStateBtns(bool isNoAds, bool hasVideos) {
-    _adsButton->Owner().SetActive(!isNoAds && hasVideos);
-    _button->Owner().SetActive(!isNoAds);
-    _withoutAdsButton->Owner().SetActive(isNoAds);
-}
-
-void WelcomeBackView::SetAvailableAds(bool isAvailable) { _adBtnStrobber->SetAdsView(isAvailable); }
-
-void WelcomeBackView::EnableAnotherPriceButton(bool isEnabled) { _button->SetInteractable(isEnabled); }
-void WelcomeBackView::SetAnotherPrice(std::string_view price) { _btnPrice->SetText(price); }
 void WelcomeBackView::SetCloseBtnVisibilityState(bool isVisible) { _closeBtn->Owner().SetActive(isVisible); }
 
 void WelcomeBackView::FitToOffers() {

@@ -18,7 +18,7 @@ class IShopBaseItemView;
 }
 
 namespace ui {
-class StroberAdsView;
+class PaymentButtons;
 }
 
 namespace welcome {
@@ -34,16 +34,11 @@ public:
     bool IsModalWindow() const override { return true; }
 
     Signal<> clickClose;
-    Signal<> clickVideo;
-    Signal<> clickAnotherPrice;
 
     void SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier);
     void SetTimerBar(const WelcomeBackModel& earned, int maxHours);
-    void SetNoAdsStateBtns(bool isNoAds, bool hasVideos);
-    void SetAvailableAds(bool isAvailable);
-    void EnableAnotherPriceButton(bool isEnabled);
-    void SetAnotherPrice(std::string_view price);
     void SetCloseBtnVisibilityState(bool isVisible);
+    ui::PaymentButtons& Buttons() const { return *_buttons; }  // for more than that
     shop::IShopBaseItemView& OfferView() const { return *_offerView; }
     offers::NoAdsProposalOfferView& NoAdsProposalOffer() const { return *_noAdsProposalOffer; }
     void FitToOffers();  // the window is lower when neither of them can be seen
@@ -53,13 +48,9 @@ private:
     void OnShow(std::shared_ptr<const WelcomeBackModel> earned) override;
 
     Ref<Label> _earningsText;
-    Ref<Button> _button;
+    Ref<ui::PaymentButtons> _buttons;
     Ref<Label> _btnPriceGetXMultiplierText;
-    Ref<Label> _btnPrice;
-    Ref<Button> _adsButton;
-    Ref<ui::StroberAdsView> _adBtnStrobber;
     Ref<Label> _btnAdGetXMultiplierText;
-    Ref<Button> _withoutAdsButton;
     Ref<Label> _btnNoAdsGetXMultiplierText;
     Ref<Button> _closeBtn;
     Ref<WelcomeBackTimerPanel> _timerPanel;

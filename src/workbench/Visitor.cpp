@@ -39,14 +39,15 @@ constexpr int patience = 6;               // looks at a window that he has no an
 struct Answer {
     const char* button;
     bool isForVideo = false;
+    const char* unless = nullptr;  // he sees that
 };
 constexpr Answer answers[] = {
     {"laterBtn"},
     {"Chest/openChestButton"},
     {"Chest/collectButton"},
     {"NoticeReward/button"},
-    {"WelcomeBack/button"},  // for gems, if he has enough
-    {"WelcomeBack/adBtnStrobber", true},
+    {"WelcomeBack/anotherPrice"},  // for gems, if he has enough
+    {"WelcomeBack/video", true},
     {"WelcomeBack/closeBtn"},
     {"DailyBonus/claimButton"},
     {"CompleteCampaign/nextCityBtn"},
@@ -55,6 +56,8 @@ constexpr Answer answers[] = {
     {"ExitSimpleRatingEvent/exitButton"},
     {"RankSimpleRatingEvent/close"},
     {"tutorial/bubble"},
+    {"IncomeBoost/adButton", true, "IncomeBoost/maxIncomeGO"},
+    {"IncomeBoost/close"},
 };
 
 }  // namespace
@@ -84,8 +87,9 @@ void Visitor::Play(double seconds) {
 
 // One thing at a time.
 void Visitor::Act() {
-    _isBusy = AnswerWindows() || TakeFreeChest() || GoOnToNextTown() || TakePrizeOfEvent() ||
-              GoOnExcursion() || ReturnFromExcursion() || CollectQuests() || AssembleCollections();
+    _isBusy = AnswerWindows() || TakeFreeChest() || OpenIncomeBoost() || GoOnToNextTown() ||
+              TakePrizeOfEvent() || GoOnExcursion() || ReturnFromExcursion() || CollectQuests() ||
+              AssembleCollections();
     if (!_isBusy) {
         Shop();
     }
@@ -107,7 +111,9 @@ bool Visitor::AnswerWindows() {
         return true;
     }
     for (const Answer& answer : answers) {
-        if ((!answer.isForVideo || _habit.watchesVideos) && Tap(answer.button)) {
+        const bool isWanted =
+            (!answer.isForVideo || _habit.watchesVideos) && !(answer.unless && Sees(answer.unless));
+        if (isWanted && Tap(answer.button)) {
             _puzzled = 0;
             return true;
         }
@@ -126,6 +132,15 @@ bool Visitor::TakeFreeChest() {
     _run.Get<states::GameStateMachine>().Enter<shop::ShopGameState>();
     _run.Play(1);
     return Tap("ShopChestItem/btn");
+}
+
+// Once in a visit. There he watches as many videos as make it stronger.
+bool Visitor::OpenIncomeBoost() {
+    if (!_habit.watchesVideos || _hasBoosted || _now < looksAround) {
+        return false;
+    }
+    _hasBoosted = Tap("incomeBoostBtn");
+    return _hasBoosted;
 }
 
 // Also home from a side town that is finished.

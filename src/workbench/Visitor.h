@@ -38,6 +38,7 @@ private:
 
     bool AnswerWindows();  // each of these returns true when the player was busy with it
     bool TakeFreeChest();
+    bool OpenIncomeBoost();
     bool GoOnToNextTown();
     bool TakePrizeOfEvent();
     bool GoOnExcursion();
@@ -60,6 +61,7 @@ private:
     double _returns = 0;    // from it
     bool _hasTime = false;  // for side towns
     bool _wasAway = false;
+    bool _hasBoosted = false;
     double _wait = 0;  // for a purchase
     int _puzzled = 0;  // looks at a window without an answer
     bool _isBusy = false;

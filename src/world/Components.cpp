@@ -74,6 +74,7 @@ template<> const Kind kindOf<CountShowedAds> = KindFor<CountShowedAds>(inGame | 
 template<> const Kind kindOf<NoAdsPurchased> = KindFor<NoAdsPurchased>(inGame | oneInWorld);
 template<> const Kind kindOf<VideosMissing> = KindFor<VideosMissing>(inGame | oneInWorld);
 template<> const Kind kindOf<GrantedPurchases> = KindFor<GrantedPurchases>(inGame | oneInWorld);
+template<> const Kind kindOf<UnseenRewards> = KindFor<UnseenRewards>(inGame | oneInWorld);
 template<> const Kind kindOf<IdleTimeOfferPurchased> = KindFor<IdleTimeOfferPurchased>(inGame | oneInWorld);
 template<> const Kind kindOf<RateUsShowed> = KindFor<RateUsShowed>(inGame | oneInWorld);
 template<> const Kind kindOf<PassedTutorialSteps> = KindFor<PassedTutorialSteps>(inGame | oneInWorld);

@@ -1,3 +1,4 @@
+#include "../engine/device/Until.h"
 #include "app/Engine.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Frame.h"
@@ -147,6 +148,16 @@ TEST_F(ViewsTest, AReferenceToNothingIsNamedAndTheWindowOpens) {
                                testing::Each(testing::StartsWith("Error: Views: Settings.view:2"))));
 }
 
+TEST_F(ViewsTest, AButtonWithinAButtonIsNamed) {
+    const TempFolder assets;
+    assets.folder.Write("views/Buy.view", "button\n  label text=$4.99\n");
+    assets.folder.Write("views/Offer.view", "button\n  box\n    Buy\n");
+    Views views(assets.folder, *engine.stage.looks, engine.components, nullptr);
+    LogCapture log;
+    views.Instantiate("Offer", engine.stage.OpenScene("Check", Stage::Load::Alone).ui);
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::StartsWith("Error: Views: Offer.view:3: a button")));
+}
+
 TEST_F(ViewsTest, TextsOfTheDataFitWhereTheyAreShown) {
     std::vector<std::string> tooLong;
     for (const Shown& place : places) {
@@ -179,6 +190,7 @@ TEST_F(ViewsTest, TheFontsHaveEachLetterOfTheTexts) {
 TEST_F(ViewsTest, ButtonsSoundWheneverTheyWereMade) {
     Button& button = engine.stage.OpenScene("Game", Stage::Load::Alone).world.AddChild("late").Add<Button>();
     button.sound = "moo";
+    Until([this] { return engine.sounds.Audible(); });
     LogCapture log;
     button.Click();
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("sounds/moo.ogg")));

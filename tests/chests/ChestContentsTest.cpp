@@ -5,10 +5,11 @@
 #include "engine/core/Log.h"
 #include "world/Collections.h"
 #include "world/Levels.h"
+#include "world/Managers.h"
 #include "world/Player.h"
 
 #include <gmock/gmock.h>
-#include <numeric>
+#include <map>
 #include <set>
 
 using namespace definitions;
@@ -46,6 +47,32 @@ protected:
         }
         return counts;
     }
+
+    // How many cards of managers fall out, by their kind.
+    std::map<ManagerCardType, int> CardsOf(const ChestReward& chest) {
+        std::map<ManagerCardType, int> kinds;
+        for (const Reward& reward : chests::GetRewards(chest, Ctx())) {
+            if (const auto* cards = dynamic_cast<const ManagersCardReward*>(reward.get())) {
+                const auto& definitions = level.Get<shell::DefinitionsHolder>();
+                kinds[definitions.Find(&ManagerModel::id, cards->managerId)->cardType] += cards->countCards;
+            }
+        }
+        return kinds;
+    }
+    std::vector<Entity> ManagersOf(ManagerCardType kind) {
+        const auto* town = level.Get<shell::DefinitionsHolder>().Find(&LevelModel::id, 1);
+        std::vector<Entity> managers;
+        for (const std::string& id : town->GetManagers(kind)) {
+            managers.push_back(GetManagerEntity(level.game, id));
+        }
+        return managers;
+    }
+    static void SetLevel(Entity manager, int to) {
+        world::Manager raised = manager.Get<world::Manager>();
+        raised.level = to;
+        manager.Replace<world::Manager>(std::move(raised));
+    }
+    static void BringToTheTop(Entity manager) { SetLevel(manager, 10); }
 
     economy::Level level;
     Random random{7};
@@ -111,23 +138,58 @@ TEST_F(ChestContents, DealCardsEvenly) {
 TEST_F(ChestContents, AreForetoldAsTheyAreDealt) {
     const auto& definitions = level.Get<shell::DefinitionsHolder>();
     const chests::ChestForecast forecast(level.game, definitions, level.Get<economy::ICampaign>());
-    for (const auto& [chest, town] : {std::pair("chest_6", 1), {"chest_6", 6}, {"event_2", 1}}) {
-        for (const auto& one : definitions.Find(&ChestModel::id, chest)->reward->conditionals) {
-            const auto* rule = dynamic_cast<const ManagersCardChestConditional*>(one.get());
-            std::set<int> dealt;
-            level.game.Replace<world::LevelId>(town);
-            for (int i = 0; rule && i < 200; ++i) {
-                const std::vector<int> counts = Counts(*rule);
-                dealt.insert(std::accumulate(counts.begin(), counts.end(), 0));
-            }
-            level.game.Replace<world::LevelId>(2);
-            if (rule) {
-                const chests::ChestSum told = forecast.CardsOf(*rule, town);
-                EXPECT_EQ(told.min, *dealt.begin()) << chest << " in level " << town;
-                EXPECT_GE(told.max, *dealt.rbegin());
+    for (const auto& [id, town] : {std::pair("chest_6", 1), {"chest_6", 6}, {"event_2", 1}}) {
+        const ChestReward& chest = *definitions.Find(&ChestModel::id, id)->reward;
+        std::map<ManagerCardType, std::set<int>> dealt;
+        level.game.Replace<world::LevelId>(town);
+        for (int i = 0; i < 200; ++i) {
+            for (const auto& [kind, cards] : CardsOf(chest)) {
+                dealt[kind].insert(cards);
             }
         }
+        level.game.Replace<world::LevelId>(2);
+        for (const auto& [kind, told] : forecast.ManagersIn(chest, town)) {
+            EXPECT_EQ(told.min, *dealt[kind].begin()) << id << " in level " << town;
+            EXPECT_GE(told.max, *dealt[kind].rbegin());
+        }
     }
+}
+
+TEST_F(ChestContents, GoToManagersWhoCanUseThem) {
+    using enum ManagerCardType;
+    ChestReward chest;
+    for (const auto& [kind, cards] : {std::pair(Manager, 12), {Animal, 4}, {Device, 2}}) {
+        auto rule = std::make_shared<ManagersCardChestConditional>(Cards(cards, 2));
+        rule->cardType = kind;
+        chest.conditionals.push_back(rule);
+    }
+    const chests::ChestForecast forecast(level.game, level.Get<shell::DefinitionsHolder>(),
+                                         level.Get<economy::ICampaign>());
+    using Kinds = std::map<ManagerCardType, int>;
+    const auto expect = [&](const Kinds& cards) {
+        EXPECT_EQ(CardsOf(chest), cards);
+        for (const auto& [kind, told] : forecast.ManagersIn(chest)) {
+            EXPECT_EQ(told.min, cards.contains(kind) ? cards.at(kind) : 0);
+        }
+    };
+
+    std::vector<Entity> people = ManagersOf(Manager);
+    const Entity last = people.back();
+    people.pop_back();
+    std::ranges::for_each(people, BringToTheTop);
+    expect({{Manager, 12}, {Animal, 4}, {Device, 2}});
+    EXPECT_EQ(Counts(Cards(12, 2)), std::vector{12}) << "all for the only one who can rise";
+
+    SetLevel(last, 9);
+    last.Replace<world::CountCards>(130);  // all that he needs
+    expect({{Animal, 10}, {Device, 8}});
+    std::ranges::for_each(ManagersOf(Animal), BringToTheTop);
+    expect({{Device, 18}});
+    ManagersCardChestConditional forced = Cards(3, 1);
+    forced.forceDropManagers = {last.Get<world::Manager>().id};
+    EXPECT_EQ(Counts(forced), std::vector{3});
+    std::ranges::for_each(ManagersOf(Device), BringToTheTop);
+    expect({{Manager, 12}, {Animal, 4}, {Device, 2}});
 }
 
 TEST_F(ChestContents, HoldOnlyManagersOfTheTown) {

@@ -87,6 +87,11 @@ TEST_F(NoticeMediatorTest, SaysWhatIsMissingAndLeadsToTheShop) {
     EXPECT_TRUE(seen.Done());
     EXPECT_FALSE(Sees("NoticeDontEnoughHard"));
 
+    screens.sells = false;
+    Lack<HardCurrencyPrice>(150.);
+    EXPECT_FALSE(Sees("NoticeDontEnoughHard/acceptBtn"));
+    EXPECT_TRUE(Sees("NoticeDontEnoughHard/elsewhere"));
+
     EXPECT_TRUE(Lack<HardCurrencyPrice>(100.).Done());
     EXPECT_TRUE(Lack<SoftCurrencyPrice>(1e9).Done());
 }

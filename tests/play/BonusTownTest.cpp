@@ -189,6 +189,40 @@ TEST(BonusTowns, PayMoreTheFirstTime) {
     EXPECT_EQ(player.won, 0);
 }
 
+// Its town isn't in the save any more.
+TEST(BonusTowns, PayWhatIsFinishedWhileTheirChestIsOpen) {
+    play::Machine machine;
+    double before = 0;
+    {
+        play::Session run(machine);
+        SideTownPlayer player(run);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(3);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(honeyHarvest);
+        ASSERT_TRUE(run.ToFarm());
+        player.ReadNews();
+        play::SetCollected(run, {1, 2, 3});
+        before = player.Gems();
+        player.Finish(honeyHarvest);
+        player.Tap("BonusLevelComplete/claimButton", 3);
+        ASSERT_EQ(player.Screen(), "ChestRewardsGameState");
+        EXPECT_EQ(player.Gems(), before + 30);
+        Entity cows = world::GetBuildingEntity(run.Game(), 2);
+        cows.Replace<world::BuildingConfig>(40);
+        cows.Set<world::Closed>(false);
+        run.Play(.3);
+        machine.remembers = true;
+        EXPECT_TRUE(player.Arrive(3));
+        EXPECT_EQ(player.Gems(), before + 30 + 10);
+        ASSERT_FALSE(machine.past.empty());
+    }
+    play::Machine killed(machine.past.front());
+    play::Session run(killed);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(SideTownPlayer(run).Gems(), before + 30 + 10);
+}
+
 // Before it, while its chest is open, between both towns.
 TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
     play::Machine machine;

@@ -59,7 +59,7 @@ TEST(NoAds, IsSoldToWhoComesBack) {
     Player(town).Tap("noAdsProposalOffer", 6);
     EXPECT_TRUE(town.Game().Has<world::NoAdsPurchased>());
     EXPECT_FALSE(Player(town).Sees("noAdsProposalOffer"));
-    EXPECT_TRUE(Player(town).Sees("withoutAdsButton"));
+    EXPECT_TRUE(Player(town).Sees("WelcomeBackView/withoutVideo"));
 }
 
 TEST(DailyBonus, IsTakenOnceWhateverHappens) {
@@ -114,7 +114,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
     town.hasInterruptions = true;
     town.Minimise(3600);
     town.Play(1);
-    Player(town).Tap("WelcomeBack/button", 3);  // five times as much, which is celebrated
+    Player(town).Tap("WelcomeBack/anotherPrice", 3);  // five times as much, which is celebrated
     EXPECT_FALSE(Player(town).Sees("DailyBonus"));
     Player(town).Tap("NoticeReward/button", 4);
     EXPECT_TRUE(Player(town).Sees("DailyBonus"));

@@ -4,6 +4,7 @@
 #include "offers/OfferItemView.h"
 #include "shell/UIWindowContainer.h"
 #include "states/GameStateMachine.h"
+#include "ui/PaymentButtons.h"
 #include "world/Buildings.h"
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
@@ -18,6 +19,7 @@
 #include <gtest/gtest.h>
 
 using namespace gameevents;
+using ui::Payment;
 using namespace world;
 
 namespace {
@@ -72,7 +74,7 @@ void Tap(play::Session& run, Entity offer) {
 
 template<class View>
 void Take(play::Session& run, std::string_view key, Payment payment = Payment::AnotherPrice) {
-    run.Get<shell::UIWindowContainer>().GetWindow<View>(key)->clickTake.Raise(payment);
+    run.Get<shell::UIWindowContainer>().GetWindow<View>(key)->Buttons().clicked.Raise(payment);
 }
 void TakeFarmBoost(play::Session& run) { Take<MonetizationEventView>(run, "FarmBuildingProductionIncrease"); }
 void TakePies(play::Session& run) {
@@ -232,15 +234,15 @@ TEST(GameEvents, AndAllElseCostNoVideoInABuildWithoutThem) {
     EXPECT_FALSE(player.Sees("incomeBoostBtn"));
     for (const int event : {farmBoost, chestEvent}) {
         Tap(run, Offer(run, event));
-        EXPECT_TRUE(player.Sees("anotherPriceBtn")) << event;
-        EXPECT_FALSE(player.Sees("stroberAds")) << event;
+        EXPECT_TRUE(player.Sees("anotherPrice")) << event;
+        EXPECT_FALSE(player.Sees("video")) << event;
         run.engine.loop.back.Raise();
         run.Play(1);
     }
     run.Minimise(3600);
     run.Play(3);
-    EXPECT_TRUE(player.Sees("WelcomeBack/button"));
-    EXPECT_FALSE(player.Sees("WelcomeBack/adBtnStrobber"));
+    EXPECT_TRUE(player.Sees("WelcomeBack/anotherPrice"));
+    EXPECT_FALSE(player.Sees("WelcomeBack/video"));
 }
 
 }  // namespace

@@ -22,7 +22,7 @@
 #include "world/ViewState.h"
 #include "world/Visuals.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -94,6 +94,21 @@ TEST_F(ManagerScenes, ShowTheFactorOfTwoQuickSteps) {
     EXPECT_TRUE(player.Sees("StepFactor"));
 }
 
+TEST_F(ManagerScenes, DoNotHideTheFactorOfAnotherBuilding) {
+    const Entity train = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train);
+    const auto isSeen = [this] { return player.Sees("StepFactor") && Is<states::CoreGameState>(); };
+    for (const bool isFirst : {true, false}) {
+        town.Play(5);
+        ReachStep(isFirst ? train : cows);
+        town.Play(.1);
+        ReachStep(isFirst ? cows : train);
+        town.Play(1);
+        EXPECT_TRUE(Is<managers::NewAnimalGameState>());
+        town.Play(3);
+        EXPECT_TRUE(isSeen()) << isFirst;
+    }
+}
+
 TEST_F(ManagerScenes, AreLeftWithOneTap) {
     ReachStep(cows);
     town.Play(.8);
@@ -149,6 +164,31 @@ TEST_F(ManagerScenes, ComeOnceForABuildingWhateverItsCards) {
     }
     EXPECT_EQ(seen, "x1 x4 ");
     EXPECT_TRUE(cows.Has<world::AvailableChangeAnimalSkin>());
+}
+
+TEST_F(ManagerScenes, WaitForAFarmThatIsStillARuin) {
+    town.Get<economy::IPurchaseTracker>().Grant(
+        {.reward = std::make_shared<definitions::ManagersCardReward>(1, "Wool_Animal")});
+    player.ReadNews();
+    EXPECT_THAT(player.news, testing::EndsWith(" waits for the Sheep Farm!;"));
+    town.Play(2);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+}
+
+TEST_F(ManagerScenes, BringEachFarmItsNewAnimalsAlsoWhenTheyAreLeft) {
+    const Entity hens = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Eggs);
+    hens.Set<world::Opened>(true);
+    auto pack = std::make_shared<definitions::PackReward>();
+    for (const char* id : {"Milk_Animal", "Eggs_Animal"}) {
+        pack->rewards.push_back(std::make_shared<definitions::ManagersCardReward>(1, id));
+    }
+    town.Get<economy::IPurchaseTracker>().Grant({.reward = pack});
+    player.ReadNews();
+    town.Play(1);
+    player.Tap("UpgradeManagerNotice/btnSkip", 2);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+    EXPECT_TRUE(cows.Has<world::AvailableChangeAnimalSkin>());
+    EXPECT_TRUE(hens.Has<world::AvailableChangeAnimalSkin>());
 }
 
 TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {

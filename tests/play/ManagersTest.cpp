@@ -7,6 +7,7 @@
 #include "economy/IPurchaseTracker.h"
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/Log.h"
+#include "engine/stage/Label.h"
 #include "managers/DetailedManagerGameState.h"
 #include "managers/IManagersScreen.h"
 #include "managers/ManagersGameState.h"
@@ -98,6 +99,29 @@ TEST_F(Managers, AreShownWithTheCardsThatComeWhileTheirWindowIsOpen) {
     EXPECT_FALSE(player.Sees("NoticeReward"));
     EXPECT_FALSE(upgrade.grey);
     EXPECT_EQ(player.Read("BuildingManagers/countCardsText"), "11/8");
+}
+
+TEST_F(Managers, AreListedWithTheCardsThatComeWhileTheListIsOpen) {
+    Give("Train_Manager", 3, 6);
+    player.Tap("managersBtn");
+    const auto read = [this](const char* name) -> std::string {
+        for (const auto& card : town.engine.loop.Find("Managers/managersContent")->Children()) {
+            if (card->FindObject("nameText")->Find<Label>()->Text() == name) {
+                return card->FindObject("countCardsText")->Find<Label>()->Text();
+            }
+        }
+        return "";
+    };
+    EXPECT_EQ(read("Walter"), "6/8");
+    EXPECT_EQ(read("Gus"), "0/1");
+    auto pack = std::make_shared<definitions::PackReward>();
+    pack->rewards = {std::make_shared<definitions::ManagersCardReward>(5, "Train_Manager"),
+                     std::make_shared<definitions::ManagersCardReward>(1, "Barn_Manager")};
+    town.Get<economy::IPurchaseTracker>().Grant({.reward = pack});
+    town.Play(1);
+    EXPECT_EQ(read("Walter"), "11/8");
+    EXPECT_EQ(read("Gus"), "1/2");
+    EXPECT_FALSE(town.Game().Select(All<world::Manager, world::New>()).First().Alive()) << "he has seen them";
 }
 
 TEST_F(Managers, StandInAListThatKeepsItsOrder) {

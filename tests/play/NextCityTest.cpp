@@ -190,6 +190,48 @@ void FinishTwoQuests(play::Session& run) {
     run.Play(.2);
 }
 
+// The first news after the start: a chest that opens, or a notice.
+std::string ReadFirstNews(play::Session& run, Traveller& player) {
+    run.Play(2);
+    const std::string title = player.Read(player.OpensChest() ? "Chest/chestName" : "NoticeReward/titleText");
+    player.TakeGifts(15);
+    return title;
+}
+
+std::string Promised(Traveller& player) {
+    std::string promised;
+    for (const std::string slot : {"1", "2", "3"}) {
+        promised += player.Sees("CompleteCampaign/slot" + slot)
+                        ? player.Read("CompleteCampaign/name" + slot) + ";"
+                        : "";
+    }
+    return promised;
+}
+
+// The game is killed while each of them is open.
+TEST(NextCity, PromisesWhatStillComesAndTellsOfWhatNobodySaw) {
+    play::Machine machine;
+    std::vector<std::string> starts;
+    for (int start = 0; start < 4; ++start) {
+        play::Session run(machine);
+        Traveller player(run);
+        ASSERT_TRUE(run.ToFarm());
+        if (start == 0) {
+            run.LeaveFor(3);
+            ASSERT_TRUE(run.ToFarm());
+        }
+        const std::string news = ReadFirstNews(run, player);
+        player.OpenCityComplete();
+        starts.push_back(news + "|" + Promised(player));
+        player.SetOut();
+        run.Play(3);
+    }
+    EXPECT_THAT(starts, testing::ElementsAre("New!|Silver Chest;New farm;Collector's Chest;",
+                                             "Silver Chest|Gems;New farm;Collector's Chest;",
+                                             "Gems!|Next town;Collector's Chest;New farm;",
+                                             "Collector's Chest|Next town;New farm;"));
+}
+
 // While a chest is open, on the map, between both cities.
 TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
     play::Machine machine;
@@ -220,6 +262,7 @@ TEST(NextCity, GivesEachRewardOnceWheneverTheGameIsKilled) {
         if (player.Town() == 2) {
             moments.insert(count([](auto& game) { return ValueOf<world::NextLvlRewardsShownCount>(game); }) +
                            count([](auto& game) { return ValueOf<world::CompletedQuests>(game).size(); }));
+            player.TakeGifts(15);  // that he didn't see then
             player.OpenCityComplete();
             player.SetOut();
             ASSERT_TRUE(player.Arrive(3));

@@ -232,6 +232,29 @@ TEST(Purchase, IsReportedAgainWheneverAPartnersPlayerComesToTheFarm) {
     EXPECT_EQ(restored, 1);
 }
 
+TEST(Purchase, IsNamedWhenItComesBack) {
+    play::Machine machine;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    StoreOf(run).answer.seconds = 0;
+    StoreOf(run).Buy("farm.noads");
+    run.Play(1);
+    const auto restore = [&run] {
+        play::Player player(run);
+        player.Tap("mainScreen/enterSettings");
+        player.Tap("restoreBtn");
+        const std::string told = player.Read("SystemDialog/text");
+        player.Tap("SystemDialog/confirmButton");
+        player.Tap("Settings/close");
+        return told;
+    };
+    EXPECT_THAT(restore(), testing::StartsWith("There is nothing to restore"));
+    run.Game().Remove<world::GrantedPurchases>();
+    run.Game().Remove<world::NoAdsPurchased>();
+    EXPECT_EQ(restore(), "Yours again: No Ads");
+    EXPECT_TRUE(run.Game().Has<world::NoAdsPurchased>());
+}
+
 TEST(Purchase, IsNotOfferedByAPartnersBuild) {
     for (const shell::BuildType type : {shell::BuildType::General, shell::BuildType::China}) {
         play::Machine machine;
@@ -251,7 +274,7 @@ public:
         }
         asked = std::move(productId);
     }
-    void RestorePurchases() override {}
+    Promise<> RestorePurchases() override { return {}; }
     void Confirm(const std::string&) override {}
     Promise<std::string> GetLabel(std::string) override { return std::string(); }
 

@@ -55,12 +55,12 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
               (Notes{"09T14:30 Your coins are ready", "09T15:00 Your coins are ready", "09T15:30 Free chest!",
                      "10T09:00 The milk is ready", "10T10:00 The cart is waiting",
                      "10T22:00 The barn is full", "11T16:00 Your animals miss you"}));
-    machine.clock.Pass(300);
+    machine.clock.Pass(1600);
     run.engine.loop.paused.Raise(false);
-    EXPECT_EQ(Reminders(machine).size(), 5u);
+    EXPECT_EQ(Reminders(machine).size(), 4u) << "of his coins, which he has";
     run.Play(3);
     run.engine.loop.paused.Raise(true);
-    EXPECT_EQ(Reminders(machine).size(), 7u);
+    EXPECT_EQ(Reminders(machine).size(), 6u) << "the boost ends before he has earned any";
 
     run.engine.loop.paused.Raise(false);
     machine.clock.now = *DateTime::Parse("2199-01-09T22:45:00Z");

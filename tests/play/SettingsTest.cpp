@@ -119,6 +119,7 @@ TEST_F(Settings, TellWhatThePlatformCallsThePlayer) {
         .Start();
     const char* const rows[][3] = {{"2026.12__B-12__x", "Config: 2026.12", "Group: B-12__x"},
                                    {"2026.12", "Config: 2026.12", ""},
+                                   {"built-in", "Config: built-in", ""},
                                    {"", "", ""}};
     for (const auto& [calver, config, group] : rows) {
         ids.calver = calver;

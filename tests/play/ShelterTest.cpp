@@ -129,7 +129,7 @@ TEST(Shelter, OffersWhatTheNightHasEarned) {
     run.Play(1);
     EXPECT_EQ(run.engine.loop.Text("offlineIncome/reward"), "<sprite name=money> 28.8 K");
     EXPECT_EQ(run.engine.loop.Text("offlineIncome/withAdText"), "Get x3");
-    run.Tap("offlineIncome/withAdButton");
+    run.Tap("offlineIncome/video");
     run.Play(7);
     EXPECT_FALSE(run.Shows("offlineIncome"));
     EXPECT_GE(run.In<EconomyController>().Money(), 86400);

@@ -121,7 +121,7 @@ TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
     town.Minimise(3600);
     town.Play(3);
     const std::string earned = player.Read("WelcomeBack/earningsText");
-    player.Tap("WelcomeBack/offerView");
+    player.Tap("WelcomeBack/offerView/price");
     player.Tap("PopupOffer/purchaseBtn");
     town.Play(3);
     player.Tap("NoticeReward/button");
@@ -141,6 +141,24 @@ TEST_F(Shop, ShowsWhatAnUpdateHasBrought) {
     player.Tap("UpdateBonus/closeBtn");
     EXPECT_TRUE(seen.Done());
     EXPECT_FALSE(player.Sees("UpdateBonus"));
+}
+
+// The partner's build has no store.
+TEST(ShopWithoutStore, SendsNobodyToGemsThatItHasNot) {
+    play::Machine machine;
+    machine.config.buildType = shell::BuildType::China;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(1);
+    play::Player player(run);
+    EXPECT_TRUE(player.Sees("mainScreen/pie/plusBtn"));
+    EXPECT_FALSE(player.Sees("mainScreen/hard/plusBtn"));
+    player.Tap("shopBtn");
+    EXPECT_FALSE(player.Sees("Shop/offers") || player.Sees("Shop/packs"));
+    run.Game().Replace<world::HardCurrency>(1.);
+    run.Play(1);
+    player.Tap("ShopChestItem/btn");
+    EXPECT_TRUE(player.Sees("NoticeDontEnoughHard/elsewhere"));
 }
 
 TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {

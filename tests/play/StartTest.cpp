@@ -1,6 +1,7 @@
 #include "Session.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
+#include "persistence/SerializationService.h"
 #include "sdk/IPlatformSDK.h"
 #include "world/Levels.h"
 
@@ -97,6 +98,42 @@ TEST(Start, WhatFailsSaysSoAndCanBeTriedAgain) {
     EXPECT_TRUE(run.engine.loop.Tap("SystemDialog/confirmButton").hit);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_EQ(LevelOf(run), 2);
+}
+
+// Its document may be missing once, or for ever in an older version.
+TEST(Start, ATownThatNobodyKnowsIsKept) {
+    Machine machine;
+    PlayToSecondCity(machine);
+    const std::string saved = Save(machine);
+    const std::filesystem::path documents = machine.temp.root / "documents";
+    std::filesystem::copy(Folder::Documents().Path(), documents);
+    std::filesystem::remove(documents / "Level_0002.json");
+    machine.platform.documents = Folder(documents);
+    {
+        LogCapture log;
+        Session run(machine);
+        run.Play(5);
+        EXPECT_EQ(run.engine.loop.Text("SystemDialog/titleText"), "Something went wrong");
+        EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("doesn't know: 2")));
+        EXPECT_TRUE(Save(machine) == saved);
+    }
+}
+
+TEST(Start, OfSeveralCitiesTheFarthestCounts) {
+    Machine machine;
+    {
+        Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Get<persistence::SerializationService>().AddLocation("77", false);
+        run.Get<persistence::SerializationService>().AddLocation("3", false);
+        run.Close();
+    }
+    const LogCapture log;
+    Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(LevelOf(run), 3);
+    EXPECT_THAT(run.Get<persistence::SerializationService>().ActiveLocationIds(),
+                testing::ElementsAre("1", "77", "3"));
 }
 
 class SilentSDK final : public sdk::IPlatformSDK {

@@ -79,7 +79,7 @@ TEST_F(Goals, HearOnlyWhatConcernsThem) {
                        game.Set<NoAdsPurchased>(true);
                        game.Replace<QuestAdViewsCount>(3);
                    }),
-              "0 | 2 0 0 ");
+              "0 | 2 2 3 ");
     EXPECT_THROW(Hear("NoTrigger", [](GameWorld&) {}), std::invalid_argument);
 }
 

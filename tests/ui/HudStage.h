@@ -62,9 +62,11 @@ struct HudStage : TempFolder {
         Promise<> FarmShown() const override { return {}; }
         bool OpensChest() const override { return chest; }
         void OpenShop(std::string_view category) override { shop += category; }
+        bool ShopSells(std::string_view) const override { return sells; }
 
         bool farm = true;
         bool chest = false;
+        bool sells = true;
         std::string shop;  // what was asked for
     };
     struct Tutorial final : tutorial::ITutorial {

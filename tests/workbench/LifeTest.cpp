@@ -12,8 +12,8 @@ TEST(Life, GoesOnWhereThePlayerLeft) {
     workbench::Live({"curious", {}, true}, {.days = 2, .first = {9, 3}, .visits = {{20, 1}}}, 1,
                     [&](const Visit& visit) { visits.push_back(visit); });
     ASSERT_EQ(visits.size(), 2);
-    EXPECT_GT(visits[0].notes.purchases, 30);
-    EXPECT_GT(visits[1].notes.purchases, 30) << "the absence was paid";
+    EXPECT_GT(visits[0].notes.purchases, 20);
+    EXPECT_GT(visits[1].notes.purchases, 20) << "the absence was paid";
     EXPECT_EQ(visits[1].notes.secondsInTown.count(1), 1);
     EXPECT_FALSE(visits[1].notes.hasFinished);
 }

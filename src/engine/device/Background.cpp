@@ -33,12 +33,12 @@ struct Background::Thread {
     std::thread thread;
 };
 
-Background::Background() : _thread(std::make_shared<Thread>()) {
+Background::Background(double patience) : _patience(patience), _thread(std::make_shared<Thread>()) {
     _thread->thread = std::thread([thread = _thread] { thread->Work(); });
 }
 
 Background::~Background() {
-    Finish();
+    Finish(_patience);
     std::unique_lock lock(_thread->mutex);
     _thread->ending = true;
     const bool finished = _thread->waiting.empty();

@@ -11,8 +11,8 @@
 // meanwhile. What it returns or throws arrives at the end of a frame.
 class Background {
 public:
-    Background();
-    ~Background();  // finishes first
+    explicit Background(double patience = 3);  // for so many seconds its end waits for the work
+    ~Background();                             // finishes first
     Background(const Background&) = delete;
 
     template<class F>
@@ -46,5 +46,6 @@ private:
 
     void Add(Callback<void()> work);
 
+    const double _patience;
     std::shared_ptr<Thread> _thread;  // which outlives the program's interest when it hangs
 };

@@ -15,14 +15,20 @@ int EndProgram(void*) {
     std::_Exit(1);  // what is still in use is not taken down
 }
 
+// Only X does this, and not everybody has it. Gives the handler of before.
+template<class Handler>
+Handler SetHandler(const char* function, Handler handler) {
+    const auto set = reinterpret_cast<Handler (*)(Handler)>(dlsym(RTLD_DEFAULT, function));
+    return set ? set(handler) : nullptr;
+}
+
 }  // namespace
 
 void OnDisplayLoss(Callback<void()> lastWork) {
     work = std::move(lastWork);
-    // Only X does this, and not everybody has it.
-    using Handler = int (*)(void* display);
-    using SetHandler = Handler (*)(Handler);
-    if (const auto set = reinterpret_cast<SetHandler>(dlsym(RTLD_DEFAULT, "XSetIOErrorHandler"))) {
-        set(EndProgram);
-    }
+    SetHandler("XSetIOErrorHandler", EndProgram);
 }
+
+DisplayMayRefuse::DisplayMayRefuse()
+    : _before(SetHandler<Handler>("XSetErrorHandler", [](void*, void*) { return 0; })) {}
+DisplayMayRefuse::~DisplayMayRefuse() { SetHandler("XSetErrorHandler", _before); }

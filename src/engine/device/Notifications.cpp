@@ -1,6 +1,7 @@
 #include "engine/device/Notifications.h"
 
 #include "engine/core/Log.h"
+#include "engine/device/Application.h"
 #include "engine/device/Launch.h"
 
 #include <algorithm>
@@ -13,16 +14,6 @@
 #include <thread>
 
 namespace {
-
-std::vector<std::string> WordsToShow(const Notification& notification, const std::string& icon) {
-    return {"notify-send", "--icon=" + icon, "--", notification.title, notification.text};
-}
-
-void ShowOnDesktop(const Notification& notification, const std::string& icon) {
-    if (!Launch(WordsToShow(notification, icon))) {
-        LogInfo("Notification: " + notification.title + ". " + notification.text);
-    }
-}
 
 // The system counts in nanoseconds and so knows only some centuries around 1970.
 std::chrono::system_clock::time_point SystemTime(DateTime time) {
@@ -43,8 +34,11 @@ std::string TimerMoment(DateTime time) {
 }  // namespace
 
 struct DesktopNotifications::Thread {
-    Thread(Callback<void(const Notification&)> own, const std::string& application, std::string picture)
-        : show(std::move(own)), unitName(application + "-reminder-"), icon(std::move(picture)) {}
+    Thread(Callback<void(const Notification&)> own, const Application& application, std::string picture)
+        : show(std::move(own)),
+          unitName(application.id + "-reminder-"),
+          sender(application.name),
+          icon(std::move(picture)) {}
 
     // What was asked for last still reaches the desktop.
     ~Thread() {
@@ -88,7 +82,18 @@ struct DesktopNotifications::Thread {
         if (show) {
             show(due);
         } else if (kept.erase(due.id) == 0) {  // else the desktop does it
-            ShowOnDesktop(due, icon);
+            ShowOnDesktop(due);
+        }
+    }
+
+    std::vector<std::string> WordsToShow(const Notification& notification) const {
+        return {"notify-send", "--app-name=" + sender, "--icon=" + icon,
+                "--",          notification.title,     notification.text};
+    }
+
+    void ShowOnDesktop(const Notification& notification) const {
+        if (!Launch(WordsToShow(notification))) {
+            LogInfo("Notification: " + notification.title + ". " + notification.text);
         }
     }
 
@@ -110,7 +115,7 @@ struct DesktopNotifications::Thread {
                                        "--collect",
                                        "--unit=" + unitName + std::to_string(notification.id),
                                        "--on-calendar=" + TimerMoment(notification.at)};
-        for (std::string& word : WordsToShow(notification, icon)) {
+        for (std::string& word : WordsToShow(notification)) {
             words.push_back(std::move(word));
         }
         hasTimers = Run(words);
@@ -138,6 +143,7 @@ struct DesktopNotifications::Thread {
 
     const Callback<void(const Notification&)> show;
     const std::string unitName;  // each reminder is a unit of its own
+    const std::string sender;
     const std::string icon;
     std::mutex mutex;
     std::condition_variable changed;
@@ -152,11 +158,11 @@ struct DesktopNotifications::Thread {
     std::thread thread{[this] { Work(); }};
 };
 
-DesktopNotifications::DesktopNotifications(const std::string& application, std::string icon)
+DesktopNotifications::DesktopNotifications(const Application& application, std::string icon)
     : _thread(std::make_unique<Thread>(Callback<void(const Notification&)>(), application, std::move(icon))) {
 }
 DesktopNotifications::DesktopNotifications(Callback<void(const Notification&)> show)
-    : _thread(std::make_unique<Thread>(std::move(show), "", "")) {}
+    : _thread(std::make_unique<Thread>(std::move(show), Application(), "")) {}
 
 DesktopNotifications::~DesktopNotifications() = default;
 

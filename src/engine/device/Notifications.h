@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+struct Application;
+
 struct NotificationChannel {
     std::string id;
     std::string name;
@@ -41,9 +43,8 @@ public:
 // Where there are none, the reminders wait in a thread of their own and end with the program.
 class DesktopNotifications final : public INotifications {
 public:
-    // The application's id, by which the desktop tells its reminders from those of others, and the file of
-    // the picture that they carry.
-    DesktopNotifications(const std::string& application, std::string icon);
+    // Who reminds, and the file of the picture that its reminders carry.
+    DesktopNotifications(const Application& application, std::string icon);
     // Shown by this function, while the program runs.
     explicit DesktopNotifications(Callback<void(const Notification&)> show);
     ~DesktopNotifications() override;

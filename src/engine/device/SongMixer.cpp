@@ -86,6 +86,7 @@ void SongMixer::BeginNext() {
     for (const std::unique_ptr<Song>& song : _songs) {
         song->fader.FadeTo(0, crossFade);
     }
+    std::erase_if(_songs, [](const auto& song) { return song->fader.now <= 0; });  // nobody has heard it yet
     for (std::size_t tries = 0; tries < _files.size(); ++tries) {
         const std::string& file = _files[_next++ % _files.size()];
         auto song = std::make_unique<Song>(file);

@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <mutex>
 #include <utility>
 #include <vector>
 
@@ -26,10 +27,22 @@ using Clip = std::shared_ptr<Mix_Chunk>;
 
 int Level(float volume) { return static_cast<int>(MIX_MAX_VOLUME * std::clamp(volume, 0.f, 1.f)); }
 
-struct PitchedClip {
-    std::vector<Uint8> samples;
-    Mix_Chunk chunk{};
+// What SDL keeps for each thread that calls it goes with this.
+struct GuestOfSdl {
+    ~GuestOfSdl() { SDL_TLSCleanup(); }
 };
+
+// Its memory belongs to the game alone, so that it can go while the device is busy.
+Clip MakeClip(std::vector<Uint8> bytes) {
+    struct Samples {
+        std::vector<Uint8> bytes;
+        Mix_Chunk chunk{};
+    };
+    auto samples = std::make_shared<Samples>();
+    samples->bytes = std::move(bytes);
+    samples->chunk = {0, samples->bytes.data(), static_cast<Uint32>(samples->bytes.size()), MIX_MAX_VOLUME};
+    return {samples, &samples->chunk};
+}
 
 // The same clip played faster, and so higher, or slower.
 Clip Pitched(const Clip& clip, float factor) {
@@ -40,13 +53,10 @@ Clip Pitched(const Clip& clip, float factor) {
     SDL_AudioStream* stream = SDL_NewAudioStream(AUDIO_S16SYS, 2, rate, AUDIO_S16SYS, 2, SongMixer::rate);
     SDL_AudioStreamPut(stream, clip->abuf, static_cast<int>(clip->alen));
     SDL_AudioStreamFlush(stream);
-    const int bytes = SDL_AudioStreamAvailable(stream);
-    auto pitched = std::make_shared<PitchedClip>();
-    pitched->samples.resize(static_cast<std::size_t>(bytes));
-    pitched->chunk = {0, pitched->samples.data(), static_cast<Uint32>(bytes), MIX_MAX_VOLUME};
-    SDL_AudioStreamGet(stream, pitched->samples.data(), bytes);
+    std::vector<Uint8> pitched(static_cast<std::size_t>(SDL_AudioStreamAvailable(stream)));
+    SDL_AudioStreamGet(stream, pitched.data(), static_cast<int>(pitched.size()));
     SDL_FreeAudioStream(stream);
-    return {pitched, &pitched->chunk};
+    return MakeClip(std::move(pitched));
 }
 
 }  // namespace
@@ -93,24 +103,19 @@ struct SoundLoop::Playing {
         }
     }
 
-    Clip clip;
     float level = 0;
     float volume = 1;
     int channel = -1;  // none when it can't be heard
 };
 
-// The device: effects play side by side on its channels, and the music under them. Without a sound card all
-// is silent, and the game goes on.
+// Effects play side by side on the channels of the device, and the music under them.
 struct Sounds::Speaker {
-    Speaker() = default;
-    ~Speaker() { Close(); }
-    Speaker(const Speaker&) = delete;
-
-    bool Open();   // false without a device
-    void Close();  // when all has faded. Effects end; loops and music go on when it is opened again
+    // These two take as long as the sound server wants, in a thread of their own. Nobody else calls the
+    // device meanwhile.
+    std::string OpenDevice();  // gives what went wrong, or nothing
+    void CloseDevice();        // when all has faded
 
     int Play(const Clip& clip, float volume, const Effect* effect);  // gives the channel, or -1
-    void Play(SoundLoop::Playing& loop);
     std::vector<int> ChannelsOf(const Effect& effect) const;
 
     struct Channel {
@@ -118,51 +123,46 @@ struct Sounds::Speaker {
         const Effect* effect = nullptr;  // none for a loop
     };
     std::array<Channel, 24> channels;  // so many effects and loops play at the same time
-    std::vector<std::weak_ptr<SoundLoop::Playing>> loops;
     SongMixer songs;
-    bool open = false;
+    bool open = false;  // and free for the game's calls
+
+private:
+    // There is one device, and another speaker may still be closing it.
+    static inline std::mutex device;
+
+    std::unique_lock<std::mutex> _hold;
 };
 
-bool Sounds::Speaker::Open() {
-    if (open) {
-        return true;
+std::string Sounds::Speaker::OpenDevice() {
+    const GuestOfSdl guest;
+    std::unique_lock hold(device);
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+        return SDL_GetError();
     }
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-        open = Mix_OpenAudioDevice(SongMixer::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
-        if (!open) {
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        }
+    if (Mix_OpenAudioDevice(SongMixer::rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) != 0) {
+        const std::string failure = SDL_GetError();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return failure;
     }
-    if (!open) {
-        LogInfo(std::string("No sound: ") + SDL_GetError());
-        return false;
-    }
+    _hold = std::move(hold);
     Mix_AllocateChannels(static_cast<int>(channels.size()));
     const auto mix = [](void* mixer, Uint8* samples, int bytes) {
         static_cast<SongMixer*>(mixer)->Mix(reinterpret_cast<std::int16_t*>(samples), bytes / 4);
     };
     Mix_SetPostMix(mix, &songs);
-    for (const std::weak_ptr<SoundLoop::Playing>& loop : loops) {
-        if (const auto playing = loop.lock()) {
-            Play(*playing);
-        }
-    }
-    return true;
+    return "";
 }
 
-void Sounds::Speaker::Close() {
-    if (!std::exchange(open, false)) {
-        return;
+void Sounds::Speaker::CloseDevice() {
+    const GuestOfSdl guest;
+    if (const std::unique_lock hold = std::move(_hold)) {
+        songs.SetVolume(0, leavingFade);
+        songs.SetEffectsVolume(0, leavingFade);
+        SDL_Delay(leavingMilliseconds);
+        Mix_SetPostMix(nullptr, nullptr);
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
-    SDL_Delay(leavingMilliseconds);
-    for (const std::weak_ptr<SoundLoop::Playing>& loop : loops) {
-        if (const auto playing = loop.lock()) {
-            playing->channel = -1;
-        }
-    }
-    Mix_SetPostMix(nullptr, nullptr);
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 int Sounds::Speaker::Play(const Clip& clip, float volume, const Effect* effect) {
@@ -178,13 +178,9 @@ int Sounds::Speaker::Play(const Clip& clip, float volume, const Effect* effect) 
     return Mix_PlayChannel(free, clip.get(), effect ? 0 : -1);
 }
 
-void Sounds::Speaker::Play(SoundLoop::Playing& loop) {
-    loop.channel = Play(loop.clip, loop.level * loop.volume, nullptr);
-}
-
 std::vector<int> Sounds::Speaker::ChannelsOf(const Effect& effect) const {
     std::vector<int> playing;
-    for (int i = 0; i < static_cast<int>(channels.size()); ++i) {
+    for (int i = 0; open && i < static_cast<int>(channels.size()); ++i) {
         if (channels[static_cast<std::size_t>(i)].effect == &effect && Mix_Playing(i)) {
             playing.push_back(i);
         }
@@ -206,82 +202,106 @@ Sounds::Sounds(const Folder& assets, Clock& clock, IRandom& random)
       _clock(clock),
       _random(random),
       _table(std::make_unique<Table>()),
-      _speaker(std::make_unique<Speaker>()) {
-    if (!_speaker->Open()) {
-        _speaker.reset();
-    }
+      _speaker(std::make_shared<Speaker>()) {
     ReadDocument(assets, "sounds/sounds.json", *_table);
-    ApplyVolumes(SongMixer::usualFade);
+    Open();
 }
 
 Sounds::~Sounds() { Mute(Muter::Background, true); }
 
-// Null when there is nothing to hear.
-Sounds::Effect* Sounds::Find(std::string_view name) {
-    if (!_speaker) {
-        return nullptr;
+void Sounds::Open() {
+    const auto begin = [this](const std::string& failure) {
+        if (!failure.empty()) {
+            LogOnce(LogLevel::Log, "No sound: " + failure);
+            return;
+        }
+        _speaker->open = true;
+        ApplyVolumes();
+        for (const auto& [playing, effect] : _loops) {
+            if (const auto loop = playing.lock()) {
+                Begin(*loop, *effect);
+            }
+        }
+    };
+    _device.Run([speaker = _speaker] { return speaker->OpenDevice(); }).Then(_opened.Begin(_life), begin);
+}
+
+// Effects end; loops and music go on when it is opened again.
+void Sounds::Close() {
+    _opened.End();
+    _speaker->open = false;
+    for (const auto& [playing, effect] : _loops) {
+        if (const auto loop = playing.lock()) {
+            loop->channel = -1;
+        }
     }
+    _device.Run([speaker = _speaker] { speaker->CloseDevice(); });
+}
+
+Sounds::Effect& Sounds::Find(std::string_view name) {
     const auto listed = _table->effects.find(name);
     Effect& effect = listed == _table->effects.end() ? _table->unlisted[std::string(name)] : listed->second;
-    if (!effect.loaded && !_speaker->open) {
-        return nullptr;  // files can't be read without the device
+    if (effect.variants.empty()) {
+        effect.variants.emplace_back(name);
     }
+    return effect;
+}
+
+// False when there is nothing to hear. Files can only be read while the device is open.
+bool Sounds::Load(Effect& effect) {
     if (!std::exchange(effect.loaded, true)) {
-        if (effect.variants.empty()) {
-            effect.variants.emplace_back(name);
-        }
-        Load(effect);
-    }
-    return effect.clips.empty() ? nullptr : &effect;
-}
-
-void Sounds::Load(Effect& effect) {
-    for (const std::string& variant : effect.variants) {
-        const std::string file = "sounds/" + variant + ".ogg";
-        if (Mix_Chunk* chunk = Mix_LoadWAV((_assets.Path() + "/" + file).c_str())) {
-            effect.clips.emplace_back(chunk, Mix_FreeChunk);
-        } else {
-            LogWarning("The sound " + file + " can't be read: " + Mix_GetError());
+        for (const std::string& variant : effect.variants) {
+            const std::string file = "sounds/" + variant + ".ogg";
+            if (Mix_Chunk* chunk = Mix_LoadWAV((_assets.Path() + "/" + file).c_str())) {
+                effect.clips.push_back(MakeClip({chunk->abuf, chunk->abuf + chunk->alen}));
+                Mix_FreeChunk(chunk);
+            } else {
+                LogWarning("The sound " + file + " can't be read: " + Mix_GetError());
+            }
         }
     }
+    return !effect.clips.empty();
 }
 
+bool Sounds::Audible() const { return _speaker->open; }
 bool Sounds::Knows(std::string_view name) const { return _table->effects.contains(name); }
 
 float Sounds::Spread(float by) { return by > 0 ? _random.Float(1 - by, 1 + by) : 1; }
 
 void Sounds::Play(std::string_view name) {
-    Effect* effect = Find(name);
-    if (!effect || !_speaker->open || effect->resting.Pending() ||
-        static_cast<int>(_speaker->ChannelsOf(*effect).size()) >= effect->atOnce) {
+    Effect& effect = Find(name);
+    if (!_speaker->open || !Load(effect) || effect.resting.Pending() ||
+        static_cast<int>(_speaker->ChannelsOf(effect).size()) >= effect.atOnce) {
         return;
     }
-    effect->resting = _clock.Real(effect->gap);
-    _speaker->Play(Pitched(effect->Choose(_random), Spread(effect->pitchSpread)),
-                   effect->volume * Spread(effect->volumeSpread), effect);
+    effect.resting = _clock.Real(effect.gap);
+    _speaker->Play(Pitched(effect.Choose(_random), Spread(effect.pitchSpread)),
+                   effect.volume * Spread(effect.volumeSpread), &effect);
 }
 
 void Sounds::Stop(std::string_view name) {
-    if (const Effect* effect = Find(name)) {
-        for (const int channel : _speaker->ChannelsOf(*effect)) {
-            Mix_FadeOutChannel(channel, fadeMilliseconds);
-        }
+    for (const int channel : _speaker->ChannelsOf(Find(name))) {
+        Mix_FadeOutChannel(channel, fadeMilliseconds);
     }
 }
 
 SoundLoop Sounds::Loop(std::string_view name) {
+    Effect& effect = Find(name);
     SoundLoop loop;
-    if (const Effect* effect = Find(name)) {
-        loop._playing = std::make_shared<SoundLoop::Playing>();
-        loop._playing->clip = effect->clips.front();
-        loop._playing->level = effect->volume;
-        std::erase_if(_speaker->loops, [](const auto& one) { return one.expired(); });
-        _speaker->loops.push_back(loop._playing);
-        if (_speaker->open) {
-            _speaker->Play(*loop._playing);
-        }
+    loop._playing = std::make_shared<SoundLoop::Playing>();
+    loop._playing->level = effect.volume;
+    std::erase_if(_loops, [](const auto& one) { return one.first.expired(); });
+    _loops.emplace_back(loop._playing, &effect);
+    if (_speaker->open) {
+        Begin(*loop._playing, effect);
     }
     return loop;
+}
+
+void Sounds::Begin(SoundLoop::Playing& loop, Effect& effect) {
+    if (Load(effect)) {
+        loop.channel = _speaker->Play(effect.clips.front(), loop.level * loop.volume, nullptr);
+    }
 }
 
 void Sounds::StartMusic(std::string_view playlist) {
@@ -296,9 +316,7 @@ void Sounds::StartMusic(std::string_view playlist) {
     if (files.empty()) {
         LogOnce(LogLevel::Warning, "There is no playlist \"" + _playlist + "\"");
     }
-    if (_speaker) {
-        _speaker->songs.Play(std::move(files));
-    }
+    _speaker->songs.Play(std::move(files));
 }
 
 std::vector<std::string> Sounds::SongsOf(std::string_view playlist) const {
@@ -308,30 +326,28 @@ std::vector<std::string> Sounds::SongsOf(std::string_view playlist) const {
 
 void Sounds::StopMusic() {
     _playlist.clear();
-    if (_speaker) {
-        _speaker->songs.Play({});
-    }
+    _speaker->songs.Play({});
 }
 
 void Sounds::SetVolume(Group group, float volume) {
     _volumes[static_cast<int>(group)] = volume;
-    ApplyVolumes(SongMixer::usualFade);
+    ApplyVolumes();
 }
 
 void Sounds::Mute(Muter muter, bool muted) {
     _muted[static_cast<int>(muter)] = muted;
-    const bool closes = muted && muter == Muter::Background;
-    ApplyVolumes(closes ? leavingFade : SongMixer::usualFade);
-    if (_speaker && muter == Muter::Background) {
-        closes ? _speaker->Close() : static_cast<void>(_speaker->Open());
+    if (muter == Muter::Background && muted == _opened.Running()) {
+        muted ? Close() : Open();
     }
+    ApplyVolumes();
 }
 
-void Sounds::ApplyVolumes(float fade) {
-    if (_speaker) {
-        const float all = _muted[0] || _muted[1] ? 0.f : 1.f;
-        const float music = _table->musicVolume * _volumes[static_cast<int>(Group::Music)];
-        _speaker->songs.SetVolume(all * music, fade);
-        _speaker->songs.SetEffectsVolume(all * _volumes[static_cast<int>(Group::Effects)], fade);
+void Sounds::ApplyVolumes() {
+    if (!_speaker->open) {
+        return;  // it fades away, and out of silence when it is opened
     }
+    const float all = _muted[0] || _muted[1] ? 0.f : 1.f;
+    const float music = _table->musicVolume * _volumes[static_cast<int>(Group::Music)];
+    _speaker->songs.SetVolume(all * music);
+    _speaker->songs.SetEffectsVolume(all * _volumes[static_cast<int>(Group::Effects)]);
 }

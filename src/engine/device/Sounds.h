@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/core/Phase.h"
+#include "engine/device/Background.h"
 #include "engine/device/Folder.h"
 
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 class Clock;
@@ -20,12 +23,12 @@ private:
     friend class Sounds;
 
     struct Playing;
-    std::shared_ptr<Playing> _playing;  // null when there is no such sound
+    std::shared_ptr<Playing> _playing;  // null for one that is no sound
 };
 
 // Plays the files in `assets/sounds/` by their names: `sounds.Play("coin_gain")`. How each one is played
-// stands in `sounds.json` there, beside the playlists of the music. For a sound that is missing the game goes
-// on in silence, and for a whole run when there is no sound device at its start.
+// stands in `sounds.json` there, beside the playlists of the music. Without a sound, or without a device, the
+// game goes on in silence.
 class Sounds {
 public:
     Sounds(const Folder& assets, Clock& clock, IRandom& random);
@@ -33,6 +36,7 @@ public:
     Sounds(const Sounds&) = delete;
 
     void Play(std::string_view name);
+    bool Audible() const;                     // false without a device, and until it is open
     bool Knows(std::string_view name) const;  // whether `sounds.json` has a line for it
     void Stop(std::string_view name);         // wherever it plays, but not its loops
     SoundLoop Loop(std::string_view name);
@@ -54,17 +58,24 @@ private:
     struct Table;
     struct Speaker;
 
-    Effect* Find(std::string_view name);
-    void Load(Effect& effect);
+    void Open();
+    void Close();
+    Effect& Find(std::string_view name);
+    bool Load(Effect& effect);
+    void Begin(SoundLoop::Playing& loop, Effect& effect);
     float Spread(float by);
-    void ApplyVolumes(float fade);  // in seconds
+    void ApplyVolumes();
 
     Folder _assets;
     Clock& _clock;
     IRandom& _random;
     std::unique_ptr<Table> _table;
-    std::unique_ptr<Speaker> _speaker;  // null without a device
+    std::shared_ptr<Speaker> _speaker;  // also belongs to the thread that works at the device
+    std::vector<std::pair<std::weak_ptr<SoundLoop::Playing>, Effect*>> _loops;
     std::string _playlist;
     float _volumes[2] = {1, 1};
     bool _muted[2] = {};
+    Lifetime _life;
+    Phase _opened;          // from the wish to open the device until it is closed
+    Background _device{2};  // a sound server that hangs never lets go of it
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
+#include "engine/device/DisplayLoss.h"
 
 #include <SDL.h>
 #include <SDL_opengl.h>
@@ -93,6 +94,28 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
     return renderer;
 }
 
+// What it needs for showing pixels that others have filled.
+bool PrepareSurface(SDL_Window* window) {
+    if (SDL_GetCurrentVideoDriver() != std::string_view("wayland")) {  // which only shows them through OpenGL
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    }
+    return SDL_GetWindowSurface(window) != nullptr;
+}
+
+// In the middle of the room that panels leave free, together with its title bar: how high that is the desktop
+// tells only later.
+SDL_Rect PlaceOnDesktop(Vec2i size) {
+    SDL_Rect free{0, 0, size.x, size.y};
+    SDL_GetDisplayUsableBounds(0, &free);
+    // A small desktop gets a smaller window of the same shape, and a very large one a larger.
+    const float height = static_cast<float>(free.h) / static_cast<float>(size.y);
+    const float fits = std::min(height * .94f, std::max(1.f, height * .67f));
+    const int w = static_cast<int>(static_cast<float>(size.x) * fits);
+    const int h = static_cast<int>(static_cast<float>(size.y) * fits);
+    constexpr int highestTitle = 40;
+    return {free.x + (free.w - w) / 2, free.y + std::max(0, free.h - h - highestTitle) / 2, w, h};
+}
+
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
@@ -108,20 +131,12 @@ std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return nullptr;
     }
-    SDL_Rect desktop{0, 0, size.x, size.y};
-    SDL_GetDisplayUsableBounds(0, &desktop);
-    // A small desktop gets a smaller window of the same shape, and a very large one a larger.
-    const float height = static_cast<float>(desktop.h) / static_cast<float>(size.y);
-    const float fits = std::min(height * .94f, std::max(1.f, height * .67f));
-    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                          static_cast<int>(static_cast<float>(size.x) * fits),
-                                          static_cast<int>(static_cast<float>(size.y) * fits),
+    const SDL_Rect place = PlaceOnDesktop(size);
+    SDL_Window* window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    const DisplayMayRefuse refusal;  // X does where OpenGL has no driver, or only one for drawing far away
     SDL_Renderer* renderer = window ? MakeRenderer(window) : nullptr;
-    if (!renderer && driver != "wayland") {  // which shows pixels through OpenGL only
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    }
-    if (!window || (!renderer && !SDL_GetWindowSurface(window))) {
+    if (!window || (!renderer && !PrepareSurface(window))) {
         LogWarning(std::string("No window: ") + SDL_GetError());
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -150,6 +165,20 @@ GraphicsFacts Window::Graphics() const {
     return _renderer ? FactsOf(_renderer) : GraphicsFacts{.type = "software"};
 }
 
+void Window::LeaveCard() {
+    SDL_DestroyRenderer(std::exchange(_renderer, nullptr));
+    if (!PrepareSurface(_window)) {
+        LogWarning(std::string("The window stays empty: ") + SDL_GetError());
+    }
+}
+
+void Window::SetIcon(std::uint32_t* picture, Vec2i size) {
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture, size.x, size.y, 32, 4 * size.x, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetWindowIcon(_window, icon);
+    SDL_FreeSurface(icon);
+}
+
 void Window::Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> changed) {
     SDL_Surface* screen = SDL_GetWindowSurface(_window);
     SDL_Surface* filled =
@@ -163,15 +192,15 @@ void Window::Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> 
     SDL_UpdateWindowSurfaceRects(_window, changed.data(), static_cast<int>(changed.size()));
 }
 
-// Where the focus went while the button was held, SDL never hears of its release, and keeps the next press to
-// itself. So a release alone is a whole tap.
+// When the focus goes while the button is held, SDL may never hear of its release, and keeps the next press
+// to itself. So a release alone is a whole tap, once the player is back.
 std::vector<WindowEvent> Window::Wait(int milliseconds) {
     std::vector<WindowEvent> events;
     SDL_Event event;
     for (int more = SDL_WaitEventTimeout(&event, milliseconds); more; more = SDL_PollEvent(&event)) {
         const bool wasPressed = _pressed;
         if (const std::optional<WindowEvent> told = Translate(event)) {
-            if (event.type == SDL_MOUSEBUTTONUP && !wasPressed) {
+            if (event.type == SDL_MOUSEBUTTONUP && !wasPressed && !_unfocused) {
                 events.push_back({WindowEvent::Kind::Down, told->place});
             }
             events.push_back(*told);
@@ -240,8 +269,10 @@ std::optional<WindowEvent> Window::TranslateChange(int change) {
         case SDL_WINDOWEVENT_EXPOSED:
             return Plain(Kind::Uncovered);
         case SDL_WINDOWEVENT_FOCUS_GAINED:
+            _unfocused = false;
             return Plain(Kind::Focused);
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            _unfocused = true;
             _pressed = false;
             return Plain(Kind::Unfocused);
         case SDL_WINDOWEVENT_MINIMIZED:

@@ -57,8 +57,10 @@ public:
     Vec2i Pixels() const;  // more than its size on a display with small pixels
     bool IsHidden() const { return _hidden; }
     GraphicsFacts Graphics() const;
+    void SetIcon(std::uint32_t* picture, Vec2i size);  // for the desktop's lists of windows
 
     SDL_Renderer* Renderer() const { return _renderer; }  // null without a graphics card
+    void LeaveCard();                                     // for one that can't do it after all
     // Then it shows what others have filled, in the size of its own pixels.
     void Show(std::uint32_t* picture, Vec2i size, std::span<const SDL_Rect> changed);
 
@@ -72,5 +74,6 @@ private:
     SDL_Window* _window;
     SDL_Renderer* _renderer;
     bool _hidden = false;
+    bool _unfocused = false;
     bool _pressed = false;
 };

@@ -1,6 +1,7 @@
 #include "engine/draw/Atlas.h"
 
 #include <SDL.h>
+#include <SDL_opengl.h>
 
 #include <algorithm>
 
@@ -43,6 +44,18 @@ SDL_Rect OpaqueIn(const Bitmap& bitmap) {
     for (; bottom < bitmap.height && isRowOpaque(bottom); ++bottom) {
     }
     return {left, top, right - left, bottom - top};
+}
+
+// SDL itself doesn't ask OpenGL whether there was room for a texture.
+bool RanOutOfMemory() {
+    const auto nextError = reinterpret_cast<GLenum (*)()>(SDL_GL_GetProcAddress("glGetError"));
+    constexpr int kinds = 8;  // OpenGL remembers one error of each
+    for (int i = 0; nextError && i < kinds; ++i) {
+        if (nextError() == GL_OUT_OF_MEMORY) {
+            return true;
+        }
+    }
+    return false;
 }
 
 std::int64_t Count(const Raster& raster) { return static_cast<std::int64_t>(raster.size.x) * raster.size.y; }
@@ -92,12 +105,17 @@ const Atlas::Page& Atlas::PutOnPage(const Raster& raster, Vec2i size, Vec2i& pla
         }
     }
     const Vec2i room = alone ? size : Vec2i{std::max(pageSize, size.x), std::max(pageSize, size.y)};
-    SDL_Texture* texture =
-        SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, room.x, room.y);
-    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    Page& page = _pages.emplace_back(Page{texture, room, {}});
+    Page& page = AddPage(room);
     Put(page, raster, size, place);
     return page;
+}
+
+Atlas::Page& Atlas::AddPage(Vec2i size) {
+    SDL_Texture* texture =
+        SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size.x, size.y);
+    _cardIsFull = _cardIsFull || !texture || RanOutOfMemory();
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    return _pages.emplace_back(Page{texture, size, {}});
 }
 
 // On the lowest shelf that isn't much too high, else on a new one above all.
@@ -132,16 +150,32 @@ bool Atlas::ForgetOldest() {
     if (oldest == _rasters.end() || (*oldest)->seen == _frame) {
         return false;
     }
-    Raster& raster = **oldest;
-    _pixels -= Count(raster);
-    if (raster.page) {
-        TakeFromPage(raster);
+    if ((*oldest)->page) {
+        TakeFromPage(**oldest);
     }
+    Forget(**oldest);
+    _rasters.erase(oldest);
+    return true;
+}
+
+void Atlas::Forget(Raster& raster) {
+    _pixels -= Count(raster);
     raster.page = nullptr;
     raster.pixels = {};
-    _rasters.erase(oldest);
     ++_forgotten;
-    return true;
+}
+
+void Atlas::LeaveCard() {
+    for (const std::shared_ptr<Raster>& raster : _rasters) {
+        Forget(*raster);
+    }
+    _rasters.clear();
+    for (const Page& page : _pages) {
+        SDL_DestroyTexture(page.texture);
+    }
+    _pages.clear();
+    _renderer = nullptr;
+    _cardIsFull = false;
 }
 
 void Atlas::TakeFromPage(const Raster& raster) {

@@ -41,6 +41,11 @@ public:
 
     int Forgotten() const { return _forgotten; }  // how many so far
 
+    // Once the card had no room for a page, what comes shows nothing, until all is forgotten and the pixels
+    // stay in memory.
+    bool CardIsFull() const { return _cardIsFull; }
+    void LeaveCard();
+
 private:
     struct Place {
         int x, width;
@@ -56,9 +61,11 @@ private:
         std::vector<Shelf> shelves;
     };
 
+    Page& AddPage(Vec2i size);
     const Page& PutOnPage(const Raster& raster, Vec2i size, Vec2i& place);
     static bool Put(Page& page, const Raster& raster, Vec2i size, Vec2i& place);
     bool ForgetOldest();  // false when all are on the screen
+    void Forget(Raster& raster);
     void TakeFromPage(const Raster& raster);
 
     SDL_Renderer* _renderer;
@@ -69,4 +76,5 @@ private:
     int _frame = 0;
     int _numbers = 0;
     int _forgotten = 0;
+    bool _cardIsFull = false;
 };

@@ -13,6 +13,9 @@ public:
     void Resize(Vec2i pixels, float scale, int border);
     void Begin(Color background);
 
+    bool CardIsFull() const { return _atlas.CardIsFull(); }
+    void LeaveCard() { _atlas.LeaveCard(); }
+
     void Place(const Matrix& toScreen, Rect clip, float alpha, bool grey, bool onPixels) override;
 
     void Picture(std::string_view name, Rect room, Look look, Color color, float degrees) override;

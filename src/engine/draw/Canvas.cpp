@@ -5,6 +5,7 @@
 #include "engine/draw/Card.h"
 #include "engine/draw/FrameFiller.h"
 
+#include <chrono>
 #include <cstring>
 #include <optional>
 
@@ -22,6 +23,7 @@ struct Canvas::Output {
     FrameFiller filler;
     Vec2i pixels;
     bool lost = true;  // nothing of the last frame is on the screen
+    float held = 0;
 };
 
 Canvas::Canvas(Window* window, const Kit& kit, const Letters& letters) : _output(std::make_unique<Output>()) {
@@ -56,26 +58,46 @@ void Canvas::FrameAside(Color background, const Callback<void(Brush&)>& draw) {
         drawOnTop(*_batch);
     }
     Lost();
+    if (_output->card && _batch->CardIsFull()) {
+        _batch->LeaveCard();
+        _output->card.reset();
+        _output->window->LeaveCard();
+        FrameAside(background, draw);
+    }
 }
 
 bool Canvas::Frame(Color background, const Callback<void(Brush&)>& draw) {
     const bool lost = _output->lost;
     FrameAside(background, draw);
     _output->lost = false;
+    _output->held = 0;
     if (!lost && Equal(_batch->quads, _batch->last)) {
         return false;
     }
+    Show(lost);
+    return true;
+}
+
+void Canvas::Show(bool all) {
+    using Time = std::chrono::steady_clock;
+    Time::time_point drawn;
     if (_output->card) {
         _output->card->Draw(_batch->quads);
+        drawn = Time::now();
         _output->card->Show();
     } else if (_output->window) {  // a picture in memory is filled when somebody looks at it
         const std::vector<SDL_Rect>& changed = _output->filler.Fill(_batch->quads);
-        const SDL_Rect all[] = {{0, 0, _output->pixels.x, _output->pixels.y}};
+        const SDL_Rect screen[] = {{0, 0, _output->pixels.x, _output->pixels.y}};
+        drawn = Time::now();
         _output->window->Show(_output->filler.Picture().pixels.data(), _output->pixels,
-                              lost ? std::span(all) : std::span<const SDL_Rect>(changed));
+                              all ? std::span(screen) : std::span<const SDL_Rect>(changed));
+    } else {
+        return;
     }
-    return true;
+    _output->held = std::chrono::duration<float>(Time::now() - drawn).count();
 }
+
+float Canvas::Held() const { return _output->held; }
 
 void Canvas::Rehearse(const Callback<void(Brush&)>& draw) {
     const std::size_t shown = _batch->quads.size();

@@ -38,6 +38,7 @@ public:
 
     // Nothing reaches the screen when the frame equals the last one. Returns whether it did.
     bool Frame(Color background, const Callback<void(Brush&)>& draw);
+    float Held() const;  // for so many seconds the display kept the last frame waiting
 
     // Only Picture shows this one; the window keeps what it has until the next frame.
     void FrameAside(Color background, const Callback<void(Brush&)>& draw);
@@ -52,6 +53,8 @@ public:
 
 private:
     struct Output;
+
+    void Show(bool all);
 
     std::unique_ptr<Output> _output;
     std::unique_ptr<Batch> _batch;

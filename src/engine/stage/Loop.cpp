@@ -130,7 +130,7 @@ void Loop::Run() {
         if (wasInSight && slumber > 0) {
             slept.Raise(slumber);
         }
-        Step(seconds);
+        Step(CatchUp(seconds));
         const auto spent = [now] {
             return static_cast<int>(std::chrono::duration<float, std::milli>(Time::now() - now).count());
         };
@@ -217,7 +217,21 @@ void Loop::Handle(const WindowEvent& event) {
     }
 }
 
-void Loop::Step(float realSeconds) {
+// The display doesn't always tell that nobody sees the window, as when it is minimised or covered. It lets a
+// picture wait then, for up to a second, and the farm goes on meanwhile. Returns what is left for the next
+// frame.
+float Loop::CatchUp(float realSeconds) {
+    constexpr float step = slowMilliseconds / 1000.f;
+    if (_canvas.Held() > longestFrame) {
+        for (float held = std::min(_canvas.Held(), realSeconds); held > step; held -= step) {
+            Step(step, false);
+            realSeconds -= step;
+        }
+    }
+    return realSeconds;
+}
+
+void Loop::Step(float realSeconds, bool shown) {
     const float gameSeconds = std::min(realSeconds, longestFrame) * timeScale;
     _stage.Update(gameSeconds);
     ticked.Raise(gameSeconds);
@@ -226,7 +240,7 @@ void Loop::Step(float realSeconds) {
     _stage.tweens.Step({gameSeconds, realSeconds});
     _stage.LateUpdate(gameSeconds);
     lateTicked.Raise(gameSeconds);
-    Draw();
+    shown ? Draw() : Layout();
     touch.EndFrame(realSeconds);
     _stage.FreeDestroyed();
     EndFrame();  // what this destroys is still in sight, and stays in memory until the next frame is drawn

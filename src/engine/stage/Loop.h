@@ -28,7 +28,7 @@ public:
 
     void Run();  // until the window is closed or Quit is called
     void Quit() { _running = false; }
-    void Step(float realSeconds);
+    void Step(float realSeconds) { Step(realSeconds, true); }
 
     float timeScale = 1;                 // how fast the game runs; at 0 animals and carts stand still
     Color background = "#7FC242"_color;  // behind everything, and at both sides of a wide window
@@ -65,6 +65,8 @@ public:
     Bitmap Picture();
 
 private:
+    float CatchUp(float realSeconds);
+    void Step(float realSeconds, bool shown);
     void Handle(std::deque<WindowEvent>& events);
     void Handle(const WindowEvent& event);
     bool Write(const WindowEvent& event);

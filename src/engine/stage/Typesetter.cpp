@@ -10,12 +10,16 @@ namespace {
 
 constexpr float iconWidth = 1.3f;          // how large a picture in a text is, beside its letters
 constexpr char32_t firstChinese = 0x3000;  // with Japanese and Korean
+constexpr char32_t unbroken = 0xA0;        // the blank that keeps two words together
 constexpr std::u32string_view neverFirst = U"、。〉》」』】〕！％），．：；？｝…”";  // in a line
 constexpr std::u32string_view neverLast = U"〈《「『【〔（￥｛“";
 
 // Where a text wraps into the next line: between words, or beside any Chinese character. A long word is never
 // broken, and a number keeps what it counts.
 bool MayBreak(char32_t before, char32_t after) {
+    if (before == unbroken || after == unbroken) {
+        return false;
+    }
     if (before == U' ' || after == U' ') {
         return after != U' ';
     }

@@ -1,6 +1,7 @@
 #include "engine/stage/ViewBuilder.h"
 
 #include "engine/core/Mistakes.h"
+#include "engine/stage/Button.h"
 #include "engine/stage/Stage.h"
 
 #include <algorithm>
@@ -154,6 +155,9 @@ std::unique_ptr<Object> ViewBuilder::BuildLine(const ViewLine& line, File& file,
     AddComponents(line, *object, file);
     for (const ViewLine& below : line.below) {
         if (std::unique_ptr<Object> child = BuildLine(below, file, nullptr, content)) {
+            if (child->Find<Button>() && content->FindInParents<Button>()) {
+                _mistakes.Add(below.where, "a button within a button takes the taps that are meant for it");
+            }
             _stage.Enter(std::move(child), *content);
         }
     }

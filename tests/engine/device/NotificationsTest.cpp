@@ -1,3 +1,4 @@
+#include "engine/device/Application.h"
 #include "engine/device/DeviceClock.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/TempFolder.h"
@@ -63,7 +64,7 @@ private:
 TEST(NotificationsTest, OutliveTheProgram) {
     const Timers timers;
     {
-        DesktopNotifications notifications("example.farm", "icon.svg");
+        DesktopNotifications notifications({.id = "example.farm", .name = "Farm"}, "icon.svg");
         const DateTime later = *DateTime::Parse("2198-01-09T09:00:00Z");
         notifications.CancelAll();
         notifications.Schedule({.id = 7, .title = "Free chest!", .text = "Ready", .at = later});
@@ -73,7 +74,7 @@ TEST(NotificationsTest, OutliveTheProgram) {
     const std::string calls = timers.Calls();
     EXPECT_THAT(calls, testing::HasSubstr("stop example.farm-reminder-*.timer"));
     EXPECT_NE(calls.find("--unit=example.farm-reminder-7 --on-calendar=@7195770000 notify-send "
-                         "--icon=icon.svg -- Free chest! Ready"),
+                         "--app-name=Farm --icon=icon.svg -- Free chest! Ready"),
               calls.npos)
         << calls;
     EXPECT_THAT(calls, testing::HasSubstr("stop example.farm-reminder-8.timer"));

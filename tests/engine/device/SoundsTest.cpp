@@ -1,3 +1,4 @@
+#include "Until.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -6,10 +7,15 @@
 
 #include <SDL_audio.h>
 #include <SDL_mixer.h>
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <chrono>
+#include <csignal>
 #include <filesystem>
+#include <optional>
 #include <thread>
 
 namespace {
@@ -31,11 +37,20 @@ struct SoundFolder : TempFolder {
     }
 };
 
+void WaitFor(const Sounds& sounds) {
+    Until([&] { return sounds.Audible(); });
+}
+
 // Nobody hears it: the device's channels tell what a player would.
 class SoundsTest : public testing::Test, protected SoundFolder {
 protected:
     // However slow the machine is, no sound ends meanwhile.
-    SoundsTest() { SDL_PauseAudioDevice(firstDevice, 1); }
+    SoundsTest() { Pause(); }
+
+    void Pause() const {
+        WaitFor(sounds);
+        SDL_PauseAudioDevice(firstDevice, 1);
+    }
 
     static unsigned Length(int channel) { return Mix_GetChunk(channel)->alen; }
 
@@ -83,11 +98,12 @@ TEST_F(SoundsTest, CloseTheDeviceInTheBackgroundAndGoOnLater) {
     SoundLoop wheels = sounds.Loop("cart_wheels");
     SoundLoop gone = sounds.Loop("cart_wheels");
     sounds.Mute(Sounds::Muter::Background, true);
-    EXPECT_EQ(Mix_QuerySpec(nullptr, nullptr, nullptr), 0);
+    Until([] { return Mix_QuerySpec(nullptr, nullptr, nullptr) == 0; });
     sounds.Play("high");
     wheels.SetVolume(.5f);
     gone = {};
     sounds.Mute(Sounds::Muter::Background, false);
+    Pause();
     EXPECT_EQ(Mix_Playing(-1), 1);
     EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
     sounds.Play("high");
@@ -122,11 +138,13 @@ TEST(Sounds, AreMutedUntilNobodyWantsItAnyMore) {
     Random random(1);
     Sounds sounds(device.folder, clock, random);
     const SoundLoop wheels = sounds.Loop("cart_wheels");
+    WaitFor(sounds);
     EXPECT_TRUE(device.Hears());
     sounds.Mute(Sounds::Muter::Advertisement, true);
     EXPECT_FALSE(device.Hears());
     sounds.Mute(Sounds::Muter::Background, true);
     sounds.Mute(Sounds::Muter::Background, false);
+    WaitFor(sounds);
     EXPECT_FALSE(device.Hears());
     sounds.Mute(Sounds::Muter::Advertisement, false);
     EXPECT_TRUE(device.Hears());
@@ -153,8 +171,32 @@ TEST(Sounds, GoOnInSilenceWithoutADevice) {
     sounds.Stop("prize");
     sounds.Loop("cart_wheels").SetVolume(1);
     sounds.SetVolume(Sounds::Group::Music, .5f);
+    Until([&] { return !log.Take().empty(); });
     sounds.Mute(Sounds::Muter::Background, true);
-    EXPECT_THAT(log.Take(), testing::SizeIs(1));
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
+}
+
+// As with a sound server that hangs: the device can't be opened before somebody reads what it plays.
+TEST(Sounds, NeverHoldTheGame) {
+    const Recorder device;
+    const std::string pipe = device.file + ".pipe";
+    mkfifo(pipe.c_str(), S_IRUSR | S_IWUSR);
+    std::signal(SIGPIPE, SIG_IGN);  // as the game does
+    setenv("SDL_DISKAUDIOFILE", pipe.c_str(), 1);
+    setenv("SDL_DISKAUDIODELAY", "20", 1);
+    Clock clock;
+    Random random(1);
+    std::optional<Sounds> sounds;
+    sounds.emplace(device.folder, clock, random);
+    const SoundLoop wheels = sounds->Loop("cart_wheels");
+    sounds->Mute(Sounds::Muter::Background, true);
+    sounds->Mute(Sounds::Muter::Background, false);
+    EXPECT_FALSE(sounds->Audible());
+    const int reader = open(pipe.c_str(), O_RDONLY | O_NONBLOCK);
+    WaitFor(*sounds);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    sounds.reset();
+    close(reader);
 }
 
 }  // namespace

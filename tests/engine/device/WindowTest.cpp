@@ -36,7 +36,8 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
          {Mouse(SDL_MOUSEMOTION, 5, 5), Mouse(SDL_MOUSEBUTTONDOWN, 0, 0), Mouse(SDL_MOUSEMOTION, 9, 9),
           Mouse(SDL_MOUSEBUTTONUP, 9, 9), Change(SDL_WINDOWEVENT_SHOWN), Change(SDL_WINDOWEVENT_MINIMIZED),
           Change(SDL_WINDOWEVENT_RESTORED), Mouse(SDL_MOUSEBUTTONDOWN, 0, 0),
-          Change(SDL_WINDOWEVENT_FOCUS_LOST), Mouse(SDL_MOUSEBUTTONUP, 0, 0)}) {
+          Change(SDL_WINDOWEVENT_FOCUS_LOST), Change(SDL_WINDOWEVENT_FOCUS_GAINED),
+          Mouse(SDL_MOUSEBUTTONUP, 0, 0)}) {
         SDL_PushEvent(&event);
     }
     const std::vector<WindowEvent> events = window->Wait(0);
@@ -45,7 +46,7 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
         kinds.push_back(event.kind);
     }
     EXPECT_EQ(kinds, (std::vector{Kind::Down, Kind::Move, Kind::Up, Kind::Hidden, Kind::Shown, Kind::Down,
-                                  Kind::Unfocused, Kind::Down, Kind::Up}))
+                                  Kind::Unfocused, Kind::Focused, Kind::Down, Kind::Up}))
         << "SDL keeps the press after a lost focus to itself";
     EXPECT_GT(events[0].place.y, .99f);  // counted from below
     EXPECT_LT(events[0].place.x, .01f);

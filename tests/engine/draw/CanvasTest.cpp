@@ -13,6 +13,9 @@
 
 #include <algorithm>
 
+// A card without room: this one stands before SDL's own.
+SDL_Texture* SDL_CreateTexture(SDL_Renderer*, Uint32, int, int, int) { return nullptr; }
+
 namespace {
 
 constexpr std::uint32_t red = 0xFFFF0000;
@@ -144,6 +147,23 @@ TEST_F(CanvasTest, AFrameAsideLeavesTheWindowAsItIs) {
     EXPECT_EQ(pixel(), red);
     shown.Frame({0, 0, 0}, nothing);  // the same once more, but nobody has seen it
     EXPECT_EQ(pixel(), 0xFF000000);
+}
+
+TEST_F(CanvasTest, ACardWithoutRoomIsLeft) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");  // which SDL treats as a card
+    const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
+    SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
+    ASSERT_TRUE(window && window->Renderer());
+    Canvas shown(window.get(), kit, letters);
+    shown.Resize(window->Pixels(), 1);
+    const std::string name = AddRed(10);
+    shown.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
+        brush.Place({}, {0, 0, 20, 20}, 1, false, true);
+        brush.Picture(name, {0, 0, 10, 10}, Look::Normal, {});
+    });
+    EXPECT_FALSE(window->Renderer());
+    EXPECT_EQ(shown.Picture().At(5, window->Pixels().y - 5), red);
 }
 
 TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {

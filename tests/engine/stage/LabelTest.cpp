@@ -110,6 +110,7 @@ TEST_F(LabelTest, ChineseBreaksBesideAnyCharacterThatMayBeginALine) {
         {"升到10级！点它", {"升", "到", "10级！", "点", "它"}},
         {"x2，持续30秒", {"x2，", "持", "续", "30秒"}},
         {"看《农场》", {"看", "《农", "场》"}},
+        {"Cow\u00A0Farm: 奶牛\u00A0· 场", {"Cow\u00A0Farm: ", "奶", "牛\u00A0· ", "场"}},
     };
     for (const auto& [text, words] : cases) {
         std::vector<std::string> lines;

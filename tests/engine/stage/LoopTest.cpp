@@ -13,6 +13,21 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
+namespace {
+
+std::chrono::milliseconds presentTakes{};
+
+}  // namespace
+
+// A display that keeps a picture waiting: this one stands before SDL's own.
+int SDL_UpdateWindowSurfaceRects(SDL_Window*, const SDL_Rect*, int) {
+    std::this_thread::sleep_for(presentTakes);
+    return 0;
+}
+
 namespace {
 
 void PushMouse(SDL_EventType type, Vec2i place) {
@@ -22,18 +37,26 @@ void PushMouse(SDL_EventType type, Vec2i place) {
 }
 
 // In a window wider than a phone, where the game stands in the middle.
-TEST(LoopTest, ATapMeetsWhatTheOneBeforeHasOpened) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
-    const std::unique_ptr<Window> window = Window::Open("Test", {1080, 960});
+class LoopTest : public testing::Test {
+protected:
+    static std::unique_ptr<Window> OpenWindow() {
+        setenv("SDL_VIDEODRIVER", "dummy", 1);
+        return Window::Open("Test", {1080, 960});
+    }
+
+    const std::unique_ptr<Window> window = OpenWindow();
     const Folder assets = Folder::Assets();
-    const Kit kit(assets);
-    const Letters letters(assets);
+    const Kit kit{assets};
+    const Letters letters{assets};
     Clock clock;
     Stage stage;
-    Canvas canvas(window.get(), kit, letters);
-    Loop loop(clock, stage, canvas, window.get());
+    Canvas canvas{window.get(), kit, letters};
+    Loop loop{clock, stage, canvas, window.get()};
     Object& ui = stage.OpenScene("Game", Stage::Load::Alone).ui;
-    const auto add = [&ui](float x) -> Object& {
+};
+
+TEST_F(LoopTest, ATapMeetsWhatTheOneBeforeHasOpened) {
+    const auto add = [this](float x) -> Object& {
         Object& plate = ui.AddChild("plate");
         plate.place.position.x = x;
         plate.place.size = {50, 50};
@@ -62,6 +85,25 @@ TEST(LoopTest, ATapMeetsWhatTheOneBeforeHasOpened) {
     });
     loop.Run();
     EXPECT_EQ(clicks, 1);
+}
+
+// Some displays do so instead of telling that the window was minimised.
+TEST_F(LoopTest, TheGameGoesOnWhileThePictureWaits) {
+    using Time = std::chrono::steady_clock;
+    presentTakes = std::chrono::milliseconds(400);
+    Lifetime life;
+    float played = 0;
+    const Time::time_point start = Time::now();
+    loop.ticked.Subscribe(life, [&](float seconds) {
+        played += seconds;
+        loop.background.r = played;  // there is a new picture each time
+        if (Time::now() - start > 3 * presentTakes) {
+            loop.Quit();
+        }
+    });
+    loop.Run();
+    presentTakes = {};
+    EXPECT_GT(played, .9f);
 }
 
 }  // namespace

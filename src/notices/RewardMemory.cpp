@@ -1,0 +1,62 @@
+#include "notices/RewardMemory.h"
+
+#include "chests/ChestOpener.h"
+#include "definitions/Rewards.h"
+#include "economy/ISaver.h"
+#include "notices/RewardNoticeController.h"
+#include "tutorial/ITutorial.h"
+#include "world/Chests.h"
+#include "world/EcsWorlds.h"
+#include "world/Queries.h"
+
+#include <utility>
+
+namespace notices {
+
+using definitions::Reward;
+using definitions::RewardList;
+
+Promise<> RewardMemory::Initialize() {
+    TellOfMissed();
+    return {};
+}
+
+// While a lesson goes on, news would be dropped. During the tutorial it is.
+Promise<> RewardMemory::TellOfMissed() {
+    co_await _tutorial.StepsFinished();
+    const RewardList missed = world::ValueOf<world::UnseenRewards>(_game);
+    _game.Replace<world::UnseenRewards>();
+    for (const Reward& reward : missed) {
+        const auto pack = std::dynamic_pointer_cast<const definitions::PackReward>(reward);
+        if (!pack || !pack->IsShowViaChest()) {
+            _notices->AddToQueue(reward);
+        } else if (_tutorial.IsPassed()) {
+            _chests->ShowMissed(pack);
+        }
+    }
+}
+
+void RewardMemory::Add(Reward reward) {
+    RewardList all = world::ValueOf<world::UnseenRewards>(_game);
+    all.push_back(std::move(reward));
+    _game.Replace<world::UnseenRewards>(std::move(all));
+}
+
+// Saved at once: nobody reads of it twice.
+void RewardMemory::Remove(const Reward& seen) {
+    RewardList all = world::ValueOf<world::UnseenRewards>(_game);
+    if (std::erase(all, seen) > 0) {
+        _game.Replace<world::UnseenRewards>(std::move(all));
+        _saver->Save(false);
+    }
+}
+
+}  // namespace notices
+
+template<>
+Type Describe<notices::RewardMemory>() {
+    return Class<notices::RewardMemory>("Notices.RewardMemory")
+        .Is<world::ILevelStart>()
+        .Needs<Lifetime, world::GameWorld, Later<economy::ISaver>, Later<notices::RewardNoticeController>,
+               Later<chests::ChestOpener>, tutorial::ITutorial>();
+}

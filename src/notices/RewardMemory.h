@@ -1,0 +1,58 @@
+#pragma once
+
+#include "definitions/IReward.h"
+#include "engine/core/Needs.h"
+#include "world/ILevelStart.h"
+
+namespace chests {
+class ChestOpener;
+}
+
+namespace economy {
+class ISaver;
+}
+
+namespace tutorial {
+class ITutorial;
+}
+
+namespace world {
+class GameWorld;
+}
+
+namespace notices {
+
+class RewardNoticeController;
+
+// What the player has got and not seen yet. It is saved together with that, so that the next start shows it
+// when the game ends before. What lay in a chest is a pack that is shown via a chest.
+class RewardMemory final : public world::ILevelStart {
+public:
+    RewardMemory(Lifetime& scopeLife, world::GameWorld& game, Later<economy::ISaver> saver,
+                 Later<RewardNoticeController> notices, Later<chests::ChestOpener> chests,
+                 tutorial::ITutorial& tutorial)
+        : life(scopeLife),
+          _game(game),
+          _saver(saver),
+          _notices(notices),
+          _chests(chests),
+          _tutorial(tutorial) {}
+
+    Promise<> Initialize() override;
+
+    void Add(definitions::Reward reward);  // before the save that brings it
+    void Remove(const definitions::Reward& seen);
+
+    Lifetime& life;
+
+private:
+    Promise<> TellOfMissed();
+
+    world::GameWorld& _game;
+    Later<economy::ISaver> _saver;
+    Later<RewardNoticeController> _notices;
+    Later<chests::ChestOpener> _chests;
+    tutorial::ITutorial& _tutorial;
+};
+
+}  // namespace notices

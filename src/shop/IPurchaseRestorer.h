@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Promise.h"
+
+namespace shop {
+
+// Brings back what was paid for on another device, or before the game was installed anew.
+class IPurchaseRestorer {
+public:
+    // Tells the player what came back, or that nothing did. Done when he has seen it.
+    virtual Promise<> Restore() = 0;
+
+protected:
+    ~IPurchaseRestorer() = default;
+};
+
+}  // namespace shop
