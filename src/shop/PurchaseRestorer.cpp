@@ -5,6 +5,7 @@
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "foundation/Collections.h"
+#include "foundation/FormattingUtils.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
 #include "shell/ViewContainer.h"
@@ -99,7 +100,7 @@ private:
         }
         std::string all;
         for (const std::string& name : names) {
-            all += (all.empty() ? "" : "\u00A0· ") + name;
+            all += (all.empty() ? "" : "\u00A0· ") + foundation::InOneLine(name);
         }
         return all;
     }

@@ -251,7 +251,7 @@ TEST(Purchase, IsNamedWhenItComesBack) {
     EXPECT_THAT(restore(), testing::StartsWith("There is nothing to restore"));
     run.Game().Remove<world::GrantedPurchases>();
     run.Game().Remove<world::NoAdsPurchased>();
-    EXPECT_EQ(restore(), "Yours again: No Ads");
+    EXPECT_EQ(restore(), "Yours again: No\u00A0Ads");
     EXPECT_TRUE(run.Game().Has<world::NoAdsPurchased>());
 }
 
