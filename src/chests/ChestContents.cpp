@@ -126,15 +126,13 @@ struct Staff {
 
     std::vector<Names> OtherKinds() const {
         std::vector<Names> found;
-        for (const auto kind : {ManagerCardType::Manager, ManagerCardType::Animal, ManagerCardType::Device}) {
-            const bool isInChest = std::ranges::any_of(ctx.chest, [kind](const auto& one) {
-                const auto* other = dynamic_cast<const ManagersCardChestConditional*>(one.get());
-                return other && other->cardType == kind && other->forceDropManagers.empty();
-            });
-            if (Names names = isInChest ? OfKind(kind, true) : Names(); !names.empty()) {
-                found.push_back(std::move(names));
+        for (const auto& one : ctx.chest) {
+            const auto* other = dynamic_cast<const ManagersCardChestConditional*>(one.get());
+            if (other && other->forceDropManagers.empty()) {
+                foundation::AddOnce(found, OfKind(other->cardType, true));
             }
         }
+        std::erase(found, Names());
         return found;
     }
 };
@@ -201,7 +199,8 @@ RewardList DrawItems(const CollectionCardRule& rule, const ChestConditionalCtx& 
     for (const CollectionModel* collection : CollectionsFor(rule, ctx)) {
         addItems(*collection, candidates);
     }
-    return Deal<CollectionItemReward>(Dealt(cards, wanted, candidates.size()), wanted, candidates, ctx.random);
+    return Deal<CollectionItemReward>(Dealt(cards, wanted, candidates.size()), wanted, candidates,
+                                      ctx.random);
 }
 
 RewardList Draw(const CollectionItemChestConditional& rule, const ChestConditionalCtx& ctx) {

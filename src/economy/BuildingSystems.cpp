@@ -57,9 +57,9 @@ private:
 };
 
 // A saved building takes its numbers from the data of today. One that its town no longer has goes.
-class BuildingModelUpdateSystem final : public System {
+class BuildingDefinitionUpdateSystem final : public System {
 public:
-    BuildingModelUpdateSystem(GameWorld& game, const LevelsService& levels)
+    BuildingDefinitionUpdateSystem(GameWorld& game, const LevelsService& levels)
         : _levels(levels),
           _buildings(game.Select(All<BuildingConfig, BuildingNumber>())),
           _unknown(game.Select(All<BuildingConfig, BuildingNumber>().None<BuildingDefinition, Cleanup>())) {}
@@ -206,8 +206,8 @@ Type Describe<BuildingInitializeLevelSystem>() {
         .Needs<GameWorld, LevelsService>();
 }
 template<>
-Type Describe<BuildingModelUpdateSystem>() {
-    return Class<BuildingModelUpdateSystem>("Economy.BuildingModelUpdateSystem")
+Type Describe<BuildingDefinitionUpdateSystem>() {
+    return Class<BuildingDefinitionUpdateSystem>("Economy.BuildingDefinitionUpdateSystem")
         .Needs<GameWorld, LevelsService>();
 }
 template<>

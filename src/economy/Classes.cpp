@@ -10,12 +10,12 @@ class BoosterActiveCleanUpSystem;
 class BoosterActiveSystem;
 class BoosterMultiplierUpdateSystem;
 class BuildingApplyMultiplierManagerSystem;
+class BuildingDefinitionUpdateSystem;
 class BuildingEarnedProductionUpdateSystem;
 class BuildingGameEventUpdateReqSystem;
 class BuildingInitializeLevelSystem;
 class BuildingManagerInitializeSystem;
 class BuildingMaxLevelSystem;
-class BuildingModelUpdateSystem;
 class BuildingParamController;
 class BuildingParametersSystem;
 class BuildingPrecycleCompleteSystem;
@@ -81,7 +81,7 @@ TypeList economy::Classes() {
         .Add<PlayerInitializeSystem, UpgradeModeInitializeSystem, BuildingEarnedProductionUpdateSystem,
              BuildingUniqueEarnedProdUpdateSystem, NewBuildingNoticeSystem>()
         .Add<SummaryIncomeUpdateSystem, UniqueBuildingSummaryIncomeUpdateSystem>()
-        .Add<BuildingInitializeLevelSystem, BuildingModelUpdateSystem, BuildingGameEventUpdateReqSystem,
+        .Add<BuildingInitializeLevelSystem, BuildingDefinitionUpdateSystem, BuildingGameEventUpdateReqSystem,
              BuildingPurchasePriceUpdateSystem, BuildingParametersSystem, BuildingMaxLevelSystem,
              BuildingUpgradePriceRequiredOnChangeSoftSystem>()
         .Add<BuildingUpgradePriceUpdateSystem>()

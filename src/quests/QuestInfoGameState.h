@@ -9,8 +9,7 @@ class Quest;
 class QuestInfoController;
 
 // The player has tapped a quest on the panel.
-class QuestInfoGameState final : public states::IGameState,
-                                 public shell::IPayloadedState<Quest*> {
+class QuestInfoGameState final : public states::IGameState, public shell::IPayloadedState<Quest*> {
 public:
     static constexpr Traits traits = IgnoreInHistory;
 

@@ -23,7 +23,7 @@ void ShopPackView::Visit(Fields& f) {
     f("discountText", _discountText)("discountLabelGo", _discountLabelGo)("bgTintImg", _bgTintImg);
     f("offerBackgroundPresets", _offerBackgroundPresets)("offerLayoutPresets", _offerLayoutPresets);
     f("timeLeftClr", _timeLeftClr)("timerClr", _timerClr)("lastCallClr", _lastCallClr);
-    f("lastCallBuyBtn", _lastCallBuyBtn)("lastCallVIew", _lastCallVIew);
+    f("lastCallBuyBtn", _lastCallBuyBtn)("lastCallView", _lastCallView);
     f("lastCallCloseableView", _lastCallCloseableView)("lastCallName", _lastCallName);
     f("lastCallPicture", _lastCallPicture);
 }
@@ -97,8 +97,8 @@ void ShopPackView::SetOneTimeTag() {
 }
 
 void ShopPackView::SetBackBtnVisibilityState(bool isVisible) { _closeBtnContainer->SetActive(isVisible); }
-void ShopPackView::ShowLastCall() { _lastCallVIew->Show(false); }
-void ShopPackView::HideLastCall() { _lastCallVIew->Hide(false); }
+void ShopPackView::ShowLastCall() { _lastCallView->Show(false); }
+void ShopPackView::HideLastCall() { _lastCallView->Hide(false); }
 
 }  // namespace shop
 

@@ -76,7 +76,7 @@ private:
     Color _timerClr;
     Color _lastCallClr;
     Ref<Button> _lastCallBuyBtn;
-    Ref<WindowView> _lastCallVIew;
+    Ref<WindowView> _lastCallView;
     Ref<Label> _lastCallName;
     Ref<Graphic> _lastCallPicture;
     Ref<shell::CloseableView> _lastCallCloseableView;

@@ -12,8 +12,8 @@ enum class TutorialArrowDirection;
 
 namespace tutorial {
 
-// Lets the hand point at a part of its target instead of the whole, and come from another side, where it would
-// lie on something that has to be read.
+// Lets the hand point at a part of its target instead of the whole, and come from another side, where it
+// would lie on something that has to be read.
 class TutorialArrowRoot final : public Component {
 public:
     void Visit(Fields& f) { f("arrowRoot", arrowRoot)("turn", turn); }

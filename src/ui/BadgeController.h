@@ -6,8 +6,8 @@ class Label;
 
 namespace ui {
 
-// The red dot on a button behind which something new waits, with its number. It begins
-// hidden; on the bar `BadgeSystems` say when it comes and goes.
+// The red dot on a button behind which something new waits, with its number. It begins hidden; on the bar
+// `BadgeSystems` say when it comes and goes.
 class BadgeController final : public Component {
 public:
     void Visit(Fields& f);

@@ -38,7 +38,7 @@ public:
     void SetGetXMultiplierTexts(int adsMultiplier, int priceMultiplier);
     void SetTimerBar(const WelcomeBackModel& earned, int maxHours);
     void SetCloseBtnVisibilityState(bool isVisible);
-    ui::PaymentButtons& Buttons() const { return *_buttons; }  // for more than that
+    ui::PaymentButtons& Buttons() const { return *_buttons; }  // to take more than was earned
     shop::IShopBaseItemView& OfferView() const { return *_offerView; }
     offers::NoAdsProposalOfferView& NoAdsProposalOffer() const { return *_noAdsProposalOffer; }
     void FitToOffers();  // the window is lower when neither of them can be seen

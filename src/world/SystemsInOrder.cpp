@@ -15,7 +15,7 @@ constexpr std::string_view logic[] = {
     "PlayerInitializeSystem",
     "UpgradeModeInitializeSystem",
     "BuildingInitializeLevelSystem",
-    "BuildingModelUpdateSystem",
+    "BuildingDefinitionUpdateSystem",
     "BuildingGameEventUpdateReqSystem",
     "PersistentOfferMultipliersSystem",
     "ManagersInitializeSystem",

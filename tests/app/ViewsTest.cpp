@@ -155,7 +155,8 @@ TEST_F(ViewsTest, AButtonWithinAButtonIsNamed) {
     Views views(assets.folder, *engine.stage.looks, engine.components, nullptr);
     LogCapture log;
     views.Instantiate("Offer", engine.stage.OpenScene("Check", Stage::Load::Alone).ui);
-    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::StartsWith("Error: Views: Offer.view:3: a button")));
+    EXPECT_THAT(log.Take(),
+                testing::ElementsAre(testing::StartsWith("Error: Views: Offer.view:3: a button")));
 }
 
 TEST_F(ViewsTest, TextsOfTheDataFitWhereTheyAreShown) {

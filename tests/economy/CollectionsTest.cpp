@@ -26,7 +26,8 @@ TEST(CollectionsTest, GrowStrongerEachTime) {
         {CollectionEffectType::IncreaseProduction, 1.1, 0, 1, "+10%"},
         {CollectionEffectType::IncreaseProduction, 1.1, 2, 2.2f, "+120% <sprite name=arrow> +230%"},
         {CollectionEffectType::DecreaseUpgradeManagerPrice, 1.25, 2, .4f, "-60% <sprite name=arrow> -73%"},
-        {CollectionEffectType::DecreaseUpgradeManagerPrice, 1.25, 20, .04f, "-96% <sprite name=arrow> -96.2%"},
+        {CollectionEffectType::DecreaseUpgradeManagerPrice, 1.25, 20, .04f,
+         "-96% <sprite name=arrow> -96.2%"},
     };
     for (const auto& [type, baseValue, count, factor, change] : cases) {
         definitions::CollectionModel collection;

@@ -75,8 +75,8 @@ TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
     player.Tap("ShopPackItem/btn");
     town.Play(3);
     player.Tap("Pack/closeBtn");
-    EXPECT_TRUE(player.Sees("Pack/lastCallVIew"));
-    player.Tap("Pack/lastCallVIew/close");
+    EXPECT_TRUE(player.Sees("Pack/lastCallView"));
+    player.Tap("Pack/lastCallView/close");
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
 }
 
