@@ -110,6 +110,13 @@ struct SoundLoop::Playing {
 
 // Effects play side by side on the channels of the device, and the music under them.
 struct Sounds::Speaker {
+    // Silent until the game says how loud: the device opens in the middle of a frame.
+    Speaker() {
+        constexpr float atOnce = 1.f / SongMixer::rate;
+        songs.SetVolume(0, atOnce);
+        songs.SetEffectsVolume(0, atOnce);
+    }
+
     // These two take as long as the sound server wants, in a thread of their own. Nobody else calls the
     // device meanwhile.
     std::string OpenDevice();  // gives what went wrong, or nothing

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr std::string_view table = R"({"effects": {
+constexpr std::string_view table = R"({"playlists": {"wheels": ["cart_wheels"]}, "effects": {
     "prize": {"variants": ["chest_open", "reward"], "inTurn": true, "gap": 0.1, "atOnce": 2},
     "high": {"variants": ["reward"], "pitchSpread": 0.1},
     "cart_wheels": {"volume": 0.5}
@@ -147,6 +147,24 @@ TEST(Sounds, AreMutedUntilNobodyWantsItAnyMore) {
     WaitFor(sounds);
     EXPECT_FALSE(device.Hears());
     sounds.Mute(Sounds::Muter::Advertisement, false);
+    EXPECT_TRUE(device.Hears());
+}
+
+// The device opens in the middle of a long frame, as at the start of the game.
+TEST(Sounds, BeginAsQuietAsThePlayerWants) {
+    const Recorder device;
+    Clock clock;
+    Random random(1);
+    Sounds sounds(device.folder, clock, random);
+    sounds.SetVolume(Sounds::Group::Music, 0);
+    sounds.StartMusic("wheels");
+    while (!std::filesystem::exists(device.file)) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_FALSE(device.Hears());
+    WaitFor(sounds);
+    EXPECT_FALSE(device.Hears());
+    sounds.SetVolume(Sounds::Group::Music, 1);
     EXPECT_TRUE(device.Hears());
 }
 
