@@ -110,6 +110,17 @@ TEST_F(SoundsTest, CloseTheDeviceInTheBackgroundAndGoOnLater) {
     EXPECT_EQ(Mix_Playing(-1), 2) << "it was asked for without a device before";
 }
 
+TEST_F(SoundsTest, GoOnSoonHoweverOftenThePlayerWasAway) {
+    const SoundLoop wheels = sounds.Loop("cart_wheels");
+    SDL_PauseAudioDevice(firstDevice, 0);
+    for (int i = 0; i < 200; ++i) {  // to close the device each time would take half a minute
+        sounds.Mute(Sounds::Muter::Background, true);
+        sounds.Mute(Sounds::Muter::Background, false);
+    }
+    WaitFor(sounds);
+    Until([] { return Mix_Playing(-1) == 1; });
+}
+
 // A device that writes down what it plays, and whose time runs fast.
 struct Recorder : SoundFolder {
     Recorder() {
