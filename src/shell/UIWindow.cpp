@@ -24,8 +24,7 @@ WindowView& UIWindow::View() const {
         _view = Owner().Find<WindowView>();
     }
     if (!_view) {
-        _view = Owner().Add<WindowView>();
-        _view->modal = IsModalWindow();
+        _view = Owner().Add<WindowView>(IsModalWindow());
     }
     return *_view;
 }

@@ -23,10 +23,12 @@ public:
     static constexpr const char* defaultCategory = "General";
     static constexpr const char* defaultName = "Unnamed";
 
+    explicit WindowView(bool isModal = false) : modal(isModal) {}
+
     std::string category = defaultCategory;
     std::string viewName = defaultName;
     Style style = Style::Pop;
-    bool modal = false;  // darkens all behind it
+    bool modal;          // darkens all behind it
     float dark = .66f;   // how dark it gets behind the window, from 0 to 1
 
     void Visit(Fields& f);
