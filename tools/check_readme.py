@@ -14,9 +14,9 @@ COMMAND = re.compile(r"^    ([^ {].*?)(?:  .*)?$", re.M)
 TRIALS = {
     "./play": "rm -f barnroad.png; ./play; test -s barnroad.png",
     "./check": "# runs just now",
-    "./where": "./where chest price | grep shop.json; ./where quests/ | grep QuestBoard",
+    "./where": "./where chest price | tee /dev/stderr | grep shop.json; ./where quests/ | grep QuestBoard",
     "./play gallery": "./play gallery Shop --picture $NEW/shop.png; test -s $NEW/shop.png",
-    "./play economy --days 30": "./play economy --days 1 --first 1 | grep 'last town'",
+    "./play economy --days 30": "./play economy --days 1 --first 1 | tee /dev/stderr | grep 'last town'",
     "./play economy --city 2 --seed 7": "./play economy --city 2 --seed 7 --hours 1",
     "./play save FILE [SECOND FILE]": """
         save=$(ls $NEW/*/Data/Profile.save)  # of the first trial
@@ -29,7 +29,7 @@ TRIALS = {
     "cmake --preset dev && cmake --build --preset dev": "cmake --preset dev; cmake --build --preset dev -- -n",
     "ctest --preset dev": "ctest --preset dev -N -R engine/core | grep 'Total Tests: [1-9]'",
     "build/dev/test-engine-core --gtest_filter='BigInt*'":
-        "build/$BARNROAD_PRESET/test-engine-core --gtest_filter='BigInt*' | grep 'PASSED.* [1-9]'",
+        "build/$BARNROAD_PRESET/test-engine-core --gtest_filter='BigInt*' | tee /dev/stderr | grep 'PASSED.* [1-9]'",
 }  # fmt: skip
 
 

@@ -4,6 +4,7 @@
 #include "chests/ChestInfoView.h"
 #include "economy/IPurchaseTracker.h"
 #include "shop/Entries.h"
+#include "shop/ShopSale.h"
 #include "world/EcsWorlds.h"
 
 namespace chests {
@@ -21,6 +22,7 @@ void ChestInfoGameState::OnEnter(ChestOfTown later) {
 void ChestInfoGameState::OnEnter(std::shared_ptr<const definitions::ShopItemModel> item) {
     _view->backClicked.Subscribe(Visit(), [this] { GoBack(); });
     _view->buyClicked.Subscribe(Visit(), [this, item] { Buy(*item); });
+    _view->buyRefused.Subscribe(Visit(), [this, item] { _sale.Refuse(*item); });
     _controller.Open(*item);
 }
 
@@ -42,5 +44,6 @@ template<>
 Type Describe<chests::ChestInfoGameState>() {
     return Class<chests::ChestInfoGameState>("Chests.ChestInfoGameState")
         .Needs<chests::ChestInfoController, shell::ViewContainer<chests::ChestInfoView>,
-               states::IGameStateHistoryController, economy::IPurchaseTracker, world::GameWorld>();
+               states::IGameStateHistoryController, economy::IPurchaseTracker, shop::ShopSale,
+               world::GameWorld>();
 }

@@ -10,6 +10,9 @@ struct ChestReward;
 namespace economy {
 class IPurchaseTracker;
 }
+namespace shop {
+class ShopSale;
+}
 namespace world {
 class GameWorld;
 }
@@ -37,8 +40,13 @@ public:
 
     ChestInfoGameState(ChestInfoController& controller, shell::ViewContainer<ChestInfoView> view,
                        states::IGameStateHistoryController& history, economy::IPurchaseTracker& purchases,
-                       world::GameWorld& game)
-        : _controller(controller), _view(view), _history(history), _purchases(purchases), _game(game) {}
+                       shop::ShopSale& sale, world::GameWorld& game)
+        : _controller(controller),
+          _view(view),
+          _history(history),
+          _purchases(purchases),
+          _sale(sale),
+          _game(game) {}
 
     void OnEnter(std::shared_ptr<const definitions::ChestReward> chest) override;
     void OnEnter(ChestOfTown later) override;
@@ -54,6 +62,7 @@ private:
     shell::ViewContainer<ChestInfoView> _view;
     states::IGameStateHistoryController& _history;
     economy::IPurchaseTracker& _purchases;
+    shop::ShopSale& _sale;
     world::GameWorld& _game;
 };
 

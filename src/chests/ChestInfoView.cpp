@@ -22,6 +22,7 @@ void ChestInfoView::Visit(Fields& f) {
 void ChestInfoView::Created() {
     _closeableView->closeClicked.Subscribe(life, [this] { backClicked.Raise(); });
     _buyButton->clicked.Subscribe(life, [this] { buyClicked.Raise(); });
+    _buyButton->refused.Subscribe(life, [this] { buyRefused.Raise(); });
     _height = Owner().place.size.y;
     _cardChestInfoPreset->SetDefaultState();
     _collectionChestInfoPreset->SetDefaultState();

@@ -31,6 +31,7 @@ public:
 
     Signal<> backClicked;
     Signal<> buyClicked;
+    Signal<> buyRefused;  // a tap while it can't be bought
 
     void SwitchLayoutPreset(bool isManagerPreset);
     void SetTitle(std::string_view text);

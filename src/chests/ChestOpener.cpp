@@ -93,8 +93,10 @@ void ChestOpener::AnnounceManagers(const RewardList& rewards) {
 
 bool ChestOpener::IsOpen() const { return _screens.IsActive<ChestRewardsGameState>(); }
 
+// Not over a scene that has to come to its end, such as the way out of the town: the next one opens them.
 bool ChestOpener::CanShow() const {
     return !IsOpen() && !_notices.IsActive() && _screens.IsInStack<states::CoreGameState>() &&
+           !_screens.CurrentIs(shell::IState::DisablePause) &&
            _pauses.IsActive<states::EmptyPauseOverlayGameState>();
 }
 

@@ -126,6 +126,13 @@ std::string GetColoredRichText(std::string_view input, Color color) {
     return "<color=" + ToText(color.WithAlpha(1)) + ">" + std::string(input) + "</color>";
 }
 
+std::string InOneLine(std::string text) {
+    for (std::size_t blank = text.find(' '); blank != text.npos; blank = text.find(' ', blank)) {
+        text.replace(blank, 1, "\u00A0");
+    }
+    return text;
+}
+
 std::string ClampWithEllipsis(std::string_view text, int maxLength) {
     const auto room = static_cast<std::size_t>(std::max(maxLength, 0));
     if (CountCharacters(text) <= room) {

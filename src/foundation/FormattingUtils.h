@@ -23,6 +23,7 @@ std::string VOffset(float units);
 std::string Style(std::string_view name);
 std::string GetColoredRichText(std::string_view input, Color color);
 
+std::string InOneLine(std::string text);  // for names: no line breaks between their words
 std::string ClampWithEllipsis(std::string_view text, int maxLength);
 
 }  // namespace foundation

@@ -3,6 +3,7 @@
 #include "definitions/Chests.h"
 #include "definitions/Rewards.h"
 #include "economy/LevelsService.h"
+#include "economy/ManagerUpgrades.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Needs.h"
 #include "foundation/Picks.h"
@@ -12,6 +13,9 @@
 #include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
+
+#include <algorithm>
+#include <utility>
 
 namespace gameevents {
 
@@ -115,7 +119,8 @@ Reward EventRewards::CardsFor(const ManagerCardEventModel& event, int cards) {
     return std::make_shared<ChestReward>("Chests/chest_01", "chest_1", std::move(contents));
 }
 
-// First those who let another building run by itself, then anybody of that kind. There may be fewer.
+// First those who let another building run by itself, then anybody of that kind. Whoever can't use cards any
+// more comes last. There may be fewer.
 std::vector<std::string> EventRewards::ChooseManagers(ManagerCardType type) {
     std::vector<std::string> chosen;
     std::vector<std::string> others;
@@ -126,18 +131,17 @@ std::vector<std::string> EventRewards::ChooseManagers(ManagerCardType type) {
         const std::vector<std::string>& ids = building.Get<OtherManagers>().ids;
         others.insert(others.end(), ids.begin(), ids.end());
     }
-    std::vector<std::string> ofType = others;
-    std::erase_if(ofType, [this, type](const std::string& id) {
-        const Entity manager = GetManagerEntity(_game, id);
-        return !manager.Alive() || manager.Get<ManagerDefinition>().model->cardType != type;
-    });
     foundation::Shuffle(chosen, _random);
-    for (std::vector<std::string>* more : {&ofType, &others}) {
-        foundation::Shuffle(*more, _random);
-        for (const std::string& id : *more) {
-            if (chosen.size() < managersInChest && !std::ranges::count(chosen, id)) {
-                chosen.push_back(id);
-            }
+    foundation::Shuffle(others, _random);
+    std::ranges::stable_sort(others, {}, [this, type](const std::string& id) {
+        const Entity manager = GetManagerEntity(_game, id);
+        const bool isUseful = manager.Alive() && economy::CardsToTheTop(manager) > 0;
+        const bool isOfType = manager.Alive() && manager.Get<ManagerDefinition>().model->cardType == type;
+        return std::pair(!isUseful, !isOfType);
+    });
+    for (const std::string& id : others) {
+        if (chosen.size() < managersInChest && !std::ranges::count(chosen, id)) {
+            chosen.push_back(id);
         }
     }
     chosen.resize(std::min(chosen.size(), managersInChest));

@@ -32,10 +32,11 @@ public:
           _game(game),
           _scenes(scenes) {}
 
-    // The rules hire somebody a moment after his first card has come.
+    // The rules hire somebody a moment after his first card has come. Cards of an event that are told of only
+    // at home hire nobody there.
     void AddToQueue(ManagerNoticeModel news) override {
         const Entity manager = Find(news);
-        if (manager.Alive() && manager.Get<world::Manager>().level == 0) {
+        if (manager.Alive() && manager.Get<world::Manager>().level == 0 && manager.Has<world::CountCards>()) {
             BaseRewardNoticeQueueController::AddToQueue(std::move(news));
         }
     }

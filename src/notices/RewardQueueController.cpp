@@ -59,9 +59,12 @@ private:
     static constexpr const char* congratulations = "Window/ChestRewards/Congratulations";
 
     Promise<> Notify(Lifetime& chain, Reward reward) override {
-        co_await Any(Show(chain, reward));
+        co_await Any(TryToShow(chain, reward));
         _memory.Remove(reward);
     }
+
+    // A flow, so that also what fails at once is behind the player.
+    Promise<> TryToShow(Lifetime& chain, Reward reward) { co_await Show(chain, std::move(reward)); }
 
     Promise<> Show(Lifetime& chain, Reward reward) {
         if (const char* title = LookOf(*reward).noticeTerm; *title) {

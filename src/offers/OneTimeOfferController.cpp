@@ -3,6 +3,7 @@
 #include "definitions/Rewards.h"
 #include "offers/PackTiming.h"
 #include "shell/DefinitionsHolder.h"
+#include "shell/IGameInitializer.h"
 #include "shop/ShopGameState.h"
 #include "shop/ShopPackGameState.h"
 #include "states/GameStateMachine.h"
@@ -35,7 +36,8 @@ bool OneTimeOfferController::TryGenerateOneTimeOffer(const ManagersCardPrice& mi
                                                      Callback<void()> onClose) {
     const OneTimeManagerOfferModel* model = FindTemplate(missing);
     const std::string variant = "_" + missing.managerId;
-    if (!model || !_timing.MayAnswer(std::to_string(model->shopItemModel->id) + variant) ||
+    if (!model || !_build.IsInAppsAvailable() ||
+        !_timing.MayAnswer(std::to_string(model->shopItemModel->id) + variant) ||
         _machine->IsActive<shop::ShopGameState>()) {
         return false;
     }
@@ -85,6 +87,6 @@ template<>
 Type Describe<offers::OneTimeOfferController>() {
     return Class<offers::OneTimeOfferController>("Offers.OneTimeOfferController")
         .Is<offers::IManagerOffers>()
-        .Needs<world::GameWorld, shell::DefinitionsHolder, offers::PackTiming,
+        .Needs<world::GameWorld, shell::IGameInitializer, shell::DefinitionsHolder, offers::PackTiming,
                Later<states::GameStateMachine>>();
 }

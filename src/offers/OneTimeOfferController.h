@@ -9,7 +9,8 @@ struct PackReward;
 }
 namespace shell {
 class DefinitionsHolder;
-}
+class IGameInitializer;
+}  // namespace shell
 namespace states {
 class GameStateMachine;
 }
@@ -21,12 +22,13 @@ namespace offers {
 
 class PackTiming;
 
-// The offer for who lacks cards of a manager: a pack of these very cards.
+// The offer for who lacks cards of a manager: a pack of these very cards, where there is a store to sell it.
 class OneTimeOfferController final : public IManagerOffers {
 public:
-    OneTimeOfferController(world::GameWorld& game, const shell::DefinitionsHolder& definitions,
-                           const PackTiming& timing, Later<states::GameStateMachine> machine)
-        : _game(game), _definitions(definitions), _timing(timing), _machine(machine) {}
+    OneTimeOfferController(world::GameWorld& game, const shell::IGameInitializer& build,
+                           const shell::DefinitionsHolder& definitions, const PackTiming& timing,
+                           Later<states::GameStateMachine> machine)
+        : _game(game), _build(build), _definitions(definitions), _timing(timing), _machine(machine) {}
 
     bool TryGenerateOneTimeOffer(const definitions::ManagersCardPrice& missing,
                                  Callback<void()> onClose = {}) override;
@@ -38,6 +40,7 @@ private:
                                const definitions::PackReward& pack) const;
 
     world::GameWorld& _game;
+    const shell::IGameInitializer& _build;
     const shell::DefinitionsHolder& _definitions;
     const PackTiming& _timing;
     Later<states::GameStateMachine> _machine;

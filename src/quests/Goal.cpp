@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
+#include "foundation/FormattingUtils.h"
 #include "foundation/ScientificNotation.h"
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
@@ -101,16 +102,11 @@ std::string KeyOf(const TargetTrigger& goal) {
            std::string(NameOf(goal.ecsTrigger)) + Form<Number>::Key(goal.target);
 }
 
-// Its words stay in one line on the small cards of quests.
 std::string NameOfBuilding(int number, GameWorld& game, const Localisation& texts) {
     const Entity building = world::GetBuildingEntity(game, number);
     const auto* model = building.Try<world::BuildingDefinition>();
-    std::string name =
-        model && !model->model->id.empty() ? texts.Translate(model->model->nameTerm) : std::string();
-    for (std::size_t blank = name.find(' '); blank != name.npos; blank = name.find(' ', blank)) {
-        name.replace(blank, 1, "\u00A0");
-    }
-    return name;
+    return model && !model->model->id.empty() ? foundation::InOneLine(texts.Translate(model->model->nameTerm))
+                                              : std::string();
 }
 
 }  // namespace

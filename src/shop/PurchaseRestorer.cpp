@@ -1,12 +1,16 @@
 #include "definitions/RewardLooks.h"
 #include "definitions/Shop.h"
 #include "economy/IInappController.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
 #include "foundation/Collections.h"
+#include "foundation/FormattingUtils.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/GameGlobalConfig.h"
+#include "shell/ViewContainer.h"
 #include "shop/Entries.h"
+#include "shop/IAPStroberView.h"
 #include "shop/IPurchaseRestorer.h"
 #include "states/IFarmListener.h"
 #include "ui/SystemDialogMediator.h"
@@ -20,18 +24,26 @@ namespace shop {
 
 using economy::ResultPurchase;
 
+namespace {
+
+constexpr double longestWait = 10;  // seconds, for a store that may never answer
+
+}  // namespace
+
 class PurchaseRestorer final : public states::IFarmListener, public IPurchaseRestorer {
 public:
     PurchaseRestorer(Lifetime& scopeLife, const shell::GameGlobalConfig& config,
                      Maybe<economy::IInappController> store, const shell::DefinitionsHolder& definitions,
-                     const world::GameWorld& game, const Localisation& texts,
-                     ui::SystemDialogMediator& dialogs)
+                     const world::GameWorld& game, Clock& clock, const Localisation& texts,
+                     shell::ViewContainer<IAPStroberView> throbber, ui::SystemDialogMediator& dialogs)
         : life(scopeLife),
           _config(config),
           _store(store),
           _definitions(definitions),
           _game(game),
+          _clock(clock),
           _texts(texts),
+          _throbber(throbber),
           _dialogs(dialogs) {}
 
     // The partner's store reports what was bought on other devices only when it is asked.
@@ -44,19 +56,27 @@ public:
     Promise<> Restore() override {
         const std::vector<std::string> before = Granted();
         std::vector<ResultPurchase> reported;
+        bool hasAnswered = true;
         if (_store) {
             Lifetime asking(life);
             _store->resultPurchase.Subscribe(
                 asking, [&reported](const ResultPurchase& result) { reported.push_back(result); });
-            co_await _store->RestorePurchases();
+            const Promise<> answer = _store->RestorePurchases();
+            if (answer.Pending()) {
+                _throbber->SetRunning(true);
+                co_await Any(answer, _clock.Real(longestWait));
+                _throbber->SetRunning(false);
+            }
+            hasAnswered = answer.Done();
         }
         std::erase_if(reported, [&, now = Granted()](const ResultPurchase& one) {
             return std::ranges::count(before, one.transactionId) > 0 ||
                    std::ranges::count(now, one.transactionId) == 0;
         });
         const std::string names = NamesOf(reported);
-        const std::string_view text =
-            names.empty() ? "Window/Settings/NothingRestored" : "Window/Settings/Restored";
+        const std::string_view text = !names.empty() ? "Window/Settings/Restored"
+                                      : hasAnswered  ? "Window/Settings/NothingRestored"
+                                                     : "Window/Reconnect/Text";
         co_await _dialogs.ShowModalDialog(_texts.Translate("Window/Settings/Restore"),
                                           _texts.Translate(text, {names}),
                                           _texts.Translate("Window/Settings/NoMailDialog/Button"), true);
@@ -80,7 +100,7 @@ private:
         }
         std::string all;
         for (const std::string& name : names) {
-            all += (all.empty() ? "" : "\u00A0· ") + name;
+            all += (all.empty() ? "" : "\u00A0· ") + foundation::InOneLine(name);
         }
         return all;
     }
@@ -89,7 +109,9 @@ private:
     Maybe<economy::IInappController> _store;
     const shell::DefinitionsHolder& _definitions;
     const world::GameWorld& _game;
+    Clock& _clock;
     const Localisation& _texts;
+    shell::ViewContainer<IAPStroberView> _throbber;
     ui::SystemDialogMediator& _dialogs;
 };
 
@@ -100,5 +122,6 @@ Type Describe<shop::PurchaseRestorer>() {
     return Class<shop::PurchaseRestorer>("Shop.PurchaseRestorer")
         .Is<states::IFarmListener, shop::IPurchaseRestorer>()
         .Needs<Lifetime, shell::GameGlobalConfig, Maybe<economy::IInappController>, shell::DefinitionsHolder,
-               world::GameWorld, Localisation, ui::SystemDialogMediator>();
+               world::GameWorld, Clock, Localisation, shell::ViewContainer<shop::IAPStroberView>,
+               ui::SystemDialogMediator>();
 }

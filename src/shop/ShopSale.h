@@ -43,6 +43,7 @@ public:
           _machine(machine) {}
 
     void Wire(IShopBaseItemView& view, const definitions::ShopItemModel& item);
+    void Refuse(const definitions::ShopItemModel& item);  // a tap on what can't be bought now
 
     Signal<const definitions::ShopItemModel&> sold;  // at once
 
@@ -52,7 +53,6 @@ private:
     template<class Window>
     void Open(const definitions::ShopItemModel& item);
     Callback<void()> WayToWindow(IShopBaseItemView& view, const definitions::ShopItemModel& item);
-    void Refuse(const definitions::ShopItemModel& item);
     Promise<> Buy(const definitions::ShopItemModel& item, bool rests);
 
     world::GameWorld& _game;

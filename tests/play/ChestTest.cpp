@@ -133,6 +133,18 @@ TEST(Chest, OpensWhenThePlayerHasComeToTheFarm) {
     EXPECT_FALSE(OpensChest(run));
 }
 
+TEST(Chest, OpensInTheNextTownWhenThePlayerIsLeaving) {
+    play::Town town;
+    for (const int gems : {5, 6}) {
+        town.Get<IPurchaseTracker>().Grant({.reward = ChestWithGems(gems)});
+    }
+    town.LeaveFor(2);
+    EXPECT_FALSE(OpensChest(town));
+    ASSERT_TRUE(town.ToFarm());
+    EXPECT_EQ(Empty(town), 1);
+    EXPECT_EQ(Empty(town), 1);
+}
+
 TEST(Chest, IsFollowedByTheNextOfThePayment) {
     play::Town town;
     const double before = play::Player(town).Gems();

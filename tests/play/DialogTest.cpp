@@ -26,4 +26,13 @@ TEST(SystemDialog, AsksOneThingAtATime) {
     EXPECT_EQ(next.Value(), SystemDialogResult::Confirm);
 }
 
+TEST(SystemDialog, IsNotClosedByTheSecondTapThatOpensIt) {
+    play::Town town;
+    town.Get<ui::SystemDialogMediator>().ShowModalDialog("No mail", "Please write", "OK", true);
+    town.Play(.3);
+    town.engine.loop.Tap("SystemDialog/confirmButton");
+    town.Play(.5);
+    EXPECT_TRUE(town.engine.loop.Find("SystemDialog")->ActiveInHierarchy());
+}
+
 }  // namespace

@@ -1,5 +1,8 @@
 #include "Player.h"
+#include "definitions/Chests.h"
+#include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "gameevents/EventRewards.h"
 #include "gameevents/MonetizationEventView.h"
 #include "offers/OfferItemView.h"
 #include "shell/UIWindowContainer.h"
@@ -18,6 +21,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 using namespace gameevents;
 using ui::Payment;
 using namespace world;
@@ -27,6 +32,7 @@ namespace {
 constexpr int farmNumber = 2;
 constexpr int farmBoost = 1;
 constexpr int levelsEvent = 11;
+constexpr int cardsEvent = 12;
 constexpr int piesEvent = 13;
 constexpr int chestEvent = 15;
 
@@ -197,6 +203,29 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
     run.Play(1);
     EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 300);
+}
+
+TEST(GameEvents, GiveCardsThatCanBeUsed) {
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    const std::vector<std::string> others =
+        GetBuildingEntity(run.Game(), farmNumber).Get<OtherManagers>().ids;
+    ASSERT_EQ(others.size(), 2);
+    for (const Entity manager : run.Game().Select<Manager>()) {
+        if (std::ranges::count(others, manager.Get<Manager>().id) == 0) {
+            manager.Replace<CountCards>(1'000'000);
+        }
+    }
+    const Entity channel = Offer(run, cardsEvent);
+    for (int i = 0; i < 9; ++i) {
+        const definitions::Reward gift = run.Get<EventRewards>().GenerateReward(channel);
+        for (const auto& rule : dynamic_cast<const definitions::ChestReward&>(*gift).conditionals) {
+            const auto& cards = dynamic_cast<const definitions::RewardChestConditional&>(*rule).reward;
+            const auto& ofOne = dynamic_cast<const definitions::ManagersCardReward&>(*cards.front());
+            EXPECT_EQ(std::ranges::count(others, ofOne.managerId), 1) << ofOne.managerId;
+        }
+    }
 }
 
 double CardsOf(play::Session& run) { return ValueOf<CollectedCardsCount>(run.Game()); }

@@ -11,6 +11,7 @@
 #include "managers/DetailedManagerGameState.h"
 #include "managers/IManagersScreen.h"
 #include "managers/ManagersGameState.h"
+#include "notices/RewardNoticeController.h"
 #include "quests/GoalPlaces.h"
 #include "states/CoreGameState.h"
 #include "states/GameStateMachine.h"
@@ -135,6 +136,12 @@ TEST_F(Managers, StandInAListThatKeepsItsOrder) {
 }
 
 TEST_F(Managers, OfAnEventLiveOnlyInItsTown) {
+    player.ReadNews();
+    player.news = "";
+    town.Get<notices::RewardNoticeController>().AddToQueue(
+        std::make_shared<definitions::ManagersCardReward>(1, "MV_Train_Animal"));
+    player.ReadNews();
+    EXPECT_EQ(player.news, "") << "he isn't new at home";
     town.Game().Set<world::UseEventPieCurrency>(true);
     town.Game().Replace<world::CurrentThematicEvent>(
         world::CurrentThematicEvent{.modelId = "Mistvale", .levelId = 201});

@@ -251,7 +251,7 @@ TEST(Purchase, IsNamedWhenItComesBack) {
     EXPECT_THAT(restore(), testing::StartsWith("There is nothing to restore"));
     run.Game().Remove<world::GrantedPurchases>();
     run.Game().Remove<world::NoAdsPurchased>();
-    EXPECT_EQ(restore(), "Yours again: No Ads");
+    EXPECT_EQ(restore(), "Yours again: No\u00A0Ads");
     EXPECT_TRUE(run.Game().Has<world::NoAdsPurchased>());
 }
 
@@ -274,12 +274,13 @@ public:
         }
         asked = std::move(productId);
     }
-    Promise<> RestorePurchases() override { return {}; }
+    Promise<> RestorePurchases() override { return answer.Get(); }
     void Confirm(const std::string&) override {}
     Promise<std::string> GetLabel(std::string) override { return std::string(); }
 
     std::string asked;
     bool isBroken = true;
+    Deferred<> answer;  // that never comes
 };
 
 TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
@@ -296,6 +297,21 @@ TEST(Purchase, IsMadeInTheStoreOfThePlatform) {
     store.isBroken = false;
     buy();
     EXPECT_EQ(store.asked, "farm.gold1");
+}
+
+TEST(Purchase, IsNotSaidToBeRestoredWhileTheStoreIsSilent) {
+    OwnStore store;
+    play::Machine machine;
+    machine.platform.store = &store;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(1);
+    play::Player player(run);
+    player.Tap("mainScreen/enterSettings");
+    player.Tap("restoreBtn", 5);
+    EXPECT_FALSE(player.Sees("SystemDialog"));
+    run.Play(6);
+    EXPECT_EQ(player.Read("SystemDialog/text"), "Please check your internet and try again.");
 }
 
 }  // namespace

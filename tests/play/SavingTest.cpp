@@ -5,11 +5,14 @@
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "economy/IPurchaseTracker.h"
+#include "engine/core/Log.h"
+#include "notices/RewardNoticeController.h"
 #include "outside/LocalStore.h"
 #include "persistence/GameDataStorage.h"
 #include "persistence/PlayerProfileService.h"
 #include "persistence/SerializationService.h"
 #include "world/Buildings.h"
+#include "world/Chests.h"
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
@@ -37,6 +40,16 @@ TEST(Saving, GoesOnWithTheTownAsItWasSaved) {
     EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, 1234567);
     EXPECT_FALSE(run.Get<persistence::GameDataStorage>().miniGameRequirePresentation)
         << "only for new players";
+}
+
+TEST(Saving, KeepsNoNewsThatCannotBeShown) {
+    play::Town town;
+    LogCapture log;
+    town.Get<notices::RewardNoticeController>().AddToQueue(
+        std::make_shared<definitions::CollectionItemReward>(1, 99999));
+    town.Play(1);
+    EXPECT_TRUE(world::ValueOf<world::UnseenRewards>(town.Game()).empty());
+    EXPECT_EQ(log.Take().size(), 1u);
 }
 
 TEST(Saving, LosesNoMoreThanTenSecondsOfPlay) {

@@ -159,6 +159,25 @@ TEST(ShopWithoutStore, SendsNobodyToGemsThatItHasNot) {
     run.Play(1);
     player.Tap("ShopChestItem/btn");
     EXPECT_TRUE(player.Sees("NoticeDontEnoughHard/elsewhere"));
+    player.Tap("NoticeDontEnoughHard/close");
+    player.Tap("ShopChestItem/infoButton");
+    player.Tap("ChestInfo/buyButton");
+    EXPECT_TRUE(player.Sees("NoticeDontEnoughHard/elsewhere"));
+}
+
+TEST(ShopWithoutStore, OffersNoPackToWhoLacksCards) {
+    play::Machine machine;
+    machine.config.buildType = shell::BuildType::China;
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(1);
+    play::Player player(run);
+    player.Tap("managersBtn");
+    player.Tap("ShopManagerItem/cardButton");
+    player.Tap("ManagerDetailed/upgradeBtn");
+    player.Tap("NoticeDontEnoughCards/close");
+    player.Tap("ManagerDetailed/close");
+    EXPECT_EQ(player.Screen(), "ManagersGameState");
 }
 
 TEST(ShopOffer, AndWhatWasEarnedAreBothThereWhenTheGameIsKilledAtTheWelcome) {

@@ -38,21 +38,6 @@ TEST(Taps, OpenAWindowFromAnyPointOfItsButtonAndTheBackKeyClosesIt) {
     }
 }
 
-TEST(Taps, OfADoubleClickDoNotAnswerWhatTheyAsk) {
-    play::Town town;
-    play::Player player(town);
-    town.Play(1);
-    player.Tap("enterSettings");
-    const Vec2 place{270, 342};  // on "Restore purchases", where the answer lies, too
-    town.engine.loop.TapAt(place);
-    town.Play(.2);
-    town.engine.loop.TapAt(place);
-    town.Play(1);
-    EXPECT_TRUE(player.Sees("SystemDialog"));
-    player.Tap("SystemDialog/content/confirmButton");
-    EXPECT_FALSE(player.Sees("SystemDialog"));
-}
-
 TEST(Taps, AreNotCaughtByWhatComesForwardByItself) {
     play::Town town(2);
     play::Player player(town);

@@ -20,16 +20,16 @@ public:
     enum class State { NotVisible, Showing, Visible, Hiding };
     enum class Style { Pop, Rise, Fade };
 
+    explicit WindowView(bool isModal = false) : modal(isModal) {}
+
     static constexpr const char* defaultCategory = "General";
     static constexpr const char* defaultName = "Unnamed";
-
-    explicit WindowView(bool isModal = false) : modal(isModal) {}
 
     std::string category = defaultCategory;
     std::string viewName = defaultName;
     Style style = Style::Pop;
-    bool modal;          // darkens all behind it
-    float dark = .66f;   // how dark it gets behind the window, from 0 to 1
+    bool modal;         // darkens all behind it
+    float dark = .66f;  // how dark it gets behind the window, from 0 to 1
 
     void Visit(Fields& f);
 
