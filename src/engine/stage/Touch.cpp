@@ -102,7 +102,7 @@ bool Touch::IsLate(const Finger& tap, bool leadsBack) {
     if (_inRow && (tap.drags || _sinceTap > heeds || (tap.position - _tapped).Length() > samePlace)) {
         _lateFor = 0;
     }
-    if (leadsBack) {
+    if (leadsBack) {  // the cross of a window that these taps have opened, and that nobody has seen yet
         return _inRow && _lateFor > longestRow - heeds;
     }
     return _lateFor > 0 && !tap.drags;
