@@ -9,6 +9,7 @@ itself it takes the files that changed last.
 import json
 import os
 import re
+import shlex
 import shutil
 import subprocess
 import sys
@@ -69,7 +70,7 @@ def includes(where):
 def compiler(build):
     """The command for the tests that play the game: it knows all that is outside."""
     commands = (one["command"] for one in json.loads((build / "compile_commands.json").read_text()))
-    return next(command for command in commands if "/test-play.dir/" in command).split(" -o ")[0].split()
+    return shlex.split(next(command for command in commands if "/test-play.dir/" in command).split(" -o ")[0])
 
 
 def main():

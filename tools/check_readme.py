@@ -12,7 +12,7 @@ ROOT = Path(__file__).resolve().parent.parent
 COMMAND = re.compile(r"^    ([^ {].*?)(?:  .*)?$", re.M)
 # What the README says, and how bash tries it. $NEW is a folder that is empty at first, and the players' data are there.
 TRIALS = {
-    "./play": "rm -f barnroad.png; ./play; test -s barnroad.png",
+    "./play": "./play; mv barnroad.png $NEW",
     "./check": "# runs just now",
     "./where": "./where chest price | tee /dev/stderr | grep shop.json; ./where quests/ | grep QuestBoard",
     "./play gallery": "./play gallery Shop --picture $NEW/shop.png; test -s $NEW/shop.png",

@@ -24,6 +24,11 @@ install_missing_packages() {
 # Whoever may only read the checkout runs what was built before.
 may_build() { [[ -w build || (! -e build && -w .) ]]; }
 
+need_own_folder() {
+    say "$1, and $PWD may only be read. Copy it to a folder of your own."
+    exit 1
+}
+
 # build PRESET [TARGET ...]
 build() {
     if may_build; then
@@ -35,8 +40,7 @@ build() {
     local target
     for target in "${@:2}"; do
         if [[ ! -x build/$1/$target ]]; then
-            say "Nobody has built this yet, and $PWD may only be read. Copy it to a folder of your own."
-            exit 1
+            need_own_folder "Nobody has built this yet"
         fi
     done
 }

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <map>
 #include <mutex>
 #include <utility>
@@ -110,8 +111,15 @@ struct SoundLoop::Playing {
 
 // Effects play side by side on the channels of the device, and the music under them.
 struct Sounds::Speaker {
+    // Silent until the game says how loud: the device opens in the middle of a frame.
+    Speaker() {
+        constexpr float atOnce = 1.f / SongMixer::rate;
+        songs.SetVolume(0, atOnce);
+        songs.SetEffectsVolume(0, atOnce);
+    }
+
     // These two take as long as the sound server wants, in a thread of their own. Nobody else calls the
-    // device meanwhile.
+    // device meanwhile. Only the last wish counts: a player who comes back soon waits for no other.
     std::string OpenDevice();  // gives what went wrong, or nothing
     void CloseDevice();        // when all has faded
 
@@ -125,6 +133,7 @@ struct Sounds::Speaker {
     std::array<Channel, 24> channels;  // so many effects and loops play at the same time
     SongMixer songs;
     bool open = false;  // and free for the game's calls
+    std::atomic<bool> wanted = false;
 
 private:
     // There is one device, and another speaker may still be closing it.
@@ -135,6 +144,12 @@ private:
 
 std::string Sounds::Speaker::OpenDevice() {
     const GuestOfSdl guest;
+    if (_hold) {
+        Mix_FadeOutChannel(-1, fadeMilliseconds);  // the game has given up what played there
+    }
+    if (_hold || !wanted) {
+        return "";
+    }
     std::unique_lock hold(device);
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         return SDL_GetError();
@@ -155,6 +170,9 @@ std::string Sounds::Speaker::OpenDevice() {
 
 void Sounds::Speaker::CloseDevice() {
     const GuestOfSdl guest;
+    if (wanted) {
+        return;
+    }
     if (const std::unique_lock hold = std::move(_hold)) {
         songs.SetVolume(0, leavingFade);
         songs.SetEffectsVolume(0, leavingFade);
@@ -223,6 +241,7 @@ void Sounds::Open() {
             }
         }
     };
+    _speaker->wanted = true;
     _device.Run([speaker = _speaker] { return speaker->OpenDevice(); }).Then(_opened.Begin(_life), begin);
 }
 
@@ -230,6 +249,7 @@ void Sounds::Open() {
 void Sounds::Close() {
     _opened.End();
     _speaker->open = false;
+    _speaker->wanted = false;
     for (const auto& [playing, effect] : _loops) {
         if (const auto loop = playing.lock()) {
             loop->channel = -1;

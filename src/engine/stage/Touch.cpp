@@ -98,9 +98,12 @@ void Touch::FrontChanges() {
     _lateFor = _inRow ? longestRow : heeds;
 }
 
-bool Touch::IsLate(const Finger& tap) {
+bool Touch::IsLate(const Finger& tap, bool leadsBack) {
     if (_inRow && (tap.drags || _sinceTap > heeds || (tap.position - _tapped).Length() > samePlace)) {
         _lateFor = 0;
+    }
+    if (leadsBack) {  // the cross of a window that these taps have opened, and that nobody has seen yet
+        return _inRow && _lateFor > longestRow - heeds;
     }
     return _lateFor > 0 && !tap.drags;
 }
@@ -195,21 +198,20 @@ void Touch::Up(int id, const Sight& sight) {
     if (!finger) {
         return;
     }
-    const bool isLate = IsLate(*finger);
+    const Hold* held = Held(id);
+    const bool isLate = IsLate(*finger, held && held->component && held->touchable->LeadsBack());
     finger->lifted = true;
     finger->overUi |= isLate;
     const Finger last = *finger;
     _tapped = last.position;
     _sinceTap = 0;
-    const Hold* held = Held(id);
     if (!held) {
         return;
     }
     const Hold hold = *held;
     _holds.erase(_holds.begin() + (held - _holds.data()));
     if (hold.component) {
-        const bool counts = !isLate || hold.touchable->LeadsBack();
-        hold.touchable->Released(last, counts && IsOver(last, hold, sight));
+        hold.touchable->Released(last, !isLate && IsOver(last, hold, sight));
     }
 }
 

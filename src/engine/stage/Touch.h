@@ -41,7 +41,8 @@ public:
     // Takes the finger before all that lies in it: a list that still flies is only stopped.
     virtual bool Catches() const { return false; }
 
-    // Whether a tap on it does nothing but lead back or on. Then it always counts, whatever has just come.
+    // Whether a tap on it does nothing but lead back or on. Then it counts, whatever has just come: only a
+    // double click doesn't close what it has opened.
     virtual bool LeadsBack() const { return false; }
 
     // Whether the steps of the wheel, up is positive, were for it.
@@ -88,7 +89,7 @@ private:
     };
 
     static bool IsOver(const Finger& finger, const Hold& hold, const Sight& sight);
-    bool IsLate(const Finger& tap);
+    bool IsLate(const Finger& tap, bool leadsBack);
     Finger* Find(int id);
     Hold* Held(int id);
     void TakeOver(Hold& hold, const Finger& finger, Vec2 from);

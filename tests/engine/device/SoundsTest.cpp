@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr std::string_view table = R"({"effects": {
+constexpr std::string_view table = R"({"playlists": {"wheels": ["cart_wheels"]}, "effects": {
     "prize": {"variants": ["chest_open", "reward"], "inTurn": true, "gap": 0.1, "atOnce": 2},
     "high": {"variants": ["reward"], "pitchSpread": 0.1},
     "cart_wheels": {"volume": 0.5}
@@ -110,6 +110,17 @@ TEST_F(SoundsTest, CloseTheDeviceInTheBackgroundAndGoOnLater) {
     EXPECT_EQ(Mix_Playing(-1), 2) << "it was asked for without a device before";
 }
 
+TEST_F(SoundsTest, GoOnSoonHoweverOftenThePlayerWasAway) {
+    const SoundLoop wheels = sounds.Loop("cart_wheels");
+    SDL_PauseAudioDevice(firstDevice, 0);
+    for (int i = 0; i < 200; ++i) {  // to close the device each time would take half a minute
+        sounds.Mute(Sounds::Muter::Background, true);
+        sounds.Mute(Sounds::Muter::Background, false);
+    }
+    WaitFor(sounds);
+    Until([] { return Mix_Playing(-1) == 1; });
+}
+
 // A device that writes down what it plays, and whose time runs fast.
 struct Recorder : SoundFolder {
     Recorder() {
@@ -147,6 +158,24 @@ TEST(Sounds, AreMutedUntilNobodyWantsItAnyMore) {
     WaitFor(sounds);
     EXPECT_FALSE(device.Hears());
     sounds.Mute(Sounds::Muter::Advertisement, false);
+    EXPECT_TRUE(device.Hears());
+}
+
+// The device opens in the middle of a long frame, as at the start of the game.
+TEST(Sounds, BeginAsQuietAsThePlayerWants) {
+    const Recorder device;
+    Clock clock;
+    Random random(1);
+    Sounds sounds(device.folder, clock, random);
+    sounds.SetVolume(Sounds::Group::Music, 0);
+    sounds.StartMusic("wheels");
+    while (!std::filesystem::exists(device.file)) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_FALSE(device.Hears());
+    WaitFor(sounds);
+    EXPECT_FALSE(device.Hears());
+    sounds.SetVolume(Sounds::Group::Music, 1);
     EXPECT_TRUE(device.Hears());
 }
 

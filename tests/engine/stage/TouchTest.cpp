@@ -415,6 +415,25 @@ TEST_F(TouchTest, WhatLeadsBackAndWhatIsNoTapCountAtOnce) {
     EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(TouchTest, ADoubleClickDoesNotCloseWhatItOpened) {
+    Button& icon = *Add(scene.ui, {}, {50, 50}, &clicks).Find<Button>();
+    Object& window = scene.ui.AddChild("window");
+    window.SetActive(false);
+    WindowView& view = window.Add<WindowView>();
+    view.modal = true;
+    icon.clicked.Subscribe(icon.life, [&view] { view.Show(true); });
+    int closed = 0;
+    Add(window, {}, {50, 50}, &closed).Find<Button>()->leadsBack = true;
+    Tap({270, 480});
+    Frame(.3f);
+    Tap({270, 480});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(closed, 0);
+    Frame(.3f);
+    Tap({270, 480});
+    EXPECT_EQ(closed, 1);
+}
+
 TEST_F(TouchTest, TheBackKeyIsForWhatLiesOnTop) {
     int behind = 0;
     Add(scene.ui, {200, 400}, {50, 50}, &behind).Find<Button>()->leadsBack = true;
