@@ -125,7 +125,7 @@ int QuestRecord::CountCompleted() const {
 }
 
 QuestRecord::Progress QuestRecord::GetProgress() const {
-    if (!IsInThematicEvent()) {
+    if (!IsInEventTown()) {
         return {CountCompleted(), _levels.Level()->countCompletedQuestsToNextLevel};
     }
     const auto* next = _event.NextRank();

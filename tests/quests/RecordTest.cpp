@@ -52,6 +52,9 @@ TEST(QuestRecord, LeadsFromRankToRankInAnEvent) {
     EXPECT_EQ(shown(), "3/4");
     EXPECT_FALSE(record.IsCollected(quest.id));
     EXPECT_EQ(level.game.Get<world::ThematicEventCompletedQuests>().value, 2);
+    level.game.Replace<world::CurrentThematicEvent>(world::ThematicEventStateType::Finished, "Mistvale", 201,
+                                                    DateTime(), Duration(), true);
+    EXPECT_EQ(shown(), "3/4") << "the way to the next rank, also behind the news that the event is over";
 }
 
 }  // namespace
