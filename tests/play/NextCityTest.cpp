@@ -33,6 +33,9 @@ public:
 
     void OpenCityComplete() {
         _run.Game().Set<world::AvailableGoToNextCity>(true);
+        while (Sees("UpgradeManagerNotice")) {  // nobody gets past the scene of a new helper
+            _run.Play(.1);
+        }
         _run.Get<states::GameStateMachine>().Enter<towns::AvailableNextLevelCampaignGameState>();
         _run.Play(1.5);
     }
