@@ -33,8 +33,9 @@ need_own_folder() {
 build() {
     if may_build; then
         say "Building in build/$1"
-        cmake --preset "$1" >/dev/null
-        cmake --build --preset "$1" ${2+--target "${@:2}"}
+        mkdir -p "build/$1"
+        flock "build/$1" cmake --preset "$1" >/dev/null # two that begin at once take turns
+        flock "build/$1" cmake --build --preset "$1" ${2+--target "${@:2}"}
         return
     fi
     local target

@@ -32,6 +32,19 @@ public:
         return world::FindBy(_run.Game().Select<world::BonusLvlAttempt>(), &world::BonusLvlAttempt::levelId,
                              level);
     }
+    // From the third city; its first quests are collected.
+    bool ComeToHoneyHarvest() {
+        for (const int town : {3, honeyHarvest}) {
+            if (!_run.ToFarm()) {
+                return false;
+            }
+            _run.LeaveFor(town);
+        }
+        const bool isThere = _run.ToFarm();
+        ReadNews();
+        play::SetCollected(_run, {1, 2, 3});
+        return isThere;
+    }
     void Finish(int level) {
         _run.Get<states::GameStateMachine>().Enter<towns::BonusLevelCompleteGameState>(level);
         _run.Play(1);
@@ -196,13 +209,7 @@ TEST(BonusTowns, PayWhatIsFinishedWhileTheirChestIsOpen) {
     {
         play::Session run(machine);
         SideTownPlayer player(run);
-        ASSERT_TRUE(run.ToFarm());
-        run.LeaveFor(3);
-        ASSERT_TRUE(run.ToFarm());
-        run.LeaveFor(honeyHarvest);
-        ASSERT_TRUE(run.ToFarm());
-        player.ReadNews();
-        play::SetCollected(run, {1, 2, 3});
+        ASSERT_TRUE(player.ComeToHoneyHarvest());
         before = player.Gems();
         player.Finish(honeyHarvest);
         player.Tap("BonusLevelComplete/claimButton", 3);
@@ -230,13 +237,7 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
     {
         play::Session run(machine);
         SideTownPlayer player(run);
-        ASSERT_TRUE(run.ToFarm());
-        run.LeaveFor(3);
-        ASSERT_TRUE(run.ToFarm());
-        run.LeaveFor(honeyHarvest);
-        ASSERT_TRUE(run.ToFarm());
-        player.ReadNews();
-        play::SetCollected(run, {1, 2, 3});
+        ASSERT_TRUE(player.ComeToHoneyHarvest());
         Entity cows = world::GetBuildingEntity(run.Game(), 2);
         cows.Replace<world::BuildingConfig>(40);
         cows.Set<world::Closed>(false);
