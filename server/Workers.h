@@ -6,6 +6,7 @@
 #include <deque>
 #include <mutex>
 #include <thread>
+#include <utility>
 #include <vector>
 
 namespace server {
@@ -26,10 +27,14 @@ public:
         }
     }
 
-    void enqueue(std::function<void()> answer) override {
+    // Only newer versions of the library want to hear whether there was room.
+    using Taken = decltype(std::declval<TaskQueue>().enqueue({}));
+
+    Taken enqueue(std::function<void()> answer) override {
         const std::lock_guard lock(_mutex);
         _waiting.push_back(std::move(answer));
         _changed.notify_one();
+        return Taken(true);
     }
 
     void shutdown() override {

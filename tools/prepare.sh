@@ -1,6 +1,7 @@
 # What ./play and ./check share. Sourcing it leads to the root of the checkout and installs missing packages.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+export PATH=/usr/lib/llvm-19/bin:$PATH # on Debian, clang has its names without a number there
 
 say() { echo "== $*"; }
 
@@ -34,8 +35,15 @@ build() {
     if may_build; then
         say "Building in build/$1"
         mkdir -p "build/$1"
-        flock "build/$1" cmake --preset "$1" >/dev/null # two that begin at once take turns
-        flock "build/$1" cmake --build --preset "$1" ${2+--target "${@:2}"}
+        (
+            flock 9 # two that begin at once take turns
+            # What another compiler has begun begins anew: neither libraries nor CMake's settings need to fit.
+            compiler=$(clang++ --version)
+            [[ $(cat "build/$1/compiler" 2>&1) == "$compiler" ]] || fresh=--fresh
+            cmake ${fresh-} --preset "$1" >/dev/null
+            echo "$compiler" >"build/$1/compiler"
+            cmake --build --preset "$1" ${2+--target "${@:2}"}
+        ) 9<"build/$1"
         return
     fi
     local target

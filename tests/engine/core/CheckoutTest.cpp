@@ -26,7 +26,7 @@ public:
     Checkout(Lifetime& scope, Clock& clock, Store& store) : life(scope), _clock(clock), _store(store) {}
 
     // The player gives up by ending the attempt.
-    Promise<std::string> Buy(Lifetime& attempt, std::string item) {
+    Promise<std::string> Buy(Lifetime&, std::string item) {
         for (int pause = 1; pause <= 2; ++pause) {
             Promise<std::string> payment = _store.Pay(item);
             co_await Any(payment, _clock.Real(10));
