@@ -9,6 +9,7 @@
 #include "engine/draw/Pictures.h"
 
 #include <SDL.h>
+#include <cairo.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -164,6 +165,18 @@ TEST_F(CanvasTest, ACardWithoutRoomIsLeft) {
     });
     EXPECT_FALSE(window->Renderer());
     EXPECT_EQ(shown.Picture().At(5, window->Pixels().y - 5), red);
+}
+
+TEST(LettersTest, EndWhileOthersStillWrite) {
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 20, 20);
+    cairo_t* title = cairo_create(surface);  // such as the bar over a window, where the program draws it
+    cairo_font_face_t* font = cairo_user_font_face_create();
+    cairo_set_font_face(title, font);
+    cairo_get_scaled_font(title);
+    Letters(Folder::Assets()).Draw("a", 20, 0);
+    cairo_font_face_destroy(font);
+    cairo_destroy(title);
+    cairo_surface_destroy(surface);
 }
 
 TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {
