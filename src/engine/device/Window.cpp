@@ -177,6 +177,9 @@ void Window::LeaveCard() {
     if (!PrepareSurface(_window)) {
         LogWarning(std::string("The window stays empty: ") + SDL_GetError());
     }
+    // It may have fewer pixels now.
+    SDL_Event change{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_SIZE_CHANGED}};
+    SDL_PushEvent(&change);
 }
 
 void Window::SetIcon(std::uint32_t* picture, Vec2i size) {

@@ -159,11 +159,14 @@ TEST_F(CanvasTest, ACardWithoutRoomIsLeft) {
     Canvas shown(window.get(), kit, letters);
     shown.Resize(window->Pixels(), 1);
     const std::string name = AddRed(10);
+    window->Wait(0);  // how it appeared
     shown.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
         brush.Place({}, {0, 0, 20, 20}, 1, false, true);
         brush.Picture(name, {0, 0, 10, 10}, Look::Normal, {});
     });
     EXPECT_FALSE(window->Renderer());
+    EXPECT_EQ(window->Wait(0).back().kind, WindowEvent::Kind::Resized)
+        << "without a card it may have fewer pixels";
     EXPECT_EQ(shown.Picture().At(5, window->Pixels().y - 5), red);
 }
 
