@@ -195,7 +195,7 @@ struct Command {
     int (*run)(Words& words, const char* usage);
 };
 constexpr Command commands[] = {
-    {"", "./play [--journal FILE]", Play},
+    {"", "./play [--journal FILE], or one of: gallery, economy, save, bench. README.md tells more.", Play},
     {"gallery", "./play gallery [NAME] [--picture FILE]", RunGallery},
     {"economy",
      "./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n"
@@ -205,13 +205,11 @@ constexpr Command commands[] = {
     {"bench", "./play bench", RunBench},
 };
 
-int Explain(std::string_view unknown) {
+int Explain(const char* unknown) {
     std::vector<std::string_view> names;
     std::ranges::transform(commands, std::back_inserter(names), &Command::name);
-    std::fprintf(stderr, "unknown command \"%s\"%s\n", unknown.data(), DidYouMean(unknown, names).c_str());
-    for (const Command& command : commands) {
-        std::fprintf(stderr, "%s\n", command.usage);
-    }
+    std::fprintf(stderr, "unknown command \"%s\"%s\n%s\n", unknown, DidYouMean(unknown, names).c_str(),
+                 commands[0].usage);
     return 1;
 }
 

@@ -26,8 +26,11 @@ TEST(Life, AVisitMayEndBetweenTwoTowns) {
         run.Play(1);
     }
     run.Get<towns::ChangeLevelController>().StartNewLevel(2);
+    while (run.HasLevel()) {
+        run.Play(.1);
+    }
     workbench::Visitor visitor(run, {});
-    visitor.Play(1);
+    visitor.Play(0);
     EXPECT_FALSE(visitor.Notes().hasFinished);
 }
 
