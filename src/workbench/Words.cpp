@@ -15,9 +15,8 @@ bool IsOption(std::string_view word) { return word.starts_with("--"); }
 }  // namespace
 
 bool Words::Option(std::string_view name, std::string& value) {
-    return Option(name, value, [](const std::string& text) {
-        return text.empty() ? std::nullopt : std::optional(text);
-    });
+    return Option(name, value,
+                  [](const std::string& text) { return text.empty() ? std::nullopt : std::optional(text); });
 }
 
 std::string Words::Next() {
@@ -55,8 +54,8 @@ std::optional<std::string> Words::Take(std::string_view name) {
 }
 
 void Words::Refuse(std::string_view name, std::string_view text) {
-    _mistakes.append(name).append(text.empty() ? " lacks its value" : " can't be \"" + std::string(text) + '"') +=
-        '\n';
+    _mistakes += name;
+    _mistakes += text.empty() ? " lacks its value\n" : " can't be \"" + std::string(text) + "\"\n";
 }
 
 }  // namespace workbench

@@ -7,7 +7,8 @@
 
 namespace workbench {
 
-// What was typed behind a command. The command reads all that it knows; what is then left was typed by mistake:
+// What was typed behind a command. The command reads all that it knows; what is then left was typed by
+// mistake:
 //
 //     Words words({"--days", "30", "Peter"});
 //     words.Option("--days", days, ToNumber<int>);
@@ -19,8 +20,8 @@ class Words {
 public:
     explicit Words(std::vector<std::string> words) : _left(std::move(words)) {}
 
-    // The value behind an option, as `read` understands it: an optional, empty for a wrong one. Returns whether
-    // the option was typed at all.
+    // The value behind an option, as `read` understands it: an optional, empty for a wrong one. Returns
+    // whether the option was typed at all.
     template<class T, class F>
     bool Option(std::string_view name, T& value, F read) {
         const std::optional<std::string> text = Take(name);

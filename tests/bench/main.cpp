@@ -15,7 +15,7 @@ int main(int count, char** arguments) {
     }
     benchmark::Initialize(&count, arguments);
     if (benchmark::ReportUnrecognizedArguments(count, arguments)) {
-        std::fputs("./play bench [--once], or some of the benchmarks: ./play bench --benchmark_filter=NAME\n", stderr);
+        std::fputs("./play bench [--once], or some of the benchmarks: --benchmark_filter=NAME\n", stderr);
         return 1;
     }
     if (isWhole) {
