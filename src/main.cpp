@@ -79,7 +79,7 @@ int RunGallery(Words& words, const char* usage) {
     if (!name.empty() && !gallery.Show(name)) {
         const std::vector<std::string> names = gallery.Names();
         const std::string meant = DidYouMean(name, std::vector<std::string_view>(names.begin(), names.end()));
-        std::printf("The gallery has no \"%s\"%s. Names with that word:\n", name.c_str(), meant.c_str());
+        std::printf("The gallery has no \"%s\"%s\nNames with that word:\n", name.c_str(), meant.c_str());
         for (const std::string& known : names) {
             if (ContainsIgnoreCase(known, name)) {
                 std::printf("  %s\n", known.c_str());

@@ -46,7 +46,7 @@ def main():
             done = subprocess.run(bash, cwd=ROOT, text=True, env=environment | nobody_looks | places,
                                   stdout=subprocess.PIPE, stderr=subprocess.STDOUT)  # fmt: skip
             if done.returncode != 0:
-                late = f" after {LIMIT} s" * (done.returncode == 124)
+                late = f" after {LIMIT} s" * (done.returncode in (124, 137))
                 print(f"README.md: {command} fails{late}:", *done.stdout.splitlines()[-15:], sep="\n    ")
                 faults += 1
     return faults > 0
