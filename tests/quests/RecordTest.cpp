@@ -36,7 +36,8 @@ TEST(QuestRecord, LeadsFromRankToRankInAnEvent) {
     };
     definitions::Quest quest;
     for (const auto& [rank, collected, seen, nextRank, nextCollected] :
-         {Step{2, 1, "1/3 2/3", 2, 2}, Step{2, 2, "2/3 0/4", 3, 0}, Step{4, 3, "3/4 4/4", 4, 4}}) {
+         {Step{2, 1, "1/3 2/3", 2, 2}, Step{2, 2, "2/3 0/4", 3, 0}, Step{3, 3, "3/4 1/1", 4, 0},
+          Step{4, 3, "1/1 1/1", 4, 4}}) {
         level.game.Replace<world::ThematicEventsRank>(collected, rank, false);
         const std::string before = shown();
         ++quest.id;
