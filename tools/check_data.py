@@ -240,19 +240,20 @@ def check_quest(quest, buildings):
 
 def check_dear_farms(place, quests, town):
     """Who buys what is cheapest lets a farm wait until single levels cost as much. This one waits even longer."""
-    for farm in town[3:]:
-        spent = 3 * float(re.search(r"\d+", farm["_priceOpen"])[0])
+    for farm in town:
+        price = re.search(r"\d+", farm["_priceOpen"])
 
         def is_reached(quest):
             number = int(quest["_buildingNumber"] or 0)
             if not quest["_ecsTrigger"].startswith("UpgradeBuildingTrigger") or number >= int(farm["number"]):
                 return False
-            levels_before = float(quest["_target"]) - 1
-            growth = float(town[number]["_increaseUpgradePriceMultiplier"])
-            return float(town[number]["_firstUpgradePrice"]) * growth ** levels_before <= spent
+            first, growth = (float(town[number][column])
+                             for column in ("_firstUpgradePrice", "_increaseUpgradePriceMultiplier"))
+            return first * growth ** (float(quest["_target"]) - 1) <= 3 * float(price[0])
 
-        panel = [quest["_buildingNumber"] for quest in quests if not is_reached(quest)][:3]
-        need(panel != [farm["number"]] * 3, f"{place}: three quests in a row wait for farm {farm['number']}")
+        if price:
+            panel = [quest["_buildingNumber"] for quest in quests if not is_reached(quest)][:3]
+            need(panel != [farm["number"]] * 3, f"{place}: three quests in a row wait for farm {farm['number']}")
 
 
 def check_collections():
