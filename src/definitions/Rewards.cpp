@@ -109,7 +109,7 @@ Reward ThematicEventScoreReward::GetAddition(const IReward& other) const {
     return std::make_shared<ThematicEventScoreReward>(_amount + Same(*this, other).Amount());
 }
 
-void IdleTimeReward::Visit(Fields& f) { f("_idleTime", idleTime)("_viewId", viewId); }
+void IdleTimeReward::Visit(Fields& f) { f("_idleTime", idleTime)("_viewId", viewId)("_brought", brought); }
 std::string IdleTimeReward::ToString() const { return fmt::format("IdleTimeReward {:.2f}", idleTime); }
 
 void ManagersCardReward::Visit(Fields& f) { f("_countCards", countCards)("_managerId", managerId); }
@@ -166,6 +166,7 @@ void PackReward::Visit(Fields& f) {
     f("_term", term)("_termDescription", termDescription)("_viewId", viewId)("_viewTag", viewTag);
     f("_chestViewId", chestViewId)("_offerIconId", offerIconId)("_rewards", rewards);
     f("_fakePriceMult", fakePriceMult)("_percentOff", percentOff);
+    std::erase(rewards, nullptr);  // what a save holds of it may be corrupt
 }
 std::string PackReward::ToString() const {
     std::string texts;
