@@ -5,6 +5,7 @@
 #include "definitions/Collections.h"
 #include "definitions/Types.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "foundation/ScientificNotation.h"
 
@@ -166,7 +167,9 @@ void PackReward::Visit(Fields& f) {
     f("_term", term)("_termDescription", termDescription)("_viewId", viewId)("_viewTag", viewTag);
     f("_chestViewId", chestViewId)("_offerIconId", offerIconId)("_rewards", rewards);
     f("_fakePriceMult", fakePriceMult)("_percentOff", percentOff);
-    std::erase(rewards, nullptr);  // what a save holds of it may be corrupt
+    if (std::erase(rewards, nullptr) > 0) {  // a save may be corrupt
+        LogWarning("An empty reward of a pack was left out");
+    }
 }
 std::string PackReward::ToString() const {
     std::string texts;

@@ -2,6 +2,7 @@
 #include "Town.h"
 #include "definitions/Rewards.h"
 #include "economy/IPurchaseTracker.h"
+#include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
 #include "world/Buildings.h"
 #include "world/Chests.h"
@@ -13,21 +14,23 @@ using namespace definitions;
 
 namespace {
 
-void Give(play::Session& run, Reward reward) {
+void HandOver(play::Session& run, Reward reward) {
     run.Get<economy::IPurchaseTracker>().Grant({.reward = std::move(reward)});
 }
 
-Reward ChestWith(RewardList contents) {
+Reward ClosedChest(RewardList contents) {
     auto pack = std::make_shared<PackReward>();
     pack->chestViewId = "chest_1";
     pack->rewards = std::move(contents);
     return pack;
 }
 
-Reward Cards(const char* manager, int count) { return std::make_shared<ManagersCardReward>(count, manager); }
+Reward HelperCards(const char* manager, int count) {
+    return std::make_shared<ManagersCardReward>(count, manager);
+}
 
 // Opens all chests. Says what the player is told after them.
-std::string OpenChests(play::Session& run) {
+std::string ReadAfterChests(play::Session& run) {
     play::Player player(run);
     for (int i = 0; i < 60 && !player.Sees("NoticeReward"); ++i) {
         run.Play(.5);
@@ -45,15 +48,15 @@ TEST(News, OfNewToolsComeAtEachStartUntilTheyAreRead) {
     {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
-        Give(run, ChestWith({Cards("Barn_Device", 2), Cards("Train_Device", 1)}));
-        Give(run, ChestWith({Cards("Barn_Device", 3)}));
+        HandOver(run, ClosedChest({HelperCards("Barn_Device", 2), HelperCards("Train_Device", 1)}));
+        HandOver(run, ClosedChest({HelperCards("Barn_Device", 3)}));
         run.Play(1);
         run.Close();
     }
     for (const bool isRead : {false, true}) {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
-        EXPECT_EQ(OpenChests(run), "They help all over town!");
+        EXPECT_EQ(ReadAfterChests(run), "They help all over town!");
         if (isRead) {
             run.Play(1);
             play::Player(run).Tap("NoticeReward/button");
@@ -61,7 +64,7 @@ TEST(News, OfNewToolsComeAtEachStartUntilTheyAreRead) {
     }
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
-    EXPECT_EQ(OpenChests(run), "");
+    EXPECT_EQ(ReadAfterChests(run), "");
 }
 
 TEST(News, OfATimeSkipSayWhatItBroughtElsewhere) {
@@ -72,7 +75,7 @@ TEST(News, OfATimeSkipSayWhatItBroughtElsewhere) {
         run.LeaveFor(101);
         ASSERT_TRUE(run.ToFarm());
         run.Game().Replace<world::SummaryIncome>(10.);
-        Give(run, std::make_shared<IdleTimeReward>(200));
+        HandOver(run, std::make_shared<IdleTimeReward>(200));
     }
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
@@ -85,10 +88,11 @@ TEST(News, LeaveOutWhatIsEmpty) {
     {
         play::Session run(machine);
         ASSERT_TRUE(run.ToFarm());
-        run.Game().Replace<world::UnseenRewards>(
-            RewardList{ChestWith({nullptr}), ChestWith({nullptr, std::make_shared<HardCurrencyReward>(7)})});
+        run.Game().Replace<world::UnseenRewards>(RewardList{
+            ClosedChest({nullptr}), ClosedChest({nullptr, std::make_shared<HardCurrencyReward>(7)})});
         run.Close();
     }
+    const LogCapture log;
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     run.Play(1.5);
