@@ -76,7 +76,7 @@ def ends(cell):
 
 
 texts = rows("../texts/texts.csv")
-terms = {row["Term"]: row for row in texts}
+terms = {row["Term"]: row for row in reversed(texts)}  # of several the first
 levels = {level["Id"]: level for level in document("levels/levels.json")}
 managers = {row["_id"]: row for row in rows("managers/managers.csv")}
 chests = {chest["_id"]: chest["_reward"]["_conditionals"] for chest in document("chests/chests.json")}
@@ -108,7 +108,7 @@ def check_texts():
     for row in texts:
         with at(row.place):
             term = row["Term"]
-            need(terms[term] is row, f"text {term}: another line has it, too")
+            need(terms[term] is row, f"text {term}: {terms[term].place} has it, too")
             need(row["English"] and row["Chinese"], f"text {term}: a language is missing")
             need(places(row["English"]) == places(row["Chinese"]), f"text {term}: its places differ by language")
     for row in rows("../texts/places.csv"):
