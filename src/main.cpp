@@ -2,6 +2,7 @@
 #include "app/ExpectedFailures.h"
 #include "app/Game.h"
 #include "app/RunningAlready.h"
+#include "engine/core/Mistakes.h"
 #include "engine/core/Text.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
@@ -20,28 +21,23 @@
 #include "workbench/GameCheats.h"
 #include "workbench/LifeTool.h"
 #include "workbench/SaveTool.h"
+#include "workbench/Words.h"
 
-#include <charconv>
+#include <algorithm>
 #include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
+#include <iterator>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <thread>
 #include <vector>
 
 namespace {
 
-using Words = std::vector<std::string>;
-
-std::string Option(const Words& words, std::string_view name) {
-    for (std::size_t i = 0; i + 1 < words.size(); ++i) {
-        if (words[i] == name) {
-            return words[i + 1];
-        }
-    }
-    return "";
-}
+using workbench::Words;
 
 // The title of the window.
 constexpr const char* gameName = "Barnroad";
@@ -70,15 +66,21 @@ int Run(app::Engine& engine, const std::string& picture) {
     return TellOfPicture(WritePng(engine.loop.Picture(), picture), picture);
 }
 
-int RunGallery(const Words& words) {
-    const std::string picture = Option(words, "--picture");
-    const std::string name = words.size() > 1 && words[1][0] != '-' ? words[1] : "";
+int RunGallery(Words& words, const char* usage) {
+    std::string picture;
+    words.Option("--picture", picture);
+    const std::string name = words.Next();
+    if (!words.AreUnderstood(usage)) {
+        return 1;
+    }
     app::Engine engine(picture.empty() ? OpenWindow() : nullptr,
                        Folder::Persistent("games.barnroad.gallery"));
     workbench::Gallery gallery(engine);
     if (!name.empty() && !gallery.Show(name)) {
-        std::printf("The gallery has no \"%s\". Names with that word:\n", name.c_str());
-        for (const std::string& known : gallery.Names()) {
+        const std::vector<std::string> names = gallery.Names();
+        const std::string meant = DidYouMean(name, std::vector<std::string_view>(names.begin(), names.end()));
+        std::printf("The gallery has no \"%s\"%s\nNames with that word:\n", name.c_str(), meant.c_str());
+        for (const std::string& known : names) {
             if (ContainsIgnoreCase(known, name)) {
                 std::printf("  %s\n", known.c_str());
             }
@@ -101,48 +103,50 @@ int RunGallery(const Words& words) {
     return gallery.WriteAll(folder) > 0;
 }
 
-int RunSaveTool(const Words& words) {
-    if (words.size() < 2) {
-        std::printf("Which save? ./play save FILE [NEW FILE IN THE OTHER FORM]\n");
+int RunSaveTool(Words& words, const char* usage) {
+    const std::string file = words.Next();
+    const std::string target = words.Next();
+    if (!words.AreUnderstood(usage)) {
+        return 1;
+    }
+    if (file.empty()) {
+        std::fprintf(stderr, "Which save? %s\n", usage);
         return 1;
     }
     const workbench::SaveTool tool(Folder::Assets());
-    return words.size() > 2 ? tool.Convert(words[1], words[2]) : tool.Show(words[1]);
+    return target.empty() ? tool.Show(file) : tool.Convert(file, target);
 }
 
-int RunEconomy(const Words& words) {
-    workbench::EconomyTool::Options options;
-    const auto read = [&words](std::string_view name, auto& number) {
-        const std::string text = Option(words, name);
-        return text.empty() ||
-               std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc();
-    };
-    workbench::LifePlan life{.days = 0};
-    if (const std::string visits = Option(words, "--visits"); !visits.empty()) {
-        life.visits = workbench::ReadVisits(visits);
+template<class T>
+std::optional<T> Positive(std::string_view text) {
+    const std::optional<T> number = ToNumber<T>(text);
+    return number && *number > 0 ? number : std::nullopt;
+}
+
+int RunEconomy(Words& words, const char* usage) {
+    int seed = 0;
+    words.Option("--seed", seed, ToNumber<int>);
+    workbench::LifePlan life;
+    if (words.Option("--days", life.days, Positive<int>)) {
+        words.Option("--first", life.first.minutes, Positive<double>);
+        words.Option("--visits", life.visits, workbench::ReadVisits);
+        return words.AreUnderstood(usage) ? workbench::PlayLives(life, static_cast<std::uint64_t>(seed)) : 1;
     }
-    if (!read("--city", options.city) || !read("--hours", options.hours) || !read("--seed", options.seed) ||
-        !read("--days", life.days) || !read("--first", life.first.minutes) || life.visits.empty()) {
-        std::printf(
-            "./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n"
-            "./play economy --days N [--first MINUTES] [--visits HOUR:MINUTES,HOUR:MINUTES...] [--seed S]\n");
+    workbench::EconomyTool::Options options{.seed = seed};
+    words.Option("--city", options.city, ToNumber<int>);
+    words.Option("--hours", options.hours, Positive<double>);
+    words.Option("--buys", options.thoughtless, [](std::string_view what) {
+        return what == "cheapest" ? std::optional(true) : std::nullopt;
+    });
+    return words.AreUnderstood(usage) ? workbench::EconomyTool(Folder::Documents()).Play(options) : 1;
+}
+
+int Play(Words& words, const char* usage) {
+    auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
+    words.Option("--journal", config.eventJournal);
+    if (!words.AreUnderstood(usage)) {
         return 1;
     }
-    if (life.days > 0) {
-        return workbench::PlayLives(life, static_cast<std::uint64_t>(options.seed));
-    }
-    options.thoughtless = Option(words, "--buys") == "cheapest";
-    return workbench::EconomyTool(Folder::Documents()).Play(options);
-}
-
-int Explain(const Words&) {
-    std::printf("./play [--journal FILE], or one of: gallery, economy, save, bench. README.md tells more.\n");
-    return 1;
-}
-
-int Play(const Words& words) {
-    auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
-    config.eventJournal = Option(words, "--journal");
     auto build = foundation::BuildInfo::Load(Folder::Documents());
     build.bundleIdentifier = config.applicationId;
     Application application{.id = config.applicationId, .name = gameName, .version = build.bundleVersion};
@@ -179,18 +183,48 @@ int Play(const Words& words) {
     return Run(engine, "barnroad.png");
 }
 
+// Only ./play knows how it is started.
+int RunBench(Words&, const char* usage) {
+    std::fprintf(stderr, "%s\n", usage);
+    return 1;
+}
+
+struct Command {
+    std::string_view name;
+    const char* usage;
+    int (*run)(Words& words, const char* usage);
+};
+constexpr Command commands[] = {
+    {"", "./play [--journal FILE], or one of: gallery, economy, save, bench. README.md tells more.", Play},
+    {"gallery", "./play gallery [NAME] [--picture FILE]", RunGallery},
+    {"economy",
+     "./play economy [--city N] [--hours H] [--seed S] [--buys cheapest]\n"
+     "./play economy --days N [--first MINUTES] [--visits HOUR:MINUTES,HOUR:MINUTES...] [--seed S]",
+     RunEconomy},
+    {"save", "./play save FILE [NEW FILE IN THE OTHER FORM]", RunSaveTool},
+    {"bench", "./play bench", RunBench},
+};
+
+int Explain(const char* unknown) {
+    std::vector<std::string_view> names;
+    std::ranges::transform(commands, std::back_inserter(names), &Command::name);
+    std::fprintf(stderr, "unknown command \"%s\"%s\n%s\n", unknown, DidYouMean(unknown, names).c_str(),
+                 commands[0].usage);
+    return 1;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
     // A write that fails is noticed where it happens: a file over the user's limit, a reader that went away.
     std::signal(SIGXFSZ, SIG_IGN);
     std::signal(SIGPIPE, SIG_IGN);
-    const Words words(arguments + 1, arguments + count);
-    const std::string first = words.empty() ? "--journal" : words[0];
-    const auto run = first == "--journal" ? Play
-                     : first == "gallery" ? RunGallery
-                     : first == "economy" ? RunEconomy
-                     : first == "save"    ? RunSaveTool
-                                          : Explain;
-    return run(words);
+    const bool isNamed = count > 1 && arguments[1][0] != '-';
+    const char* const name = isNamed ? arguments[1] : "";
+    const auto command = std::ranges::find(commands, name, &Command::name);
+    if (command == std::end(commands)) {
+        return Explain(name);
+    }
+    Words words({arguments + 1 + isNamed, arguments + count});
+    return command->run(words, command->usage);
 }

@@ -3,7 +3,7 @@
 
 Several files are compiled as one, so a forgotten include stays hidden as long as a neighbour has it. This compiles
 alone, without making code, what changed since the main branch and what lost an include by that. On the main branch
-itself it takes the files that changed last.
+itself it takes the files that changed last, and without history those that were edited.
 """
 
 import json
@@ -37,16 +37,20 @@ def changed_since(commit):
 
 
 def find_base():
-    """The commit to compare with; none where git or its history is missing."""
+    """The commit to compare with; none where git is missing or knows nothing of these files."""
+    head, branch = git("rev-parse", "HEAD"), git("branch", "--show-current")
     for main in ("main", "origin/main"):
         common = git("merge-base", "HEAD", main)
-        if common and common != git("rev-parse", "HEAD"):
+        if common and (common != head or branch not in ([], ["main"])):
             return common[0]
     base = None
     for commit in git("rev-list", "--first-parent", "--max-count=50", "--skip=1", "HEAD"):
         if base and len(changed_since(commit)) > ENOUGH:
             break
         base = commit
+    if head and not base:
+        print("Git has no history here, so only what was edited is compiled alone.")
+        return head[0]
     return base
 
 

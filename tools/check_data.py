@@ -76,7 +76,7 @@ def ends(cell):
 
 
 texts = rows("../texts/texts.csv")
-terms = {row["Term"]: row for row in texts}
+terms = {row["Term"]: row for row in reversed(texts)}  # of several the first
 levels = {level["Id"]: level for level in document("levels/levels.json")}
 managers = {row["_id"]: row for row in rows("managers/managers.csv")}
 chests = {chest["_id"]: chest["_reward"]["_conditionals"] for chest in document("chests/chests.json")}
@@ -108,7 +108,7 @@ def check_texts():
     for row in texts:
         with at(row.place):
             term = row["Term"]
-            need(terms[term] is row, f"text {term}: another line has it, too")
+            need(terms[term] is row, f"text {term}: {terms[term].place} has it, too")
             need(row["English"] and row["Chinese"], f"text {term}: a language is missing")
             need(places(row["English"]) == places(row["Chinese"]), f"text {term}: its places differ by language")
     for row in rows("../texts/places.csv"):
@@ -213,6 +213,8 @@ def check_levels():
             for quest in own:
                 with at(quest.place):
                     check_quest(quest, len(buildings_of[key]))
+            with at("quests/quests.csv"):
+                check_dear_farms(place, own, buildings_of[key])
     need(levels[1]["LevelType"] == "Campaign", "level 1: the game begins with a city")
     cities = [key for key, level in levels.items() if level["LevelType"] == "Campaign"]
     with at("views/Map.view"):
@@ -234,6 +236,24 @@ def check_quest(quest, buildings):
     number = int(quest["_buildingNumber"] or 0)
     need(float(quest["_target"]) > 0 and number < buildings, f"{place}: no such goal")
     check_reward(quest["_reward"], place)
+
+
+def check_dear_farms(place, quests, town):
+    """Who buys what is cheapest lets a farm wait until single levels cost as much. This one waits even longer."""
+    for farm in town:
+        price = re.search(r"\d+", farm["_priceOpen"])
+
+        def is_reached(quest):
+            number = int(quest["_buildingNumber"] or 0)
+            if not quest["_ecsTrigger"].startswith("UpgradeBuildingTrigger") or number >= int(farm["number"]):
+                return False
+            first, growth = (float(town[number][column])
+                             for column in ("_firstUpgradePrice", "_increaseUpgradePriceMultiplier"))
+            return first * growth ** (float(quest["_target"]) - 1) <= 3 * float(price[0])
+
+        if price:
+            panel = [quest["_buildingNumber"] for quest in quests if not is_reached(quest)][:3]
+            need(panel != [farm["number"]] * 3, f"{place}: three quests in a row wait for farm {farm['number']}")
 
 
 def check_collections():

@@ -9,6 +9,7 @@ from pathlib import Path
 from tempfile import TemporaryDirectory
 
 ROOT = Path(__file__).resolve().parent.parent
+LIMIT = 300  # seconds that a trial may take, with sanitizers on a busy machine
 COMMAND = re.compile(r"^    ([^ {].*?)(?:  .*)?$", re.M)
 # What the README says, and how bash tries it. $NEW is a folder that is empty at first, and the players' data are there.
 TRIALS = {
@@ -41,11 +42,12 @@ def main():
         environment = {name: value for name, value in os.environ.items() if not name.endswith("DISPLAY")}
         for command in COMMAND.findall((ROOT / "README.md").read_text()):
             trial = TRIALS.get(command, "echo 'tools/check_readme.py has no trial for it'; false")
-            done = subprocess.run(["bash", "-euo", "pipefail", "-c", trial], cwd=ROOT, text=True,
-                                  env=environment | nobody_looks | places,
+            bash = ["timeout", "--kill-after=9", str(LIMIT), "bash", "-euo", "pipefail", "-c", trial]
+            done = subprocess.run(bash, cwd=ROOT, text=True, env=environment | nobody_looks | places,
                                   stdout=subprocess.PIPE, stderr=subprocess.STDOUT)  # fmt: skip
             if done.returncode != 0:
-                print(f"README.md: {command} fails:", *done.stdout.splitlines()[-15:], sep="\n    ")
+                late = f" after {LIMIT} s" * (done.returncode in (124, 137))
+                print(f"README.md: {command} fails{late}:", *done.stdout.splitlines()[-15:], sep="\n    ")
                 faults += 1
     return faults > 0
 

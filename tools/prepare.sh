@@ -5,15 +5,25 @@ export PATH=/usr/lib/llvm-19/bin:$PATH # on Debian, clang has its names without 
 
 say() { echo "== $*"; }
 
+# Maybe it goes without them: whoever has seen it fail is told once more.
+advise() {
+    advice=$1
+    say "$advice"
+    trap '(($? == 0)) || say "$advice"' EXIT
+}
+
 install_missing_packages() {
-    local installed missing
+    local needed installed missing
+    needed=$(grep '^[^#]' tools/packages.txt)
+    if ! command -v apt-get >/dev/null; then
+        advise "There is no apt here. What the game needs, Debian calls: ${needed//$'\n'/ }"
+        return
+    fi
     installed=$(dpkg-query --show --showformat='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
-    missing=$(grep '^[^#]' tools/packages.txt | grep -vxF "$installed" | tr '\n' ' ') || return 0
+    missing=$(grep -vxF "$installed" <<<"$needed" | tr '\n' ' ') || return 0
     local apt=(env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300)
     if [[ $EUID != 0 ]] && ! command -v sudo >/dev/null; then
-        advice="Packages are missing, and there is no sudo here. As root, run: apt-get install $missing"
-        say "$advice"
-        trap '(($? == 0)) || say "$advice"' EXIT # maybe it goes without them
+        advise "Packages are missing, and there is no sudo here. As root, run: apt-get install $missing"
         return
     fi
     say "Installing from Debian's packages: $missing"
@@ -39,8 +49,9 @@ build() {
             flock 9 # two that begin at once take turns
             # What another compiler has begun begins anew: neither libraries nor CMake's settings need to fit.
             compiler=$(clang++ --version)
+            fresh=
             [[ $(cat "build/$1/compiler" 2>&1) == "$compiler" ]] || fresh=--fresh
-            cmake ${fresh-} --preset "$1" >/dev/null
+            cmake $fresh --preset "$1" >/dev/null
             echo "$compiler" >"build/$1/compiler"
             cmake --build --preset "$1" ${2+--target "${@:2}"}
         ) 9<"build/$1"

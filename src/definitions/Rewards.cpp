@@ -5,6 +5,7 @@
 #include "definitions/Collections.h"
 #include "definitions/Types.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "foundation/ScientificNotation.h"
 
@@ -109,7 +110,7 @@ Reward ThematicEventScoreReward::GetAddition(const IReward& other) const {
     return std::make_shared<ThematicEventScoreReward>(_amount + Same(*this, other).Amount());
 }
 
-void IdleTimeReward::Visit(Fields& f) { f("_idleTime", idleTime)("_viewId", viewId); }
+void IdleTimeReward::Visit(Fields& f) { f("_idleTime", idleTime)("_viewId", viewId)("_brought", brought); }
 std::string IdleTimeReward::ToString() const { return fmt::format("IdleTimeReward {:.2f}", idleTime); }
 
 void ManagersCardReward::Visit(Fields& f) { f("_countCards", countCards)("_managerId", managerId); }
@@ -166,6 +167,9 @@ void PackReward::Visit(Fields& f) {
     f("_term", term)("_termDescription", termDescription)("_viewId", viewId)("_viewTag", viewTag);
     f("_chestViewId", chestViewId)("_offerIconId", offerIconId)("_rewards", rewards);
     f("_fakePriceMult", fakePriceMult)("_percentOff", percentOff);
+    if (std::erase(rewards, nullptr) > 0) {  // a save may be corrupt
+        LogWarning("An empty reward of a pack was left out");
+    }
 }
 std::string PackReward::ToString() const {
     std::string texts;

@@ -101,6 +101,7 @@ struct IdleTimeReward final : IReward, IAnalyticsItem {
 
     double idleTime;
     std::string viewId;
+    std::optional<BigInt> brought;  // coins, once it was given
 };
 
 struct ManagersCardReward final : IReward, IAnalyticsItem, IAddable {

@@ -1,5 +1,6 @@
 #include "definitions/Shop.h"
 
+#include "definitions/Prices.h"
 #include "engine/core/Fields.h"
 
 #include <fmt/format.h>
@@ -45,6 +46,8 @@ void ShopViewItemModel::Visit(Fields& f) { f("BindedType", bindedType)("Tag", ta
 void InAppModel::Visit(Fields& f) {
     f("InAppBundleId", inAppBundleId)("InAppPrice", inAppPrice);
     f("InAppBundleIdChina", inAppBundleIdChina)("InAppPriceChina", inAppPriceChina);
+    CheckPrice(f, "InAppPrice", inAppPrice);
+    CheckPrice(f, "InAppPriceChina", inAppPriceChina);
 }
 std::string InAppModel::ToString() const {
     return fmt::format("[{}: {:.2f}; {}: {:.2f}]", inAppBundleId, inAppPrice, inAppBundleIdChina,

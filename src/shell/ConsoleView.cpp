@@ -51,16 +51,15 @@ void DrawList(Canvas::Brush& brush, const Matrix& fromPixels, std::string_view l
     }
 }
 
-// Of the mouse, in the pixels of its window.
+// Of the mouse, in the pixels that the console is drawn with.
 ImVec2 PlaceOf(Uint32 window, Sint32 x, Sint32 y) {
-    SDL_Window* found = SDL_GetWindowFromID(window);
-    Vec2i size{1, 1};
-    Vec2i pixels{1, 1};
-    if (found) {
+    const ImVec2 pixels = ImGui::GetIO().DisplaySize;
+    Vec2i size{static_cast<int>(pixels.x), static_cast<int>(pixels.y)};
+    if (SDL_Window* found = SDL_GetWindowFromID(window)) {
         SDL_GetWindowSize(found, &size.x, &size.y);
-        SDL_GetWindowSizeInPixels(found, &pixels.x, &pixels.y);
     }
-    return {static_cast<float>(x * pixels.x / size.x), static_cast<float>(y * pixels.y / size.y)};
+    return {static_cast<float>(x) * pixels.x / static_cast<float>(size.x),
+            static_cast<float>(y) * pixels.y / static_cast<float>(size.y)};
 }
 
 void FillVariables(std::deque<Console::Variable>& variables) {

@@ -7,7 +7,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cstdio>
 #include <cstdlib>
 #include <map>
@@ -152,20 +151,18 @@ int PlayLives(const LifePlan& plan, std::uint64_t seed) {
     return static_cast<int>(std::ranges::count_if(players, [](const Player& one) { return !Finish(one); }));
 }
 
-std::vector<VisitTime> ReadVisits(std::string_view text) {
+std::optional<std::vector<VisitTime>> ReadVisits(std::string_view text) {
     std::vector<VisitTime> visits;
     for (const std::string_view part : Split(text, ',')) {
-        VisitTime visit{};
-        const char* const end = part.data() + part.size();
-        const auto hour = std::from_chars(part.data(), end, visit.hour);
-        const bool hasMinutes = hour.ec == std::errc() && hour.ptr != end && *hour.ptr == ':';
-        if (!hasMinutes || std::from_chars(hour.ptr + 1, end, visit.minutes).ptr != end ||
-            visit.minutes <= 0) {
-            return {};
+        const std::vector<std::string_view> numbers = Split(part, ':');
+        const auto hour = ToNumber<int>(numbers.empty() ? "" : numbers[0]);
+        const auto minutes = ToNumber<double>(numbers.size() == 2 ? numbers[1] : "");
+        if (!hour || *hour < 0 || *hour > 23 || !minutes || *minutes <= 0) {
+            return std::nullopt;
         }
-        visits.push_back(visit);
+        visits.push_back({*hour, *minutes});
     }
-    return visits;
+    return visits.empty() ? std::nullopt : std::optional(visits);
 }
 
 }  // namespace workbench

@@ -2,6 +2,7 @@
 
 #include "workbench/Life.h"
 
+#include <optional>
 #include <string_view>
 
 namespace workbench {
@@ -10,7 +11,7 @@ namespace workbench {
 // lived through. What it returns is the program's exit code.
 int PlayLives(const LifePlan& plan, std::uint64_t seed);
 
-// "8:10,20:15.5": at 8 for 10 minutes, at 20 for a quarter of an hour. Empty when that can't be read.
-std::vector<VisitTime> ReadVisits(std::string_view text);
+// "8:10,20:15.5": at 8 for 10 minutes, at 20 for a quarter of an hour. Nothing when that can't be read.
+std::optional<std::vector<VisitTime>> ReadVisits(std::string_view text);
 
 }  // namespace workbench

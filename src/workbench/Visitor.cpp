@@ -77,12 +77,12 @@ void Visitor::Play(double seconds) {
         _now += pause;
         if (_run.HasLevel() && _run.Get<economy::LevelsService>().LevelLoadCompleted()) {
             _notes.secondsInTown[_run.Get<economy::LevelsService>().LevelId()] += pause;
+            _notes.hasFinished |= HasFinished();
             CountFlights();
             Act();
         }
     }
     _notes.longestWait = std::max(_notes.longestWait, _wait);
-    _notes.hasFinished = HasFinished();
 }
 
 // One thing at a time.

@@ -40,6 +40,18 @@ void Push(SDL_WindowEventID change) {
     SDL_PushEvent(&event);
 }
 
+// Where no display can be reached, one that leads nowhere.
+std::unique_ptr<Window> OpenWindow() {
+    const auto open = [] { return Window::Open("Barnroad", {540, 960}); };
+    std::unique_ptr<Window> window = open();
+    if (!window) {
+        std::puts("There is no display here, so nobody sees the game.");
+        SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+        window = open();
+    }
+    return window;
+}
+
 class Player {
 public:
     explicit Player(bool hurry) : _part(hurry ? .01 : 1) { Resize({540, 960}); }
@@ -145,16 +157,13 @@ private:
     double _part;  // of the usual time
     Time::time_point _begin = Time::now();
     play::Machine _machine;
-    play::Session _run{_machine, Window::Open("Barnroad", {540, 960})};
+    play::Session _run{_machine, OpenWindow()};
 };
 
 }  // namespace
 
 void MeasurePlayer(bool hurry) {
     const LogCapture quiet;
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
-        SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
-    }
     std::printf("%-52s %7s %7s\n", "What a player sees", "now", "aim");
     Player player(hurry);
     double picture = 0;

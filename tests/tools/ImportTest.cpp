@@ -75,6 +75,7 @@ TEST(ImportTest, SaysWhatDoesNotFit) {
     } cases[] = {
         {"shop/inapps.csv", "InAppBundleId,InAppPrise\na,1\n", "Nobody knows the column 'InAppPrise'"},
         {"shop/inapps.csv", "InAppBundleId\na,1\n", "More cells than columns"},
+        {"shop/inapps.csv", "InAppBundleId,InAppPrice\na,-4.99\n", "InAppPrice: would pay the player"},
         {"shop/inapps.csv", "", "The table 'shop/inapps.csv' has no header"},
         {"shop/shop.json", R"({"_shopItems": [{"Reward": {"$type": "ChestReward", "_id": "chest_x"}}]})",
          "shop/shop.json: there is no chest 'chest_x'"},

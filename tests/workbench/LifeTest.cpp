@@ -1,3 +1,4 @@
+#include "towns/ChangeLevelController.h"
 #include "workbench/Life.h"
 #include "workbench/LifeTool.h"
 
@@ -18,13 +19,28 @@ TEST(Life, GoesOnWhereThePlayerLeft) {
     EXPECT_FALSE(visits[1].notes.hasFinished);
 }
 
+TEST(Life, AVisitMayEndBetweenTwoTowns) {
+    workbench::Machine machine;
+    workbench::Session run(machine);
+    while (!run.IsOnFarm()) {
+        run.Play(1);
+    }
+    run.Get<towns::ChangeLevelController>().StartNewLevel(2);
+    while (run.HasLevel()) {
+        run.Play(.1);
+    }
+    workbench::Visitor visitor(run, {});
+    visitor.Play(0);
+    EXPECT_FALSE(visitor.Notes().hasFinished);
+}
+
 TEST(Life, ReadsWhenSomebodyPlays) {
-    const auto visits = workbench::ReadVisits("8:10,20:7.5");
+    const auto visits = workbench::ReadVisits("8:10,20:7.5").value();
     ASSERT_EQ(visits.size(), 2);
     EXPECT_EQ(visits[1].hour, 20);
     EXPECT_EQ(visits[1].minutes, 7.5);
-    for (const char* wrong : {"", "8", "8:", "8:0", "8:10,x", ":5"}) {
-        EXPECT_TRUE(workbench::ReadVisits(wrong).empty()) << wrong;
+    for (const char* wrong : {"", "8", "8:", "8:0", "8:10,x", ":5", "24:5", "8:inf"}) {
+        EXPECT_FALSE(workbench::ReadVisits(wrong)) << wrong;
     }
 }
 

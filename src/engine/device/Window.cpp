@@ -130,6 +130,9 @@ SDL_Rect PlaceOnDesktop(Vec2i size) {
 std::unique_ptr<Window> Window::Open(const std::string& title, Vec2i size) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // a finger is a finger, and not a mouse as well
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings it forward is a tap, too
+    // The newest SDL counts in pixels unless it is told so before it begins. An enlarged desktop cuts the
+    // first window down then.
+    SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         return nullptr;
     }
@@ -165,6 +168,10 @@ Window::~Window() {
 }
 
 Vec2i Window::Pixels() const {
+    // Without a card an enlarged desktop may offer fewer, and stretches them.
+    if (const SDL_Surface* surface = _renderer ? nullptr : SDL_GetWindowSurface(_window)) {
+        return {surface->w, surface->h};
+    }
     Vec2i size;
     SDL_GetWindowSizeInPixels(_window, &size.x, &size.y);
     return size;
@@ -179,6 +186,9 @@ void Window::LeaveCard() {
     if (!PrepareSurface(_window)) {
         LogWarning(std::string("The window stays empty: ") + SDL_GetError());
     }
+    // It may have fewer pixels now.
+    SDL_Event change{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_SIZE_CHANGED}};
+    SDL_PushEvent(&change);
 }
 
 void Window::SetIcon(std::uint32_t* picture, Vec2i size) {

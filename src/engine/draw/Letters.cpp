@@ -13,8 +13,17 @@ namespace {
 
 constexpr float fallbackSize = .88f;  // Chinese characters fill their square, letters don't
 
-struct Font {
+// What a font stands on. Cairo keeps fonts for later, also after the last letter.
+struct FontFile {
     std::string data;
+    FT_Library library = nullptr;
+
+    explicit FontFile(std::string bytes) : data(std::move(bytes)) { FT_Init_FreeType(&library); }
+    ~FontFile() { FT_Done_FreeType(library); }  // and its face
+    FontFile(const FontFile&) = delete;
+};
+
+struct Font {
     FT_Face face = nullptr;
     cairo_font_face_t* cairo = nullptr;
     float size = 1;
@@ -26,25 +35,28 @@ struct Glyph {
     float width;  // of a letter of size 1
 };
 
+Font Open(std::optional<std::string> data, float size) {
+    auto file = std::make_unique<FontFile>(std::move(data).value_or(""));
+    const auto* bytes = reinterpret_cast<const FT_Byte*>(file->data.data());
+    const auto length = static_cast<FT_Long>(file->data.size());
+    Font font{.size = size};
+    if (FT_New_Memory_Face(file->library, bytes, length, 0, &font.face) != 0) {
+        LogError("A font is missing or broken: there will be no letters");
+        return {.size = size};
+    }
+    static const cairo_user_data_key_t key{};
+    font.cairo = cairo_ft_font_face_create_for_ft_face(font.face, 0);
+    cairo_font_face_set_user_data(font.cairo, &key, file.release(),
+                                  [](void* unused) { delete static_cast<FontFile*>(unused); });
+    return font;
+}
+
 }  // namespace
 
 struct Letters::Fonts {
-    FT_Library library = nullptr;
     Font latin;
     Font chinese;
     mutable std::unordered_map<char32_t, Glyph> glyphs;
-
-    void Open(Font& font, std::optional<std::string> data, float size) const {
-        font.data = std::move(data).value_or("");
-        font.size = size;
-        const auto* bytes = reinterpret_cast<const FT_Byte*>(font.data.data());
-        if (FT_New_Memory_Face(library, bytes, static_cast<FT_Long>(font.data.size()), 0, &font.face) != 0) {
-            LogError("A font is missing or broken: there will be no letters");
-            font.face = nullptr;
-            return;
-        }
-        font.cairo = cairo_ft_font_face_create_for_ft_face(font.face, 0);
-    }
 
     const Glyph& Find(char32_t character) const {
         const auto [place, added] = glyphs.try_emplace(character);
@@ -67,24 +79,13 @@ struct Letters::Fonts {
 };
 
 Letters::Letters(const Folder& assets) : _fonts(std::make_unique<Fonts>()) {
-    FT_Init_FreeType(&_fonts->library);
-    _fonts->Open(_fonts->latin, assets.Read("fonts/Dosis-ExtraBold.otf"), 1);
-    _fonts->Open(_fonts->chinese, assets.Read("fonts/NotoSansSC-Bold-subset.otf"), fallbackSize);
+    _fonts->latin = Open(assets.Read("fonts/Dosis-ExtraBold.otf"), 1);
+    _fonts->chinese = Open(assets.Read("fonts/NotoSansSC-Bold-subset.otf"), fallbackSize);
 }
 
 Letters::~Letters() {
-    for (Font* font : {&_fonts->latin, &_fonts->chinese}) {
-        if (font->cairo) {
-            cairo_font_face_destroy(font->cairo);
-        }
-    }
-    cairo_debug_reset_static_data();  // cairo keeps its own hold on the faces until then
-    for (Font* font : {&_fonts->latin, &_fonts->chinese}) {
-        if (font->face) {
-            FT_Done_Face(font->face);
-        }
-    }
-    FT_Done_FreeType(_fonts->library);
+    cairo_font_face_destroy(_fonts->latin.cairo);
+    cairo_font_face_destroy(_fonts->chinese.cairo);
 }
 
 float Letters::Width(std::string_view text, float size) const {

@@ -5,6 +5,13 @@
 
 #include <cstdlib>
 
+// A desktop that enlarges everything: this one stands before SDL's own.
+void SDL_GetWindowSizeInPixels(SDL_Window* window, int* width, int* height) {
+    SDL_GetWindowSize(window, width, height);
+    *width *= 2;
+    *height *= 2;
+}
+
 namespace {
 
 using Kind = WindowEvent::Kind;
@@ -58,6 +65,14 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
         << "SDL keeps the press after a lost focus to itself, and lifts a lost finger when the next one comes";
     EXPECT_GT(events[0].place.y, .99f);  // counted from below
     EXPECT_LT(events[0].place.x, .01f);
+}
+
+TEST(WindowTest, HasThePixelsThatCanBeFilled) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const std::unique_ptr<Window> window = Window::Open("Test", {540, 960});
+    ASSERT_TRUE(window && !window->Renderer());
+    const SDL_Surface* surface = SDL_GetWindowSurface(SDL_GetWindowFromID(1));
+    EXPECT_EQ(window->Pixels().y, surface->h);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/draw/Pictures.h"
 
 #include <SDL.h>
+#include <cairo.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -158,12 +159,27 @@ TEST_F(CanvasTest, ACardWithoutRoomIsLeft) {
     Canvas shown(window.get(), kit, letters);
     shown.Resize(window->Pixels(), 1);
     const std::string name = AddRed(10);
+    window->Wait(0);  // how it appeared
     shown.Frame({0, 0, 0}, [&](Canvas::Brush& brush) {
         brush.Place({}, {0, 0, 20, 20}, 1, false, true);
         brush.Picture(name, {0, 0, 10, 10}, Look::Normal, {});
     });
     EXPECT_FALSE(window->Renderer());
+    EXPECT_EQ(window->Wait(0).back().kind, WindowEvent::Kind::Resized)
+        << "without a card it may have fewer pixels";
     EXPECT_EQ(shown.Picture().At(5, window->Pixels().y - 5), red);
+}
+
+TEST(LettersTest, EndWhileOthersStillWrite) {
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 20, 20);
+    cairo_t* title = cairo_create(surface);  // such as the bar over a window, where the program draws it
+    cairo_font_face_t* font = cairo_user_font_face_create();
+    cairo_set_font_face(title, font);
+    cairo_get_scaled_font(title);
+    Letters(Folder::Assets()).Draw("a", 20, 0);
+    cairo_font_face_destroy(font);
+    cairo_destroy(title);
+    cairo_surface_destroy(surface);
 }
 
 TEST(AtlasTest, ForgetsWhatWasNotSeenForTheLongestTime) {

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace workbench {
+
+// What was typed behind a command. The command reads all that it knows; what is then left was typed by
+// mistake:
+//
+//     Words words({"--days", "30", "Peter"});
+//     words.Option("--days", days, ToNumber<int>);
+//     const std::string name = words.Next();
+//     if (!words.AreUnderstood("./play economy [--days N] [NAME]")) {
+//         return 1;
+//     }
+class Words {
+public:
+    explicit Words(std::vector<std::string> words) : _left(std::move(words)) {}
+
+    // The value behind an option, as `read` understands it: an optional, empty for a wrong one. Returns
+    // whether the option was typed at all.
+    template<class T, class F>
+    bool Option(std::string_view name, T& value, F read) {
+        const std::optional<std::string> text = Take(name);
+        if (text) {
+            if (const auto given = read(*text)) {
+                value = *given;
+            } else {
+                Refuse(name, *text);
+            }
+        }
+        return text.has_value();
+    }
+    bool Option(std::string_view name, std::string& value);
+
+    // The next word that is no option, once those were read; empty when there is none.
+    std::string Next();
+
+    // Else it has told what is wrong, and how the command is used.
+    bool AreUnderstood(const char* usage);
+
+private:
+    std::optional<std::string> Take(std::string_view name);
+    void Refuse(std::string_view name, std::string_view text);
+
+    std::vector<std::string> _left;
+    std::vector<std::string_view> _known;
+    std::string _mistakes;
+};
+
+}  // namespace workbench
