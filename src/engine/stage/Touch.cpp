@@ -92,9 +92,9 @@ bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
     return !isCovered(finger.position) || !isCovered(held->toScreen * hold.grip);
 }
 
-// What a tap opens or closes changes in the same frame. One that leads back has asked for nothing new: an offer
-// behind a cross comes by itself. But it has asked its window to go, which may take a moment. What comes by
-// itself stays unseen, whatever goes beside it.
+// What a tap opens or closes changes in the same frame. One that leads back has asked for nothing new: an
+// offer behind a cross comes by itself. But it has asked its window to go, which may take a moment. What
+// comes by itself stays unseen, whatever goes beside it.
 void Touch::FrontChanges(bool isNew) {
     const bool isByTap = _sinceTap == 0;
     const bool isAskedFor = isNew ? isByTap && !_ledBack : isByTap || (_ledBack && _sinceTap < heeds);

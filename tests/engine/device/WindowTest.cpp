@@ -62,7 +62,8 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
     EXPECT_EQ(kinds, (std::vector{Kind::Down, Kind::Move, Kind::Up, Kind::Hidden, Kind::Shown, Kind::Down,
                                   Kind::Unfocused, Kind::Focused, Kind::Down, Kind::Up, Kind::Down,
                                   Kind::Down, Kind::Up}))
-        << "SDL keeps the press after a lost focus to itself, and lifts a lost finger when the next one comes";
+        << "SDL keeps the press after a lost focus to itself, and lifts a lost finger when the next one "
+           "comes";
     EXPECT_GT(events[0].place.y, .99f);  // counted from below
     EXPECT_LT(events[0].place.x, .01f);
 }

@@ -481,6 +481,32 @@ TEST_F(TouchTest, WhoLeadsBackHasAskedForNothingNew) {
     }
 }
 
+// As a chest does. What comes by itself meanwhile has still not been seen.
+TEST_F(TouchTest, AWindowMayTakeAMomentToGo) {
+    Add(scene.ui, {}, {50, 50}, &clicks);
+    Object& offer = scene.ui.AddChild("offer");
+    offer.SetActive(false);
+    WindowView& other = offer.Add<WindowView>(true);
+    Object& window = Add(scene.ui, {}, {540, 960});
+    Add(window, {0, 300}, {50, 50}, &clicks).Find<Button>()->leadsBack = true;
+    WindowView& view = window.Add<WindowView>(true);
+    for (const bool isInterrupted : {false, true}) {
+        view.Show(true);
+        Frame(2);
+        clicks = 0;
+        Tap({270, 780});
+        Frame(.1f);
+        if (isInterrupted) {
+            other.Show(true);
+        }
+        Frame(.1f);
+        view.Hide(true);
+        Frame();
+        Tap({270, 480});
+        EXPECT_EQ(clicks, isInterrupted ? 1 : 2);
+    }
+}
+
 TEST_F(TouchTest, AFingerThatTheDesktopTookTapsNothing) {
     Add(scene.ui, {}, {50, 50}, &clicks);
     int other = 0;
