@@ -24,7 +24,7 @@ namespace chests {
 
 namespace {
 
-constexpr float farmArrives = 1.2f;  // seconds in which the buttons around a farm hop to their places
+constexpr float farmArrives = .8f;  // seconds until the buttons around a farm have hopped to their places
 
 template<class Currency>
 void Hide(world::GameWorld& game, double amount) {

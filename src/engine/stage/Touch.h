@@ -66,8 +66,7 @@ public:
     // finger couldn't tap it something else lies on top, and that has to be answered.
     void PressBack(const Sight& sight);
 
-    void FrontChanges(
-        bool isNew);  // a modal window comes or goes; `isNew`: one comes that wasn't open before
+    void FrontChanges(bool isNew);  // a modal window comes or goes; true: it comes, and wasn't open before
 
     void EndFrame(float seconds);  // forgets the lifted fingers, after everybody has seen them
 
