@@ -214,6 +214,10 @@ std::vector<WindowEvent> Window::Wait(int milliseconds) {
                 events.push_back({WindowEvent::Kind::Down, told->place});
             }
             events.push_back(*told);
+            // Where the program draws the title bar, a new look of that waits for the window's next picture.
+            if (told->kind == WindowEvent::Kind::Focused || told->kind == WindowEvent::Kind::Unfocused) {
+                events.push_back({WindowEvent::Kind::Uncovered, {}});
+            }
         }
     }
     return events;
