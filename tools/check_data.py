@@ -213,6 +213,8 @@ def check_levels():
             for quest in own:
                 with at(quest.place):
                     check_quest(quest, len(buildings_of[key]))
+            with at("quests/quests.csv"):
+                check_dear_farms(place, own, buildings_of[key])
     need(levels[1]["LevelType"] == "Campaign", "level 1: the game begins with a city")
     cities = [key for key, level in levels.items() if level["LevelType"] == "Campaign"]
     with at("views/Map.view"):
@@ -234,6 +236,24 @@ def check_quest(quest, buildings):
     number = int(quest["_buildingNumber"] or 0)
     need(float(quest["_target"]) > 0 and number < buildings, f"{place}: no such goal")
     check_reward(quest["_reward"], place)
+
+
+def check_dear_farms(place, quests, town):
+    """Who buys what is cheapest lets a farm wait until single levels cost as much. This one waits even longer."""
+    for farm in town:
+        price = re.search(r"\d+", farm["_priceOpen"])
+
+        def is_reached(quest):
+            number = int(quest["_buildingNumber"] or 0)
+            if not quest["_ecsTrigger"].startswith("UpgradeBuildingTrigger") or number >= int(farm["number"]):
+                return False
+            first, growth = (float(town[number][column])
+                             for column in ("_firstUpgradePrice", "_increaseUpgradePriceMultiplier"))
+            return first * growth ** (float(quest["_target"]) - 1) <= 3 * float(price[0])
+
+        if price:
+            panel = [quest["_buildingNumber"] for quest in quests if not is_reached(quest)][:3]
+            need(panel != [farm["number"]] * 3, f"{place}: three quests in a row wait for farm {farm['number']}")
 
 
 def check_collections():

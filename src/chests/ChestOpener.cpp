@@ -120,7 +120,7 @@ Promise<> ChestOpener::ShowNext() {
 }
 
 void ChestOpener::EndSurprise() {
-    _memory.Remove(std::exchange(_unseen, nullptr));
+    _memory.Remove({std::exchange(_unseen, nullptr)});
     _surprise = {};
     TellCounters();
 }

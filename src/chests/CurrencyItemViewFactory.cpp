@@ -23,8 +23,8 @@ CurrencyItemView* CurrencyItemViewFactory::GetCurrencyView(const IReward& reward
         LogError(Fill("Card view representation for IReward type '{0}' not supported", {FullNameOf(reward)}));
         return nullptr;
     }
-    const bool isCampaign = _levels.LevelType() == LevelType::Campaign;
-    auto& view = _pool.Spawn<CurrencyItemView>(isCampaign ? "CurrencyItem" : "CurrencyItemEvent", parent);
+    const bool isEvent = _levels.LevelType() == LevelType::ThematicEvent;
+    auto& view = _pool.Spawn<CurrencyItemView>(isEvent ? "CurrencyItemEvent" : "CurrencyItem", parent);
     view.Owner().scale = {1, 1};  // in notices it may be larger
     view.SetCurrencyIcon(_assets.Picture(reward.ViewId()));
     view.SetName(_texts.Translate(LookOf(reward).term));

@@ -231,7 +231,16 @@ private:
         return std::string(softIcon) + ToShortString(IncomeOf(reward));
     }
 
+    Reward AsGivenNow(Reward reward) override {
+        auto given = std::make_shared<IdleTimeReward>(static_cast<const IdleTimeReward&>(*reward));
+        given->brought = IncomeOf(*given);
+        return given;
+    }
+
     BigInt IncomeOf(const IdleTimeReward& reward) const {
+        if (reward.brought) {
+            return *reward.brought;
+        }
         constexpr double least = 5;  // so that the reward is worth something at the beginning, too
         return ToBigInteger(std::max(ValueOf<SummaryIncome>(*_worlds.Game()), least) * reward.idleTime);
     }

@@ -192,10 +192,16 @@ TypedProcessor& FinanceProcessor::GranterOf(const Reward& reward) const {
     return *processor;
 }
 
+Promise<> FinanceProcessor::Grant(Reward& reward) {
+    TypedProcessor& granter = GranterOf(reward);
+    reward = granter.AsGivenNow(reward);
+    return granter.Process(*reward);
+}
+
 Promise<> FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
     {
         const Running running(_running);
-        co_await GranterOf(reward).Process(*reward);
+        co_await Grant(reward);
     }
     if (_screens && !Has(options, RewardViewOptions::DisableNotify)) {
         _screens->QueueNotice(reward);
@@ -204,16 +210,17 @@ Promise<> FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
 
 // All that is in it is there before the player reads of it: he may leave then.
 Promise<> FinanceProcessor::GrantPack(Reward pack) {
+    auto given = std::make_shared<PackReward>(static_cast<const PackReward&>(*pack));
     {
         const Running running(_running);
         const auto held = _saver.HoldSaves();
-        for (const Reward& reward : static_cast<const PackReward&>(*pack).rewards) {
-            co_await GranterOf(reward).Process(*reward);
+        for (Reward& reward : given->rewards) {
+            co_await Grant(reward);
         }
         _saver.Save(true);
     }
     if (_screens) {
-        _screens->QueueNotice(pack);
+        _screens->QueueNotice(given);
     }
 }
 

@@ -78,6 +78,7 @@ private:
     TypedProcessor& GranterOf(const definitions::Reward& reward) const;
 
     Promise<> Pay(definitions::Price price, definitions::Reward bought);
+    Promise<> Grant(definitions::Reward& reward);  // which then says what it brought
     Promise<> GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
     Promise<> GrantPack(definitions::Reward pack);  // without a chest
     Promise<> OpenEach(const definitions::RewardList& chests, Entity context,

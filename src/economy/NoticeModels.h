@@ -3,11 +3,13 @@
 #include "engine/core/BigInt.h"
 #include "engine/core/Callback.h"
 
+#include <memory>
 #include <string>
 
 namespace definitions {
 struct BaseBuildingModel;
-}
+struct ManagersCardReward;
+}  // namespace definitions
 
 // What the player is told of besides rewards, one after another.
 namespace economy {
@@ -34,7 +36,8 @@ struct AdsBoosterNoticeRewardModel {
 
 // Somebody's cards have come. It is news when they are his first ones.
 struct ManagerNoticeModel {
-    std::string managerId;
+    std::shared_ptr<const definitions::ManagersCardReward> cards;
+    bool wasMissed = false;  // they were, and the game ended before the player read of it
 };
 
 // Levels that a building got for nothing.

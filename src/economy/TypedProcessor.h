@@ -29,6 +29,8 @@ public:
 
     virtual bool CanGrant(const definitions::IReward& reward) = 0;  // in this town
     virtual Promise<> Process(const definitions::IReward& reward) = 0;
+    // What it brings may depend on the moment, and the player may be told of it later and elsewhere.
+    virtual definitions::Reward AsGivenNow(definitions::Reward reward) { return reward; }
     virtual Promise<std::string> GetLabel(const definitions::IPrice& price) = 0;
     virtual Promise<std::string> GetLabel(const definitions::IReward& reward) = 0;
 

@@ -58,11 +58,13 @@ const ThematicEventsRankModel* CurrentEvent::FindRank(int rankId) const {
     return rank == ranks.end() ? nullptr : &*rank;
 }
 
-// The last one in the data is out of reach. Whoever stands before it gets his own.
+// The last one in the data is out of reach.
 const ThematicEventsRankModel* CurrentEvent::NextRank() const {
-    const int now = Rank().currentRank;
-    return FindRank(now + 1 < std::ssize(Ranks()) ? now + 1 : now);
+    const int next = Rank().currentRank + 1;
+    return next < std::ssize(Ranks()) ? FindRank(next) : nullptr;
 }
+
+bool CurrentEvent::HasHighestRank() const { return Rank().currentRank > 0 && !NextRank(); }
 
 }  // namespace events
 

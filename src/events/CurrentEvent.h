@@ -38,6 +38,7 @@ public:
     int RankShown() const;  // to him: only those that bring something count
     const definitions::ThematicEventsRankModel* FindRank(int rankId) const;  // or null
     const definitions::ThematicEventsRankModel* NextRank() const;  // for which he collects quests; or null
+    bool HasHighestRank() const;
 
 private:
     const world::GameWorld& _game;

@@ -31,18 +31,16 @@ void RankSimpleRatingEventController::Initialize() {
 
 bool RankSimpleRatingEventController::IsEntered() const { return _event.Get() && _event.Get()->isVisited; }
 
-// How many quests the player still needs for the next rank.
+// How many quests the player still needs for the next rank, and what that brings.
 void RankSimpleRatingEventController::ShowRank() {
-    const world::ThematicEventsRank now = _event.Rank();
-    const ThematicEventsRankModel* next = _event.NextRank();
-    const bool isHigher = next && next->rankId > now.currentRank;
-    _view->SetRank(
-        _event.RankShown(),
-        isHigher ? _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(next->rankId)}) : "");
-    if (next && next->reward) {
-        _view->SetNextRewardIcon(_rows.PictureOf(*next->reward));
+    if (_event.HasHighestRank()) {
+        _view->SetHighestRank(_event.RankShown(), _texts.Translate("Events/MV/Ranks/Highest"), _views);
+    } else if (const ThematicEventsRankModel* next = _event.NextRank()) {
+        _view->SetRank(_event.RankShown(),
+                       _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(next->rankId)}));
+        _view->SetNextRewardIcon(next->reward ? _rows.PictureOf(*next->reward) : "");
+        _view->SetCompletedQuestsCount(_event.Rank().rankQuestsCompletedCount, next->questsCount, _views);
     }
-    _view->SetCompletedQuestsCount(now.rankQuestsCompletedCount, next ? next->questsCount : 0, _views);
 }
 
 void RankSimpleRatingEventController::Open(RewardsLeaderboardWindowState tab) {
@@ -81,7 +79,9 @@ void RankSimpleRatingEventController::ShowPlace() {
 
 void RankSimpleRatingEventController::UpdateTimer() {
     const auto* event = _event.Get();
-    if (const auto timer = event ? TimerOf(*event, _trustedClock.GetDateTimeUTC(), _texts) : std::nullopt) {
+    const auto timer = event ? TimerOf(*event, _trustedClock.GetDateTimeUTC(), _texts) : std::nullopt;
+    _view->SetOver(!timer);
+    if (timer) {
         _view->SetTimer(timer->text, timer->value);
     }
 }

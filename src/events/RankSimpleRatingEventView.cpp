@@ -15,7 +15,8 @@
 namespace events {
 
 void RankSimpleRatingEventView::Visit(Fields& f) {
-    f("closeableView", _closeableView)("timerText", _timerText)("timerValue", _timerValue);
+    f("closeableView", _closeableView)("timer", _timer)("timerText", _timerText);
+    f("timerValue", _timerValue)("over", _over);
     f("rewardTab", _rewardTab)("rankTab", _rankTab)("toggleRankRoot", _toggleRankRoot);
     f("startPanel", _startPanel)("rewardInfoPanel", _rewardInfoPanel)("currentRank", _currentRank);
     f("nextRank", _nextRank)("progressStatus", _progressStatus)("rewardProgress", _rewardProgress);
@@ -43,6 +44,11 @@ void RankSimpleRatingEventView::SetTimer(std::string_view text, std::string_view
     _timerValue->SetText(value);
 }
 
+void RankSimpleRatingEventView::SetOver(bool isOver) {
+    _timer->SetActive(!isOver);
+    _over->SetActive(isOver);
+}
+
 void RankSimpleRatingEventView::SwapWindowType(RankTypeState type, bool isStarted) {
     const bool isReward = type == RankTypeState::Reward;
     _startPanel->SetActive(!isStarted);
@@ -63,6 +69,14 @@ void RankSimpleRatingEventView::ShowRankRow(std::size_t index) {
 void RankSimpleRatingEventView::SetRank(int currentRank, std::string_view nextRank) {
     _currentRank->SetText(std::to_string(currentRank));
     _nextRank->SetText(nextRank);
+}
+
+// The bar is full, but counts nothing.
+void RankSimpleRatingEventView::SetHighestRank(int rank, std::string_view text, Views& views) {
+    SetRank(rank, text);
+    SetNextRewardIcon("ui-check");
+    SetCompletedQuestsCount(1, 1, views);
+    _progressStatus->SetText("");
 }
 
 void RankSimpleRatingEventView::SetCompletedQuestsCount(int completedQuests, int requiredCompletedQuests,

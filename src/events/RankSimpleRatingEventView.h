@@ -43,12 +43,14 @@ public:
     Object& ToggleRankRoot() const { return *_toggleRankRoot; }
 
     void SetTimer(std::string_view text, std::string_view value);
+    void SetOver(bool isOver);                                // instead of the time that is left
     void SwapWindowType(RankTypeState type, bool isStarted);  // else it asks the player to enter the event
     void ShowRankRow(std::size_t index);                      // with all above it scrolled out of sight
 
     void SetRank(int currentRank, std::string_view nextRank);
     void SetCompletedQuestsCount(int completedQuests, int requiredCompletedQuests, Views& views);
     void SetNextRewardIcon(std::string_view picture);
+    void SetHighestRank(int rank, std::string_view text, Views& views);  // instead of these three
 
     RankProgress& Place() const { return *_rankProgress; }
     void SetTierInfo(std::string_view title, bool isTop);
@@ -58,8 +60,10 @@ private:
     void Created() override;
 
     Ref<shell::CloseableView> _closeableView;
+    Ref<Object> _timer;
     Ref<Label> _timerText;
     Ref<Label> _timerValue;
+    Ref<Object> _over;
     Ref<ui::SettingsToggleButton> _rewardTab;
     Ref<ui::SettingsToggleButton> _rankTab;
     Ref<Object> _toggleRankRoot;

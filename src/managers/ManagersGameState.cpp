@@ -27,12 +27,16 @@ bool ManagersGameState::IsSpawned(Entity manager) const {
     return std::ranges::any_of(_spawned, [manager](const auto& card) { return card.first == manager; });
 }
 
+// Managers of the farm at home, and those of an event, each stay there.
+bool ManagersGameState::IsHere(Entity manager) const {
+    return TakesPart(_game, *manager.Get<world::ManagerDefinition>().model, _levels.LevelType());
+}
+
 // All managers stand in the order of the data, locked ones, too. New ones are added at the end.
 void ManagersGameState::SpawnNewViews() {
     std::vector<Entity> missing;
     for (const Entity manager : _game.Select(All<world::Manager, world::ManagerDefinition>())) {
-        if (TakesPart(_game, *manager.Get<world::ManagerDefinition>().model, _levels.LevelType()) &&
-            !IsSpawned(manager)) {
+        if (IsHere(manager) && !IsSpawned(manager)) {
             missing.push_back(manager);
         }
     }
@@ -52,10 +56,15 @@ void ManagersGameState::OnEnter() {
     _cards.cardsChanged.Subscribe(Visit(), [this] { UpdateCards(); });
     UpdateCards();
     SpawnNewViews();
-    Group& unseen = _game.Select(All<world::Manager, world::New>());
-    unseen.added.Subscribe(Visit(), [](const Change& change) { change.entity.Set<world::New>(false); });
+    const auto see = [this](Entity manager) {
+        if (IsHere(manager)) {
+            manager.Set<world::New>(false);
+        }
+    };
+    Group& unseen = _game.Select(All<world::Manager, world::ManagerDefinition, world::New>());
+    unseen.added.Subscribe(Visit(), [see](const Change& change) { see(change.entity); });
     for (const Entity manager : unseen) {
-        manager.Set<world::New>(false);
+        see(manager);
     }
 }
 

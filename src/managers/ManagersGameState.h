@@ -45,6 +45,7 @@ private:
     void GoBack() { _history.GoBackFrom(*this); }
     void SpawnNewViews();
     void UpdateCards();
+    bool IsHere(Entity manager) const;
     bool IsSpawned(Entity manager) const;
 
     world::GameWorld& _game;

@@ -70,9 +70,9 @@ ShopManagerItemView* ManagersItemViewFactory::GetManagerView(Entity manager, Obj
         return nullptr;
     }
     const definitions::ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
-    const bool isCampaign = _levels.LevelType() == definitions::LevelType::Campaign;
+    const bool isEvent = _levels.LevelType() == definitions::LevelType::ThematicEvent;
     auto& view =
-        _pool.Spawn<ShopManagerItemView>(isCampaign ? "ShopManagerItem" : "ShopManagerItemEvent", parent);
+        _pool.Spawn<ShopManagerItemView>(isEvent ? "ShopManagerItemEvent" : "ShopManagerItem", parent);
     UpdateViewInstance(view, manager);
     view.onClickCard = [this, manager, enableUpgrades] {
         _machine->Enter<DetailedManagerGameState>(

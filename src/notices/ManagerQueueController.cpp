@@ -1,11 +1,14 @@
 #include "definitions/Buildings.h"
+#include "definitions/Rewards.h"
 #include "economy/NoticeModels.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
+#include "foundation/Collections.h"
 #include "managers/IManagerScenes.h"
 #include "notices/NoticeQueue.h"
 #include "notices/NoticeRewardScreen.h"
 #include "notices/NoticeRewardView.h"
+#include "notices/RewardMemory.h"
 #include "shell/DefinitionsHolder.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -19,24 +22,27 @@ using economy::ManagerNoticeModel;
 namespace notices {
 
 // Who is new on the farm. All who have come together for one building share a notice, and so do those for
-// farms that the player hasn't opened. When everybody was read of, he sees on the farms what they change.
+// farms that the player hasn't opened, and tools that come with nobody. When everybody was read of, he sees
+// on the farms what they change.
 class ManagerQueueController final : public BaseRewardNoticeQueueController<ManagerNoticeModel> {
 public:
     ManagerQueueController(Lifetime& scopeLife, NoticeRewardScreen& window, const Localisation& texts,
                            const shell::DefinitionsHolder& definitions, world::GameWorld& game,
-                           Maybe<managers::IManagerScenes> scenes)
+                           RewardMemory& memory, Maybe<managers::IManagerScenes> scenes)
         : life(scopeLife),
           _window(window),
           _texts(texts),
           _definitions(definitions),
           _game(game),
+          _memory(memory),
           _scenes(scenes) {}
 
-    // The rules hire somebody a moment after his first card has come. Cards of an event that are told of only
-    // at home hire nobody there.
     void AddToQueue(ManagerNoticeModel news) override {
-        const Entity manager = Find(news);
-        if (manager.Alive() && manager.Get<world::Manager>().level == 0 && manager.Has<world::CountCards>()) {
+        const auto isSame = [&news](const ManagerNoticeModel& other) {
+            return other.cards->managerId == news.cards->managerId;
+        };
+        if (IsNew(news) && !Holds(isSame)) {
+            _memory.Add(news.cards);
             BaseRewardNoticeQueueController::AddToQueue(std::move(news));
         }
     }
@@ -48,21 +54,34 @@ public:
     Lifetime& life;
 
 private:
+    // The first cards hire somebody, and he keeps them until he is promoted. Cards of an event that are told
+    // of only at home hire nobody there.
+    bool IsNew(const ManagerNoticeModel& news) const {
+        const Entity manager = Find(news);
+        const int cards = world::ValueOf<world::CountCards>(manager);
+        return cards > 0 && manager.Get<world::Manager>().level <= 1 &&
+               (news.wasMissed || cards == news.cards->countCards);
+    }
+
     Entity Find(const ManagerNoticeModel& news) const {
-        return world::GetManagerEntity(_game, news.managerId);
+        return world::GetManagerEntity(_game, news.cards->managerId);
     }
     static const definitions::ManagerModel& ModelOf(Entity manager) {
         return *manager.Get<world::ManagerDefinition>().model;
     }
 
     Promise<> Notify(Lifetime& chain, ManagerNoticeModel first) override {
-        const std::vector<Entity> team = TakeTeamOf(Find(first));
+        const std::vector<ManagerNoticeModel> news = TakeTeamOf(std::move(first));
+        const std::vector<Entity> team =
+            foundation::SelectToList(news, [this](const ManagerNoticeModel& one) { return Find(one); });
         _introduced.insert(_introduced.end(), team.begin(), team.end());
         if (_window.BeginWithManagers(team)) {
             Describe(team);
             _window.PlayWhenLanded("gain");
             co_await _window.ShowUntilTapped(chain);
         }
+        _memory.Remove(foundation::SelectToList(
+            news, [](const ManagerNoticeModel& one) -> definitions::Reward { return one.cards; }));
         if (IsQueueEmpty() && _scenes) {
             const Promise<> seen = _scenes->Introduce(std::exchange(_introduced, {}));
             if (seen.Pending()) {
@@ -81,15 +100,18 @@ private:
         return ModelOf(one).resourceType == ModelOf(other).resourceType || (MustWait(one) && MustWait(other));
     }
 
-    // Two chests may hold cards of the same one.
-    std::vector<Entity> TakeTeamOf(Entity first) {
-        std::vector<Entity> team{first};
-        for (const ManagerNoticeModel& news :
-             TakeIf([this, first](const ManagerNoticeModel& one) { return AreTogether(Find(one), first); })) {
-            if (std::ranges::count(team, Find(news)) == 0) {
-                team.push_back(Find(news));
-            }
+    bool IsToolInUse(Entity manager) const {
+        return ModelOf(manager).cardType == definitions::ManagerCardType::Device && !MustWait(manager);
+    }
+
+    std::vector<ManagerNoticeModel> TakeTeamOf(ManagerNoticeModel first) {
+        const Entity one = Find(first);
+        std::vector<ManagerNoticeModel> team =
+            TakeIf([&](const ManagerNoticeModel& other) { return AreTogether(one, Find(other)); });
+        if (team.empty() && IsToolInUse(one)) {
+            team = TakeIf([this](const ManagerNoticeModel& other) { return IsToolInUse(Find(other)); });
         }
+        team.insert(team.begin(), std::move(first));
         return team;
     }
 
@@ -99,8 +121,9 @@ private:
         const std::string building = _texts.Translate(
             _definitions.Get<definitions::BuildingModelList>()[first.resourceType]->nameTerm);
         const std::string start = "Window/Reward/NewManager/";
+        const bool areTools = std::ranges::all_of(team, [this](Entity one) { return IsToolInUse(one); });
         const std::string term = MustWait(team.front()) ? start + (team.size() > 1 ? "Later" : "LaterAlone")
-                                 : team.size() > 1      ? start + "Team"
+                                 : team.size() > 1      ? start + (areTools ? "Tools" : "Team")
                                                         : TermForCard(start, first);
         const std::string text =
             team.size() > 1
@@ -114,6 +137,7 @@ private:
     const Localisation& _texts;
     const shell::DefinitionsHolder& _definitions;
     world::GameWorld& _game;
+    RewardMemory& _memory;
     Maybe<managers::IManagerScenes> _scenes;
     std::vector<Entity> _introduced;  // but not seen on their farms yet
 };
@@ -125,5 +149,5 @@ Type Describe<notices::ManagerQueueController>() {
     using namespace notices;
     return Class<ManagerQueueController>("Notices.ManagerQueueController")
         .Needs<Lifetime, NoticeRewardScreen, Localisation, shell::DefinitionsHolder, world::GameWorld,
-               Maybe<managers::IManagerScenes>>();
+               RewardMemory, Maybe<managers::IManagerScenes>>();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Promise.h"
 
+#include <algorithm>
 #include <deque>
 #include <vector>
 
@@ -37,6 +38,11 @@ public:
 
 protected:
     virtual Promise<> Notify(Lifetime& chain, T item) = 0;
+
+    template<class F>
+    bool Holds(const F& wanted) const {
+        return std::ranges::any_of(_queue, wanted);
+    }
 
     // Takes out all that belong together, so that they are news once.
     template<class F>

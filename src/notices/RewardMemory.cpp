@@ -3,12 +3,14 @@
 #include "chests/ChestOpener.h"
 #include "definitions/Rewards.h"
 #include "economy/ISaver.h"
+#include "economy/NoticeModels.h"
 #include "notices/RewardNoticeController.h"
 #include "tutorial/ITutorial.h"
 #include "world/Chests.h"
 #include "world/EcsWorlds.h"
 #include "world/Queries.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace notices {
@@ -28,9 +30,11 @@ Promise<> RewardMemory::TellOfMissed() {
     _game.Replace<world::UnseenRewards>();
     for (const Reward& reward : missed) {
         const auto pack = std::dynamic_pointer_cast<const definitions::PackReward>(reward);
-        if (!pack || !pack->IsShowViaChest()) {
+        if (auto cards = std::dynamic_pointer_cast<const definitions::ManagersCardReward>(reward)) {
+            _notices->AddToQueue(economy::ManagerNoticeModel{std::move(cards), true});
+        } else if (!pack || !pack->IsShowViaChest()) {
             _notices->AddToQueue(reward);
-        } else if (_tutorial.IsPassed()) {
+        } else if (_tutorial.IsPassed() && !pack->rewards.empty()) {
             _chests->ShowMissed(pack);
         }
     }
@@ -43,9 +47,9 @@ void RewardMemory::Add(Reward reward) {
 }
 
 // Saved at once: nobody reads of it twice.
-void RewardMemory::Remove(const Reward& seen) {
+void RewardMemory::Remove(const RewardList& seen) {
     RewardList all = world::ValueOf<world::UnseenRewards>(_game);
-    if (std::erase(all, seen) > 0) {
+    if (std::erase_if(all, [&seen](const Reward& one) { return std::ranges::count(seen, one) > 0; }) > 0) {
         _game.Replace<world::UnseenRewards>(std::move(all));
         _saver->Save(false);
     }

@@ -25,7 +25,8 @@ namespace notices {
 class RewardNoticeController;
 
 // What the player has got and not seen yet. It is saved together with that, so that the next start shows it
-// when the game ends before. What lay in a chest is a pack that is shown via a chest.
+// when the game ends before. What lay in a chest is a pack that is shown via a chest. Cards of a manager
+// stand for his introduction.
 class RewardMemory final : public world::ILevelStart {
 public:
     RewardMemory(Lifetime& scopeLife, world::GameWorld& game, Later<economy::ISaver> saver,
@@ -41,7 +42,7 @@ public:
     Promise<> Initialize() override;
 
     void Add(definitions::Reward reward);  // before the save that brings it
-    void Remove(const definitions::Reward& seen);
+    void Remove(const definitions::RewardList& seen);
 
     Lifetime& life;
 

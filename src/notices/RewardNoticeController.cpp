@@ -52,8 +52,8 @@ void RewardNoticeController::Enqueue(T item) {
 }
 
 void RewardNoticeController::AddToQueue(definitions::Reward reward) {
-    if (const auto* cards = dynamic_cast<const definitions::ManagersCardReward*>(reward.get())) {
-        Add(economy::ManagerNoticeModel{cards->managerId});
+    if (auto cards = std::dynamic_pointer_cast<const definitions::ManagersCardReward>(reward)) {
+        AddToQueue(economy::ManagerNoticeModel{std::move(cards)});
         return;
     }
     Add(reward);
@@ -81,6 +81,7 @@ Promise<> RewardNoticeController::AnnounceFarm(const definitions::BaseBuildingMo
     }
     Enqueue(&building);
 }
+void RewardNoticeController::AddToQueue(economy::ManagerNoticeModel notice) { Add(std::move(notice)); }
 void RewardNoticeController::AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice) { Add(notice); }
 void RewardNoticeController::AddToQueue(economy::CustomNoticeModel notice) { Add(std::move(notice)); }
 void RewardNoticeController::AddToQueue(economy::WelcomeBackNoticeRewardModel notice) {

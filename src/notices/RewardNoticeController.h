@@ -39,6 +39,7 @@ public:
 
     void AddToQueue(definitions::Reward reward);
     void AddToQueue(const definitions::BaseBuildingModel& building) override;
+    void AddToQueue(economy::ManagerNoticeModel notice);
     void AddToQueue(economy::ExtraBuildingLevelNoticeRewardModel notice);
     void AddToQueue(economy::CustomNoticeModel notice) override;
     void AddToQueue(economy::WelcomeBackNoticeRewardModel notice) override;

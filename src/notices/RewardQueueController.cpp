@@ -60,7 +60,7 @@ private:
 
     Promise<> Notify(Lifetime& chain, Reward reward) override {
         co_await Any(TryToShow(chain, reward));
-        _memory.Remove(reward);
+        _memory.Remove({reward});
     }
 
     // A flow, so that also what fails at once is behind the player.

@@ -168,7 +168,13 @@ struct BuildingEvents {
 }  // namespace
 
 // What the save holds of one town: its buildings, coins and quests.
-struct LocationData final : IProfileSegmentData, SavedRecord<LocationData> {
+struct LocationData final : ISavedTown, SavedRecord<LocationData> {
+    std::vector<int> QuestsOver() const override {
+        std::vector<int> over(completedQuests.begin(), completedQuests.end());
+        over.insert(over.end(), expiredQuests.begin(), expiredQuests.end());
+        return over;
+    }
+
     template<class F>
     void Each(F& f) {
         Money(f);

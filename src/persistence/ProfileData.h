@@ -16,6 +16,12 @@ public:
     virtual ~IProfileSegmentData() = default;
 };
 
+// The segment of a town, as far as it is asked while the player is elsewhere.
+class ISavedTown : public IProfileSegmentData {
+public:
+    virtual std::vector<int> QuestsOver() const = 0;  // collected or run out
+};
+
 // A list that is absent was never written; an empty one was.
 template<class T>
 using ProfileList = std::optional<std::vector<std::shared_ptr<T>>>;

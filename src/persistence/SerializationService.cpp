@@ -129,6 +129,17 @@ std::vector<std::string> SerializationService::SavedMiniGamesIds() const {
     return profile ? IdsOf(profile->miniGames) : std::vector<std::string>();
 }
 
+std::vector<int> SerializationService::QuestsOverIn(const std::string& locationId) const {
+    if (const ProfileLocationData* location = FindEntry(Profile().locations, locationId)) {
+        for (const auto& segment : Items(location->data)) {
+            if (const auto* town = dynamic_cast<const ISavedTown*>(segment.get())) {
+                return town->QuestsOver();
+            }
+        }
+    }
+    return {};
+}
+
 void SerializationService::AddLocation(const std::string& id, bool enableOverwrite) {
     Add(Profile().locations, id, enableOverwrite);
 }

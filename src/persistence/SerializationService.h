@@ -32,6 +32,8 @@ public:
     std::vector<std::string> ActiveLocationIds() const;
     std::vector<std::string> SavedMiniGamesIds() const;
 
+    std::vector<int> QuestsOverIn(const std::string& locationId) const;  // when it was saved
+
     // A fresh entry. One that exists is only replaced if that is wished.
     void AddLocation(const std::string& id, bool enableOverwrite);
     void RemoveLocation(const std::string& id);

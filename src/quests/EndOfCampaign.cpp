@@ -14,7 +14,7 @@ namespace quests {
 
 // Whoever comes back later only reads it on the bar, and gets what he hasn't got yet.
 Promise<> EndOfCampaign::Celebrate() {
-    _board.ShowEndOfCampaign();
+    _board.ShowEndOfWay("Notice/CampaignCompleted");
     if (_levels.LevelLoadCompleted()) {
         _notices.AddToQueue(economy::CustomNoticeModel{
             .imageName = _levels.Level()->cityMapIcon,

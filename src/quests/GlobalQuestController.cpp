@@ -58,6 +58,7 @@ void GlobalQuestController::InitializeAvailableQuests(int count) {
         }
     }
     _progress.Show();
+    _board.ShowAllDone(available.empty());
     for (const LevelQuest* quest : available) {
         questAvailable.Raise(*quest);
     }

@@ -126,7 +126,8 @@ void QuestBoard::ShowNextCity(bool canGoToNextCity, bool isBonusLevel) {
     _panel->SetNextCityAvailable(canGoToNextCity, isBonusLevel);
 }
 
-void QuestBoard::ShowEndOfCampaign() { _panel->SetCampaignCompleted(); }
+void QuestBoard::ShowEndOfWay(std::string_view term) { _panel->SetEndOfWay(term); }
+void QuestBoard::ShowAllDone(bool areAllDone) { _panel->SetAllDone(areAllDone); }
 
 }  // namespace quests
 

@@ -5,6 +5,7 @@
 #include "shell/ViewContainer.h"
 
 #include <array>
+#include <string_view>
 #include <vector>
 
 class Views;
@@ -51,7 +52,8 @@ public:
     void SetTimer(int questId, float seconds);
     void ShowProgress(int completed, int required);
     void ShowNextCity(bool canGoToNextCity, bool isBonusLevel);
-    void ShowEndOfCampaign();
+    void ShowEndOfWay(std::string_view term);  // on the bar, when it leads nowhere any more
+    void ShowAllDone(bool areAllDone);         // in the place of the quests
 
 private:
     struct Place {

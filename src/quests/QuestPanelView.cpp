@@ -18,7 +18,7 @@ void QuestPanelView::Visit(Fields& f) {
     f("progressStatus", _progressStatus)("dividers", _dividers)("divider", _divider);
     f("nextTownButton", _nextTownButton)("nextTownText", _nextTownText);
     f("txtNextCityAvailable", _txtNextCityAvailable)("nextCityAvailableObjects", _nextCityAvailableObjects);
-    f("moves", _moves);
+    f("allDone", _allDone)("moves", _moves);
 }
 
 void QuestPanelView::Created() {
@@ -59,10 +59,12 @@ void QuestPanelView::SetNextCityAvailable(bool canGoToNextCity, bool isBonusLeve
     }
 }
 
-void QuestPanelView::SetCampaignCompleted() {
-    _isCampaignCompleted = true;
+void QuestPanelView::SetEndOfWay(std::string_view term) {
+    _endOfWay = term;
     ShowTexts();
 }
+
+void QuestPanelView::SetAllDone(bool areAllDone) { _allDone->SetActive(areAllDone); }
 
 void QuestPanelView::ShowTexts() {
     const Localisation& texts = Owner().OnStage().looks->texts;
@@ -77,8 +79,8 @@ void QuestPanelView::ShowTexts() {
                                  : _isBonusLevel
                                      ? texts.Translate("Window/QuestPanel/Status/BonusLevelCompleted")
                                      : isOpen);
-    } else if (_isCampaignCompleted) {
-        _progressStatus->SetText(texts.Translate("Notice/CampaignCompleted"));
+    } else if (!_endOfWay.empty()) {
+        _progressStatus->SetText(texts.Translate(_endOfWay));
     } else if (_required > 0) {
         _progressStatus->SetText(texts.Translate("Window/QuestPanel/Status/CountQuests") + " " +
                                  std::to_string(std::min(_completed, _required)) + "/" +

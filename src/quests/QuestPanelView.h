@@ -4,6 +4,7 @@
 #include "shell/UIWindow.h"
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 class Animator;
@@ -27,7 +28,8 @@ public:
     void SetDividers(int count, Views& views);
     // The button to the next town appears and glows.
     void SetNextCityAvailable(bool canGoToNextCity, bool isBonusLevel);
-    void SetCampaignCompleted();  // there is no next city
+    void SetEndOfWay(std::string_view term);  // there is no next city or rank, and the bar says so
+    void SetAllDone(bool areAllDone);         // no quest is left
 
     Signal<> nextTownClicked;
 
@@ -45,13 +47,14 @@ private:
     Ref<Label> _nextTownText;
     OptionalRef<Label> _txtNextCityAvailable;
     std::vector<Ref<Object>> _nextCityAvailableObjects;
+    Ref<Object> _allDone;
     Ref<Animator> _moves;
 
     int _completed = 0;
     int _required = 0;
     bool _canGoToNextCity = false;
     bool _isBonusLevel = false;
-    bool _isCampaignCompleted = false;
+    std::string _endOfWay;
 };
 
 }  // namespace quests

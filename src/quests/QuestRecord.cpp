@@ -19,6 +19,8 @@ using namespace world;
 
 namespace {
 
+constexpr QuestRecord::Progress wholeWay = {1, 1};  // behind whoever has the highest rank
+
 template<class List>
 bool Holds(const GameWorld& game, int id) {
     const auto* list = game.Try<List>();
@@ -129,8 +131,10 @@ QuestRecord::Progress QuestRecord::GetProgress() const {
         return {CountCompleted(), _levels.Level()->countCompletedQuestsToNextLevel};
     }
     const auto* next = _event.NextRank();
-    return {_event.Rank().rankQuestsCompletedCount, next ? next->questsCount : 0};
+    return next ? Progress{_event.Rank().rankQuestsCompletedCount, next->questsCount} : wholeWay;
 }
+
+bool QuestRecord::IsAtHighestRank() const { return IsInEventTown() && _event.HasHighestRank(); }
 
 bool QuestRecord::IsNextCityOpen() const {
     return CountCompleted() >= _levels.Level()->countCompletedQuestsToNextLevel;

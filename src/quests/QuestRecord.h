@@ -48,6 +48,7 @@ public:
     };
     Progress GetProgress() const;
     bool IsNextCityOpen() const;
+    bool IsAtHighestRank() const;  // of the event in whose town he is
 
     void CountForRank();  // one more quest
 

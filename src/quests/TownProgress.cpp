@@ -16,6 +16,9 @@ namespace quests {
 void TownProgress::Show() {
     const auto [completed, required] = _record.GetProgress();
     _board.ShowProgress(completed, required);
+    if (_record.IsAtHighestRank()) {
+        _board.ShowEndOfWay("Events/MV/Ranks/Highest");
+    }
 }
 
 // The town of an event leads to no other, also when the event is over.

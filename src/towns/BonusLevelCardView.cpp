@@ -45,10 +45,10 @@ void CollectionCard::Set(std::string_view background, std::string_view picture, 
 
 void BonusLevelCardView::Visit(Fields& f) {
     f("hiddenItems", _hiddenItems)("collectionCards", _collectionCards)("levelName", _levelName);
-    f("level", _level)("requiredLevel", _requiredLevel)("startText", _startText)("resetText", _resetText);
+    f("level", _level)("requiredLevel", _requiredLevel)("startText", _startText);
     f("resetTime", _resetTime)("npcName", _npcName)("newTag", _newTag)("unlocked", _unlocked);
     f("locked", _locked)("resetTimer", _resetTimer)("startButton", _startButton);
-    f("resetButton", _resetButton)("detailsButton", _detailsButton)("signs", _signs);
+    f("detailsButton", _detailsButton)("signs", _signs);
     f("glow", _glow)("face", _face);
 }
 
@@ -56,10 +56,15 @@ void BonusLevelCardView::Created() {
     for (const Ref<Button>& button : {_startButton, _detailsButton}) {
         button->clicked.Subscribe(life, [this] { taskClicked.Raise(); });
     }
-    _resetButton->clicked.Subscribe(life, [this] { resetClicked.Raise(); });
     for (std::size_t i = 0; i < _collectionCards.size(); ++i) {
         _collectionCards[i]->infoClicked.Subscribe(life, [this, i] { rewardInfoClicked.Raise(i); });
-        _collectionCards[i]->Clear();
+    }
+    ClearRewards();
+}
+
+void BonusLevelCardView::ClearRewards() {
+    for (const Ref<CollectionCard>& card : _collectionCards) {
+        card->Clear();
     }
 }
 
@@ -106,14 +111,8 @@ void BonusLevelCardView::SetNewTag(bool isVisible) { _newTag->SetActive(isVisibl
 void BonusLevelCardView::SetWay(Way way) {
     _startButton->Owner().SetActive(way == Way::Start || way == Way::Continue);
     _detailsButton->Owner().SetActive(way == Way::Details);
-    _resetButton->Owner().SetActive(way == Way::Reset);
     _startText->SetTerm(way == Way::Continue ? "Window/BonusLevelsView/ContinueTask"
                                              : "Window/BonusLevelsView/StartTask");
-}
-
-void BonusLevelCardView::SetResetPrice(std::string_view label) {
-    const Localisation& texts = Owner().OnStage().looks->texts;
-    _resetText->SetText(texts.Translate("Window/BonusLevelsView/ResetNow") + " " + std::string(label));
 }
 
 void BonusLevelCardView::SetTimerValue(std::string_view time) {

@@ -48,12 +48,11 @@ class BonusLevelCardView final : public Component {
 public:
     static constexpr std::size_t maxRewardCount = 6;  // rewards that a card of a side town shows
 
-    enum class Way { Start, Continue, Details, Reset };  // what its one button does
+    enum class Way { Start, Continue, Details };  // what its one button does
 
     void Visit(Fields& f);
 
-    Signal<> taskClicked;  // start, continue and details
-    Signal<> resetClicked;
+    Signal<> taskClicked;
     Signal<std::size_t> rewardInfoClicked;
 
     Button& StartButton() const { return *_startButton; }
@@ -63,13 +62,13 @@ public:
     void SetNpcSender(std::string_view term);
     void SetLevel(int number);  // of the city that opens it, as players count
     void SetSeason(definitions::SeasonType season);
+    void ClearRewards();
     void SetReward(std::size_t index, std::string_view background, std::string_view picture, bool hasInfo,
                    bool isCollectionCard);
 
     void SetUnlocked(bool isUnlocked);
     void SetNewTag(bool isVisible);
     void SetWay(Way way);
-    void SetResetPrice(std::string_view label);
     void SetTimerValue(std::string_view time);
 
 private:
@@ -81,7 +80,6 @@ private:
     Ref<Label> _level;
     Ref<Label> _requiredLevel;
     Ref<Label> _startText;
-    Ref<Label> _resetText;
     Ref<Label> _resetTime;
     Ref<Label> _npcName;
     Ref<Object> _newTag;
@@ -89,7 +87,6 @@ private:
     Ref<Object> _locked;
     Ref<Object> _resetTimer;
     Ref<Button> _startButton;
-    Ref<Button> _resetButton;
     Ref<Button> _detailsButton;
     Ref<BonusLevelSignsView> _signs;
     Ref<Graphic> _glow;

@@ -14,6 +14,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 
+#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -43,6 +44,9 @@ void BonusLevelCompleteMediator::Open(int levelId) {
         return;
     }
     const LevelModel& level = _levels.GetLevel(levelId);
+    const bool areAllDone = std::ranges::all_of(_quests.CurrentQuests(), &quests::Quest::IsCompleted);
+    _view->SetTitleTerm(areAllDone ? "Window/BonusLevelRewards/Title"
+                                   : "Window/ChestRewards/Congratulations");
     _view->SetBannerImage(_views.GetBanner(level));
     _view->Signs().Show(_views.GetSeasonStamp(level), _views.GetResourceIcon(level));
     ShowRewards(level);

@@ -11,7 +11,8 @@ class Graphic;
 
 namespace shell {
 class CloseableView;
-}
+class TitleView;
+}  // namespace shell
 
 namespace towns {
 
@@ -29,6 +30,7 @@ public:
     Object& RewardsContainer() const { return *_rewardsContainer; }
     BonusLevelSignsView& Signs() const { return *_signs; }
 
+    void SetTitleTerm(std::string_view term);
     void SetBannerImage(std::string_view picture);
     void SetClaimable(bool isClaimable);  // else the window also stays
 
@@ -36,6 +38,7 @@ private:
     void Created() override;
 
     Ref<shell::CloseableView> _closeableView;
+    Ref<shell::TitleView> _titleView;
     Ref<BonusLevelSignsView> _signs;
     Ref<Graphic> _character;
     Ref<Button> _claimButton;

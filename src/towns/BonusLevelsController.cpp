@@ -90,6 +90,16 @@ bool BonusLevelsController::IsFirstTimePlayed(int levelId) const {
     return !GetAttempt(levelId).Has<world::Complete>();
 }
 
+// While the player is there, the save knows less than the town itself.
+std::vector<int> BonusLevelsController::QuestsOverIn(int levelId) const {
+    if (levelId != ActiveLevelId() || !IsBonusLevelActive()) {
+        return _saves.QuestsOverIn(std::to_string(levelId));
+    }
+    std::vector<int> over = world::ValueOf<world::CompletedQuests>(_game);
+    std::ranges::copy(world::ValueOf<world::ExpiredQuests>(_game), std::back_inserter(over));
+    return over;
+}
+
 // From now on a side town rests until it is free again.
 void BonusLevelsController::MakeLevelCompleted() {
     Entity attempt = GetAttempt(ActiveLevelId());

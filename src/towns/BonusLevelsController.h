@@ -50,6 +50,7 @@ public:
 
     bool IsLevelAvailable(int levelId) const;  // the wait before it can be played again doesn't count
     bool IsFirstTimePlayed(int levelId) const;
+    std::vector<int> QuestsOverIn(int levelId) const;  // since it was begun this time
     void MakeLevelCompleted() override;
 
     Entity GetAttempt(int levelId) const;

@@ -1,10 +1,6 @@
 #include "towns/BonusLevelsMediator.h"
 
 #include "definitions/Levels.h"
-#include "definitions/Rewards.h"
-#include "economy/IFinanceProcessor.h"
-#include "economy/IPurchaseTracker.h"
-#include "engine/core/OneAtATime.h"
 #include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/ObjectPool.h"
@@ -28,16 +24,12 @@ BonusLevelsMediator::BonusLevelsMediator(Lifetime& scopeLife, shell::ViewContain
                                          const BonusLevelsController& levels,
                                          const BonusLevelsViewsProvider& views,
                                          Later<states::GameStateMachine> screens,
-                                         economy::IFinanceProcessor& finance,
-                                         economy::IPurchaseTracker& purchases, foundation::ObjectPool& pool,
-                                         const Localisation& texts)
+                                         foundation::ObjectPool& pool, const Localisation& texts)
     : life(scopeLife),
       _window(window),
       _levels(levels),
       _views(views),
       _screens(screens),
-      _finance(finance),
-      _purchases(purchases),
       _pool(pool),
       _texts(texts) {}
 
@@ -75,14 +67,14 @@ BonusLevelsMediator::BonusLevelCard& BonusLevelsMediator::CardOf(const LevelMode
     if (!card.view) {
         card.attempt = attempt;
         card.level = &level;
-        card.rewards = _views.GetRewardViews(level);
         card.view = _pool.Spawn<BonusLevelCardView>("BonusLevelCard", _window->BonusCardsContainer());
-        FillRewards(card);
     }
     return card;
 }
 
-void BonusLevelsMediator::FillRewards(const BonusLevelCard& card) const {
+void BonusLevelsMediator::FillRewards(BonusLevelCard& card) const {
+    card.rewards = _views.GetRewardViews(*card.level);
+    card.view->ClearRewards();
     const std::size_t count = std::min(card.rewards.size(), BonusLevelCardView::maxRewardCount);
     for (std::size_t i = 0; i < count; ++i) {
         const RewardItemViewModel& reward = card.rewards[i];
@@ -100,6 +92,7 @@ void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     view.SetLevel(level.requiredLevels.empty() ? 1 : level.requiredLevels.back() + 1);
     view.SetSeason(level.seasonImage);
     view.Signs().Show(_views.GetSeasonStamp(level), _views.GetResourceIcon(level));
+    FillRewards(card);
     view.SetUnlocked(isOpened);
     view.SetNewTag(isOpened && card.attempt.Has<world::New>() && !card.attempt.Has<world::GlobalTimer>());
     if (isOpened) {
@@ -108,17 +101,12 @@ void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
 }
 
 // What the button of a side town's card does, and how much time is left until the town can be played again.
+// Whoever wants to pay for that time reads in the details what the town brings now.
 void BonusLevelsMediator::FillDynamicValues(const BonusLevelCard& card) const {
     using enum BonusLevelCardView::Way;
     const LevelModel* active = _levels.BonusLevel();
     const auto* wait = card.attempt.Try<world::GlobalTimer>();
-    if (active && active != card.level) {
-        card.view->SetWay(Details);
-    } else if (wait) {
-        card.view->SetWay(Reset);
-    } else {
-        card.view->SetWay(active ? Continue : Start);
-    }
+    card.view->SetWay(active == card.level ? Continue : active || wait ? Details : Start);
     card.view->SetTimerValue(wait ? foundation::SecondsToTime(wait->current, _texts) : "");
 }
 
@@ -128,22 +116,6 @@ void BonusLevelsMediator::Bind(BonusLevelCard& card) {
     view.taskClicked.Subscribe(
         open, [this, id = card.level->id] { _screens->Enter<DetailedBonusLevelsGameState>(id); });
     view.rewardInfoClicked.Subscribe(open, [&card](std::size_t index) { card.rewards.at(index).action(); });
-    view.resetClicked.Subscribe(open, OneAtATime([this, &card] { return Reset(card); }));
-    _finance.GetLabel(card.level->bonusLvlResetTimerPrice).Then(open, [&view](const std::string& label) {
-        view.SetResetPrice(label);
-    });
-}
-
-// The wait may have ended since the button was drawn.
-Promise<> BonusLevelsMediator::Reset(const BonusLevelCard& card) {
-    if (card.attempt.Has<world::GlobalTimer>()) {
-        co_await _purchases.Buy(
-            {.prices = {card.level->bonusLvlResetTimerPrice},
-             .reward = std::make_shared<definitions::ResetBonusLevelReward>(card.level->id),
-             .analyticsParamName = "ResetTimer",
-             .analyticsPrice = std::make_shared<definitions::ResetBonusLevelPrice>(),
-             .analyticsLevel = card.level->levelType});
-    }
 }
 
 Button* BonusLevelsMediator::StartButton(int levelId) const {
@@ -158,6 +130,6 @@ Type Describe<towns::BonusLevelsMediator>() {
     using namespace towns;
     return Class<BonusLevelsMediator>("Towns.BonusLevelsMediator")
         .Needs<Lifetime, shell::ViewContainer<BonusLevelsView>, BonusLevelsController,
-               BonusLevelsViewsProvider, Later<states::GameStateMachine>, economy::IFinanceProcessor,
-               economy::IPurchaseTracker, foundation::ObjectPool, Localisation>();
+               BonusLevelsViewsProvider, Later<states::GameStateMachine>, foundation::ObjectPool,
+               Localisation>();
 }

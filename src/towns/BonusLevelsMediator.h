@@ -12,11 +12,6 @@
 class Button;
 class Localisation;
 
-namespace economy {
-class IFinanceProcessor;
-class IPurchaseTracker;
-}  // namespace economy
-
 namespace foundation {
 class ObjectPool;
 }
@@ -31,8 +26,7 @@ class BonusLevelsMediator {
 public:
     BonusLevelsMediator(Lifetime& scopeLife, shell::ViewContainer<BonusLevelsView> window,
                         const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
-                        Later<states::GameStateMachine> screens, economy::IFinanceProcessor& finance,
-                        economy::IPurchaseTracker& purchases, foundation::ObjectPool& pool,
+                        Later<states::GameStateMachine> screens, foundation::ObjectPool& pool,
                         const Localisation& texts);
 
     void Open();
@@ -53,18 +47,15 @@ private:
 
     std::vector<const definitions::LevelModel*> LevelsInOrder() const;
     BonusLevelCard& CardOf(const definitions::LevelModel& level);
-    void FillRewards(const BonusLevelCard& card) const;
+    void FillRewards(BonusLevelCard& card) const;
     void FillStaticValues(BonusLevelCard& card);
     void FillDynamicValues(const BonusLevelCard& card) const;
     void Bind(BonusLevelCard& card);
-    Promise<> Reset(const BonusLevelCard& card);
 
     shell::ViewContainer<BonusLevelsView> _window;
     const BonusLevelsController& _levels;
     const BonusLevelsViewsProvider& _views;
     Later<states::GameStateMachine> _screens;
-    economy::IFinanceProcessor& _finance;
-    economy::IPurchaseTracker& _purchases;
     foundation::ObjectPool& _pool;
     const Localisation& _texts;
     Phase _open;

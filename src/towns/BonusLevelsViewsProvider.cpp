@@ -44,7 +44,8 @@ std::string TextOf(const chests::ChestSum& count, bool hasPlainCard) {
 
 std::vector<RewardItemViewModel> BonusLevelsViewsProvider::GetRewardViews(const LevelModel& level) const {
     std::vector<RewardItemViewModel> views;
-    for (const SureReward& reward : SureRewardsOf(level, _levels.IsFirstTimePlayed(level.id), _forecast)) {
+    for (const SureReward& reward : SureRewardsOf(level, _levels.IsFirstTimePlayed(level.id),
+                                                  _levels.QuestsOverIn(level.id), _forecast)) {
         views.push_back(MakeView(reward, level.id));
     }
     std::ranges::stable_sort(views, {}, &RewardItemViewModel::orderPriority);

@@ -62,7 +62,7 @@ public:
           _goods(goods),
           _forecast(forecast) {}
 
-    // What it brings for sure: "13+" of what chests hold.
+    // What it still brings for sure: "13+" of what chests hold.
     std::vector<RewardItemViewModel> GetRewardViews(const definitions::LevelModel& level) const;
 
     // What its completion brings.

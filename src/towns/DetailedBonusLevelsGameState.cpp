@@ -14,6 +14,7 @@ void DetailedBonusLevelsGameState::OnEnter(int levelId) {
 void DetailedBonusLevelsGameState::OnExit() { _details.Close(); }
 void DetailedBonusLevelsGameState::OnShowWindow(bool) { _view->Show(shell::UIShowFlags::BringToFront); }
 void DetailedBonusLevelsGameState::OnCloseWindow() { _view->Hide(); }
+void DetailedBonusLevelsGameState::Update() { _details.Update(); }
 
 }  // namespace towns
 

@@ -11,7 +11,8 @@ class DetailedBonusLevelsView;
 // One bonus level, by its id, over the list of them.
 class DetailedBonusLevelsGameState final : public states::IGameState,
                                            public shell::IPayloadedState<int>,
-                                           public shell::IUiWindowState {
+                                           public shell::IUiWindowState,
+                                           public states::IUpdatable {
 public:
     DetailedBonusLevelsGameState(DetailedBonusLevelsMediator& details,
                                  shell::ViewContainer<DetailedBonusLevelsView> view,
@@ -22,6 +23,7 @@ public:
     void OnExit() override;
     void OnShowWindow(bool isGoingBack) override;
     void OnCloseWindow() override;
+    void Update() override;
 
 private:
     void GoBack() { _history.GoBackFrom(*this); }

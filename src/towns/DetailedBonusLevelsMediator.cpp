@@ -1,6 +1,9 @@
 #include "towns/DetailedBonusLevelsMediator.h"
 
 #include "definitions/Levels.h"
+#include "definitions/Rewards.h"
+#include "economy/IFinanceProcessor.h"
+#include "economy/IPurchaseTracker.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/stage/Object.h"
 #include "foundation/ObjectPool.h"
@@ -10,6 +13,7 @@
 #include "towns/BonusLevelsController.h"
 #include "towns/BonusLevelsViewsProvider.h"
 #include "towns/DetailedBonusLevelsView.h"
+#include "world/Infrastructure.h"
 
 #include <utility>
 
@@ -25,8 +29,10 @@ constexpr std::size_t maxRewardViewsCount = 15;  // rewards of a side town that 
 
 void DetailedBonusLevelsMediator::Open(int levelId) {
     const LevelModel& level = _levels.GetLevel(levelId);
-    _open.Begin(_life);
+    _level = &level;
+    _open.Begin(life);
     Bind(level);
+    Update();
     _view->SetTitleTerm(level.levelNameTerm);
     _view->SetDescriptionTerm(level.bonusLvlDescTerm);
     _view->SetBannerImage(_views.GetBanner(level));
@@ -44,6 +50,27 @@ void DetailedBonusLevelsMediator::Bind(const LevelModel& level) {
     } else if (!active) {
         _view->buttonClicked.Subscribe(_open.Life(),
                                        OneAtATime([this, id = level.id] { return _journey.Start(id); }));
+    }
+    _view->resetClicked.Subscribe(_open.Life(), OneAtATime([this] { return Reset(); }));
+    _finance.GetLabel(level.bonusLvlResetTimerPrice).Then(_open.Life(), [this](const std::string& label) {
+        _view->SetResetPrice(label);
+    });
+}
+
+bool DetailedBonusLevelsMediator::IsResting() const {
+    return !_levels.BonusLevel() && _levels.GetAttempt(_level->id).Has<world::GlobalTimer>();
+}
+
+void DetailedBonusLevelsMediator::Update() { _view->SetResting(IsResting()); }
+
+// The wait may have ended since the button was drawn.
+Promise<> DetailedBonusLevelsMediator::Reset() {
+    if (IsResting()) {
+        co_await _purchases.Buy({.prices = {_level->bonusLvlResetTimerPrice},
+                                 .reward = std::make_shared<definitions::ResetBonusLevelReward>(_level->id),
+                                 .analyticsParamName = "ResetTimer",
+                                 .analyticsPrice = std::make_shared<definitions::ResetBonusLevelPrice>(),
+                                 .analyticsLevel = _level->levelType});
     }
 }
 
@@ -72,5 +99,6 @@ Type Describe<towns::DetailedBonusLevelsMediator>() {
     using namespace towns;
     return Class<DetailedBonusLevelsMediator>("Towns.DetailedBonusLevelsMediator")
         .Needs<Lifetime, shell::ViewContainer<DetailedBonusLevelsView>, BonusLevelsController,
-               BonusLevelsViewsProvider, BonusLevelJourney, foundation::ObjectPool>();
+               BonusLevelsViewsProvider, BonusLevelJourney, economy::IFinanceProcessor,
+               economy::IPurchaseTracker, foundation::ObjectPool>();
 }

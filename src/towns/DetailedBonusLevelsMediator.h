@@ -1,11 +1,17 @@
 #pragma once
 
 #include "engine/core/Phase.h"
+#include "engine/core/Promise.h"
 #include "shell/ViewContainer.h"
 
 namespace definitions {
 struct LevelModel;
 }
+
+namespace economy {
+class IFinanceProcessor;
+class IPurchaseTracker;
+}  // namespace economy
 
 namespace foundation {
 class ObjectPool;
@@ -18,28 +24,43 @@ class BonusLevelsController;
 class BonusLevelsViewsProvider;
 class DetailedBonusLevelsView;
 
-// Shows one bonus level and what it brings.
+// Shows one bonus level and what it brings. Whoever has read that can pay for playing it again at once.
 class DetailedBonusLevelsMediator {
 public:
-    DetailedBonusLevelsMediator(Lifetime& life, shell::ViewContainer<DetailedBonusLevelsView> view,
+    DetailedBonusLevelsMediator(Lifetime& scopeLife, shell::ViewContainer<DetailedBonusLevelsView> view,
                                 const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
-                                BonusLevelJourney& journey, foundation::ObjectPool& pool)
-        : _life(life), _view(view), _levels(levels), _views(views), _journey(journey), _pool(pool) {}
+                                BonusLevelJourney& journey, economy::IFinanceProcessor& finance,
+                                economy::IPurchaseTracker& purchases, foundation::ObjectPool& pool)
+        : life(scopeLife),
+          _view(view),
+          _levels(levels),
+          _views(views),
+          _journey(journey),
+          _finance(finance),
+          _purchases(purchases),
+          _pool(pool) {}
 
     void Open(int levelId);
+    void Update();  // once a frame
     void Close();
+
+    Lifetime& life;
 
 private:
     void Bind(const definitions::LevelModel& level);
     void FillRewards(const definitions::LevelModel& level);
+    bool IsResting() const;
+    Promise<> Reset();
 
-    Lifetime& _life;
     shell::ViewContainer<DetailedBonusLevelsView> _view;
     const BonusLevelsController& _levels;
     const BonusLevelsViewsProvider& _views;
     BonusLevelJourney& _journey;
+    economy::IFinanceProcessor& _finance;
+    economy::IPurchaseTracker& _purchases;
     foundation::ObjectPool& _pool;
     Phase _open;
+    const definitions::LevelModel* _level = nullptr;  // that was opened last
 };
 
 }  // namespace towns

@@ -1,9 +1,11 @@
 #include "towns/DetailedBonusLevelsView.h"
 
+#include "engine/device/Localisation.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/ScrollView.h"
+#include "engine/stage/Stage.h"
 #include "shell/CloseableView.h"
 #include "shell/TitleView.h"
 #include "towns/BonusLevelSignsView.h"
@@ -33,6 +35,7 @@ void DetailedBonusLevelsView::Visit(Fields& f) {
     f("closeableView", _closeableView)("titleView", _titleView)("description", _description);
     f("buttonText", _buttonText)("signs", _signs);
     f("character", _character)("button", _button)("activeLevelWarning", _activeLevelWarning);
+    f("resetButton", _resetButton)("resetText", _resetText);
     f("rewardsContainer", _rewardsContainer)("scrollView", _scrollView);
     f("leftArrow", _leftArrow)("rightArrow", _rightArrow);
 }
@@ -42,6 +45,7 @@ void DetailedBonusLevelsView::Created() {
     _size = Owner().place.size;
     _closeableView->closeClicked.Subscribe(life, [this] { closeClicked.Raise(); });
     _button->clicked.Subscribe(life, [this] { buttonClicked.Raise(); });
+    _resetButton->clicked.Subscribe(life, [this] { resetClicked.Raise(); });
     _leftArrow->clicked.Subscribe(life, [this] { ScrollTo(_scrollView->Scrolled().x - arrowStep); });
     _rightArrow->clicked.Subscribe(life, [this] { ScrollTo(_scrollView->Scrolled().x + arrowStep); });
 }
@@ -89,6 +93,16 @@ void DetailedBonusLevelsView::SetBannerImage(std::string_view picture) { _charac
 void DetailedBonusLevelsView::SetButtonState(bool isStarting) {
     _buttonText->SetTerm(isStarting ? "Window/BonusLevelsView/StartTask"
                                     : "Window/BonusLevelsView/ContinueTask");
+}
+
+void DetailedBonusLevelsView::SetResetPrice(std::string_view label) {
+    const Localisation& texts = Owner().OnStage().looks->texts;
+    _resetText->SetText(texts.Translate("Window/BonusLevelsView/ResetNow") + " " + std::string(label));
+}
+
+void DetailedBonusLevelsView::SetResting(bool isResting) {
+    _resetButton->Owner().SetActive(isResting);
+    _button->Owner().SetActive(!isResting);
 }
 
 void DetailedBonusLevelsView::SetStartAvailable(bool isEnabled) {

@@ -27,6 +27,7 @@ public:
     bool IsModalWindow() const override { return true; }
 
     Signal<> buttonClicked;
+    Signal<> resetClicked;
     Signal<> closeClicked;
 
     Object& RewardsContainer() const { return *_rewardsContainer; }
@@ -39,6 +40,8 @@ public:
 
     void SetButtonState(bool isStarting);    // or going on
     void SetStartAvailable(bool isEnabled);  // while no other one is active
+    void SetResetPrice(std::string_view label);
+    void SetResting(bool isResting);  // then the price stands in the place of the button
 
 private:
     void Created() override;
@@ -53,6 +56,8 @@ private:
     Ref<BonusLevelSignsView> _signs;
     Ref<Graphic> _character;
     Ref<Button> _button;
+    Ref<Button> _resetButton;
+    Ref<Label> _resetText;
     Ref<Object> _activeLevelWarning;
     Ref<Object> _rewardsContainer;
     Ref<ScrollView> _scrollView;

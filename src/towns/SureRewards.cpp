@@ -64,12 +64,16 @@ bool HoldsCollectionCards(const ChestReward& chest) {
 }  // namespace
 
 std::vector<SureReward> SureRewardsOf(const LevelModel& level, bool isFirstTime,
+                                      std::span<const int> questsOver,
                                       const chests::ChestForecast& forecast) {
     Lines lines;
     for (const Reward& reward : level.GetCompleteRewards(isFirstTime)) {
         Add(lines, reward);
     }
     for (const definitions::Quest& quest : level.globalQuests) {
+        if (std::ranges::count(questsOver, quest.id) > 0) {
+            continue;
+        }
         const auto* chest = dynamic_cast<const ChestReward*>(quest.reward.get());
         if (chest && !HoldsCollectionCards(*chest)) {
             for (const auto& [kind, cards] : forecast.ManagersIn(*chest, level.id)) {

@@ -3,6 +3,7 @@
 #include "chests/ChestSum.h"
 
 #include <optional>
+#include <span>
 #include <vector>
 
 namespace chests {
@@ -21,9 +22,9 @@ struct SureReward {
     chests::ChestSum count;
 };
 
-// All that its completion and its quests bring. Equal things share a line, but each chest has its own: it is
-// one with collection cards, the others are looked into.
+// All that its completion and its quests still bring. Equal things share a line, but each chest has its own:
+// it is one with collection cards, the others are looked into.
 std::vector<SureReward> SureRewardsOf(const definitions::LevelModel& level, bool isFirstTime,
-                                      const chests::ChestForecast& forecast);
+                                      std::span<const int> questsOver, const chests::ChestForecast& forecast);
 
 }  // namespace towns

@@ -1,4 +1,5 @@
 #include "economy/CollectionController.h"
+#include "economy/LevelsService.h"
 #include "engine/core/Needs.h"
 #include "shell/ViewContainer.h"
 #include "shop/IShopNews.h"
@@ -13,6 +14,8 @@
 #include "world/Managers.h"
 #include "world/Offers.h"
 #include "world/Queries.h"
+
+#include <algorithm>
 
 namespace ui {
 
@@ -48,17 +51,28 @@ private:
     Maybe<shop::IShopNews> _news;
 };
 
+// Managers who stay at home, or in the town of an event, aren't in the list that the button opens.
 class ManagersButtonBadgeSystem final : public ButtonBadgeSystem {
 public:
-    ManagersButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar)
-        : ButtonBadgeSystem(bar), _newManagers(game.Select(All<world::Manager, New>())) {
-        changes.Watch(_newManagers, On::Both);
+    ManagersButtonBadgeSystem(GameWorld& game, ViewContainer<BottomMainScreenView> bar,
+                              const economy::LevelsService& levels)
+        : ButtonBadgeSystem(bar),
+          _game(game),
+          _levels(levels),
+          _new(game.Select(All<world::Manager, world::ManagerDefinition, New>())) {
+        changes.Watch(_new, On::Both);
     }
 
 private:
-    void Refresh() override { _bar->newManagerBadge->SetCount(static_cast<int>(_newManagers.Size())); }
+    void Refresh() override {
+        _bar->newManagerBadge->SetCount(static_cast<int>(std::ranges::count_if(_new, [this](Entity manager) {
+            return TakesPart(_game, *manager.Get<world::ManagerDefinition>().model, _levels.LevelType());
+        })));
+    }
 
-    Group& _newManagers;
+    const GameWorld& _game;
+    const economy::LevelsService& _levels;
+    Group& _new;
 };
 
 class BonusLevelsButtonBadgeSystem final : public ButtonBadgeSystem {
@@ -153,7 +167,7 @@ Type Describe<ShopButtonBadgeSystem>() {
 template<>
 Type Describe<ManagersButtonBadgeSystem>() {
     return Class<ManagersButtonBadgeSystem>("Ui.ManagersButtonBadgeSystem")
-        .Needs<GameWorld, ViewContainer<BottomMainScreenView>>();
+        .Needs<GameWorld, ViewContainer<BottomMainScreenView>, economy::LevelsService>();
 }
 template<>
 Type Describe<BonusLevelsButtonBadgeSystem>() {

@@ -24,6 +24,10 @@ TEST(Channels, CanBeTunedFromOutside) {
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
              {"$type": "RewardEventModel", "_id": 3, "_anotherPrice": {"$type": "FreePrice"}}]})",
          120, 5},
+        {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
+             {"$type": "FarmBuildingProductionIncreaseEventModel", "_id": 3, "_multiplier": -2,
+              "_anotherPrice": {"$type": "FreePrice"}, "_rewards": [{"$type": "EmptyReward"}]}]})",
+         120, 5},
         {R"({"_id": "unknown", "_intervalToNextOfferAfterSkip": 7})", 120, 5},
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": "soon"})", 120, 5},
         {"<html>", 120, 5},

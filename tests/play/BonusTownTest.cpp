@@ -8,6 +8,7 @@
 #include "persistence/SerializationService.h"
 #include "states/GameStateMachine.h"
 #include "towns/BonusLevelCompleteGameState.h"
+#include "towns/BonusLevelsController.h"
 #include "towns/BonusLevelsViewsProvider.h"
 #include "towns/DetailedBonusLevelsGameState.h"
 #include "towns/IBonusLevels.h"
@@ -18,6 +19,8 @@
 #include "world/Queries.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 namespace {
 
@@ -55,7 +58,7 @@ public:
         std::string cards;
         for (const auto& card : _run.engine.loop.Find("BonusLevels/bonusCardsContainer")->Children()) {
             cards += card->FindObject("name")->Find<Label>() ? TextOf(*card, "name") : "";
-            for (const char* part : {"startText", "detailsButton", "resetText", "required"}) {
+            for (const char* part : {"startText", "detailsButton", "required"}) {
                 if (card->FindObject(part)->ActiveInHierarchy()) {
                     cards += "|" + TextOf(*card, part);
                 }
@@ -194,12 +197,43 @@ TEST(BonusTowns, PayMoreTheFirstTime) {
     town.Game().Replace<world::HardCurrency>(45.);
     player.Tap("bonusLevelsBtn");
     EXPECT_EQ(player.Read("BonusLevelCard/resetTime").substr(0, 13), "Free again in");
-    EXPECT_EQ(player.Read("BonusLevelCard/resetText"), "Play now <sprite name=hard> 40");
-    player.Tap("BonusLevelCard/resetButton");
+    player.Tap("BonusLevelCard/detailsButton");
+    EXPECT_EQ(player.Read("DetailedBonusLevels/resetText"), "Play now <sprite name=hard> 40");
+    EXPECT_FALSE(player.Sees("DetailedBonusLevels/button"));
+    player.Tap("DetailedBonusLevels/resetButton");
     EXPECT_EQ(player.Gems(), 5);
+    EXPECT_TRUE(player.Sees("DetailedBonusLevels/button"));
+    player.Tap("DetailedBonusLevels/close");
     EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Opens in town 5\n");
     finish("Collector's Chest|");
     EXPECT_EQ(player.won, 0);
+}
+
+TEST(BonusTowns, TellWhatIsStillToCome) {
+    play::Machine machine;
+    play::Session run(machine);
+    SideTownPlayer player(run);
+    ASSERT_TRUE(player.ComeToHoneyHarvest());
+    const auto gems = [&run] {
+        const auto& level = run.Get<towns::BonusLevelsController>().GetLevel(honeyHarvest);
+        const auto rewards = run.Get<towns::BonusLevelsViewsProvider>().GetRewardViews(level);
+        return std::ranges::find(rewards, "heap-gem-1", &towns::RewardItemViewModel::picture)->count;
+    };
+    const auto thanks = [&] {
+        player.Finish(honeyHarvest);
+        const std::string title = player.Read("BonusLevelComplete/titleText");
+        player.Tap("BonusLevelComplete/close");
+        return title;
+    };
+    EXPECT_EQ(gems(), "40");
+    play::SetCollected(run, {1, 2, 3, 4, 5, 6, 7});
+    EXPECT_EQ(gems(), "30");
+    EXPECT_EQ(thanks(), "Congratulations!");
+    play::SetCollected(run, {1, 2, 3, 4, 5, 6, 7, 8});
+    EXPECT_EQ(thanks(), "All done!");
+    player.Tap("campaignLevelBtn");
+    ASSERT_TRUE(player.Arrive(3));
+    EXPECT_EQ(gems(), "30") << "told from home";
 }
 
 // Its town isn't in the save any more.

@@ -8,10 +8,15 @@
 #include "quests/GlobalQuestController.h"
 #include "states/GameStateMachine.h"
 #include "states/Interruptions.h"
+#include "world/Infrastructure.h"
 #include "world/Levels.h"
+#include "world/Managers.h"
 #include "world/Player.h"
+#include "world/Queries.h"
 
 #include <gtest/gtest.h>
+
+#include <numeric>
 
 namespace {
 
@@ -174,6 +179,49 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     player.TakeGifts(30);
     EXPECT_EQ(player.Screen(), "CoreGameState");
     EXPECT_EQ(player.Town(), 2);
+}
+
+TEST(Events, SayThatNothingIsLeftToDo) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    play::Session run(machine);
+    Guest player(run);
+    player.ComeToEvent();
+    std::vector<int> allButOne(41);
+    std::iota(allButOne.begin(), allButOne.end(), 1);
+    run.Game().Replace<world::ThematicEventsRank>(2, 19, false);
+    play::SetCollected(run, allButOne);
+    EXPECT_FALSE(player.Sees("allDone"));
+    player.CollectQuests(1);
+    EXPECT_TRUE(player.Sees("allDone"));
+    EXPECT_EQ(player.Read("questPanel/progressStatus"), "Top rank!");
+    player.Tap("eventRank");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/currentRank"), "20");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/nextRank"), "Top rank!");
+    EXPECT_EQ(player.Read("RankSimpleRatingEvent/progressStatus"), "");
+    EXPECT_FALSE(player.Sees("RankSimpleRatingEvent/over"));
+    machine.clock.Pass(3 * 86400);
+    run.Play(2);
+    EXPECT_TRUE(player.Sees("RankSimpleRatingEvent/over"));
+}
+
+TEST(Events, CountNoNewManagersWhoAreAtHome) {
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    play::Session run(machine);
+    Guest player(run);
+    player.ComeToEvent();
+    const auto isNew = [&run](const char* id) {
+        return world::GetManagerEntity(run.Game(), id).Has<world::New>();
+    };
+    for (const char* id : {"Milk_Manager", "MV_Milk_Manager"}) {
+        world::GetManagerEntity(run.Game(), id).Set<world::New>(true);
+    }
+    run.Play(1);
+    EXPECT_EQ(player.Read("newManagerBadge/text"), "1");
+    player.Tap("managersBtn");
+    EXPECT_FALSE(isNew("MV_Milk_Manager"));
+    EXPECT_TRUE(isNew("Milk_Manager"));
 }
 
 TEST(Events, TellWhoIsThereThatTheyAreOver) {

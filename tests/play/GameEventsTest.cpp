@@ -200,6 +200,7 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
     Tap(run, channel);
     EXPECT_EQ(run.engine.loop.Text("factor"), "+30");
+    EXPECT_FALSE(play::Player(run).Sees("step1")) << "there is nothing to count";
     Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
     run.Play(1);
     EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 300);

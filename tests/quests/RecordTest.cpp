@@ -36,7 +36,8 @@ TEST(QuestRecord, LeadsFromRankToRankInAnEvent) {
     };
     definitions::Quest quest;
     for (const auto& [rank, collected, seen, nextRank, nextCollected] :
-         {Step{2, 1, "1/3 2/3", 2, 2}, Step{2, 2, "2/3 0/4", 3, 0}, Step{4, 3, "3/4 4/4", 4, 4}}) {
+         {Step{2, 1, "1/3 2/3", 2, 2}, Step{2, 2, "2/3 0/4", 3, 0}, Step{4, 3, "1/1 1/1", 4, 4},
+          Step{3, 3, "3/4 1/1", 4, 0}}) {
         level.game.Replace<world::ThematicEventsRank>(collected, rank, false);
         const std::string before = shown();
         ++quest.id;
@@ -51,7 +52,7 @@ TEST(QuestRecord, LeadsFromRankToRankInAnEvent) {
     record.PutBack();
     EXPECT_EQ(shown(), "3/4");
     EXPECT_FALSE(record.IsCollected(quest.id));
-    EXPECT_EQ(level.game.Get<world::ThematicEventCompletedQuests>().value, 2);
+    EXPECT_EQ(level.game.Get<world::ThematicEventCompletedQuests>().value, 3);
     level.game.Replace<world::CurrentThematicEvent>(world::ThematicEventStateType::Finished, "Mistvale", 201,
                                                     DateTime(), Duration(), true);
     EXPECT_EQ(shown(), "3/4") << "the way to the next rank, also behind the news that the event is over";
