@@ -53,9 +53,8 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
         kinds.push_back(event.kind);
     }
     EXPECT_EQ(kinds, (std::vector{Kind::Down, Kind::Move, Kind::Up, Kind::Hidden, Kind::Shown, Kind::Down,
-                                  Kind::Unfocused, Kind::Uncovered, Kind::Focused, Kind::Uncovered,
-                                  Kind::Down, Kind::Up}))
-        << "SDL keeps the press after a lost focus to itself, and the title bar may look otherwise";
+                                  Kind::Unfocused, Kind::Focused, Kind::Down, Kind::Up}))
+        << "SDL keeps the press after a lost focus to itself";
     EXPECT_GT(events[0].place.y, .99f);  // counted from below
     EXPECT_LT(events[0].place.x, .01f);
 }
