@@ -11,6 +11,7 @@ void BoosterDef::Visit(Fields& f) {
     f("Id", id)("DurationInMin", durationInMin)("Multiplier", multiplier)("IsMultiplier", isMultiplier);
     f("IsInfinitive", isInfinitive)("ViewName", viewName);
     f.Check("Multiplier", multiplier > 0, "takes all income");
+    f.Check("DurationInMin", isInfinitive || durationInMin > 0, "never helps");
 }
 
 float BoosterDef::DurationInSec() const {

@@ -25,7 +25,11 @@ bool HasRange(const ChestConditional& rule) {
 
 std::span<const EnumName> definitions::NamesOf(RandomGeneratorMode) { return generatorModeNames; }
 
-void ChestConditional::Visit(Fields& f) { f("_mode", mode)("_value1", value1)("_value2", value2); }
+void ChestConditional::Visit(Fields& f) {
+    f("_mode", mode)("_value1", value1)("_value2", value2);
+    CheckGift(f, "_value1", value1);
+    CheckGift(f, "_value2", value2);
+}
 
 double ChestConditional::GetRandomAmount(IRandom& random) const {
     const double chance = random.Next();

@@ -8,6 +8,14 @@
 
 using namespace definitions;
 
+namespace {
+
+void CheckFactor(Fields& f, float multiplier) {
+    f.Check("_multiplier", multiplier > 0, "would stop the buildings");
+}
+
+}  // namespace
+
 void GameEventModel::Visit(Fields& f) {
     f("_id", id)("_chance", chance)("_offerViewName", offerViewName)("_anotherPrice", anotherPrice);
     f("_allowOnLevelIds", allowOnLevelIds)("_rewards", rewards)("_offerDurationSec", offerDurationSec);
@@ -24,16 +32,19 @@ std::string GameEventModel::ToString(std::optional<float> raisedChance) const {
 void AppliedEventModel::Visit(Fields& f) {
     GameEventModel::Visit(f);
     f("_appliedDurationSec", appliedDurationSec);
+    f.Check("_appliedDurationSec", appliedDurationSec > 0, "never helps");
 }
 
 void FarmBuildingProductionIncreaseEventModel::Visit(Fields& f) {
     AppliedEventModel::Visit(f);
     f("_multiplier", multiplier);
+    CheckFactor(f, multiplier);
 }
 
 void BuildingTypeProductionIncreaseEventModel::Visit(Fields& f) {
     AppliedEventModel::Visit(f);
     f("_buildingAffected", buildingAffected)("_multiplier", multiplier);
+    CheckFactor(f, multiplier);
 }
 std::string BuildingTypeProductionIncreaseEventModel::DumpInfo() const {
     return fmt::format("{} x{:.2f}", NameOf(buildingAffected), multiplier);
@@ -42,6 +53,7 @@ std::string BuildingTypeProductionIncreaseEventModel::DumpInfo() const {
 void BuildingDurationDecreaseEventModel::Visit(Fields& f) {
     AppliedEventModel::Visit(f);
     f("_buildingAffected", buildingAffected)("_multiplier", multiplier);
+    CheckFactor(f, multiplier);
 }
 std::string BuildingDurationDecreaseEventModel::DumpInfo() const {
     return fmt::format("{} x{:.2f}", NameOf(buildingAffected), multiplier);
@@ -50,6 +62,7 @@ std::string BuildingDurationDecreaseEventModel::DumpInfo() const {
 void BuildingDurationConstEventModel::Visit(Fields& f) {
     AppliedEventModel::Visit(f);
     f("_buildingAffected", buildingAffected)("_productionDuration", productionDuration);
+    f.Check("_productionDuration", productionDuration >= 0, "ends before it begins");
 }
 std::string BuildingDurationConstEventModel::DumpInfo() const {
     return fmt::format("{} d={:.2f}", NameOf(buildingAffected), productionDuration);

@@ -114,7 +114,8 @@ private:
 struct CoefficientHighPriorityModel {
     void Visit(Fields& f);
 
-    // When so many loads wait in front of the barn or the train, events for that building.
+    // When so many loads wait in front of the barn or the train, events for that building. Those for what
+    // comes before it wait until the goods are gone.
     int minRequiredWagonsForAccumulateResourcesToBarn = 0;
     float barnIncreaseChanceMultiplier = 0;
     int minRequiredTrainsForAccumulateResourcesFromBarn = 0;

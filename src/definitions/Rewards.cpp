@@ -48,9 +48,17 @@ std::string definitions::PictureNameOf(const IReward& reward) {
     return reward.ViewId() + (dynamic_cast<const ChestReward*>(&reward) ? "_ui" : "");
 }
 
+void definitions::CheckGift(Fields& f, std::string_view name, double amount) {
+    f.Check(name, amount >= 0, "would take from the player");
+}
+void definitions::CheckGift(Fields& f, std::string_view name, const BigInt& amount) {
+    CheckGift(f, name, amount.ToDouble());
+}
+
 template<class Number>
 void AmountReward<Number>::Visit(Fields& f) {
     f("_amount", _amount)("_viewId", _viewId);
+    CheckGift(f, "_amount", _amount);
 }
 template void AmountReward<double>::Visit(Fields& f);
 template void AmountReward<BigInt>::Visit(Fields& f);
@@ -64,7 +72,10 @@ Reward SoftCurrencyReward::GetAddition(const IReward& other) const {
     return std::make_shared<SoftCurrencyReward>(_amount + Same(*this, other).Amount(), _viewId);
 }
 
-void BigSoftCurrencyReward::Visit(Fields& f) { f("_amount", _amount); }
+void BigSoftCurrencyReward::Visit(Fields& f) {
+    f("_amount", _amount);
+    CheckGift(f, "_amount", _amount);
+}
 std::string BigSoftCurrencyReward::ViewId() const { return coins; }
 std::string BigSoftCurrencyReward::ToString() const {
     return "BigSoftCurrencyReward " + ToShortString(_amount);
@@ -110,10 +121,16 @@ Reward ThematicEventScoreReward::GetAddition(const IReward& other) const {
     return std::make_shared<ThematicEventScoreReward>(_amount + Same(*this, other).Amount());
 }
 
-void IdleTimeReward::Visit(Fields& f) { f("_idleTime", idleTime)("_viewId", viewId)("_brought", brought); }
+void IdleTimeReward::Visit(Fields& f) {
+    f("_idleTime", idleTime)("_viewId", viewId)("_brought", brought);
+    CheckGift(f, "_idleTime", idleTime);
+}
 std::string IdleTimeReward::ToString() const { return fmt::format("IdleTimeReward {:.2f}", idleTime); }
 
-void ManagersCardReward::Visit(Fields& f) { f("_countCards", countCards)("_managerId", managerId); }
+void ManagersCardReward::Visit(Fields& f) {
+    f("_countCards", countCards)("_managerId", managerId);
+    CheckGift(f, "_countCards", countCards);
+}
 std::string ManagersCardReward::ToString() const {
     return Counted("ManagersCardReward id {0} count {1}", managerId, countCards);
 }
@@ -121,7 +138,10 @@ Reward ManagersCardReward::GetAddition(const IReward& other) const {
     return std::make_shared<ManagersCardReward>(countCards + Same(*this, other).countCards, managerId);
 }
 
-void CollectionReward::Visit(Fields& f) { f("_count", count)("_collectionId", collectionId); }
+void CollectionReward::Visit(Fields& f) {
+    f("_count", count)("_collectionId", collectionId);
+    CheckGift(f, "_count", count);
+}
 std::string CollectionReward::ToString() const {
     return Counted("CollectionReward id {0} count {1}", std::to_string(collectionId), count);
 }
@@ -132,7 +152,10 @@ Reward CollectionReward::GetAddition(const IReward& other) const {
     return std::make_shared<CollectionReward>(count + Same(*this, other).count, collectionId);
 }
 
-void CollectionItemReward::Visit(Fields& f) { f("_count", count)("_itemId", itemId)("_type", type); }
+void CollectionItemReward::Visit(Fields& f) {
+    f("_count", count)("_itemId", itemId)("_type", type);
+    CheckGift(f, "_count", count);
+}
 std::string CollectionItemReward::ToString() const {
     return Counted("CollectionItemReward id {0} count {1}", std::to_string(itemId), count);
 }
@@ -181,10 +204,14 @@ std::string PackReward::ToString() const {
 
 void ShownReward::Visit(Fields& f) { f("ViewId", viewId); }
 
-void IncreaseBuildingLevelToStepReward::Visit(Fields& f) { f("_rewardedLevels", rewardedLevels); }
+void IncreaseBuildingLevelToStepReward::Visit(Fields& f) {
+    f("_rewardedLevels", rewardedLevels);
+    CheckGift(f, "_rewardedLevels", rewardedLevels);
+}
 
 void ManagerCardCountReward::Visit(Fields& f) {
     f("_cardCount", cardCount);
+    CheckGift(f, "_cardCount", cardCount);
     ShownReward::Visit(f);
 }
 

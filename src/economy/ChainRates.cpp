@@ -17,17 +17,20 @@ using namespace world;
 
 namespace {
 
+using Factor = Callback<double(Entity building)>;
+
 constexpr float shortestStay = 5;  // of a train that was loaded, in seconds
 
 // A full cart turns back, so the last farms count only while those before them don't fill it.
-double BarnRate(const std::vector<Entity>& farms, Entity wagon) {
+double BarnRate(const std::vector<Entity>& farms, Entity barn, Entity wagon, const Factor& factor) {
     const Wagon& cart = wagon.Get<Wagon>();
+    const double load = cart.resourcesLimit.ToDouble() * factor(barn);
     double best = 0;
     double goods = 0;
     for (const Entity farm : farms) {
-        goods += FarmRate(farm);
+        goods += FarmRate(farm) * factor(farm);
         const double round = cart.durationLoad + cart.durationUnload + 2 * GetWayTime(wagon, farm);
-        const double full = Quotient(cart.resourcesLimit.ToDouble(), round);
+        const double full = Quotient(load, round);
         best = std::max(best, farm == farms.back() ? full : std::min(full, goods));
     }
     return best;
@@ -59,6 +62,10 @@ float economy::TrainTripTime(Entity train) {
 }
 
 ChainRates economy::RatesOf(GameWorld& game) {
+    return RatesOf(game, [](Entity) { return 1; });
+}
+
+ChainRates economy::RatesOf(GameWorld& game, const Factor& factor) {
     const Group& trains = game.Select(All<TrainBuilding, BuildingDefinition, Opened>());
     const Group& barns = game.Select(All<BarnBuilding, BuildingNumber, Opened>());
     const std::vector<Entity> farms = GetFarmsOnRoad(game);
@@ -67,9 +74,10 @@ ChainRates economy::RatesOf(GameWorld& game) {
     if (farms.empty() || trains.Empty() || !wagon.Alive()) {
         return {};
     }
-    ChainRates rates{.barn = BarnRate(farms, wagon), .train = TrainRate(trains.First())};
+    ChainRates rates{.barn = BarnRate(farms, barns.First(), wagon, factor),
+                     .train = TrainRate(trains.First()) * factor(trains.First())};
     for (const Entity farm : farms) {
-        rates.farms += FarmRate(farm);
+        rates.farms += FarmRate(farm) * factor(farm);
     }
     return rates;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/entity/Entity.h"
 
 namespace world {
@@ -19,6 +20,9 @@ struct ChainRates {
 };
 
 ChainRates RatesOf(world::GameWorld& game);  // nothing while a part of the chain is missing
+
+// The same if each building made or carried so many times as much.
+ChainRates RatesOf(world::GameWorld& game, const Callback<double(Entity building)>& factor);
 
 double FarmRate(Entity farm);
 

@@ -239,9 +239,10 @@ private:
             return;
         }
         channel.Add<EventChannelOfferId>(id);
-        if (dynamic_cast<const definitions::FarmBuildingProductionIncreaseEventModel*>(event)) {
+        if (const auto* boost =
+                dynamic_cast<const definitions::FarmBuildingProductionIncreaseEventModel*>(event)) {
             const auto& tuning = channel.Get<EventChannelDefinition>().model->coefficientHighPriorityModel;
-            if (const std::optional<int> farm = _rules.FindFarmToBoost(tuning)) {
+            if (const std::optional<int> farm = _rules.FindFarmToBoost(tuning, *boost)) {
                 channel.Add<BuildingNumber>(*farm);
                 channel.Add<Offer>(OfferSide::Right, GoodsOf(*farm), "GameEventOfferItemX10");
             }

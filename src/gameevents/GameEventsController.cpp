@@ -3,6 +3,7 @@
 #include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
 #include "definitions/Types.h"
+#include "economy/ChainRates.h"
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Expect.h"
@@ -93,8 +94,17 @@ std::string FactorOfFarm(const Event& event) {
     return "x" + ToText(static_cast<const FarmBuildingProductionIncreaseEventModel&>(event).multiplier);
 }
 
-bool HasFarmToBoost(const OfferedTo& player, const Event&) {
-    return player.rules.FindFarmToBoost(player.tuning).has_value();
+// Whether it would help if all that a boost is for made or carried twice as much.
+template<class Boost>
+bool IsNeeded(const OfferedTo& player, const Event& event) {
+    const BuildingTypeEnum type = static_cast<const Boost&>(event).buildingAffected;
+    return player.rules.Helps(player.tuning, type, [type](Entity building) {
+        return building.Get<BuildingDefinition>().model->EnumType() == type ? 2 : 1;
+    });
+}
+bool HasFarmToBoost(const OfferedTo& player, const Event& event) {
+    const auto& boost = static_cast<const FarmBuildingProductionIncreaseEventModel&>(event);
+    return player.rules.FindFarmToBoost(player.tuning, boost).has_value();
 }
 bool HasFarmToRaise(const OfferedTo& player, const Event& event) {
     const auto& levels = static_cast<const IncreaseBuildingLevelToStepEventModel&>(event);
@@ -129,9 +139,15 @@ const EventKind kinds[] = {
     {.event = typeid(FarmBuildingProductionIncreaseEventModel),
      .text = FactorOfFarm,
      .canCome = HasFarmToBoost},
-    {.event = typeid(BuildingTypeProductionIncreaseEventModel), .adsId = AdsIdOfMore},
-    {.event = typeid(BuildingDurationDecreaseEventModel), .adsId = AdsIdOfFaster},
-    {.event = typeid(BuildingDurationConstEventModel), .adsId = AdsIdOfSameTime},
+    {.event = typeid(BuildingTypeProductionIncreaseEventModel),
+     .adsId = AdsIdOfMore,
+     .canCome = IsNeeded<BuildingTypeProductionIncreaseEventModel>},
+    {.event = typeid(BuildingDurationDecreaseEventModel),
+     .adsId = AdsIdOfFaster,
+     .canCome = IsNeeded<BuildingDurationDecreaseEventModel>},
+    {.event = typeid(BuildingDurationConstEventModel),
+     .adsId = AdsIdOfSameTime,
+     .canCome = IsNeeded<BuildingDurationConstEventModel>},
     {.event = typeid(IncreaseBuildingLevelToStepEventModel), .canCome = HasFarmToRaise},
     {.event = typeid(ManagerCardEventModel), .canCome = HasManagers, .raise = RaiseOfCards},
     {.event = typeid(RewardEventModel), .adsId = AdsIdOfGift, .canCome = HasGift, .raise = RaiseOfGift},
@@ -196,26 +212,47 @@ void GameEventsController::RaiseWhereGoodsWait(const CoefficientHighPriorityMode
             }
         }
     };
-    const int trains = tuning.minRequiredTrainsForAccumulateResourcesFromBarn;
-    if (tuning.trainIncreaseChanceMultiplier > 0 && trains > 0 &&
-        GoodsWait(_barns, CapacityOf<TrainBuilding>(_trains), trains)) {
+    if (tuning.trainIncreaseChanceMultiplier > 0 && GoodsWaitForTrain(tuning)) {
         raise(BuildingTypeEnum::Train, tuning.trainIncreaseChanceMultiplier);
     }
-    const int wagons = tuning.minRequiredWagonsForAccumulateResourcesToBarn;
-    if (tuning.barnIncreaseChanceMultiplier > 0 && wagons > 0 &&
-        GoodsWait(_sources, CapacityOf<BarnBuilding>(_barns), wagons)) {
+    if (tuning.barnIncreaseChanceMultiplier > 0 && GoodsWaitForBarn(tuning)) {
         raise(BuildingTypeEnum::Barn, tuning.barnIncreaseChanceMultiplier);
     }
 }
 
-// Which farm a boost is offered for: one of the newest, and most often the last.
-std::optional<int> GameEventsController::FindFarmToBoost(const CoefficientHighPriorityModel& tuning) const {
+bool GameEventsController::GoodsWaitForTrain(const CoefficientHighPriorityModel& tuning) const {
+    const int loads = tuning.minRequiredTrainsForAccumulateResourcesFromBarn;
+    return loads > 0 && GoodsWait(_barns, CapacityOf<TrainBuilding>(_trains), loads);
+}
+bool GameEventsController::GoodsWaitForBarn(const CoefficientHighPriorityModel& tuning) const {
+    const int loads = tuning.minRequiredWagonsForAccumulateResourcesToBarn;
+    return loads > 0 && GoodsWait(_sources, CapacityOf<BarnBuilding>(_barns), loads);
+}
+
+// More goods bring nothing while others wait further on. The rates are those of a chain in full swing, so a
+// smaller gain may be none.
+bool GameEventsController::Helps(const CoefficientHighPriorityModel& tuning, BuildingTypeEnum type,
+                                 const Callback<double(Entity)>& factor) const {
+    constexpr double noticeable = 1.25;  // times the income
+    const bool isLate = (type != BuildingTypeEnum::Train && GoodsWaitForTrain(tuning)) ||
+                        (type == BuildingTypeEnum::Business && GoodsWaitForBarn(tuning));
+    return !isLate &&
+           economy::RatesOf(_game, factor).Slowest() > economy::RatesOf(_game).Slowest() * noticeable;
+}
+
+// Which farm a boost is offered for: one of the newest that it helps, and most often the last.
+std::optional<int> GameEventsController::FindFarmToBoost(
+    const CoefficientHighPriorityModel& tuning, const FarmBuildingProductionIncreaseEventModel& event) const {
     std::vector<int> farms;
     for (const Entity farm : _openFarms) {
         const int number = farm.Get<BuildingNumber>().value;
-        if (std::ranges::none_of(_boosts, [number](Entity boost) {
-                return boost.Get<ConcreteBuildingProductionIncreaseEvent>().buildingNumber == number;
-            })) {
+        const bool isBoosted = std::ranges::any_of(_boosts, [number](Entity boost) {
+            return boost.Get<ConcreteBuildingProductionIncreaseEvent>().buildingNumber == number;
+        });
+        const auto factor = [farm, &event](Entity building) {
+            return building == farm ? event.multiplier : 1;
+        };
+        if (!isBoosted && Helps(tuning, BuildingTypeEnum::Business, factor)) {
             farms.push_back(number);
         }
     }

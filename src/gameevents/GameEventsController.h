@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/GameEvents.h"
+#include "engine/core/Callback.h"
 #include "engine/entity/Entity.h"
 
 #include <optional>
@@ -35,8 +36,14 @@ public:
     std::vector<float> GetChances(const definitions::CoefficientHighPriorityModel& tuning,
                                   const Events& events) const;
 
+    // Whether the chain earns noticeably more when buildings of this type make so many times as much.
+    bool Helps(const definitions::CoefficientHighPriorityModel& tuning, definitions::BuildingTypeEnum type,
+               const Callback<double(Entity building)>& factor) const;
+
     // The number of the building that an event would be for now, if there is one.
-    std::optional<int> FindFarmToBoost(const definitions::CoefficientHighPriorityModel& tuning) const;
+    std::optional<int> FindFarmToBoost(
+        const definitions::CoefficientHighPriorityModel& tuning,
+        const definitions::FarmBuildingProductionIncreaseEventModel& event) const;
     std::optional<int> FindFarmToRaise(const definitions::IncreaseBuildingLevelToStepEventModel& event) const;
 
     // What stands on the icon of an offer or of a running boost.
@@ -45,6 +52,8 @@ public:
 private:
     void RaiseWhereGoodsWait(const definitions::CoefficientHighPriorityModel& tuning, const Events& events,
                              std::vector<float>& chances) const;
+    bool GoodsWaitForTrain(const definitions::CoefficientHighPriorityModel& tuning) const;
+    bool GoodsWaitForBarn(const definitions::CoefficientHighPriorityModel& tuning) const;
 
     world::GameWorld& _game;
     const economy::LevelsService& _levels;

@@ -67,6 +67,7 @@ void AccumulatedBonusView::SetAdIndicators(int taken, const std::vector<std::str
     _accumulatedBonusesTxt->SetText(std::to_string(taken) + "/" + std::to_string(count));
     _rewardGlowFx->SetActive(count > 1 && taken + 1 == count);
     Object& row = *_indicatorViews.front()->Owner().Parent();
+    ShowSteps(row, count > 1);
     while (_indicatorViews.size() < rewards.size()) {
         _indicatorViews.emplace_back(pool.Spawn<AdIndicatorView>(_template, row));
     }
@@ -77,6 +78,16 @@ void AccumulatedBonusView::SetAdIndicators(int taken, const std::vector<std::str
             step.SetState(static_cast<int>(i) < taken);
             step.SetRewardsText(rewards[i]);
         }
+    }
+}
+
+// A gift that is always the same has none, and its window is lower.
+void AccumulatedBonusView::ShowSteps(Object& row, bool areThere) const {
+    constexpr float height = 74;
+    if (row.ActiveSelf() != areThere) {
+        row.SetActive(areThere);
+        _accumulatedBonusesTxt->Owner().SetActive(areThere);
+        Owner().place.size.y += areThere ? height : -height;
     }
 }
 

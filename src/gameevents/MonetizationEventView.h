@@ -89,6 +89,8 @@ public:
     void SetAdIndicators(int taken, const std::vector<std::string>& rewards, foundation::ObjectPool& pool);
 
 private:
+    void ShowSteps(Object& row, bool areThere) const;
+
     std::vector<Ref<AdIndicatorView>> _indicatorViews;
     std::string _template;  // the view of further ones
     Ref<Label> _accumulatedBonusesTxt;

@@ -54,7 +54,8 @@ void WaveHitPointsView::Show(const WavesController& waves) {
     const auto bars = static_cast<float>((waves.Index() + 1) / wavesPerBar + 1);
     const float filledBars = waves.HitPointsPercentage() * bars;
     const int barsLeft = static_cast<int>(std::ceil(filledBars));
-    _hitPoints->SetText(foundation::ToShortString(waves.HitPoints()) + " HP");
+    _hitPoints->SetText(Owner().OnStage().looks->texts.Translate(
+        "MiniGames/Shelter/UI/Gameplay/HitPoints", {foundation::ToShortString(waves.HitPoints())}));
     _extraBars->Owner().SetActive(barsLeft > 1);
     _backgroundBar->SetActive(barsLeft > 1);
     _extraBars->SetText("x" + std::to_string(barsLeft));

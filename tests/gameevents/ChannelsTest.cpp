@@ -23,10 +23,14 @@ TEST(Channels, CanBeTunedFromOutside) {
          7, 1},
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
              {"$type": "RewardEventModel", "_id": 3, "_anotherPrice": {"$type": "FreePrice"}}]})",
-         120, 5},
-        {R"({"_id": "unknown", "_intervalToNextOfferAfterSkip": 7})", 120, 5},
-        {R"({"_id": "production", "_intervalToNextOfferAfterSkip": "soon"})", 120, 5},
-        {"<html>", 120, 5},
+         60, 5},
+        {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
+             {"$type": "FarmBuildingProductionIncreaseEventModel", "_id": 3, "_multiplier": -2,
+              "_anotherPrice": {"$type": "FreePrice"}, "_rewards": [{"$type": "EmptyReward"}]}]})",
+         60, 5},
+        {R"({"_id": "unknown", "_intervalToNextOfferAfterSkip": 7})", 60, 5},
+        {R"({"_id": "production", "_intervalToNextOfferAfterSkip": "soon"})", 60, 5},
+        {"<html>", 60, 5},
     };
     shell::DefinitionsHolder data(shell::GameTables(), definitions::DataTypes());
     data.Load(Folder::Documents());

@@ -3,6 +3,7 @@
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "gameevents/EventRewards.h"
+#include "gameevents/GameEventsController.h"
 #include "gameevents/MonetizationEventView.h"
 #include "offers/OfferItemView.h"
 #include "shell/UIWindowContainer.h"
@@ -104,7 +105,7 @@ TEST(GameEvents, WaitWhileThePlayerLooksAtThem) {
     run.Play(1);
     EXPECT_EQ(play::Player(run).Screen(), "CoreGameState");
     EXPECT_FALSE(channel.Has<ActiveEvent>());
-    EXPECT_EQ(channel.Get<Timer>().max, 120);
+    EXPECT_EQ(channel.Get<Timer>().max, 60);
 }
 
 TEST(GameEvents, ComeOneAfterAnother) {
@@ -123,6 +124,40 @@ TEST(GameEvents, ComeOneAfterAnother) {
         offered += now;
     }
     EXPECT_GT(offered, 0u);
+}
+
+TEST(GameEvents, BoostOnlyWhatHoldsUpTheOthers) {
+    struct Chain {
+        int farm;  // levels
+        int barn;
+        int train;
+        int waiting;  // loads for the train
+        std::vector<int> boosts;
+    };
+    const Chain chains[] = {
+        {1, 200, 200, 0, {1, 4, 5}}, {200, 1, 200, 0, {3}}, {200, 200, 1, 0, {2}},
+        {1, 200, 200, 4, {}},        {200, 1, 200, 4, {}},  {200, 200, 1, 4, {2}},
+    };
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    const auto& channel = *ChannelOf(run, farmBoost).Get<EventChannelDefinition>().model;
+    for (const Chain& chain : chains) {
+        const Entity train = GetBuildingEntity(run.Game(), 0);
+        const Entity barn = GetBuildingEntity(run.Game(), 1);
+        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(chain.farm);
+        barn.Replace<BuildingConfig>(chain.barn);
+        train.Replace<BuildingConfig>(chain.train);
+        run.Play(.1);
+        barn.Replace<AccumulatedProduct>(BigInt(train.Get<TrainBuilding>().production * chain.waiting));
+        std::vector<int> boosts;
+        for (const auto& event : channel.items) {
+            if (run.Get<GameEventsController>().CanApplyEvent(channel.coefficientHighPriorityModel, *event)) {
+                boosts.push_back(event->id);
+            }
+        }
+        EXPECT_EQ(boosts, chain.boosts) << chain.farm << " " << chain.barn << " " << chain.train;
+    }
 }
 
 TEST(GameEvents, BoostAFarmForAWhile) {
@@ -200,6 +235,7 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
     Tap(run, channel);
     EXPECT_EQ(run.engine.loop.Text("factor"), "+30");
+    EXPECT_FALSE(play::Player(run).Sees("step1")) << "there is nothing to count";
     Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
     run.Play(1);
     EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 300);

@@ -118,6 +118,11 @@ TEST(GameTables, FromOutsideThatGiveNothingAreRefused) {
          "DailyBonuses from outside: there is no chest 'chest_x'"},
         {R"({"Items": [{"Day": 1, "Reward": {"$type": "Treasure"}}]})",
          "DailyBonuses from outside:1: Items[0].Reward: unknown class \"Treasure\""},
+        {R"({"Items": [{"Reward": {"$type": "HardCurrencyReward", "_amount": -5}}]})",
+         "DailyBonuses from outside:1: Items[0].Reward._amount: would take from the player"},
+        {R"({"Items": [{"Reward": {"$type": "ChestReward", "_conditionals": [
+             {"$type": "PieChestConditional", "_mode": "MinMax", "_value1": -3, "_value2": 6}]}}]})",
+         "DailyBonuses from outside:2: Items[0].Reward._conditionals[0]._value1: would take from the player"},
     };
     for (const auto& [text, mistake] : cases) {
         LogCapture log;
