@@ -112,28 +112,18 @@ struct Staff {
     }
 
     // Cards go to those who can still use them: to others of the rule's kind, else in equal parts to the
-    // chest's other kinds. Whom the data names gets his in any case.
+    // other kinds. Whom the data names gets his in any case.
     std::vector<Names> Receivers() const {
+        using enum ManagerCardType;
         std::vector<Names> receivers;
         if (rule.forceDropManagers.empty()) {
             receivers = {OfKind(rule.cardType, true)};
             if (receivers[0].empty()) {
-                receivers = OtherKinds();
+                receivers = {OfKind(Manager, true), OfKind(Animal, true), OfKind(Device, true)};
+                std::erase(receivers, Names());
             }
         }
         return receivers.empty() ? std::vector<Names>{OfKind(rule.cardType, false)} : receivers;
-    }
-
-    std::vector<Names> OtherKinds() const {
-        std::vector<Names> found;
-        for (const auto& one : ctx.chest) {
-            const auto* other = dynamic_cast<const ManagersCardChestConditional*>(one.get());
-            if (other && other->forceDropManagers.empty()) {
-                foundation::AddOnce(found, OfKind(other->cardType, true));
-            }
-        }
-        std::erase(found, Names());
-        return found;
     }
 };
 
@@ -287,12 +277,10 @@ Reward MoneyOf(const ChestConditional& rule) {
 }
 
 RewardList GetRewards(const ChestReward& chest, const ChestConditionalCtx& ctx) {
-    ChestConditionalCtx inside = ctx;
-    inside.chest = chest.conditionals;
     RewardList contents;
     for (const auto& rule : chest.conditionals) {
         try {
-            const RewardList drawn = GetRewards(*rule, inside);
+            const RewardList drawn = GetRewards(*rule, ctx);
             contents.insert(contents.end(), drawn.begin(), drawn.end());
         } catch (const std::exception& failure) {
             LogError(chest.ToString() + ": " + failure.what());

@@ -5,7 +5,6 @@
 
 #include <memory>
 #include <optional>
-#include <span>
 
 class IRandom;
 
@@ -29,7 +28,6 @@ struct ChestConditionalCtx {
     Entity contextData = {};                       // on whose behalf it is given, such as a collection
     const economy::ICampaign* campaign = nullptr;  // whose managers it brings when an event has just ended
     std::optional<int> town = {};                  // where it is opened, if that isn't the player's
-    std::span<const std::shared_ptr<const definitions::ChestConditional>> chest = {};  // all its rules
 };
 
 // Draws the share of one rule now. Too few things to choose from make it smaller, or empty.

@@ -58,7 +58,7 @@ std::map<ManagerCardType, ChestSum> ChestForecast::ManagersIn(const ChestReward&
     std::map<ManagerCardType, ChestSum> kinds;
     for (const auto& rule : chest.conditionals) {
         if (IsAny<ManagersCardChestConditional>(*rule)) {
-            const std::vector<RewardList> draws = DrawEnds(*rule, chest.conditionals, town);
+            const std::vector<RewardList> draws = DrawEnds(*rule, town);
             for (const auto kind :
                  {ManagerCardType::Manager, ManagerCardType::Animal, ManagerCardType::Device}) {
                 kinds[kind].Add(Between(draws, [&](const IReward& cards) { return kindOf(cards) == kind; }));
@@ -69,18 +69,17 @@ std::map<ManagerCardType, ChestSum> ChestForecast::ManagersIn(const ChestReward&
 }
 
 ChestSum ChestForecast::CardsOf(const CollectionCardRule& rule) const {
-    return Between(DrawEnds(rule, {}, {}), [](const IReward&) { return true; });
+    return Between(DrawEnds(rule, {}), [](const IReward&) { return true; });
 }
 
 // The least and the most lie where both chances are at one of their ends. A rule that can't be drawn brings
 // nothing, neither here nor when the chest is opened.
-std::vector<RewardList> ChestForecast::DrawEnds(const ChestConditional& rule, Rules chest,
-                                                std::optional<int> town) const {
+std::vector<RewardList> ChestForecast::DrawEnds(const ChestConditional& rule, std::optional<int> town) const {
     try {
         std::vector<RewardList> draws;
         for (const auto& [cards, spread] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}}) {
             Chance chance(cards, spread);
-            draws.push_back(GetRewards(rule, {_game, _definitions, chance, {}, &_campaign, town, chest}));
+            draws.push_back(GetRewards(rule, {_game, _definitions, chance, {}, &_campaign, town}));
         }
         return draws;
     } catch (const std::exception& failure) {

@@ -3,9 +3,7 @@
 #include "chests/ChestSum.h"
 
 #include <map>
-#include <memory>
 #include <optional>
-#include <span>
 #include <vector>
 
 namespace economy {
@@ -36,8 +34,7 @@ public:
     ChestSum CardsOf(const definitions::CollectionCardRule& rule) const;
 
 private:
-    using Rules = std::span<const std::shared_ptr<const definitions::ChestConditional>>;
-    std::vector<definitions::RewardList> DrawEnds(const definitions::ChestConditional& rule, Rules chest,
+    std::vector<definitions::RewardList> DrawEnds(const definitions::ChestConditional& rule,
                                                   std::optional<int> town) const;
 
     world::GameWorld& _game;

@@ -2,6 +2,7 @@
 #include "chests/ChestContents.h"
 #include "chests/ChestForecast.h"
 #include "definitions/Rewards.h"
+#include "economy/ManagerUpgrades.h"
 #include "engine/core/Log.h"
 #include "world/Collections.h"
 #include "world/Levels.h"
@@ -72,7 +73,10 @@ protected:
         raised.level = to;
         manager.Replace<world::Manager>(std::move(raised));
     }
-    static void BringToTheTop(Entity manager) { SetLevel(manager, 10); }
+    static int TopOf(Entity manager) {
+        return static_cast<int>(manager.Get<world::ManagerDefinition>().model->levels.size()) - 1;
+    }
+    static void BringToTheTop(Entity manager) { SetLevel(manager, TopOf(manager)); }
 
     economy::Level level;
     Random random{7};
@@ -180,9 +184,10 @@ TEST_F(ChestContents, GoToManagersWhoCanUseThem) {
     expect({{Manager, 12}, {Animal, 4}, {Device, 2}});
     EXPECT_EQ(Counts(Cards(12, 2)), std::vector{12}) << "all for the only one who can rise";
 
-    SetLevel(last, 9);
-    last.Replace<world::CountCards>(130);  // all that he needs
+    SetLevel(last, TopOf(last) - 1);
+    last.Replace<world::CountCards>(economy::CardsToTheTop(last));
     expect({{Animal, 10}, {Device, 8}});
+    EXPECT_EQ(Counts(Cards(12, 2)), (std::vector{3, 3, 3, 3})) << "also where the chest has only people";
     std::ranges::for_each(ManagersOf(Animal), BringToTheTop);
     expect({{Device, 18}});
     ManagersCardChestConditional forced = Cards(3, 1);
