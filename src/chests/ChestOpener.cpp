@@ -24,6 +24,8 @@ namespace chests {
 
 namespace {
 
+constexpr float farmArrives = .8f;  // seconds until the buttons around a farm have hopped to their places
+
 template<class Currency>
 void Hide(world::GameWorld& game, double amount) {
     if (world::ValueOf<world::InClosedChests<Currency>>(game) != amount) {
@@ -100,8 +102,13 @@ bool ChestOpener::CanShow() const {
            _pauses.IsActive<states::EmptyPauseOverlayGameState>();
 }
 
-void ChestOpener::OnTick(float) {
-    if (HasWaiting() && CanShow()) {
+// Behind a chest stands a picture of the farm, which has to be complete.
+void ChestOpener::OnTick(float seconds) {
+    if (!CanShow()) {
+        return;
+    }
+    _farmSeen += seconds;
+    if (HasWaiting() && _farmSeen > farmArrives) {
         ShowNext();
     }
 }

@@ -79,6 +79,7 @@ private:
     std::deque<Given> _waiting;
     definitions::Reward _unseen;  // of the chest that is open
     Money _surprise{};
+    float _farmSeen = 0;  // for so many seconds, since the town was entered
 };
 
 }  // namespace chests

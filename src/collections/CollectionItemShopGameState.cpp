@@ -12,7 +12,7 @@ void CollectionItemShopGameState::OnEnter(Params params) {
 }
 
 void CollectionItemShopGameState::OnExit() { _mediator.Dispose(); }
-void CollectionItemShopGameState::OnShowWindow(bool) { _view->Show(shell::UIShowFlags::BringToFront); }
+void CollectionItemShopGameState::OnShowWindow(bool isGoingBack) { _view->Show(isGoingBack); }
 void CollectionItemShopGameState::OnCloseWindow() { _view->Hide(); }
 void CollectionItemShopGameState::GoBack() { _machine->GoBackFrom(*this); }
 

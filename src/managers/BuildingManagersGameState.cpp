@@ -178,7 +178,7 @@ Promise<> BuildingManagersGameState::Welcome() {
     GoBack();
 }
 
-void BuildingManagersGameState::OnShowWindow(bool) { _view->Show(shell::UIShowFlags::BringToFront); }
+void BuildingManagersGameState::OnShowWindow(bool isGoingBack) { _view->Show(isGoingBack); }
 void BuildingManagersGameState::OnCloseWindow() { _view->Hide(); }
 void BuildingManagersGameState::GoBack() { _machine->GoBackFrom(*this); }
 

@@ -137,9 +137,12 @@ bool ConsoleView::Handle(const SDL_Event& event) {
             io.MousePos = PlaceOf(event.motion.windowID, event.motion.x, event.motion.y);
             return io.WantCaptureMouse;
         case SDL_MOUSEBUTTONDOWN:
+            io.MouseDown[0] = true;
+            _keepsRelease = io.WantCaptureMouse;
+            return _keepsRelease;
         case SDL_MOUSEBUTTONUP:
-            io.MouseDown[0] = event.type == SDL_MOUSEBUTTONDOWN;
-            return io.WantCaptureMouse && io.MouseDown[0];
+            io.MouseDown[0] = false;
+            return std::exchange(_keepsRelease, false);
         case SDL_MOUSEWHEEL:
             io.MouseWheel += event.wheel.preciseY;
             return io.WantCaptureMouse;

@@ -31,8 +31,9 @@ private:
     const Console::Variable& _fpsEnabled;
     Canvas& _canvas;
     Kit& _kit;
-    std::string _letters;      // their picture in the kit
-    std::uint64_t _drawn = 0;  // when it was drawn last, in milliseconds
+    std::string _letters;        // their picture in the kit
+    std::uint64_t _drawn = 0;    // when it was drawn last, in milliseconds
+    bool _keepsRelease = false;  // of a press that it kept: alone it would be a whole tap in the game
 };
 
 }  // namespace shell

@@ -10,11 +10,11 @@ namespace shell {
 namespace {
 
 Promise<> ShowView(WindowView& view, UIShowFlags flags) {
-    const bool moves = flags & UIShowFlags::BringToFront && view.GetState() != WindowView::State::Visible;
-    if (moves && view.Owner().tag == UIWindow::rootTag) {
+    const bool isNew = flags & UIShowFlags::BringToFront;
+    if (isNew && view.GetState() != WindowView::State::Visible && view.Owner().tag == UIWindow::rootTag) {
         view.Owner().SetLast();
     }
-    return view.Show(flags & UIShowFlags::Instant);
+    return view.Show(flags & UIShowFlags::Instant, !isNew);
 }
 
 }  // namespace

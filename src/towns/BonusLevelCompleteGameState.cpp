@@ -11,7 +11,7 @@ void BonusLevelCompleteGameState::OnEnter(int levelId) {
 }
 
 void BonusLevelCompleteGameState::OnExit() { _completion.Close(); }
-void BonusLevelCompleteGameState::OnShowWindow(bool) { _view->Show(shell::UIShowFlags::BringToFront); }
+void BonusLevelCompleteGameState::OnShowWindow(bool isGoingBack) { _view->Show(isGoingBack); }
 void BonusLevelCompleteGameState::OnCloseWindow() { _view->Hide(); }
 
 void BonusLevelCompleteGameState::GoBack() {

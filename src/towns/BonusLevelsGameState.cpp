@@ -25,7 +25,7 @@ void BonusLevelsGameState::OnShowWindow(bool isGoingBack) {
     if (!isGoingBack) {
         _view->ResetScroll();
     }
-    _view->Show(shell::UIShowFlags::BringToFront);
+    _view->Show(isGoingBack);
 }
 
 void BonusLevelsGameState::OnCloseWindow() { _view->Hide(); }

@@ -12,7 +12,7 @@ void DetailedBonusLevelsGameState::OnEnter(int levelId) {
 }
 
 void DetailedBonusLevelsGameState::OnExit() { _details.Close(); }
-void DetailedBonusLevelsGameState::OnShowWindow(bool) { _view->Show(shell::UIShowFlags::BringToFront); }
+void DetailedBonusLevelsGameState::OnShowWindow(bool isGoingBack) { _view->Show(isGoingBack); }
 void DetailedBonusLevelsGameState::OnCloseWindow() { _view->Hide(); }
 void DetailedBonusLevelsGameState::Update() { _details.Update(); }
 

@@ -195,6 +195,7 @@ TEST(Events, SayThatNothingIsLeftToDo) {
     player.CollectQuests(1);
     EXPECT_TRUE(player.Sees("allDone"));
     EXPECT_EQ(player.Read("questPanel/progressStatus"), "Top rank!");
+    run.Play(1);  // the controls come back
     player.Tap("eventRank");
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/currentRank"), "20");
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/nextRank"), "Top rank!");

@@ -274,9 +274,11 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     EXPECT_EQ(player.Read("ManagerDetailed/upgradeBtnPriceText"), "Upgrade <sprite name=pie> 20");
     player.Tap("ManagerDetailed/upgradeBtn");
     EXPECT_TRUE(player.Sees("NoticeDontEnoughCards")) << "gems first";
-    player.Tap("NoticeDontEnoughCards/close");
+    player.Tap("NoticeDontEnoughCards/close", .4);
     EXPECT_TRUE(Is<managers::DetailedManagerGameState>());
-    player.Tap("ManagerDetailed/close");
+    player.Tap("ManagerDetailed/close", .4);
+    player.Tap("Pack/buyBtn");  // where he has expected the list
+    EXPECT_FALSE(player.Sees("PurchaseRunning"));
     EXPECT_TRUE(Is<shop::ShopPackGameState>()) << "once, and to who leaves, a pack of them";
     town.Get<states::GameStateMachine>().GoBack();
     town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(

@@ -74,7 +74,9 @@ TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
     player.Tap("Shop/offers");
     player.Tap("ShopPackItem/btn");
     town.Play(3);
-    player.Tap("Pack/closeBtn");
+    player.Tap("Pack/closeBtn", .4);
+    player.Tap("Pack/lastCallBuyBtn");  // where he has expected the shop
+    EXPECT_FALSE(player.Sees("PurchaseRunning"));
     EXPECT_TRUE(player.Sees("Pack/lastCallView"));
     player.Tap("Pack/lastCallView/close");
     EXPECT_TRUE(IsOn<shop::ShopGameState>());

@@ -59,8 +59,13 @@ public:
         } else if (!Get<tutorial::ITutorial>().HasActiveStep()) {
             BuyUpgrade();  // as Jenny has told him
         } else if (hand && hand->alpha == 1) {
-            engine.loop.TapAt(engine.loop.cameras.ui.ToScreen() * hand->ToRoot() * Vec2{0, -15});
+            const Vec2 place = engine.loop.cameras.ui.ToScreen() * hand->ToRoot() * Vec2{0, -15};
+            engine.loop.TapAt(place);
             ++taps;
+            for (int i = 0; i < impatience; ++i) {
+                Play(.05, 1 / 60.f);
+                engine.loop.TapAt(place);
+            }
         }
     }
 
@@ -76,7 +81,8 @@ public:
     }
 
     std::vector<int> started;
-    int taps = 0;  // where the hand pointed
+    int taps = 0;        // where the hand pointed
+    int impatience = 0;  // so many more taps follow there before he looks again
 };
 
 TEST(Tutorial, LeadsThroughTheFirstFarm) {
@@ -88,6 +94,18 @@ TEST(Tutorial, LeadsThroughTheFirstFarm) {
     EXPECT_EQ(player.taps, 13) << "one in vain, or one too many";
     EXPECT_THAT((std::vector{player.LevelOf(0), player.LevelOf(1), player.LevelOf(2)}), ElementsAre(2, 2, 5));
     EXPECT_THAT(log.Take(), testing::IsEmpty());
+}
+
+TEST(Tutorial, IsNotLedAstrayByQuickTaps) {
+    for (const int impatience : {2, 5, 11}) {
+        Machine machine;
+        Newcomer player(machine);
+        player.impatience = impatience;
+        EXPECT_TRUE(player.PlayUntil([&] { return player.Get<tutorial::ITutorial>().IsPassed(); }));
+        EXPECT_THAT(player.started, ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 13, 9));
+        EXPECT_THAT((std::vector{player.LevelOf(0), player.LevelOf(1), player.LevelOf(2)}),
+                    ElementsAre(2, 2, 5));
+    }
 }
 
 TEST(Tutorial, TakesATapOnTheFarmAtItsWord) {

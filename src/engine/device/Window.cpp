@@ -28,6 +28,15 @@ WindowEvent TouchEvent(WindowEvent::Kind kind, const SDL_TouchFingerEvent& touch
     return {kind, {touch.x, 1 - touch.y}, 1 + static_cast<int>(touch.fingerId & 0xFFFF)};
 }
 
+// A finger that the desktop takes away, for a swipe of its own, is lifted by SDL only when it comes down
+// again: with the force of the new touch, where a true one has none.
+bool WasTakenAway(const SDL_TouchFingerEvent& lifted) {
+    SDL_Event next;
+    return lifted.pressure > 0 &&
+           SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FINGERDOWN, SDL_FINGERDOWN) == 1 &&
+           next.tfinger.fingerId == lifted.fingerId;
+}
+
 // Ctrl-C and a request to end close the window already. So does the terminal that goes away, unless somebody
 // wants the program to outlive it.
 void CloseWithTerminal() {
@@ -244,7 +253,8 @@ std::optional<WindowEvent> Window::Translate(const SDL_Event& event) {
         case SDL_FINGERMOTION:
             return TouchEvent(Kind::Move, event.tfinger);
         case SDL_FINGERUP:
-            return TouchEvent(Kind::Up, event.tfinger);
+            return WasTakenAway(event.tfinger) ? std::nullopt
+                                               : std::optional(TouchEvent(Kind::Up, event.tfinger));
         case SDL_TEXTINPUT:
             return Typed(event.text.text);
         case SDL_KEYDOWN:

@@ -81,7 +81,7 @@ void DrawAll(const Sight& sight, Canvas::Brush& brush) {
 Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
     : _clock(clock), _stage(stage), _canvas(canvas), _window(window) {
     _stage.cameras = &cameras;
-    _stage.frontChanges.Subscribe(_life, [this] { touch.FrontChanges(); });
+    _stage.frontChanges.Subscribe(_life, [this](bool isNew) { touch.FrontChanges(isNew); });
     back.Subscribe(_life, [this] {
         Layout();
         touch.PressBack(_sight);

@@ -60,7 +60,7 @@ public:
     int backStops = 0;  // see BackStop
     Ref<TextField> writtenIn;
 
-    Signal<> frontChanges;                // a modal window comes or goes
+    Signal<bool> frontChanges;            // a modal window comes or goes; true: it is new to the player
     Signal<std::string_view> linkTapped;  // in a text: the address to open
     Signal<std::string_view> refused;     // by a button that can't be used: the sound it makes then
 

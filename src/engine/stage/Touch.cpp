@@ -92,20 +92,35 @@ bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
     return !isCovered(finger.position) || !isCovered(held->toScreen * hold.grip);
 }
 
-// What a tap opens or closes changes in the same frame.
-void Touch::FrontChanges() {
-    _inRow = _sinceTap == 0;
-    _lateFor = _inRow ? longestRow : heeds;
+// What a tap opens or closes changes in the same frame. One that leads back has asked for nothing new: an
+// offer behind a cross comes by itself. But it has asked its window to go, which may take a moment. What
+// comes by itself stays unseen, whatever goes beside it.
+void Touch::FrontChanges(bool isNew) {
+    const bool isByTap = _sinceTap == 0;
+    const bool isAskedFor = isNew ? isByTap && !_ledBack : isByTap || (_ledBack && _sinceTap < heeds);
+    _isUnseen |= isNew && isByTap;
+    if (!isAskedFor || _inRow || _lateFor <= 0) {
+        _inRow = isAskedFor;
+        _lateFor = _inRow ? longestRow : heeds;
+    }
 }
 
-bool Touch::IsLate(const Finger& tap, bool leadsBack) {
-    if (_inRow && (tap.drags || _sinceTap > heeds || (tap.position - _tapped).Length() > samePlace)) {
+// A tap that leads back counts at once. Only a double click doesn't close what it has brought.
+bool Touch::ComesLate(Vec2 place, bool drags, bool leadsBack) {
+    const bool goesOn = !drags && _sinceTap <= heeds && (place - _tapped).Length() <= samePlace;
+    if (_inRow && !goesOn) {
         _lateFor = 0;
     }
-    if (leadsBack) {  // the cross of a window that these taps have opened, and that nobody has seen yet
-        return _inRow && _lateFor > longestRow - heeds;
+    const bool isLate = leadsBack ? _isUnseen && goesOn && _lateFor > (_inRow ? longestRow - heeds : 0)
+                                  : _lateFor > 0 && !drags;
+    _tapped = place;
+    _sinceTap = 0;
+    _ledBack = leadsBack && !isLate;
+    _isUnseen &= isLate;
+    if (_ledBack) {
+        _lateFor = 0;
     }
-    return _lateFor > 0 && !tap.drags;
+    return isLate;
 }
 
 void Touch::PressBack(const Sight& sight) {
@@ -116,9 +131,7 @@ void Touch::PressBack(const Sight& sight) {
             continue;
         }
         const Vec2 place = all[i].toScreen * all[i].object->Bounds().Center();
-        if (FindTaker(Hit(sight, place)) == button) {
-            _tapped = place;
-            _sinceTap = 0;
+        if (FindTaker(Hit(sight, place)) == button && !ComesLate(place, false, true)) {
             button->Click();
         }
         return;
@@ -138,8 +151,8 @@ Touch::Hold* Touch::Held(int id) {
 }
 
 void Touch::Down(int id, Vec2 position, const Sight& sight) {
-    if (Find(id)) {
-        return;
+    if (Find(id)) {  // it had gone without a word, and so have the others: the desktop wanted them
+        LetGo();
     }
     Finger finger{id, position, position, position, 0, false, false, false};
     Object* hit = Hit(sight, position, &finger.overUi);
@@ -199,12 +212,11 @@ void Touch::Up(int id, const Sight& sight) {
         return;
     }
     const Hold* held = Held(id);
-    const bool isLate = IsLate(*finger, held && held->component && held->touchable->LeadsBack());
+    const bool leadsBack = held && held->component && held->touchable->LeadsBack();
+    const bool isLate = ComesLate(finger->position, finger->drags, leadsBack);
     finger->lifted = true;
     finger->overUi |= isLate;
     const Finger last = *finger;
-    _tapped = last.position;
-    _sinceTap = 0;
     if (!held) {
         return;
     }

@@ -66,7 +66,7 @@ public:
     // finger couldn't tap it something else lies on top, and that has to be answered.
     void PressBack(const Sight& sight);
 
-    void FrontChanges();  // a modal window comes or goes
+    void FrontChanges(bool isNew);  // a modal window comes or goes; true: it comes, and wasn't open before
 
     void EndFrame(float seconds);  // forgets the lifted fingers, after everybody has seen them
 
@@ -89,7 +89,7 @@ private:
     };
 
     static bool IsOver(const Finger& finger, const Hold& hold, const Sight& sight);
-    bool IsLate(const Finger& tap, bool leadsBack);
+    bool ComesLate(Vec2 place, bool drags, bool leadsBack);  // a tap, which is the last one from now on
     Finger* Find(int id);
     Hold* Held(int id);
     void TakeOver(Hold& hold, const Finger& finger, Vec2 from);
@@ -98,8 +98,10 @@ private:
     std::vector<Hold> _holds;
     float _worldWheel = 0;
 
-    Vec2 _tapped;         // last
-    float _sinceTap = 0;  // in seconds
-    float _lateFor = 0;   // so long taps may still mean the window before
-    bool _inRow = false;  // only those that go on where the tap was that changed it
+    Vec2 _tapped;            // last
+    bool _ledBack = false;   // that tap
+    float _sinceTap = 0;     // in seconds
+    float _lateFor = 0;      // so long taps may still mean the window before
+    bool _inRow = false;     // only those that go on where the tap was that changed it
+    bool _isUnseen = false;  // that tap has brought a new window
 };

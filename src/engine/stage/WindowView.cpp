@@ -39,8 +39,9 @@ void WindowView::Created() {
     }
 }
 
-Promise<> WindowView::Show(bool instant) {
+Promise<> WindowView::Show(bool instant, bool isKnown) {
     if (_state != State::Visible && (_state != State::Showing || instant)) {
+        _isKnown = isKnown;
         _state = State::Showing;  // what Enabled finds
         Owner().SetActive(true);
         const bool atOnce = instant || !Owner().ActiveInHierarchy();  // nothing moves in what is off
@@ -72,7 +73,7 @@ void WindowView::Set(State state, float progress) {
     progressed.Raise(progress);
     if (const State told = std::exchange(_told, _state); told != _state) {
         if (modal && IsThere(told) != IsThere(_state)) {
-            Owner().OnStage().frontChanges.Raise();
+            Owner().OnStage().frontChanges.Raise(IsThere(_state) && !_isKnown);
         }
         std::exchange(_arrival, {}).Complete();
     }

@@ -33,8 +33,8 @@ public:
 
     void Visit(Fields& f);
 
-    // Done when it has arrived, or has turned round half-way.
-    Promise<> Show(bool instant);
+    // Done when it has arrived, or has turned round half-way. A known one has only been left for another.
+    Promise<> Show(bool instant, bool isKnown = false);
     Promise<> Hide(bool instant);
 
     State GetState() const { return _state; }
@@ -58,6 +58,7 @@ private:
 
     State _state = State::NotVisible;
     float _progress = 0;
+    bool _isKnown = false;
     State _told = State::NotVisible;
     Deferred<> _arrival;  // of the movement that was told last
 };

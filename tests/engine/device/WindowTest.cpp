@@ -28,6 +28,12 @@ SDL_Event Mouse(SDL_EventType type, int x, int y) {
     return event;
 }
 
+SDL_Event Touch(SDL_EventType type, float pressure) {
+    SDL_Event event{};
+    event.tfinger = {.type = type, .pressure = pressure};
+    return event;
+}
+
 SDL_Event Change(SDL_WindowEventID change) {
     SDL_Event event{};
     event.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(change)};
@@ -44,7 +50,8 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
           Mouse(SDL_MOUSEBUTTONUP, 9, 9), Change(SDL_WINDOWEVENT_SHOWN), Change(SDL_WINDOWEVENT_MINIMIZED),
           Change(SDL_WINDOWEVENT_RESTORED), Mouse(SDL_MOUSEBUTTONDOWN, 0, 0),
           Change(SDL_WINDOWEVENT_FOCUS_LOST), Change(SDL_WINDOWEVENT_FOCUS_GAINED),
-          Mouse(SDL_MOUSEBUTTONUP, 0, 0)}) {
+          Mouse(SDL_MOUSEBUTTONUP, 0, 0), Touch(SDL_FINGERDOWN, 1), Touch(SDL_FINGERUP, 1),
+          Touch(SDL_FINGERDOWN, 1), Touch(SDL_FINGERUP, 0)}) {
         SDL_PushEvent(&event);
     }
     const std::vector<WindowEvent> events = window->Wait(0);
@@ -53,8 +60,10 @@ TEST(WindowTest, TellsWhatTheGameHasToKnow) {
         kinds.push_back(event.kind);
     }
     EXPECT_EQ(kinds, (std::vector{Kind::Down, Kind::Move, Kind::Up, Kind::Hidden, Kind::Shown, Kind::Down,
-                                  Kind::Unfocused, Kind::Focused, Kind::Down, Kind::Up}))
-        << "SDL keeps the press after a lost focus to itself";
+                                  Kind::Unfocused, Kind::Focused, Kind::Down, Kind::Up, Kind::Down,
+                                  Kind::Down, Kind::Up}))
+        << "SDL keeps the press after a lost focus to itself, and lifts a lost finger when the next one "
+           "comes";
     EXPECT_GT(events[0].place.y, .99f);  // counted from below
     EXPECT_LT(events[0].place.x, .01f);
 }

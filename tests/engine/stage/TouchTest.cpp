@@ -19,7 +19,7 @@ class TouchTest : public testing::Test {
 protected:
     TouchTest() : scene(stage.OpenScene("Game", Stage::Load::Alone)) {
         cameras.SetScreen({540, 960});
-        stage.frontChanges.Subscribe(life, [this] { touch.FrontChanges(); });
+        stage.frontChanges.Subscribe(life, [this](bool isNew) { touch.FrontChanges(isNew); });
     }
 
     Object& Add(Object& parent, Vec2 position, Vec2 size, int* counter = nullptr) {
@@ -432,6 +432,94 @@ TEST_F(TouchTest, ADoubleClickDoesNotCloseWhatItOpened) {
     Frame(.3f);
     Tap({270, 480});
     EXPECT_EQ(closed, 1);
+}
+
+// He closes a window, and goes on tapping.
+TEST_F(TouchTest, WhoLeadsBackHasAskedForNothingNew) {
+    Object& next = Add(scene.ui, {}, {540, 960});
+    int closed = 0;
+    Add(next, {0, 300}, {50, 50}, &closed).Find<Button>()->leadsBack = true;
+    Add(next, {}, {50, 50}, &clicks);
+    next.SetActive(false);
+    WindowView& behind = next.Add<WindowView>(true);
+    Object& window = Add(scene.ui, {}, {540, 960});
+    Button& cross = *Add(window, {0, 300}, {50, 50}, &closed).Find<Button>();
+    cross.leadsBack = true;
+    WindowView& view = window.Add<WindowView>(true);
+    bool isKnown = false;
+    cross.clicked.Subscribe(cross.life, [&] {
+        behind.Show(true, isKnown);
+        view.Hide(true);
+    });
+    const struct {
+        const char* what;
+        bool isKnown;
+        float pause;
+        float place;
+        int clicks;
+        int closed;
+    } cases[] = {
+        {"the price of an offer that he hasn't seen", false, .5f, 0, 0, 1},
+        {"that he has seen", false, .65f, 0, 1, 1},
+        {"the cross of that offer, with a double click", false, .2f, 300, 0, 1},
+        {"a price in the window that he came from", true, .2f, 0, 1, 1},
+        {"its cross, which lies under the other", true, .2f, 300, 0, 2},
+    };
+    for (const auto& [what, known, pause, place, expectedClicks, expectedClosed] : cases) {
+        behind.Hide(true);
+        view.Show(true);
+        Frame(2);
+        isKnown = known;
+        clicks = closed = 0;
+        for (const float at : {300.f, place}) {
+            touch.Down(0, {270, 480 + at}, sight);
+            touch.Up(0, sight);
+            Frame(pause);
+        }
+        EXPECT_EQ(clicks, expectedClicks) << what;
+        EXPECT_EQ(closed, expectedClosed) << what;
+    }
+}
+
+// As a chest does. What comes by itself meanwhile has still not been seen.
+TEST_F(TouchTest, AWindowMayTakeAMomentToGo) {
+    Add(scene.ui, {}, {50, 50}, &clicks);
+    Object& offer = scene.ui.AddChild("offer");
+    offer.SetActive(false);
+    WindowView& other = offer.Add<WindowView>(true);
+    Object& window = Add(scene.ui, {}, {540, 960});
+    Add(window, {0, 300}, {50, 50}, &clicks).Find<Button>()->leadsBack = true;
+    WindowView& view = window.Add<WindowView>(true);
+    for (const bool isInterrupted : {false, true}) {
+        view.Show(true);
+        Frame(2);
+        clicks = 0;
+        Tap({270, 780});
+        Frame(.1f);
+        if (isInterrupted) {
+            other.Show(true);
+        }
+        Frame(.1f);
+        view.Hide(true);
+        Frame();
+        Tap({270, 480});
+        EXPECT_EQ(clicks, isInterrupted ? 1 : 2);
+    }
+}
+
+TEST_F(TouchTest, AFingerThatTheDesktopTookTapsNothing) {
+    Add(scene.ui, {}, {50, 50}, &clicks);
+    int other = 0;
+    Add(scene.ui, {0, 300}, {50, 50}, &other);
+    Frame();
+    touch.Down(0, {270, 480}, sight);
+    touch.Down(1, {270, 480}, sight);
+    Frame(2);
+    touch.Down(0, {270, 780}, sight);
+    EXPECT_EQ(touch.Fingers().size(), 1u);
+    touch.Up(0, sight);
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(other, 1);
 }
 
 TEST_F(TouchTest, TheBackKeyIsForWhatLiesOnTop) {
