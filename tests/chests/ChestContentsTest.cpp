@@ -185,7 +185,10 @@ TEST_F(ChestContents, GoToManagersWhoCanUseThem) {
     EXPECT_EQ(Counts(Cards(12, 2)), std::vector{12}) << "all for the only one who can rise";
 
     SetLevel(last, TopOf(last) - 1);
-    last.Replace<world::CountCards>(economy::CardsToTheTop(last));
+    const int missing = economy::CardsToTheTop(last);
+    last.Replace<world::CountCards>(missing - 3);
+    expect({{Manager, 3}, {Animal, 8}, {Device, 7}});
+    last.Replace<world::CountCards>(missing);
     expect({{Animal, 10}, {Device, 8}});
     EXPECT_EQ(Counts(Cards(12, 2)), (std::vector{3, 3, 3, 3})) << "also where the chest has only people";
     std::ranges::for_each(ManagersOf(Animal), BringToTheTop);
