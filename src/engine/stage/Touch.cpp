@@ -104,6 +104,9 @@ void Touch::FrontChanges(bool isNew) {
     if (isNew && isByTap) {
         _backLateFor = heeds;
     }
+    if (isNew) {
+        LoseHolds();  // or who holds "buy" goes on buying behind the window
+    }
 }
 
 bool Touch::ComesLate(Vec2 place, bool drags, bool leadsBack) {
@@ -226,6 +229,10 @@ void Touch::Up(int id, const Sight& sight) {
 
 void Touch::LetGo() {
     _fingers.clear();
+    LoseHolds();
+}
+
+void Touch::LoseHolds() {
     for (const Hold& hold : std::exchange(_holds, {})) {
         if (hold.component) {
             hold.touchable->TouchLost();

@@ -95,6 +95,7 @@ private:
     bool ComesLate(Vec2 place, bool drags, bool leadsBack);  // a tap, which is the last one from now on
     Finger* Find(int id);
     Hold* Held(int id);
+    void LoseHolds();
     void TakeOver(Hold& hold, const Finger& finger, Vec2 from);
 
     std::vector<Finger> _fingers;
