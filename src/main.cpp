@@ -48,7 +48,7 @@ std::unique_ptr<Window> OpenWindow() { return Window::Open(gameName, windowSize)
 
 int TellOfPicture(bool isWritten, const std::string& file) {
     std::printf("%s %s\n", isWritten ? "A picture of it is in" : "No picture could be written to",
-                file.c_str());
+                std::filesystem::absolute(file).c_str());  // ./play is called from anywhere
     return isWritten ? 0 : 1;
 }
 
@@ -79,12 +79,14 @@ int RunGallery(Words& words, const char* usage) {
     if (!name.empty() && !gallery.Show(name)) {
         const std::vector<std::string> names = gallery.Names();
         const std::string meant = DidYouMean(name, std::vector<std::string_view>(names.begin(), names.end()));
-        std::printf("The gallery has no \"%s\"%s\nNames with that word:\n", name.c_str(), meant.c_str());
+        std::string alike;
         for (const std::string& known : names) {
             if (ContainsIgnoreCase(known, name)) {
-                std::printf("  %s\n", known.c_str());
+                alike += "\n  " + known;
             }
         }
+        std::printf("The gallery has no \"%s\"%s%s%s\n", name.c_str(), meant.c_str(),
+                    alike.empty() ? "" : "\nNames with that word:", alike.c_str());
         return 1;
     }
     if (engine.window) {
@@ -97,7 +99,7 @@ int RunGallery(Words& words, const char* usage) {
         const std::string file = picture.empty() ? "build/gallery.png" : picture;
         return TellOfPicture(gallery.WritePicture(name, file), file);
     }
-    const std::string folder = picture.empty() ? "build/gallery" : picture;
+    const std::string folder = std::filesystem::absolute(picture.empty() ? "build/gallery" : picture);
     std::filesystem::create_directories(folder);
     std::printf("Writing a picture of each to %s\n", folder.c_str());
     return gallery.WriteAll(folder) > 0;

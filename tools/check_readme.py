@@ -27,7 +27,9 @@ TRIALS = {
         ./play save $NEW/again.save $NEW/again.json
         cmp $NEW/plain.json $NEW/again.json""",
     "./play bench": "./play bench --once",
-    "cmake --preset dev && cmake --build --preset dev": "cmake --preset dev; cmake --build --preset dev -- -n",
+    "cmake --preset dev && cmake --build --preset dev": """
+        cmake --preset dev || cmake --fresh --preset dev  # another compiler may have begun the folder
+        cmake --build --preset dev -- -n""",
     "ctest --preset dev": "ctest --preset dev -N -R engine/core | grep 'Total Tests: [1-9]'",
     "build/dev/test-engine-core --gtest_filter='BigInt*'":
         "build/$BARNROAD_PRESET/test-engine-core --gtest_filter='BigInt*' | tee /dev/stderr | grep 'PASSED.* [1-9]'",

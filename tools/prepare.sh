@@ -5,10 +5,10 @@ export PATH=/usr/lib/llvm-19/bin:$PATH # on Debian, clang has its names without 
 
 say() { echo "== $*"; }
 
-# Maybe it goes without them: whoever has seen it fail is told once more.
+# Maybe it goes without them, so whoever has built before is only told when it fails.
 advise() {
     advice=$1
-    say "$advice"
+    [[ -e build ]] || say "$advice"
     trap '(($? == 0)) || say "$advice"' EXIT
 }
 

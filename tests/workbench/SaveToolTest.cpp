@@ -42,7 +42,7 @@ TEST(SaveTool, IsGivenFilesFromWhereTheCallerStands) {
     const TempFolder temp;
     const std::string path = temp.folder.Path();
     temp.folder.Write("tools/prepare.sh", R"(cd /; build() { :; }; exec() { echo "$@" >"$OLDPWD/asked"; })");
-    std::filesystem::create_symlink(std::filesystem::absolute("play"), path + "/play");
+    std::filesystem::copy_file("play", path + "/play");
     EXPECT_EQ(std::system(("cd " + path + " && ./play save old ../new").c_str()), 0);
     EXPECT_EQ(temp.folder.Read("asked"),
               "build/release/barnroad save " + path + "/old " + temp.root.string() + "/new\n");

@@ -1,5 +1,6 @@
 #include "engine/device/Launch.h"
 
+#include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -15,9 +16,14 @@ pid_t Start(const std::vector<std::string>& words) {
         arguments.push_back(const_cast<char*>(word.c_str()));
     }
     arguments.push_back(nullptr);
+    // What it complains about, such as a desktop without timers, is no matter for the player's terminal.
+    posix_spawn_file_actions_t quietly;
+    posix_spawn_file_actions_init(&quietly);
+    posix_spawn_file_actions_addopen(&quietly, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
     pid_t program = 0;
     const bool started =
-        posix_spawnp(&program, arguments[0], nullptr, nullptr, arguments.data(), environ) == 0;
+        posix_spawnp(&program, arguments[0], &quietly, nullptr, arguments.data(), environ) == 0;
+    posix_spawn_file_actions_destroy(&quietly);
     return started ? program : 0;
 }
 

@@ -103,9 +103,11 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
     return renderer;
 }
 
+bool OnWayland() { return SDL_GetCurrentVideoDriver() == std::string_view("wayland"); }
+
 // What it needs for showing pixels that others have filled.
 bool PrepareSurface(SDL_Window* window) {
-    if (SDL_GetCurrentVideoDriver() != std::string_view("wayland")) {  // which only shows them through OpenGL
+    if (!OnWayland()) {  // which only shows them through OpenGL
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
     return SDL_GetWindowSurface(window) != nullptr;
@@ -223,6 +225,11 @@ std::vector<WindowEvent> Window::Wait(int milliseconds) {
                 events.push_back({WindowEvent::Kind::Down, told->place});
             }
             events.push_back(*told);
+            const bool newTitle =
+                told->kind == WindowEvent::Kind::Focused || told->kind == WindowEvent::Kind::Unfocused;
+            if (newTitle && OnWayland()) {  // the title bar is gone there until the next picture is shown
+                events.push_back({WindowEvent::Kind::Uncovered, {}});
+            }
         }
     }
     return events;
