@@ -6,6 +6,7 @@
 #include "events/ExitSimpleRatingEventView.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "towns/ChangeLevelController.h"
+#include "world/Player.h"
 
 namespace events {
 
@@ -21,6 +22,8 @@ void ExitSimpleRatingEventGameState::OnExit() { _view->Hide(); }
 void ExitSimpleRatingEventGameState::Update() {
     const auto* event = _event.Get();
     _view->SetTimer(event ? TimeToEnd(*event, _trustedClock.GetDateTimeUTC(), _texts) : "--:--");
+    const bool isOver = _event.Is(world::ThematicEventStateType::Finished);  // nobody comes back then
+    _view->SetTextTerm(isOver ? "Events/MV/EndEvent/Title" : "Events/MV/ExitEvent/Text");
 }
 
 }  // namespace events

@@ -7,7 +7,7 @@
 namespace events {
 
 void ExitSimpleRatingEventView::Visit(Fields& f) {
-    f("closeableView", _closeableView)("timerValue", _timerValue)("exitButton", _exitButton);
+    f("closeableView", _closeableView)("timerValue", _timerValue)("text", _text)("exitButton", _exitButton);
 }
 
 void ExitSimpleRatingEventView::Created() {
@@ -16,6 +16,7 @@ void ExitSimpleRatingEventView::Created() {
 }
 
 void ExitSimpleRatingEventView::SetTimer(std::string_view time) { _timerValue->SetText(time); }
+void ExitSimpleRatingEventView::SetTextTerm(std::string_view term) { _text->SetTerm(term); }
 
 }  // namespace events
 

@@ -15,7 +15,7 @@ class CloseableView;
 
 namespace events {
 
-// Whether the player wants to go home from the event's town. The event goes on.
+// Whether the player wants to go home from the event's town.
 class ExitSimpleRatingEventView final : public shell::UIWindow {
 public:
     void Visit(Fields& f);
@@ -25,12 +25,14 @@ public:
     Signal<> backClicked;
 
     void SetTimer(std::string_view time);
+    void SetTextTerm(std::string_view term);
 
 private:
     void Created() override;
 
     Ref<shell::CloseableView> _closeableView;
     Ref<Label> _timerValue;
+    Ref<Label> _text;
     Ref<Button> _exitButton;
 };
 

@@ -4,6 +4,7 @@
 #include "definitions/Rewards.h"
 #include "economy/IFinanceProcessor.h"
 #include "economy/IPurchaseTracker.h"
+#include "engine/core/Clock.h"
 #include "engine/core/OneAtATime.h"
 #include "engine/stage/Object.h"
 #include "foundation/ObjectPool.h"
@@ -24,6 +25,7 @@ using definitions::LevelModel;
 namespace {
 
 constexpr std::size_t maxRewardViewsCount = 15;  // rewards of a side town that its window shows
+constexpr double doubleTap = .6;  // seconds after the price in which further taps don't set out
 
 }  // namespace
 
@@ -48,10 +50,10 @@ void DetailedBonusLevelsMediator::Bind(const LevelModel& level) {
     if (isActive) {
         _view->buttonClicked.Subscribe(_open.Life(), OneAtATime([this] { return _journey.Continue(); }));
     } else if (!active) {
-        _view->buttonClicked.Subscribe(_open.Life(),
-                                       OneAtATime([this, id = level.id] { return _journey.Start(id); }));
+        _view->buttonClicked.Subscribe(_open.Life(), OneAtATime([this, id = level.id] {
+                                           return IsResting() ? Reset() : _journey.Start(id);
+                                       }));
     }
-    _view->resetClicked.Subscribe(_open.Life(), OneAtATime([this] { return Reset(); }));
     _finance.GetLabel(level.bonusLvlResetTimerPrice).Then(_open.Life(), [this](const std::string& label) {
         _view->SetResetPrice(label);
     });
@@ -63,15 +65,14 @@ bool DetailedBonusLevelsMediator::IsResting() const {
 
 void DetailedBonusLevelsMediator::Update() { _view->SetResting(IsResting()); }
 
-// The wait may have ended since the button was drawn.
+// "Start" comes in the place of the price.
 Promise<> DetailedBonusLevelsMediator::Reset() {
-    if (IsResting()) {
-        co_await _purchases.Buy({.prices = {_level->bonusLvlResetTimerPrice},
-                                 .reward = std::make_shared<definitions::ResetBonusLevelReward>(_level->id),
-                                 .analyticsParamName = "ResetTimer",
-                                 .analyticsPrice = std::make_shared<definitions::ResetBonusLevelPrice>(),
-                                 .analyticsLevel = _level->levelType});
-    }
+    co_await _purchases.Buy({.prices = {_level->bonusLvlResetTimerPrice},
+                             .reward = std::make_shared<definitions::ResetBonusLevelReward>(_level->id),
+                             .analyticsParamName = "ResetTimer",
+                             .analyticsPrice = std::make_shared<definitions::ResetBonusLevelPrice>(),
+                             .analyticsLevel = _level->levelType});
+    co_await _clock.Real(doubleTap);
 }
 
 void DetailedBonusLevelsMediator::FillRewards(const LevelModel& level) {
@@ -100,5 +101,5 @@ Type Describe<towns::DetailedBonusLevelsMediator>() {
     return Class<DetailedBonusLevelsMediator>("Towns.DetailedBonusLevelsMediator")
         .Needs<Lifetime, shell::ViewContainer<DetailedBonusLevelsView>, BonusLevelsController,
                BonusLevelsViewsProvider, BonusLevelJourney, economy::IFinanceProcessor,
-               economy::IPurchaseTracker, foundation::ObjectPool>();
+               economy::IPurchaseTracker, foundation::ObjectPool, Clock>();
 }

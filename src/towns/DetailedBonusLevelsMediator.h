@@ -4,6 +4,8 @@
 #include "engine/core/Promise.h"
 #include "shell/ViewContainer.h"
 
+class Clock;
+
 namespace definitions {
 struct LevelModel;
 }
@@ -30,7 +32,8 @@ public:
     DetailedBonusLevelsMediator(Lifetime& scopeLife, shell::ViewContainer<DetailedBonusLevelsView> view,
                                 const BonusLevelsController& levels, const BonusLevelsViewsProvider& views,
                                 BonusLevelJourney& journey, economy::IFinanceProcessor& finance,
-                                economy::IPurchaseTracker& purchases, foundation::ObjectPool& pool)
+                                economy::IPurchaseTracker& purchases, foundation::ObjectPool& pool,
+                                Clock& clock)
         : life(scopeLife),
           _view(view),
           _levels(levels),
@@ -38,7 +41,8 @@ public:
           _journey(journey),
           _finance(finance),
           _purchases(purchases),
-          _pool(pool) {}
+          _pool(pool),
+          _clock(clock) {}
 
     void Open(int levelId);
     void Update();  // once a frame
@@ -59,6 +63,7 @@ private:
     economy::IFinanceProcessor& _finance;
     economy::IPurchaseTracker& _purchases;
     foundation::ObjectPool& _pool;
+    Clock& _clock;
     Phase _open;
     const definitions::LevelModel* _level = nullptr;  // that was opened last
 };

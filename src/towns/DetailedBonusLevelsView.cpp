@@ -44,8 +44,9 @@ void DetailedBonusLevelsView::Created() {
     _position = Owner().place.position;
     _size = Owner().place.size;
     _closeableView->closeClicked.Subscribe(life, [this] { closeClicked.Raise(); });
-    _button->clicked.Subscribe(life, [this] { buttonClicked.Raise(); });
-    _resetButton->clicked.Subscribe(life, [this] { resetClicked.Raise(); });
+    for (const Ref<Button>& button : {_button, _resetButton}) {
+        button->clicked.Subscribe(life, [this] { buttonClicked.Raise(); });
+    }
     _leftArrow->clicked.Subscribe(life, [this] { ScrollTo(_scrollView->Scrolled().x - arrowStep); });
     _rightArrow->clicked.Subscribe(life, [this] { ScrollTo(_scrollView->Scrolled().x + arrowStep); });
 }

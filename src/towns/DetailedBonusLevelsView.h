@@ -26,8 +26,7 @@ public:
     void Visit(Fields& f);
     bool IsModalWindow() const override { return true; }
 
-    Signal<> buttonClicked;
-    Signal<> resetClicked;
+    Signal<> buttonClicked;  // or the price in its place
     Signal<> closeClicked;
 
     Object& RewardsContainer() const { return *_rewardsContainer; }

@@ -200,9 +200,10 @@ TEST(BonusTowns, PayMoreTheFirstTime) {
     player.Tap("BonusLevelCard/detailsButton");
     EXPECT_EQ(player.Read("DetailedBonusLevels/resetText"), "Play now <sprite name=hard> 40");
     EXPECT_FALSE(player.Sees("DetailedBonusLevels/button"));
-    player.Tap("DetailedBonusLevels/resetButton");
+    player.Tap("DetailedBonusLevels/resetButton", .1);
     EXPECT_EQ(player.Gems(), 5);
-    EXPECT_TRUE(player.Sees("DetailedBonusLevels/button"));
+    player.Tap("DetailedBonusLevels/button");  // of a double click
+    EXPECT_EQ(player.Screen(), "DetailedBonusLevelsGameState");
     player.Tap("DetailedBonusLevels/close");
     EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Opens in town 5\n");
     finish("Collector's Chest|");

@@ -231,9 +231,13 @@ TEST(Events, TellWhoIsThereThatTheyAreOver) {
     play::Session run(machine);
     Guest player(run);
     player.ComeToEvent();
-    run.hasInterruptions = true;
+    run.Play(1);
+    player.Tap("backToCampaignBtn");
     machine.clock.Pass(3600);
-    run.Play(5);
+    run.Play(2);
+    EXPECT_EQ(player.Read("ExitSimpleRatingEvent/text"), "The event is over!");
+    run.hasInterruptions = true;
+    player.Tap("ExitSimpleRatingEvent/close", 5);
     EXPECT_EQ(player.Screen(), "EndSimpleRatingEventGameState") << "without a pause";
     player.Tap("EndSimpleRatingEvent/showRewardsButton");
     EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
