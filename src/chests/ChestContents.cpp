@@ -90,6 +90,8 @@ struct Staff {
     const ManagersCardChestConditional& rule;
     const LevelModel* level;
     const ChestConditionalCtx& ctx;
+    int wanted;           // how many get cards at once
+    RewardList contents;  // of the whole chest, so far
 
     using Names = std::vector<std::string>;
     Names OfKind(ManagerCardType kind, bool canUseCards) const {
@@ -104,26 +106,45 @@ struct Staff {
                                     [&](ContentFilterType type) { return isIn(filters, type); }) &&
                 (!level || isIn(ofLevel, model->id)) &&
                 (rule.forceDropManagers.empty() || isIn(rule.forceDropManagers, model->id)) &&
-                (!canUseCards || economy::CardsToTheTop(entity) > 0)) {
+                (!canUseCards || NeedOf(entity) > 0)) {
                 found.push_back(model->id);
             }
         }
         return found;
     }
 
-    // Cards go to those who can still use them: to others of the rule's kind, else in equal parts to the
-    // other kinds. Whom the data names gets his in any case.
-    std::vector<Names> Receivers() const {
+    int NeedOf(Entity manager) const {
+        int need = economy::CardsToTheTop(manager);
+        for (const Reward& reward : contents) {
+            const auto* cards = dynamic_cast<const ManagersCardReward*>(reward.get());
+            need -= cards && cards->managerId == manager.Get<world::Manager>().id ? cards->countCards : 0;
+        }
+        return need;
+    }
+
+    // The rule's kind, or all others when none of it can. Whom the data names gets his in any case.
+    std::vector<ManagerCardType> WhoCanUseCards() const {
+        if (!rule.forceDropManagers.empty()) {
+            return {};
+        }
         using enum ManagerCardType;
-        std::vector<Names> receivers;
-        if (rule.forceDropManagers.empty()) {
-            receivers = {OfKind(rule.cardType, true)};
-            if (receivers[0].empty()) {
-                receivers = {OfKind(Manager, true), OfKind(Animal, true), OfKind(Device, true)};
-                std::erase(receivers, Names());
+        std::vector kinds{Manager, Animal, Device};
+        std::erase_if(kinds, [this](ManagerCardType kind) { return OfKind(kind, true).empty(); });
+        return std::ranges::count(kinds, rule.cardType) > 0 ? std::vector{rule.cardType} : kinds;
+    }
+
+    // What one can't use goes to others of his kind. Returns what none of them can use.
+    int DealUseful(int cards, ManagerCardType kind) {
+        for (Names names = OfKind(kind, true); cards > 0 && !names.empty(); names = OfKind(kind, true)) {
+            for (const Reward& share : Deal<ManagersCardReward>(cards, wanted, names, ctx.random)) {
+                const auto& given = dynamic_cast<const ManagersCardReward&>(*share);
+                const Entity manager = GetManagerEntity(ctx.game, given.managerId);
+                const int useful = std::min(given.countCards, NeedOf(manager));
+                contents.push_back(std::make_shared<ManagersCardReward>(useful, given.managerId));
+                cards -= useful;
             }
         }
-        return receivers.empty() ? std::vector<Names>{OfKind(rule.cardType, false)} : receivers;
+        return cards;
     }
 };
 
@@ -141,17 +162,18 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
         LogError(Fill("Cannot find level id={0} for managers!", {std::to_string(levelId)}));
         return {};
     }
-    const Staff staff{rule, level, ctx};
+    Staff staff{rule, level, ctx, wanted, ctx.contents};
     int left = Dealt(cards, wanted, staff.OfKind(rule.cardType, false).size());
-    const std::vector<Staff::Names> receivers = staff.Receivers();
-    RewardList contents;
-    for (auto parts = static_cast<int>(receivers.size()); const Staff::Names& names : receivers) {
-        const int part = left / parts--;
-        const RewardList dealt = Deal<ManagersCardReward>(part, wanted, names, ctx.random);
-        contents.insert(contents.end(), dealt.begin(), dealt.end());
-        left -= part;
+    for (auto kinds = staff.WhoCanUseCards(); left > 0 && !kinds.empty(); kinds = staff.WhoCanUseCards()) {
+        for (auto parts = static_cast<int>(kinds.size()); const ManagerCardType kind : kinds) {
+            const int part = left / parts--;
+            left += staff.DealUseful(part, kind) - part;
+        }
     }
-    return contents;
+    const RewardList rest =
+        Deal<ManagersCardReward>(left, wanted, staff.OfKind(rule.cardType, false), ctx.random);
+    staff.contents.insert(staff.contents.end(), rest.begin(), rest.end());
+    return {staff.contents.begin() + std::ssize(ctx.contents), staff.contents.end()};
 }
 
 // The collections that a card may come from.
@@ -277,10 +299,11 @@ Reward MoneyOf(const ChestConditional& rule) {
 }
 
 RewardList GetRewards(const ChestReward& chest, const ChestConditionalCtx& ctx) {
-    RewardList contents;
+    ChestConditionalCtx inside = ctx;
+    RewardList& contents = inside.contents;
     for (const auto& rule : chest.conditionals) {
         try {
-            const RewardList drawn = GetRewards(*rule, ctx);
+            const RewardList drawn = GetRewards(*rule, inside);
             contents.insert(contents.end(), drawn.begin(), drawn.end());
         } catch (const std::exception& failure) {
             LogError(chest.ToString() + ": " + failure.what());

@@ -28,6 +28,7 @@ struct ChestConditionalCtx {
     Entity contextData = {};                       // on whose behalf it is given, such as a collection
     const economy::ICampaign* campaign = nullptr;  // whose managers it brings when an event has just ended
     std::optional<int> town = {};                  // where it is opened, if that isn't the player's
+    definitions::RewardList contents = {};         // what already lies in the chest
 };
 
 // Draws the share of one rule now. Too few things to choose from make it smaller, or empty.

@@ -13,7 +13,9 @@
 #include "world/EcsWorlds.h"
 
 #include <algorithm>
+#include <span>
 #include <utility>
+#include <vector>
 
 using namespace definitions;
 
@@ -35,7 +37,7 @@ private:
 
 // The least and the most cards of those that count.
 template<class F>
-ChestSum Between(const std::vector<RewardList>& draws, const F& counts) {
+ChestSum Between(std::span<const RewardList> draws, const F& counts) {
     std::vector<double> sums;
     for (const RewardList& draw : draws) {
         double& sum = sums.emplace_back(0);
@@ -55,36 +57,37 @@ std::map<ManagerCardType, ChestSum> ChestForecast::ManagersIn(const ChestReward&
         const std::string& id = dynamic_cast<const ManagersCardReward&>(cards).managerId;
         return _definitions.Find(&ManagerModel::id, id)->cardType;
     };
-    std::map<ManagerCardType, ChestSum> kinds;
+    Ends contents;
     for (const auto& rule : chest.conditionals) {
         if (IsAny<ManagersCardChestConditional>(*rule)) {
-            const std::vector<RewardList> draws = DrawEnds(*rule, town);
-            for (const auto kind :
-                 {ManagerCardType::Manager, ManagerCardType::Animal, ManagerCardType::Device}) {
-                kinds[kind].Add(Between(draws, [&](const IReward& cards) { return kindOf(cards) == kind; }));
-            }
+            DrawEnds(*rule, town, contents);
         }
+    }
+    std::map<ManagerCardType, ChestSum> kinds;
+    for (const auto kind : {ManagerCardType::Manager, ManagerCardType::Animal, ManagerCardType::Device}) {
+        kinds[kind] = Between(contents, [&](const IReward& cards) { return kindOf(cards) == kind; });
     }
     return kinds;
 }
 
 ChestSum ChestForecast::CardsOf(const CollectionCardRule& rule) const {
-    return Between(DrawEnds(rule, {}), [](const IReward&) { return true; });
+    Ends contents;
+    DrawEnds(rule, {}, contents);
+    return Between(contents, [](const IReward&) { return true; });
 }
 
 // The least and the most lie where both chances are at one of their ends. A rule that can't be drawn brings
 // nothing, neither here nor when the chest is opened.
-std::vector<RewardList> ChestForecast::DrawEnds(const ChestConditional& rule, std::optional<int> town) const {
+void ChestForecast::DrawEnds(const ChestConditional& rule, std::optional<int> town, Ends& contents) const {
     try {
-        std::vector<RewardList> draws;
-        for (const auto& [cards, spread] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}}) {
-            Chance chance(cards, spread);
-            draws.push_back(GetRewards(rule, {_game, _definitions, chance, {}, &_campaign, town}));
+        for (std::size_t end = 0; end < contents.size(); ++end) {
+            Chance chance(end / 2, end % 2);
+            const RewardList drawn =
+                GetRewards(rule, {_game, _definitions, chance, {}, &_campaign, town, contents[end]});
+            contents[end].insert(contents[end].end(), drawn.begin(), drawn.end());
         }
-        return draws;
     } catch (const std::exception& failure) {
         LogError(std::string("The cards of a chest can't be foretold: ") + failure.what());
-        return {{}};
     }
 }
 

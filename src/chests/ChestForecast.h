@@ -2,9 +2,9 @@
 
 #include "chests/ChestSum.h"
 
+#include <array>
 #include <map>
 #include <optional>
-#include <vector>
 
 namespace economy {
 class ICampaign;
@@ -34,8 +34,8 @@ public:
     ChestSum CardsOf(const definitions::CollectionCardRule& rule) const;
 
 private:
-    std::vector<definitions::RewardList> DrawEnds(const definitions::ChestConditional& rule,
-                                                  std::optional<int> town) const;
+    using Ends = std::array<definitions::RewardList, 4>;
+    void DrawEnds(const definitions::ChestConditional& rule, std::optional<int> town, Ends& contents) const;
 
     world::GameWorld& _game;
     const shell::DefinitionsHolder& _definitions;

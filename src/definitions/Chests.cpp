@@ -28,7 +28,7 @@ std::span<const EnumName> definitions::NamesOf(RandomGeneratorMode) { return gen
 void ChestConditional::Visit(Fields& f) {
     f("_mode", mode)("_value1", value1)("_value2", value2);
     CheckGift(f, "_value1", value1);
-    CheckGift(f, "_value2", value2);
+    CheckGift(f, "_value2", mode == RandomGeneratorMode::MinMax ? value2 : 0);  // else a chance
 }
 
 double ChestConditional::GetRandomAmount(IRandom& random) const {

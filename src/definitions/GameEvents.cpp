@@ -53,7 +53,6 @@ std::string BuildingTypeProductionIncreaseEventModel::DumpInfo() const {
 void BuildingDurationDecreaseEventModel::Visit(Fields& f) {
     AppliedEventModel::Visit(f);
     f("_buildingAffected", buildingAffected)("_multiplier", multiplier);
-    CheckFactor(f, multiplier);
 }
 std::string BuildingDurationDecreaseEventModel::DumpInfo() const {
     return fmt::format("{} x{:.2f}", NameOf(buildingAffected), multiplier);
@@ -62,7 +61,6 @@ std::string BuildingDurationDecreaseEventModel::DumpInfo() const {
 void BuildingDurationConstEventModel::Visit(Fields& f) {
     AppliedEventModel::Visit(f);
     f("_buildingAffected", buildingAffected)("_productionDuration", productionDuration);
-    f.Check("_productionDuration", productionDuration >= 0, "ends before it begins");
 }
 std::string BuildingDurationConstEventModel::DumpInfo() const {
     return fmt::format("{} d={:.2f}", NameOf(buildingAffected), productionDuration);

@@ -103,7 +103,8 @@ private:
 };
 
 // A channel whose pause is over waits for its turn. It pauses again when it has nothing to offer, or when
-// another event is on the screen: one is enough.
+// another event is on the screen: one is enough. What it could offer is asked when the pause ends and when
+// its turn comes, not in each frame: boosts reckon with the whole chain.
 class EventChannelsUpdateSystem final : public System, public states::IInterruption {
 public:
     EventChannelsUpdateSystem(GameWorld& game, GameEventsController& rules,
@@ -116,7 +117,9 @@ public:
           _idle(game.Select(All<EventChannelId, EventChannelDefinition, Active>()
                                 .None<GameEventCompleted, ActiveEvent, Timer>())),
           _running(game.Select<ActiveEvent>()),
-          _offers(game.Select<Offer>()) {}
+          _offers(game.Select<Offer>()) {
+        _rested.Watch(_idle);
+    }
 
     void Execute() override {
         if (!_game.Has<AvailableOffers>()) {
@@ -124,36 +127,40 @@ public:
         }
         const bool isOtherOffered = std::ranges::any_of(
             _offers, [](Entity offer) { return offer.Get<Offer>().offerSide == OfferSide::Right; });
+        const bool isAsked = !_rested.Take().empty();
         for (const Entity channel : _idle) {
-            const GameEventChannelModel& model = *channel.Get<EventChannelDefinition>().model;
-            const auto isPossible = [&](const auto& event) { return IsPossible(model, *event); };
-            if (isOtherOffered || std::ranges::none_of(model.items, isPossible)) {
+            if (isOtherOffered || (isAsked && PossibleIn(channel).empty())) {
                 channel.Set<GameEventCompleted>(true);
             }
         }
     }
+    void Deactivate() override { _rested.Stop(); }
 
     Turn Waits() override {
         return _game.Has<AvailableOffers>() && !_idle.Empty() ? Turn::Boost : Turn::None;
     }
     void Come() override {
         const Entity channel = _idle.First();
-        const GameEventChannelModel& model = *channel.Get<EventChannelDefinition>().model;
-        GameEventsController::Events events;
-        for (const auto& event : model.items) {
-            if (IsPossible(model, *event)) {
-                events.push_back(event.get());
-            }
+        const GameEventsController::Events events = PossibleIn(channel);
+        if (events.empty()) {
+            channel.Set<GameEventCompleted>(true);
+            return;
         }
-        if (!events.empty()) {
-            const std::vector<float> chances = _rules.GetChances(model.coefficientHighPriorityModel, events);
-            Begin(channel, *events[static_cast<std::size_t>(foundation::WeightedIndex(chances, _random))]);
-        }
+        const auto& tuning = channel.Get<EventChannelDefinition>().model->coefficientHighPriorityModel;
+        const std::vector<float> chances = _rules.GetChances(tuning, events);
+        Begin(channel, *events[static_cast<std::size_t>(foundation::WeightedIndex(chances, _random))]);
     }
 
 private:
-    bool IsPossible(const GameEventChannelModel& channel, const GameEventModel& event) const {
-        return IsAllowed(event) && _rules.CanApplyEvent(channel.coefficientHighPriorityModel, event);
+    GameEventsController::Events PossibleIn(Entity channel) const {
+        const GameEventChannelModel& model = *channel.Get<EventChannelDefinition>().model;
+        GameEventsController::Events events;
+        for (const auto& event : model.items) {
+            if (IsAllowed(*event) && _rules.CanApplyEvent(model.coefficientHighPriorityModel, *event)) {
+                events.push_back(event.get());
+            }
+        }
+        return events;
     }
 
     // Some come only in certain towns, and none twice at the same time.
@@ -180,6 +187,7 @@ private:
     GameEventNews& _news;
     IRandom& _random;
     Group& _idle;
+    Collector _rested;
     Group& _running;
     Group& _offers;
 };
@@ -223,7 +231,10 @@ public:
             if (isOffered && channel.Has<Offer>() && shown == channel.Get<ActiveEvent>().value) {
                 continue;
             }
-            RemoveAll<Offer, EventChannelOfferId, BuildingNumber>(channel);
+            RemoveAll<Offer, EventChannelOfferId>(channel);
+            if (!isOffered || shown >= 0) {  // a saved offer is still for the same farm
+                RemoveAll<BuildingNumber>(channel);
+            }
             if (isOffered) {
                 Show(channel, channel.Get<ActiveEvent>().value);
             }
@@ -238,27 +249,33 @@ private:
             channel.Remove<ActiveEvent>();
             return;
         }
-        channel.Add<EventChannelOfferId>(id);
-        if (const auto* boost =
-                dynamic_cast<const definitions::FarmBuildingProductionIncreaseEventModel*>(event)) {
+        const auto* boost = dynamic_cast<const definitions::FarmBuildingProductionIncreaseEventModel*>(event);
+        const auto* levels = dynamic_cast<const definitions::IncreaseBuildingLevelToStepEventModel*>(event);
+        if ((boost || levels) && !FarmOf(channel).Alive()) {
             const auto& tuning = channel.Get<EventChannelDefinition>().model->coefficientHighPriorityModel;
-            if (const std::optional<int> farm = _rules.FindFarmToBoost(tuning, *boost)) {
-                channel.Add<BuildingNumber>(*farm);
-                channel.Add<Offer>(OfferSide::Right, GoodsOf(*farm), "GameEventOfferItemX10");
+            const std::optional<int> farm =
+                boost ? _rules.FindFarmToBoost(tuning, *boost) : _rules.FindFarmToRaise(*levels);
+            if (!farm) {
+                End(channel);
+                return;
             }
-        } else if (const auto* levels =
-                       dynamic_cast<const definitions::IncreaseBuildingLevelToStepEventModel*>(event)) {
-            if (const std::optional<int> farm = _rules.FindFarmToRaise(*levels)) {
-                channel.Add<BuildingNumber>(*farm);
-                channel.Add<Offer>(OfferSide::Right, event->offerViewName, "GameEventOfferItem+10");
-            }
+            channel.Replace<BuildingNumber>(*farm);
+        }
+        channel.Add<EventChannelOfferId>(id);
+        if (boost) {
+            channel.Add<Offer>(OfferSide::Right, GoodsOf(FarmOf(channel)), "GameEventOfferItemX10");
         } else {
-            channel.Add<Offer>(OfferSide::Right, event->offerViewName, "OfferItem");
+            channel.Add<Offer>(OfferSide::Right, event->offerViewName,
+                               levels ? "GameEventOfferItem+10" : "OfferItem");
         }
     }
 
-    std::string GoodsOf(int farm) const {
-        const auto& model = *GetBuildingEntity(_game, farm).Get<BuildingDefinition>().model;
+    Entity FarmOf(Entity channel) const {
+        return GetBuildingEntity(_game, ValueOf<BuildingNumber>(channel, definitions::noBuildingNumber));
+    }
+
+    std::string GoodsOf(Entity farm) const {
+        const auto& model = *farm.Get<BuildingDefinition>().model;
         const auto* goods = _goods.GetResourceModel(model.resourceType, model.viewResourceType);
         return goods ? goods->uiViewName : "";
     }

@@ -77,6 +77,11 @@ protected:
         return static_cast<int>(manager.Get<world::ManagerDefinition>().model->levels.size()) - 1;
     }
     static void BringToTheTop(Entity manager) { SetLevel(manager, TopOf(manager)); }
+    static void LeaveMissing(Entity manager, int cards) {  // for the last level
+        SetLevel(manager, TopOf(manager) - 1);
+        manager.Replace<world::CountCards>(0);
+        manager.Replace<world::CountCards>(economy::CardsToTheTop(manager) - cards);
+    }
 
     economy::Level level;
     Random random{7};
@@ -184,11 +189,15 @@ TEST_F(ChestContents, GoToManagersWhoCanUseThem) {
     expect({{Manager, 12}, {Animal, 4}, {Device, 2}});
     EXPECT_EQ(Counts(Cards(12, 2)), std::vector{12}) << "all for the only one who can rise";
 
-    SetLevel(last, TopOf(last) - 1);
-    last.Replace<world::CountCards>(economy::CardsToTheTop(last));
+    LeaveMissing(last, 3);
+    expect({{Manager, 3}, {Animal, 8}, {Device, 7}});
+    LeaveMissing(last, 0);
     expect({{Animal, 10}, {Device, 8}});
     EXPECT_EQ(Counts(Cards(12, 2)), (std::vector{3, 3, 3, 3})) << "also where the chest has only people";
     std::ranges::for_each(ManagersOf(Animal), BringToTheTop);
+    LeaveMissing(ManagersOf(Animal)[0], 3);
+    expect({{Animal, 3}, {Device, 15}});
+    LeaveMissing(ManagersOf(Animal)[0], 0);
     expect({{Device, 18}});
     ManagersCardChestConditional forced = Cards(3, 1);
     forced.forceDropManagers = {last.Get<world::Manager>().id};

@@ -19,14 +19,18 @@ TEST(Channels, CanBeTunedFromOutside) {
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
              {"$type": "RewardEventModel", "_id": 3, "_offerDurationSec": 9,
               "_anotherPrice": {"$type": "HardCurrencyPrice", "_amount": 1},
-              "_rewards": [{"$type": "PieCurrencyReward", "_amount": 1}]}]})",
-         7, 1},
+              "_rewards": [{"$type": "PieCurrencyReward", "_amount": 1}]},
+             {"$type": "BuildingDurationDecreaseEventModel", "_id": 4, "_offerDurationSec": 9,
+              "_appliedDurationSec": 9, "_multiplier": 0, "_anotherPrice": {"$type": "FreePrice"},
+              "_rewards": [{"$type": "EmptyReward"}]}]})",
+         7, 2},
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
              {"$type": "RewardEventModel", "_id": 3, "_anotherPrice": {"$type": "FreePrice"}}]})",
          60, 5},
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": 7, "_items": [
-             {"$type": "FarmBuildingProductionIncreaseEventModel", "_id": 3, "_multiplier": -2,
-              "_anotherPrice": {"$type": "FreePrice"}, "_rewards": [{"$type": "EmptyReward"}]}]})",
+             {"$type": "FarmBuildingProductionIncreaseEventModel", "_id": 3, "_offerDurationSec": 9,
+              "_appliedDurationSec": 9, "_multiplier": -2, "_anotherPrice": {"$type": "FreePrice"},
+              "_rewards": [{"$type": "EmptyReward"}]}]})",
          60, 5},
         {R"({"_id": "unknown", "_intervalToNextOfferAfterSkip": 7})", 60, 5},
         {R"({"_id": "production", "_intervalToNextOfferAfterSkip": "soon"})", 60, 5},

@@ -121,6 +121,15 @@ TEST_F(SavedLevelTest, LeavesOutOnlyWhatItDoesNotUnderstand) {
     EXPECT_THAT(folder.List("Data"), Contains("Profile.devsave.incomplete"));
 }
 
+TEST_F(SavedLevelTest, KeepsWhatNewDataMayNotHold) {
+    const std::string news = R"("_countCards":-2)";
+    GiveSave(With(news, R"("_countCards":2)"));
+    SavedProgram program(folder, deviceClock);
+    program.Enter("3");
+    program.Pass();
+    EXPECT_THAT(program.Save(), HasSubstr(news));
+}
+
 TEST_F(SavedLevelTest, TakesTheBoostersIntoTheNextCity) {
     GiveSave(EveryRecord());
     SavedProgram program(folder, deviceClock);

@@ -160,6 +160,23 @@ TEST(GameEvents, BoostOnlyWhatHoldsUpTheOthers) {
     }
 }
 
+TEST(GameEvents, AreForTheSameFarmAfterARestart) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        Begin(run);
+        ASSERT_EQ(Offer(run, farmBoost).Get<BuildingNumber>().value, farmNumber);
+        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(200);  // it needs no boost any more
+        run.Play(1);
+        run.Close();
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    const Entity channel = ChannelOf(run, farmBoost);
+    EXPECT_TRUE(channel.Has<world::Offer>());
+    EXPECT_EQ(ValueOf<BuildingNumber>(channel), farmNumber);
+}
+
 TEST(GameEvents, BoostAFarmForAWhile) {
     play::Machine machine;
     play::Session run(machine);

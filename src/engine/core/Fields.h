@@ -77,7 +77,7 @@ public:
     // A kind that only some visitors know. Returns false when this one doesn't.
     virtual bool Other(ClassId kind, void* value) = 0;
 
-    // A rule that a reader's file must keep: "Reward: is missing". Others pass it over.
+    // A rule that a reader's file must keep: "Reward: is missing". Others pass it over, and so do saves.
     virtual void Check(std::string_view /*name*/, bool /*isKept*/, std::string_view /*breach*/) {}
 
     // How much of what was visited so far could not be read.

@@ -135,9 +135,10 @@ public:
         return false;
     }
 
-    // A member that couldn't be read has its mistake already.
+    // A member that couldn't be read has its mistake already. What a player has is his, whatever the rules
+    // for data are by now.
     void Check(std::string_view name, bool isKept, std::string_view breach) override {
-        if (!isKept) {
+        if (!isKept && _form != JsonForm::Save) {
             _open.push_back({.node = Find(_open.back(), name), .name = name});
             const std::string here = MistakeHere("");
             if (std::ranges::none_of(_mistakes,
