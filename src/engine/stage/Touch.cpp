@@ -92,33 +92,33 @@ bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
     return !isCovered(finger.position) || !isCovered(held->toScreen * hold.grip);
 }
 
-// What a tap opens or closes changes in the same frame. One that leads back has asked for nothing new: an
-// offer behind a cross comes by itself. But it has asked its window to go, which may take a moment. What
-// comes by itself stays unseen, whatever goes beside it.
+// What a tap asks for changes in the same frame. One that leads back asks for nothing new: an offer behind a
+// cross comes by itself. What it closes may take a moment to go.
 void Touch::FrontChanges(bool isNew) {
     const bool isByTap = _sinceTap == 0;
-    const bool isAskedFor = isNew ? isByTap && !_ledBack : isByTap || (_ledBack && _sinceTap < heeds);
-    _isUnseen |= isNew && isByTap;
-    if (!isAskedFor || _inRow || _lateFor <= 0) {
-        _inRow = isAskedFor;
-        _lateFor = _inRow ? longestRow : heeds;
+    if (_ledBack ? !isNew && _sinceTap < heeds : isByTap) {
+        _rowLateFor = longestRow;
+    } else {
+        _allLateFor = heeds;
+    }
+    if (isNew && isByTap) {
+        _backLateFor = heeds;
+    }
+    if (isNew) {
+        LoseHolds();  // or who holds "buy" goes on buying behind the window
     }
 }
 
-// A tap that leads back counts at once. Only a double click doesn't close what it has brought.
 bool Touch::ComesLate(Vec2 place, bool drags, bool leadsBack) {
-    const bool goesOn = !drags && _sinceTap <= heeds && (place - _tapped).Length() <= samePlace;
-    if (_inRow && !goesOn) {
-        _lateFor = 0;
+    if (drags || _sinceTap > heeds || (place - _tapped).Length() > samePlace) {
+        _rowLateFor = _backLateFor = 0;  // a new row begins
     }
-    const bool isLate = leadsBack ? _isUnseen && goesOn && _lateFor > (_inRow ? longestRow - heeds : 0)
-                                  : _lateFor > 0 && !drags;
+    const bool isLate = leadsBack ? _backLateFor > 0 : !drags && (_allLateFor > 0 || _rowLateFor > 0);
     _tapped = place;
     _sinceTap = 0;
     _ledBack = leadsBack && !isLate;
-    _isUnseen &= isLate;
     if (_ledBack) {
-        _lateFor = 0;
+        _allLateFor = 0;  // he has seen what came
     }
     return isLate;
 }
@@ -229,6 +229,10 @@ void Touch::Up(int id, const Sight& sight) {
 
 void Touch::LetGo() {
     _fingers.clear();
+    LoseHolds();
+}
+
+void Touch::LoseHolds() {
     for (const Hold& hold : std::exchange(_holds, {})) {
         if (hold.component) {
             hold.touchable->TouchLost();
@@ -246,8 +250,10 @@ void Touch::Wheel(Vec2 position, float steps, const Sight& sight) {
 
 void Touch::EndFrame(float seconds) {
     _worldWheel = 0;
+    for (float* time : {&_allLateFor, &_rowLateFor, &_backLateFor}) {
+        *time -= seconds;
+    }
     _sinceTap += seconds;
-    _lateFor -= seconds;
     std::erase_if(_fingers, [](const Finger& finger) { return finger.lifted; });
     for (Finger& finger : _fingers) {
         finger.before = finger.position;

@@ -50,8 +50,11 @@ public:
 };
 
 // Leads each finger to what it touches, so two buttons can be tapped at once. Windows on their way out take
-// none. A tap that was on its way when another window came to the front was meant for what stood there
-// before, and does nothing.
+// none.
+//
+// When the window in front changes, taps that were on their way meant what stood there before, and do
+// nothing: all of the next moment if it changed by itself, else only those that go on where a tap has asked
+// for it. What leads back always counts, unless the same row of taps has just opened its window.
 class Touch {
 public:
     static constexpr float dragsFrom = 12;  // so far a finger may slip before its tap becomes a drag
@@ -92,16 +95,19 @@ private:
     bool ComesLate(Vec2 place, bool drags, bool leadsBack);  // a tap, which is the last one from now on
     Finger* Find(int id);
     Hold* Held(int id);
+    void LoseHolds();
     void TakeOver(Hold& hold, const Finger& finger, Vec2 from);
 
     std::vector<Finger> _fingers;
     std::vector<Hold> _holds;
     float _worldWheel = 0;
 
-    Vec2 _tapped;            // last
-    bool _ledBack = false;   // that tap
-    float _sinceTap = 0;     // in seconds
-    float _lateFor = 0;      // so long taps may still mean the window before
-    bool _inRow = false;     // only those that go on where the tap was that changed it
-    bool _isUnseen = false;  // that tap has brought a new window
+    Vec2 _tapped;           // last
+    float _sinceTap = 0;    // in seconds
+    bool _ledBack = false;  // that tap
+
+    // For so many more seconds these are late:
+    float _allLateFor = 0;   // all but those that lead back
+    float _rowLateFor = 0;   // of these only taps that go on in the same place
+    float _backLateFor = 0;  // and of such a row also those that lead back
 };

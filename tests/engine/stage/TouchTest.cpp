@@ -301,6 +301,17 @@ TEST_F(TouchTest, AHeldButtonIsNotClicked) {
     EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(TouchTest, NobodyGoesOnBuyingBehindAWindow) {
+    const Button& price = *Add(scene.ui, {}, {50, 50}, &clicks).Find<Button>();
+    Object& window = scene.ui.AddChild("window");
+    window.SetActive(false);
+    Frame();
+    touch.Down(0, {270, 480}, sight);
+    EXPECT_TRUE(price.IsTouched());
+    window.Add<WindowView>(true).Show(true);
+    EXPECT_FALSE(price.IsTouched());
+}
+
 TEST_F(TouchTest, TheShadeStandsBehindTheFrontMostModalWindow) {
     Object& button = Add(scene.ui, {0, 300}, {50, 50}, &clicks);
     Object& shade = Add(scene.ui, {}, {540, 960});
