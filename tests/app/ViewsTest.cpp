@@ -41,7 +41,7 @@ constexpr Shown places[] = {
     {"Pack/lastCallName", "Shop/Items/City"},
     {"ShopCurrencyItem/titleLabel", "Shop/Size/"},
     {"ShopPackItem/titleLabel", "Shop/Items/City"},
-    {"Quest/questText", "Quests/Level/Title"},
+    {"Quest/questText", "Quests/Level100/Title"},
     {"Quest/questText", "Quests/Hire/Title"},
     {"QuestInfo/titleText", "Quests/Hire/Title"},
     {"QuestInfo/requirements", "Quests/", "/Text"},
@@ -99,7 +99,7 @@ protected:
             std::vector<std::string> row;
             for (CsvReader reader(sheet); reader.Next(row);) {
                 if (row[0].starts_with(place.terms) && row[0].ends_with(place.end)) {
-                    found.push_back(engine.texts.Translate(row[0], {value, "100", "30"}));
+                    found.push_back(engine.texts.Translate(row[0], {value, "30", "30"}));
                 }
             }
         }
