@@ -29,7 +29,7 @@ bool ManagersGameState::IsSpawned(Entity manager) const {
 
 // Managers of the farm at home, and those of an event, each stay there.
 bool ManagersGameState::IsHere(Entity manager) const {
-    return TakesPart(_game, *manager.Get<world::ManagerDefinition>().model, _levels.LevelType());
+    return TakesPart(_game, manager, _levels.LevelType());
 }
 
 // All managers stand in the order of the data, locked ones, too. New ones are added at the end.

@@ -124,7 +124,7 @@ Object* ManagersItemViewFactory::SpawnCards(const definitions::ManagersCardRewar
 void ManagersItemViewFactory::ShowCollection(ShopManagerItemView& view, Entity manager) {
     const definitions::ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
     const Entity collection =
-        _game.Has<world::CollectionsUnlocked>() && TakesPart(_game, model, _levels.LevelType())
+        _game.Has<world::CollectionsUnlocked>() && TakesPart(_game, manager, _levels.LevelType())
             ? FindCollection(_game, model)
             : Entity();
     view.SetAvailableCollection(collection.Alive());

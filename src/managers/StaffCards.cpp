@@ -53,7 +53,7 @@ void StaffCards::ShowOthers(Entity building) {
     std::vector<Entity> shown;
     for (const Entity manager : _game.Select(All<world::Manager, world::ManagerDefinition>())) {
         if (std::ranges::count(others->ids, manager.Get<world::Manager>().id) > 0 &&
-            TakesPart(_game, *manager.Get<world::ManagerDefinition>().model, _levels.LevelType())) {
+            TakesPart(_game, manager, _levels.LevelType())) {
             shown.push_back(manager);
         }
     }

@@ -53,8 +53,6 @@ private:
 // Lets an animal of a farm eat for a while.
 class StateGraphEatingAnimator final : public Component, public IEatAnimator {
 public:
-    static constexpr float eatingSeconds = 1.5f;  // how long an animal eats
-
     void Visit(Fields& f);
 
     Promise<> PlayEat(Entity entity) override;

@@ -8,9 +8,8 @@ namespace scene {
 
 namespace {
 
-constexpr float eatingSeconds = 1.5f;  // how long a bee eats
-constexpr float longestTakeOff = 5;    // seconds that a bee may need to rise
-constexpr float takeOff = 1;           // at least, and then it is looked again whether it flies
+constexpr float longestTakeOff = 5;  // seconds that a bee may need to rise
+constexpr float takeOff = 1;         // at least, and then it is looked again whether it flies
 constexpr float approach = .1f;
 constexpr Vec2 above{0, 8};      // its place: there its way begins
 constexpr Vec2 rim{20, 6};       // where it lands at the trough

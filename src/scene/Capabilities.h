@@ -56,6 +56,8 @@ public:
 
 class IEatAnimator {
 public:
+    static constexpr float eatingSeconds = 1.5f;  // how long an animal eats
+
     virtual ~IEatAnimator() = default;
     virtual Promise<> PlayEat(Entity entity) = 0;
 };

@@ -5,7 +5,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Picks.h"
-#include "scene/AnimalAnimators.h"
 #include "world/Infrastructure.h"
 #include "world/Visuals.h"
 
@@ -104,7 +103,7 @@ Promise<> SkeletonEatingAnimator::PlayEat(Entity entity) {
     }
     entity.Set<world::CustomAnimActive>(true);
     figure->Play(_eatAnimationName, true);
-    co_await Tween::Sequence(Owner()).Wait(StateGraphEatingAnimator::eatingSeconds).Finished();
+    co_await Tween::Sequence(Owner()).Wait(eatingSeconds).Finished();
     if (entity.Alive()) {
         entity.Set<world::CustomAnimActive>(false);
         if (entity.Has<world::NonSerializableTimer>()) {

@@ -1,6 +1,7 @@
 #include "tutorial/TutorialView.h"
 
 #include "engine/motion/Animator.h"
+#include "engine/stage/Camera.h"
 #include "engine/stage/Label.h"
 #include "tutorial/LockScreenView.h"
 
@@ -71,8 +72,7 @@ void TutorialView::Disabled() {
 // The screen may not have been laid out since the figure was away.
 void StandAt(Object& figure, float x) {
     constexpr float halfWidth = 176;  // of a figure
-    constexpr float narrowest = 540;  // screen
-    const auto missing = [](float part) { return std::max(0.f, halfWidth - narrowest * part); };
+    const auto missing = [](float part) { return std::max(0.f, halfWidth - designSize.x * part); };
     figure.place.lower.x = figure.place.upper.x = x;
     figure.place.position.x = missing(x) - missing(1 - x);
 }

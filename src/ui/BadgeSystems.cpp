@@ -65,9 +65,8 @@ public:
 
 private:
     void Refresh() override {
-        _bar->newManagerBadge->SetCount(static_cast<int>(std::ranges::count_if(_new, [this](Entity manager) {
-            return TakesPart(_game, *manager.Get<world::ManagerDefinition>().model, _levels.LevelType());
-        })));
+        _bar->newManagerBadge->SetCount(static_cast<int>(std::ranges::count_if(
+            _new, [this](Entity manager) { return TakesPart(_game, manager, _levels.LevelType()); })));
     }
 
     const GameWorld& _game;

@@ -55,9 +55,9 @@ Entity world::GetManagerEntity(GameWorld& game, std::string_view managerId) {
     return found;
 }
 
-bool world::TakesPart(const GameWorld& game, const definitions::ManagerModel& manager, LevelType levelType) {
+bool world::TakesPart(const GameWorld& game, Entity manager, LevelType levelType) {
     const auto* event = game.Try<CurrentThematicEvent>();
-    const auto& filters = manager.contentFilterTypes;
+    const auto& filters = manager.Get<ManagerDefinition>().model->contentFilterTypes;
     return std::ranges::count(filters,
                               GetCurrentLocationType(levelType, event ? event->modelId : "", filters)) > 0;
 }
@@ -75,9 +75,8 @@ std::vector<Entity> world::GetAllManagerEntities(GameWorld& game, BuildingResour
 std::vector<Entity> world::GetManagerEntities(GameWorld& game, BuildingResourceType goods,
                                               LevelType levelType) {
     std::vector<Entity> managers = GetAllManagerEntities(game, goods);
-    std::erase_if(managers, [&game, levelType](Entity manager) {
-        return !TakesPart(game, *manager.Get<ManagerDefinition>().model, levelType);
-    });
+    std::erase_if(managers,
+                  [&game, levelType](Entity manager) { return !TakesPart(game, manager, levelType); });
     return managers;
 }
 

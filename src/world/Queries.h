@@ -21,8 +21,7 @@ Entity GetManagerEntity(GameWorld& game, std::string_view managerId);  // one th
 std::vector<Entity> GetAllManagerEntities(GameWorld& game, definitions::BuildingResourceType goods);
 std::vector<Entity> GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
                                        definitions::LevelType levelType);  // that take part in this level
-bool TakesPart(const GameWorld& game, const definitions::ManagerModel& manager,
-               definitions::LevelType levelType);
+bool TakesPart(const GameWorld& game, Entity manager, definitions::LevelType levelType);
 Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
 Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
 

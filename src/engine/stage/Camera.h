@@ -4,6 +4,8 @@
 
 class Object;
 
+inline constexpr Vec2 designSize{540, 960};  // of the screen that the interface is drawn for
+
 // What part of a scene the screen shows. A place on the screen is counted in logical units from its lower
 // left corner. The visible width stays the same on every shape of screen; the height follows.
 class Camera {
@@ -30,13 +32,13 @@ public:
 // The three that look at the three roots of every scene.
 struct Cameras {
     Camera world{16};
-    Camera ui{540};
-    Camera overlay{540};
+    Camera ui{designSize.x};
+    Camera overlay{designSize.x};
 
     // From a place in the valley to the one over it in the interface.
     Matrix WorldToUi() const { return ui.ToScreen().Inverse() * world.ToScreen(); }
 
-    // The screen is at least 540 wide and 960 high; a wider or higher one shows more of the interface's
+    // The screen is at least as wide and high as the design; a larger one shows more of the interface's
     // space.
     void SetScreen(Vec2 size);
 };

@@ -1,5 +1,6 @@
 #include "engine/stage/CanvasScaler.h"
 
+#include "engine/stage/Camera.h"
 #include "engine/stage/Object.h"
 
 #include <cmath>
@@ -10,12 +11,11 @@ void CanvasScaler::SetMatchWidthOrHeight(float match) {
 }
 
 void CanvasScaler::Fit() const {
-    constexpr float designHeight = 960;
     const Rect screen = Owner().Parent()->Bounds();
     if (screen.Empty()) {
         return;  // not laid out yet
     }
-    const float scale = std::pow(screen.height / designHeight, _match);
+    const float scale = std::pow(screen.height / designSize.y, _match);
     const Vec2 beyond = screen.Size() * (1 - 1 / scale) / 2;
     Owner().scale = {scale, scale};
     Owner().place.inset = {beyond.x, beyond.y, beyond.x, beyond.y};

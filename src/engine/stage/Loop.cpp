@@ -19,8 +19,6 @@
 
 namespace {
 
-constexpr float designWidth = 540;
-constexpr float designHeight = 960;
 constexpr float longestFrame = .1f;    // after a stall the game goes on where it was
 constexpr int frameMilliseconds = 16;  // the frame rate (FPS) is limited to 60 per second
 constexpr int slowMilliseconds = 40;   // saves battery and processor when nothing has moved for some frames
@@ -53,7 +51,7 @@ bool BesideScreen(const Seen& seen) {
 // The border of a wide window shows nothing but the background, and the dark that lies over all.
 Rect ClipOf(const Seen& seen, const Graphic& graphic) {
     Rect clip = seen.clip;
-    if (graphic.Plain() && clip.x <= 0 && clip.width >= designWidth) {
+    if (graphic.Plain() && clip.x <= 0 && clip.width >= designSize.x) {
         constexpr float widest = 4000;
         clip.x -= widest;
         clip.width += 2 * widest;
@@ -87,7 +85,7 @@ Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
         touch.PressBack(_sight);
     });
     SetScreen(window ? window->Pixels()
-                     : Vec2i{static_cast<int>(designWidth), static_cast<int>(designHeight)});
+                     : Vec2i{static_cast<int>(designSize.x), static_cast<int>(designSize.y)});
 }
 
 // The design always fits whole, and a higher screen shows more of it. A wider one doesn't: the game keeps the
@@ -95,9 +93,9 @@ Loop::Loop(Clock& clock, Stage& stage, Canvas& canvas, Window* window)
 void Loop::SetScreen(Vec2i pixels) {
     const Vec2 size{static_cast<float>(std::max(pixels.x, 1)), static_cast<float>(std::max(pixels.y, 1))};
     _stage.window = size;
-    const float scale = std::min(size.x / designWidth, size.y / designHeight);
-    const float border = std::floor((size.x - designWidth * scale) / 2);
-    cameras.SetScreen({designWidth, size.y / scale});
+    const float scale = std::min(size.x / designSize.x, size.y / designSize.y);
+    const float border = std::floor((size.x - designSize.x * scale) / 2);
+    cameras.SetScreen({designSize.x, size.y / scale});
     _fromWindow = Matrix::Move({-border / scale, 0}) * Matrix::Scale(size / scale);
     _canvas.Resize(pixels, scale, static_cast<int>(border));
 }
