@@ -6,7 +6,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Needs.h"
 #include "engine/device/Localisation.h"
-#include "foundation/ObjectPool.h"
 #include "scene/Prefab.h"
 #include "shell/IAssetProvider.h"
 
@@ -29,14 +28,13 @@ constexpr float hideDelay = .25f;           // seconds that the window stays aft
 
 ChestOpenMediator::ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view,
                                      ChestCards& cards, ChestBackdrop& backdrop,
-                                     shell::IAssetProvider& assets, foundation::ObjectPool& pool,
-                                     Views& views, Clock& clock, const Localisation& texts)
+                                     shell::IAssetProvider& assets, Views& views, Clock& clock,
+                                     const Localisation& texts)
     : life(scopeLife),
       _view(view),
       _cards(cards),
       _backdrop(backdrop),
       _assets(assets),
-      _pool(pool),
       _views(views),
       _clock(clock),
       _texts(texts) {
@@ -76,7 +74,7 @@ void ChestOpenMediator::SetChest(std::string_view viewId) {
     }
     _view->ResetUI();
     if (const auto chest = _assets.Load<scene::Prefab>(id)) {
-        _view->SetChestPrefab(_pool.Spawn<ChestVisualView>(chest->view, _view->ChestTransform()));
+        _view->AddChest(chest->Instantiate(_views, _view->ChestTransform()).Require<ChestVisualView>());
     }
     _view->SetChestClosedState();
 }
@@ -121,7 +119,7 @@ void ChestOpenMediator::Close() {
     _opening.End();
     _cards.Recycle();
     _backdrop.ShowFarm();
-    _view->RecycleChest(_pool);
+    _view->RemoveChest();
     _view->RemoveGlow();
     _view->HideWithDelay(hideDelay);
 }
@@ -133,5 +131,5 @@ Type Describe<chests::ChestOpenMediator>() {
     using namespace chests;
     return Class<ChestOpenMediator>("Chests.ChestOpenMediator")
         .Needs<Lifetime, shell::ViewContainer<ChestView>, ChestCards, ChestBackdrop, shell::IAssetProvider,
-               foundation::ObjectPool, Views, Clock, Localisation>();
+               Views, Clock, Localisation>();
 }

@@ -13,9 +13,6 @@ class Clock;
 class Localisation;
 class Views;
 
-namespace foundation {
-class ObjectPool;
-}
 namespace shell {
 class IAssetProvider;
 }
@@ -30,8 +27,8 @@ class ChestView;
 class ChestOpenMediator {
 public:
     ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view, ChestCards& cards,
-                      ChestBackdrop& backdrop, shell::IAssetProvider& assets, foundation::ObjectPool& pool,
-                      Views& views, Clock& clock, const Localisation& texts);
+                      ChestBackdrop& backdrop, shell::IAssetProvider& assets, Views& views, Clock& clock,
+                      const Localisation& texts);
 
     void DisplayChest(const definitions::RewardList& rewards, std::string_view viewId, std::string_view term,
                       bool showAdsText);
@@ -53,7 +50,6 @@ private:
     ChestCards& _cards;
     ChestBackdrop& _backdrop;
     shell::IAssetProvider& _assets;
-    foundation::ObjectPool& _pool;
     Views& _views;
     Clock& _clock;
     const Localisation& _texts;

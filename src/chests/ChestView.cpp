@@ -5,7 +5,6 @@
 #include "engine/stage/Label.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/WindowView.h"
-#include "foundation/ObjectPool.h"
 
 #include <algorithm>
 #include <cmath>
@@ -63,9 +62,9 @@ void ChestView::ResetUI() {
     _closedView->Hide(true);
 }
 
-void ChestView::RecycleChest(foundation::ObjectPool& pool) {
+void ChestView::RemoveChest() {
     if (_chest) {
-        pool.Recycle(_chest.Get());
+        Destroy(_chest->Owner());
     }
     _chest = nullptr;
 }

@@ -10,10 +10,6 @@
 class Button;
 class Label;
 
-namespace foundation {
-class ObjectPool;
-}
-
 namespace chests {
 
 // The opening of a chest: it waits closed for a tap, sinks, opens, and deals cards to their places.
@@ -31,8 +27,8 @@ public:
     void HideWithDelay(float delaySec);
 
     void ResetUI();
-    void SetChestPrefab(ChestVisualView& chest) { _chest = chest; }  // from a pool
-    void RecycleChest(foundation::ObjectPool& pool);
+    void AddChest(ChestVisualView& chest) { _chest = chest; }
+    void RemoveChest();
     void AddGlow(Object& glow);  // that stands in one of GlowContainers
     void RemoveGlow();
     void SetBgImage(std::string_view picture);  // none: ""

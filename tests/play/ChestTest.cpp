@@ -12,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/stage/Button.h"
+#include "engine/stage/Image.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/Loop.h"
 #include "outside/LocalStore.h"
@@ -170,6 +171,20 @@ TEST(Chest, IsFollowedByTheNextOfThePayment) {
     town.Play(.5);
     EXPECT_TRUE(bought.Done());
     EXPECT_TRUE(town.engine.loop.cameras.world.on);
+}
+
+// All are copies of one view.
+TEST(Chest, HasItsOwnLook) {
+    play::Town town;
+    auto pack = std::make_shared<PackReward>();
+    pack->rewards = {ChestWithGems(1), Bronze(town)};
+    town.Get<IPurchaseTracker>().Grant({.reward = pack});
+    for (const char* box : {"chest-1#box", "chest-2#box"}) {
+        town.Play(1.5);
+        const Object& closed = *town.engine.loop.Find("Chest/chest/closed");
+        EXPECT_EQ(closed.Children().front()->Require<Image>().Picture(), box);
+        Empty(town);
+    }
 }
 
 TEST(Chest, IsASurpriseForTheCounters) {
