@@ -47,12 +47,13 @@ build() {
         mkdir -p "build/$1"
         (
             flock 9 # two that begin at once take turns
-            # What another compiler has begun begins anew: neither libraries nor CMake's settings need to fit.
-            compiler=$(clang++ --version)
+            # What another compiler has begun, or this one in another folder, begins anew: neither libraries nor
+            # CMake's settings need to fit.
+            begun="$(clang++ --version) in $PWD"
             fresh=
-            [[ $(cat "build/$1/compiler" 2>&1) == "$compiler" ]] || fresh=--fresh
+            [[ $(cat "build/$1/begun" 2>&1) == "$begun" ]] || fresh=--fresh
             cmake $fresh --preset "$1" >/dev/null
-            echo "$compiler" >"build/$1/compiler"
+            echo "$begun" >"build/$1/begun"
             cmake --build --preset "$1" ${2+--target "${@:2}"}
         ) 9<"build/$1"
         return
