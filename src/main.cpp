@@ -227,6 +227,11 @@ int main(int count, char** arguments) {
     if (command == std::end(commands)) {
         return Explain(name);
     }
-    Words words({arguments + 1 + isNamed, arguments + count});
+    const std::vector<std::string> typed(arguments + 1 + isNamed, arguments + count);
+    if (std::ranges::count(typed, "--help") + std::ranges::count(typed, "-h") > 0) {
+        std::puts(command->usage);
+        return 0;
+    }
+    Words words(typed);
     return command->run(words, command->usage);
 }
