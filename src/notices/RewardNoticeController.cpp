@@ -74,11 +74,13 @@ void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& bu
 // Never over a window. After one, the player watches anew, but other news takes the farm along: the valley
 // doesn't flash up between two that follow each other. A lesson that has begun meanwhile only delays it.
 Promise<> RewardNoticeController::AnnounceFarm(const definitions::BaseBuildingModel& building) {
+    ++_newFarms;
     double watched = 0;
     while (watched < farmIsBuiltIn && !(_isActive && _screens.ShowsFarm())) {
         co_await _clock.Frames(1);
         watched = _screens.ShowsFarm() ? watched + _clock.LastStep() : 0;
     }
+    --_newFarms;
     Enqueue(&building);
 }
 void RewardNoticeController::AddToQueue(economy::ManagerNoticeModel notice) { Add(std::move(notice)); }
@@ -103,7 +105,7 @@ bool RewardNoticeController::IsQueueEmpty() const {
 }
 
 bool RewardNoticeController::IsFarmQuiet() const {
-    return _screens.ShowsFarm() && !_tutorial.HasActiveStep() && !_isActive;
+    return _screens.ShowsFarm() && !_tutorial.HasActiveStep() && !_isActive && _newFarms == 0;
 }
 
 // News wait until the farm is shown and no chest is being opened.

@@ -80,6 +80,7 @@ private:
     std::unique_ptr<Lifetime> _chain;
     Deferred<> _allSeen;  // of the chain that runs
     bool _isActive = false;
+    int _newFarms = 0;  // that the player still watches
 };
 
 }  // namespace notices

@@ -75,6 +75,19 @@ TEST(Offers, LeaveThePlayerFiveMinutesAndComeOnceADay) {
     EXPECT_TRUE(run.IsOffered(100));
 }
 
+// Whoever taps the news of a farm away must not pay for a pack that stands there instead.
+TEST(Offers, ComeAfterTheNewsOfAFarm) {
+    play::Machine machine;
+    Visit run(machine);
+    EXPECT_FALSE(run.IsOffered(playsFirst - 1));
+    play::Player player(run);
+    player.Tap("slot2/customUnlockButton", 0);
+    run.Play(5);
+    EXPECT_EQ(player.Screen(), "CoreGameState");
+    player.Tap("NoticeReward/button");
+    EXPECT_TRUE(run.IsOffered(100));
+}
+
 TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
     play::Machine machine;
     {
