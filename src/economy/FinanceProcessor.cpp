@@ -56,6 +56,17 @@ RewardList ChestsOf(const PackReward& pack) {
     return chests;
 }
 
+// What can't be given doesn't take the others along. Only when there are none it fails: whoever may take it
+// again has nothing of it yet.
+void TellOfMissing(const std::exception_ptr& failure, bool hasOthers, std::string_view what) {
+    if (failure && !hasOthers) {
+        std::rethrow_exception(failure);
+    }
+    if (failure) {
+        ReportFailure(FailureKind::Flow, failure, what);
+    }
+}
+
 template<class T>
 std::runtime_error Unknown(const char* what, const std::shared_ptr<const T>& object) {
     const T* exact = object.get();
@@ -214,9 +225,17 @@ Promise<> FinanceProcessor::GrantPack(Reward pack) {
     {
         const Running running(_running);
         const auto held = _saver.HoldSaves();
+        std::exception_ptr failure;
         for (Reward& reward : given->rewards) {
-            co_await Grant(reward);
+            try {
+                co_await Grant(reward);
+            } catch (...) {
+                failure = std::current_exception();
+                reward = nullptr;
+            }
         }
+        std::erase(given->rewards, nullptr);
+        TellOfMissing(failure, !given->rewards.empty(), "a reward of a pack");
         _saver.Save(true);
     }
     if (_screens) {
@@ -224,7 +243,7 @@ Promise<> FinanceProcessor::GrantPack(Reward pack) {
     }
 }
 
-// The player has what is in all of them before he opens the first. Fails when there was nothing in any.
+// The player has what is in all of them before he opens the first.
 Promise<> FinanceProcessor::OpenEach(const RewardList& chests, Entity context, RewardViewOptions options) {
     Expect(bool(_screens), "There is no screen that opens a chest.");
     const auto held = _saver.HoldSaves();
@@ -238,12 +257,7 @@ Promise<> FinanceProcessor::OpenEach(const RewardList& chests, Entity context, R
             failure = std::current_exception();
         }
     }
-    if (failure) {
-        if (opened.empty()) {
-            std::rethrow_exception(failure);
-        }
-        ReportFailure(FailureKind::Flow, failure, "a chest of several");
-    }
+    TellOfMissing(failure, !opened.empty(), "a chest of several");
     return All(opened);
 }
 

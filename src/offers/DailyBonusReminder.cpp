@@ -34,7 +34,11 @@ public:
         const bool isHome = !_game.Has<world::UseEventPieCurrency>();
         return _isDue && isHome && _bonus->IsReady() ? Turn::DailyBonus : Turn::None;
     }
-    void Come() override { _machine->Enter<DailyBonusGameState>(); }
+    // Once a visit, also when there was a fault and he still has to get it.
+    void Come() override {
+        _isDue = false;
+        _machine->Enter<DailyBonusGameState>();
+    }
 
 private:
     Later<ui::IScreens> _screens;

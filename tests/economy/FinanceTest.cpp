@@ -86,6 +86,16 @@ TEST_F(FinanceTest, GrantsPacks) {
     EXPECT_EQ(Game().Get<SoftCurrency>().value, 10);
     EXPECT_EQ(outside.Take(), (Notes{"save", "notice " + pack.ToString()}));
 
+    const auto nobodys = std::make_shared<ManagersCardReward>(1, "Bob");
+    pack.rewards = {hard, nobodys, soft};
+    LogCapture log;
+    EXPECT_TRUE(finance->Process(std::make_shared<PackReward>(pack)).Done());
+    EXPECT_EQ(Game().Get<HardCurrency>().value, 10);
+    EXPECT_EQ(Game().Get<SoftCurrency>().value, 20);
+    outside.Take();
+    pack.rewards = {nobodys};
+    EXPECT_THROW(finance->Process(std::make_shared<PackReward>(pack)).Value(), std::out_of_range);
+
     pack.rewards = {soft, chest("A"), hard, chest("B")};
     const Promise<> both = finance->Process(std::make_shared<PackReward>(pack));
     EXPECT_EQ(outside.Take(), (Notes{"open A, SoftCurrencyReward 10.00, HardCurrencyReward 5", "open B"}));
