@@ -75,10 +75,11 @@ std::string HttpDate(DateTime time) {
 
 std::string FileOf(std::int64_t user) { return std::to_string(user) + ".profile.gz"; }
 
-// A page in the browser tells where it comes from. The game does not, and it packs its bodies by itself:
-// those that the library would have to unpack have no limit.
+// A page in the browser tells where it comes from. The game does not, and it packs its bodies by itself and
+// says how long they are: those that the library would have to unpack or to put together have no limit.
 bool IsFromGame(const httplib::Request& request) {
-    return !request.has_header("Origin") && !request.has_header("Content-Encoding");
+    return !request.has_header("Origin") && !request.has_header("Content-Encoding") &&
+           !request.has_header("Transfer-Encoding");
 }
 
 }  // namespace

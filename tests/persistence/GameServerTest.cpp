@@ -257,8 +257,11 @@ TEST_F(GameServerTest, ServesNoWebPagesAndKeepsLittle) {
         EXPECT_EQ(game.End(game.web.Send(request)).status, 404);
     }
     EXPECT_EQ(server->Journal().size(), 1);
-    request.headers.emplace_back("Origin", "http://farm.example");
-    EXPECT_EQ(game.End(game.web.Send(request)).status, 403);
+    for (const auto& [name, value] :
+         {std::pair("Origin", "http://farm.example"), {"Transfer-Encoding", "chunked"}}) {
+        request.headers.back() = {name, value};
+        EXPECT_EQ(game.End(game.web.Send(request)).status, 403) << name;
+    }
 }
 
 TEST_F(GameServerTest, AnswersWhileOthersAreKeptWaiting) {
