@@ -220,15 +220,21 @@ class EventChannelsOfferUpdateSystem final : public System {
 public:
     EventChannelsOfferUpdateSystem(GameWorld& game, GameEventsController& rules,
                                    const scene::BuildingResourceController& goods)
-        : _game(game), _rules(rules), _goods(goods), _channels(game.Select<EventChannelId>()) {}
+        : _game(game), _rules(rules), _goods(goods), _channels(game.Select<EventChannelId>()) {
+        _bought.Watch(game.Select(All<BuildingConfig, Opened>()));
+    }
 
     void Initialise() override { Execute(); }
     void Execute() override {
+        const bool hasBought = !_bought.Take().empty();
         for (const Entity channel : _channels) {
             const bool isOffered =
                 channel.Has<ActiveEvent>() && channel.Has<Timer>() && !channel.Has<AppliedEvent>();
             const int shown = ValueOf<EventChannelOfferId>(channel, -1);
             if (isOffered && channel.Has<Offer>() && shown == channel.Get<ActiveEvent>().value) {
+                if (hasBought && channel.Has<GameEventDefinition>() && !_rules.StillHelps(channel)) {
+                    End(channel);
+                }
                 continue;
             }
             RemoveAll<Offer, EventChannelOfferId>(channel);
@@ -240,6 +246,8 @@ public:
             }
         }
     }
+
+    void Deactivate() override { _bought.Stop(); }
 
 private:
     void Show(Entity channel, int id) {
@@ -284,6 +292,7 @@ private:
     GameEventsController& _rules;
     const scene::BuildingResourceController& _goods;
     Group& _channels;
+    Collector _bought;
 };
 
 // How long it takes until the next icon comes, after one was taken or passed by.

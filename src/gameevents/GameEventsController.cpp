@@ -19,6 +19,7 @@
 #include "world/Infrastructure.h"
 #include "world/Player.h"
 #include "world/Production.h"
+#include "world/Queries.h"
 
 #include <algorithm>
 #include <typeindex>
@@ -61,6 +62,7 @@ struct OfferedTo {
     const GameWorld& game;
     const EventRewards& rewards;
     const CoefficientHighPriorityModel& tuning;
+    double gain = GameEventsController::noticeable;  // of a boost, at least
 };
 
 // What sets a kind of event apart.
@@ -98,9 +100,10 @@ std::string FactorOfFarm(const Event& event) {
 template<class Boost>
 bool IsNeeded(const OfferedTo& player, const Event& event) {
     const BuildingTypeEnum type = static_cast<const Boost&>(event).buildingAffected;
-    return player.rules.Helps(player.tuning, type, [type](Entity building) {
+    const auto factor = [type](Entity building) {
         return building.Get<BuildingDefinition>().model->EnumType() == type ? 2 : 1;
-    });
+    };
+    return player.rules.Helps(player.tuning, type, factor, player.gain);
 }
 bool HasFarmToBoost(const OfferedTo& player, const Event& event) {
     const auto& boost = static_cast<const FarmBuildingProductionIncreaseEventModel&>(event);
@@ -124,7 +127,7 @@ float RaiseOfCards(const OfferedTo& player, const Event&) {
     return player.game.Has<NoAdsPurchased>() ? player.tuning.noAdsPurchasedManagerRewardChanceMultiplier : 1;
 }
 float RaiseOfGift(const OfferedTo& player, const Event& event) {
-    const auto& [rules, game, rewards, tuning] = player;
+    const auto& [rules, game, rewards, tuning, _] = player;
     const Reward gift = LastGiftOf(event);
     const bool needsNoAds = game.Has<NoAdsPurchased>();
     if (game.Has<UseEventPieCurrency>() ? Is<EventPieCurrencyReward>(gift) : Is<PieCurrencyReward>(gift)) {
@@ -188,6 +191,20 @@ bool GameEventsController::CanApplyEvent(const CoefficientHighPriorityModel& tun
     return !canCome || canCome({*this, _game, _rewards, tuning}, event);
 }
 
+bool GameEventsController::StillHelps(Entity channel) const {
+    constexpr double anything = 1.1;  // times the income
+    const GameEventModel& event = *channel.Get<GameEventDefinition>().model;
+    const auto& tuning = channel.Get<EventChannelDefinition>().model->coefficientHighPriorityModel;
+    if (const auto* farm = dynamic_cast<const FarmBuildingProductionIncreaseEventModel*>(&event)) {
+        const auto factor = [farm, number = ValueOf<BuildingNumber>(channel, noBuildingNumber)](Entity one) {
+            return one.Get<BuildingNumber>().value == number ? farm->multiplier : 1;
+        };
+        return Helps(tuning, BuildingTypeEnum::Business, factor, anything);
+    }
+    return !dynamic_cast<const AppliedEventModel*>(&event) ||
+           KindOf(event).canCome({*this, _game, _rewards, tuning, anything}, event);
+}
+
 std::vector<float> GameEventsController::GetChances(const CoefficientHighPriorityModel& tuning,
                                                     const Events& events) const {
     std::vector<float> chances;
@@ -232,12 +249,10 @@ bool GameEventsController::GoodsWaitForBarn(const CoefficientHighPriorityModel& 
 // More goods bring nothing while others wait further on. The rates are those of a chain in full swing, so a
 // smaller gain may be none.
 bool GameEventsController::Helps(const CoefficientHighPriorityModel& tuning, BuildingTypeEnum type,
-                                 const Callback<double(Entity)>& factor) const {
-    constexpr double noticeable = 1.25;  // times the income
+                                 const Callback<double(Entity)>& factor, double gain) const {
     const bool isLate = (type != BuildingTypeEnum::Train && GoodsWaitForTrain(tuning)) ||
                         (type == BuildingTypeEnum::Business && GoodsWaitForBarn(tuning));
-    return !isLate &&
-           economy::RatesOf(_game, factor).Slowest() > economy::RatesOf(_game).Slowest() * noticeable;
+    return !isLate && economy::RatesOf(_game, factor).Slowest() > economy::RatesOf(_game).Slowest() * gain;
 }
 
 // Which farm a boost is offered for: one of the newest that it helps, and most often the last.

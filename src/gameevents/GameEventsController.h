@@ -32,13 +32,18 @@ public:
     bool CanApplyEvent(const definitions::CoefficientHighPriorityModel& tuning,
                        const definitions::GameEventModel& event) const;
 
+    // Whether the boost on the icon of a channel still brings anything, after the player has bought other
+    // things. Gifts always do.
+    bool StillHelps(Entity channel) const;
+
     // The weights of these events, some of them raised by what the player needs most.
     std::vector<float> GetChances(const definitions::CoefficientHighPriorityModel& tuning,
                                   const Events& events) const;
 
-    // Whether the chain earns noticeably more when buildings of this type make so many times as much.
+    // Whether the chain earns so many times as much when buildings of this type make more.
+    static constexpr double noticeable = 1.25;
     bool Helps(const definitions::CoefficientHighPriorityModel& tuning, definitions::BuildingTypeEnum type,
-               const Callback<double(Entity building)>& factor) const;
+               const Callback<double(Entity building)>& factor, double gain = noticeable) const;
 
     // The number of the building that an event would be for now, if there is one.
     std::optional<int> FindFarmToBoost(

@@ -162,19 +162,34 @@ TEST(GameEvents, BoostOnlyWhatHoldsUpTheOthers) {
 
 TEST(GameEvents, AreForTheSameFarmAfterARestart) {
     play::Machine machine;
-    {
+    for (int start = 0; start < 4; ++start) {
         play::Session run(machine);
-        Begin(run);
-        ASSERT_EQ(Offer(run, farmBoost).Get<BuildingNumber>().value, farmNumber);
-        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(200);  // it needs no boost any more
-        run.Play(1);
+        if (start == 0) {
+            Begin(run);
+            GetBuildingEntity(run.Game(), 0).Replace<BuildingConfig>(200);
+            GetBuildingEntity(run.Game(), 1).Replace<BuildingConfig>(200);
+            run.Get<economy::BuildingsUpgradeController>().OpenBuilding(
+                GetBuildingEntity(run.Game(), farmNumber + 1));  // likelier, if it were chosen anew
+            Offer(run, farmBoost, 1000).Replace<BuildingNumber>(farmNumber);
+        }
+        ASSERT_TRUE(run.ToFarm());
+        const Entity channel = ChannelOf(run, farmBoost);
+        EXPECT_TRUE(channel.Has<world::Offer>());
+        EXPECT_EQ(ValueOf<BuildingNumber>(channel), farmNumber);
         run.Close();
     }
+}
+
+TEST(GameEvents, GoWhenTheyAreOfNoUseAnyMore) {
+    play::Machine machine;
     play::Session run(machine);
-    ASSERT_TRUE(run.ToFarm());
-    const Entity channel = ChannelOf(run, farmBoost);
-    EXPECT_TRUE(channel.Has<world::Offer>());
-    EXPECT_EQ(ValueOf<BuildingNumber>(channel), farmNumber);
+    Begin(run);
+    const Entity channel = Offer(run, farmBoost);
+    run.Play(1);
+    EXPECT_TRUE(channel.Has<ActiveEvent>());
+    GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(200);
+    run.Play(1);
+    EXPECT_FALSE(channel.Has<ActiveEvent>());
 }
 
 TEST(GameEvents, BoostAFarmForAWhile) {
