@@ -239,7 +239,7 @@ void Loop::Step(float realSeconds, bool shown) {
     _stage.LateUpdate(gameSeconds);
     lateTicked.Raise(gameSeconds);
     shown ? Draw() : Layout();
-    touch.EndFrame(realSeconds);
+    touch.EndFrame(std::min(realSeconds, longestFrame));  // what a longer one brings is in sight only after it
     _stage.FreeDestroyed();
     EndFrame();  // what this destroys is still in sight, and stays in memory until the next frame is drawn
 }

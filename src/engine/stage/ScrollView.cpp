@@ -112,6 +112,12 @@ void ScrollView::Dragged(const Finger& finger) {
 
 void ScrollView::Released(const Finger&, bool) { _held = false; }
 
+// Nobody has thrown it.
+void ScrollView::TouchLost() {
+    _held = false;
+    _speed = _pushed = {};
+}
+
 void ScrollView::Update(float deltaTime) {
     if (deltaTime <= 0) {
         return;

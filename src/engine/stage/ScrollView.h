@@ -26,7 +26,7 @@ private:
     void Pressed(const Finger& finger) override;
     void Dragged(const Finger& finger) override;
     void Released(const Finger& finger, bool over) override;
-    void TouchLost() override { _held = false; }
+    void TouchLost() override;
     bool Wheeled(float steps) override;
     void LayoutDone() override;
     void Update(float deltaTime) override;
