@@ -63,7 +63,11 @@ IShopBaseItemView* ShopItemController::SpawnShopItem(const ShopItemModel& item, 
                                                      std::string_view rewardClass) {
     IShopBaseItemView* view = nullptr;
     try {
-        view = _factory.Spawn(*item.reward, parent, rewardClass);
+        const IReward& reward = *item.reward;
+        if (!DetailOf(reward) && !LookOf(reward).hasPlainCard && !IsAny<ChestReward>(reward)) {
+            throw std::runtime_error("There are no texts for the card of " + ShortNameOf(typeid(reward)));
+        }
+        view = _factory.Spawn(reward, parent, rewardClass);
         if (view) {
             SetItem(*view, item);
         }
