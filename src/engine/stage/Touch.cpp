@@ -10,10 +10,6 @@
 
 namespace {
 
-constexpr float heeds = .6f;         // seconds until a finger heeds what the eye has seen
-constexpr float longestRow = 1.25f;  // also seconds; who still taps then means what lies there
-constexpr float samePlace = 40;      // so far apart are the taps of a row at most
-
 bool Covers(const Seen& seen, Vec2 position) {
     return seen.clip.Contains(position) && seen.toScreen.Determinant() != 0 &&
            seen.object->Bounds().Contains(seen.toScreen.Inverse() * position);
@@ -92,35 +88,11 @@ bool Touch::IsOver(const Finger& finger, const Hold& hold, const Sight& sight) {
     return !isCovered(finger.position) || !isCovered(held->toScreen * hold.grip);
 }
 
-// What a tap asks for changes in the same frame. One that leads back asks for nothing new: an offer behind a
-// cross comes by itself. What it closes may take a moment to go.
 void Touch::FrontChanges(bool isNew) {
-    const bool isByTap = _sinceTap == 0;
-    if (_ledBack ? !isNew && _sinceTap < heeds : isByTap) {
-        _rowLateFor = longestRow;
-    } else {
-        _allLateFor = heeds;
-    }
-    if (isNew && isByTap) {
-        _backLateFor = heeds;
-    }
+    _late.FrontChanges(isNew);
     if (isNew) {
         LoseHolds();  // or who holds "buy" goes on buying behind the window
     }
-}
-
-bool Touch::ComesLate(Vec2 place, bool drags, bool leadsBack) {
-    if (drags || _sinceTap > heeds || (place - _tapped).Length() > samePlace) {
-        _rowLateFor = _backLateFor = 0;  // a new row begins
-    }
-    const bool isLate = leadsBack ? _backLateFor > 0 : !drags && (_allLateFor > 0 || _rowLateFor > 0);
-    _tapped = place;
-    _sinceTap = 0;
-    _ledBack = leadsBack && !isLate;
-    if (_ledBack) {
-        _allLateFor = 0;  // he has seen what came
-    }
-    return isLate;
 }
 
 void Touch::PressBack(const Sight& sight) {
@@ -131,7 +103,7 @@ void Touch::PressBack(const Sight& sight) {
             continue;
         }
         const Vec2 place = all[i].toScreen * all[i].object->Bounds().Center();
-        if (FindTaker(Hit(sight, place)) == button && !ComesLate(place, false, true)) {
+        if (FindTaker(Hit(sight, place)) == button && !_late.Add({.place = place, .leadsBack = true})) {
             button->Click();
         }
         return;
@@ -213,7 +185,7 @@ void Touch::Up(int id, const Sight& sight) {
     }
     const Hold* held = Held(id);
     const bool leadsBack = held && held->component && held->touchable->LeadsBack();
-    const bool isLate = ComesLate(finger->position, finger->drags, leadsBack);
+    const bool isLate = _late.Add({finger->position, finger->drags, leadsBack});
     finger->lifted = true;
     finger->overUi |= isLate;
     const Finger last = *finger;
@@ -250,10 +222,7 @@ void Touch::Wheel(Vec2 position, float steps, const Sight& sight) {
 
 void Touch::EndFrame(float seconds) {
     _worldWheel = 0;
-    for (float* time : {&_allLateFor, &_rowLateFor, &_backLateFor}) {
-        *time -= seconds;
-    }
-    _sinceTap += seconds;
+    _late.EndFrame(seconds);
     std::erase_if(_fingers, [](const Finger& finger) { return finger.lifted; });
     for (Finger& finger : _fingers) {
         finger.before = finger.position;

@@ -3,6 +3,7 @@
 #include "engine/core/Geometry.h"
 #include "engine/core/Signal.h"
 #include "engine/stage/Component.h"
+#include "engine/stage/LateTaps.h"
 #include "engine/stage/Ref.h"
 
 #include <vector>
@@ -50,11 +51,7 @@ public:
 };
 
 // Leads each finger to what it touches, so two buttons can be tapped at once. Windows on their way out take
-// none.
-//
-// When the window in front changes, taps that were on their way meant what stood there before, and do
-// nothing: all of the next moment if it changed by itself, else only those that go on where a tap has asked
-// for it. What leads back always counts, unless the same row of taps has just opened its window.
+// none, and those that come too late (LateTaps) do nothing.
 class Touch {
 public:
     static constexpr float dragsFrom = 12;  // so far a finger may slip before its tap becomes a drag
@@ -92,7 +89,6 @@ private:
     };
 
     static bool IsOver(const Finger& finger, const Hold& hold, const Sight& sight);
-    bool ComesLate(Vec2 place, bool drags, bool leadsBack);  // a tap, which is the last one from now on
     Finger* Find(int id);
     Hold* Held(int id);
     void LoseHolds();
@@ -101,13 +97,5 @@ private:
     std::vector<Finger> _fingers;
     std::vector<Hold> _holds;
     float _worldWheel = 0;
-
-    Vec2 _tapped;           // last
-    float _sinceTap = 0;    // in seconds
-    bool _ledBack = false;  // that tap
-
-    // For so many more seconds these are late:
-    float _allLateFor = 0;   // all but those that lead back
-    float _rowLateFor = 0;   // of these only taps that go on in the same place
-    float _backLateFor = 0;  // and of such a row also those that lead back
+    LateTaps _late;
 };

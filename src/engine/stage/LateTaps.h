@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+
+// Which taps come too late: when the window in front changes, those that were on their way meant what stood
+// there before. All of the next moment do if it changed by itself, else only those that go on where a tap has
+// asked for it. What leads back always counts, unless the same row of taps has just opened its window.
+class LateTaps {
+public:
+    struct Tap {
+        Vec2 place;
+        bool drags = false;
+        bool leadsBack = false;
+    };
+
+    void FrontChanges(bool isNew);  // true: a window comes that wasn't open before
+    bool Add(const Tap& tap);       // returns whether it comes too late
+    void EndFrame(float seconds);
+
+private:
+    Vec2 _place;            // of the last tap
+    float _sinceTap = 0;    // in seconds
+    bool _ledBack = false;  // that tap
+
+    // For so many more seconds these are late:
+    float _all = 0;   // all but those that lead back
+    float _row = 0;   // of these only taps that go on in the same place
+    float _back = 0;  // and of such a row also those that lead back
+};
