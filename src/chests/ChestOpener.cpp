@@ -3,7 +3,9 @@
 #include "chests/ChestOpenMediator.h"
 #include "chests/ChestPayout.h"
 #include "definitions/Chests.h"
+#include "definitions/RewardLooks.h"
 #include "definitions/Rewards.h"
+#include "engine/core/IsAny.h"
 #include "notices/RewardMemory.h"
 #include "notices/RewardNoticeController.h"
 #include "states/CoreGameState.h"
@@ -81,7 +83,14 @@ void ChestOpener::ShowMissed(std::shared_ptr<const PackReward> contents) {
                                                std::vector<std::shared_ptr<const ChestConditional>>());
     _memory.Add(contents);
     AnnounceManagers(contents->rewards);
-    _waiting.push_back({{std::move(chest), contents->rewards, RewardViewOptions::Default}, contents, {}, {}});
+    Money surprise{};  // no coins: they may lie in another town
+    for (const Reward& reward : contents->rewards) {
+        surprise[1] += IsAny<HardCurrencyReward>(*reward) ? AmountOf(*reward) : 0;
+        surprise[2] += IsAny<PieCurrencyReward>(*reward) ? AmountOf(*reward) : 0;
+    }
+    _waiting.push_back(
+        {{std::move(chest), contents->rewards, RewardViewOptions::Default}, contents, surprise, {}});
+    TellCounters();
 }
 
 // A new manager is news beyond his cards. It waits until the last chest is left.

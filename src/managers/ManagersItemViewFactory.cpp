@@ -155,6 +155,7 @@ void ManagersItemViewFactory::UpdateViewInstance(ShopManagerItemView& view, Enti
     view.SetOpened(level > 0);
     view.SetCurrentMultiplier(static_cast<float>(current.multiplier));
     view.SetCardsCount(cards, current.requiredCards);
+    view.EnableCardsCount(!IsAway(_game, manager));
     view.SetAvailableUpgrade(manager.Has<world::CountCards>() && cards >= current.requiredCards);
     if (model.IsLastLevel(level)) {
         view.SetMaxLevel();

@@ -89,6 +89,8 @@ void ShopManagerItemView::SetCardsCount(int current, int required) {
     shell::FillProgress(*_fillProgress, part, shell::AnimDirection::None);
 }
 
+void ShopManagerItemView::EnableCardsCount(bool isEnabled) { _fillProgress->Parent()->SetActive(isEnabled); }
+
 void ShopManagerItemView::SetMaxLevel() {
     _countCardsText->SetTerm("Status/Max");
     shell::FillProgress(*_fillProgress, 1, shell::AnimDirection::None);

@@ -44,6 +44,7 @@ public:
     void SetOpened(bool isOpened);
     void SetAvailableUpgrade(bool isAvailable);
     void SetCardsCount(int current, int required);
+    void EnableCardsCount(bool isEnabled);
     void SetMaxLevel();
     void SetUpgradeLevel(int level);
     void Celebrate();  // who was just hired

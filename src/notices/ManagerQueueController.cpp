@@ -44,6 +44,8 @@ public:
         if (IsNew(news) && !Holds(isSame)) {
             _memory.Add(news.cards);
             BaseRewardNoticeQueueController::AddToQueue(std::move(news));
+        } else if (news.wasMissed && IsAway(_game, Find(news))) {
+            _memory.Add(news.cards);
         }
     }
     void ClearQueue() override {
@@ -55,7 +57,7 @@ public:
 
 private:
     // The first cards hire somebody, and he keeps them until he is promoted. Cards of an event that are told
-    // of only at home hire nobody there.
+    // of only at home hire nobody there: he is news in its town.
     bool IsNew(const ManagerNoticeModel& news) const {
         const Entity manager = Find(news);
         const int cards = world::ValueOf<world::CountCards>(manager);

@@ -62,6 +62,11 @@ bool world::TakesPart(const GameWorld& game, Entity manager, LevelType levelType
                               GetCurrentLocationType(levelType, event ? event->modelId : "", filters)) > 0;
 }
 
+bool world::IsAway(const GameWorld& game, Entity manager) {
+    return manager.Alive() && !game.Has<UseEventPieCurrency>() &&
+           TakesPart(game, manager, LevelType::ThematicEvent);
+}
+
 std::vector<Entity> world::GetAllManagerEntities(GameWorld& game, BuildingResourceType goods) {
     std::vector<Entity> managers;
     for (const Entity entity : game.Select(All<Manager, ManagerDefinition>())) {

@@ -22,6 +22,7 @@ std::vector<Entity> GetAllManagerEntities(GameWorld& game, definitions::Building
 std::vector<Entity> GetManagerEntities(GameWorld& game, definitions::BuildingResourceType goods,
                                        definitions::LevelType levelType);  // that take part in this level
 bool TakesPart(const GameWorld& game, Entity manager, definitions::LevelType levelType);
+bool IsAway(const GameWorld& game, Entity manager);  // in the town of an event: nobody knows his cards here
 Entity GetBuildingEntity(GameWorld& game, int buildingNumber);
 Entity GetBuildingEntity(GameWorld& game, definitions::BuildingResourceType goods);
 

@@ -136,12 +136,14 @@ TEST(Chest, OpensWhenThePlayerHasComeToTheFarm) {
 
 TEST(Chest, OpensInTheNextTownWhenThePlayerIsLeaving) {
     play::Town town;
+    const std::string told = town.engine.loop.Text("hard/text");
     for (const int gems : {5, 6}) {
         town.Get<IPurchaseTracker>().Grant({.reward = ChestWithGems(gems)});
     }
     town.LeaveFor(2);
     EXPECT_FALSE(OpensChest(town));
     ASSERT_TRUE(town.ToFarm());
+    EXPECT_EQ(town.engine.loop.Text("hard/text"), told) << "before they are open";
     EXPECT_EQ(Empty(town), 1);
     EXPECT_EQ(Empty(town), 1);
 }

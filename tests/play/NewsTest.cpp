@@ -4,6 +4,7 @@
 #include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Loop.h"
+#include "towns/ChangeLevelController.h"
 #include "world/Buildings.h"
 #include "world/Chests.h"
 #include "world/Infrastructure.h"
@@ -65,6 +66,28 @@ TEST(News, OfNewToolsComeAtEachStartUntilTheyAreRead) {
     play::Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_EQ(ReadAfterChests(run), "");
+}
+
+TEST(News, OfAnEventsHelperWaitForHisTown) {
+    constexpr int mistyMeadows = 201;
+    play::Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(mistyMeadows);
+        ASSERT_TRUE(run.ToFarm());
+        HandOver(run, ClosedChest({HelperCards("MV_Barn_Manager", 1)}));
+        run.Play(1);
+        run.Close();
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(ReadAfterChests(run), "");
+    run.Get<towns::ChangeLevelController>().SwitchToLevel(mistyMeadows);
+    run.Play(.1);
+    ASSERT_TRUE(run.ToFarm());
+    EXPECT_EQ(ReadAfterChests(run), "Misty Gus wants to run the Barn!");
 }
 
 TEST(News, OfATimeSkipSayWhatItBroughtElsewhere) {
