@@ -90,8 +90,8 @@ struct Staff {
     const ManagersCardChestConditional& rule;
     const LevelModel* level;
     const ChestConditionalCtx& ctx;
-    int wanted;           // how many get cards at once
-    RewardList contents;  // of the whole chest, so far
+    int wanted;  // how many get cards at once
+    RewardList dealt = {};
 
     using Names = std::vector<std::string>;
     Names OfKind(ManagerCardType kind, bool canUseCards) const {
@@ -115,9 +115,11 @@ struct Staff {
 
     int NeedOf(Entity manager) const {
         int need = economy::CardsToTheTop(manager);
-        for (const Reward& reward : contents) {
-            const auto* cards = dynamic_cast<const ManagersCardReward*>(reward.get());
-            need -= cards && cards->managerId == manager.Get<world::Manager>().id ? cards->countCards : 0;
+        for (const RewardList* rewards : {&ctx.contents, &dealt}) {
+            for (const Reward& reward : *rewards) {
+                const auto* cards = dynamic_cast<const ManagersCardReward*>(reward.get());
+                need -= cards && cards->managerId == manager.Get<world::Manager>().id ? cards->countCards : 0;
+            }
         }
         return need;
     }
@@ -140,7 +142,7 @@ struct Staff {
                 const auto& given = dynamic_cast<const ManagersCardReward&>(*share);
                 const Entity manager = GetManagerEntity(ctx.game, given.managerId);
                 const int useful = std::min(given.countCards, NeedOf(manager));
-                contents.push_back(std::make_shared<ManagersCardReward>(useful, given.managerId));
+                dealt.push_back(std::make_shared<ManagersCardReward>(useful, given.managerId));
                 cards -= useful;
             }
         }
@@ -162,7 +164,7 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
         LogError(Fill("Cannot find level id={0} for managers!", {std::to_string(levelId)}));
         return {};
     }
-    Staff staff{rule, level, ctx, wanted, ctx.contents};
+    Staff staff{rule, level, ctx, wanted};
     int left = Dealt(cards, wanted, staff.OfKind(rule.cardType, false).size());
     for (auto kinds = staff.WhoCanUseCards(); left > 0 && !kinds.empty(); kinds = staff.WhoCanUseCards()) {
         for (auto parts = static_cast<int>(kinds.size()); const ManagerCardType kind : kinds) {
@@ -172,8 +174,8 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
     }
     const RewardList rest =
         Deal<ManagersCardReward>(left, wanted, staff.OfKind(rule.cardType, false), ctx.random);
-    staff.contents.insert(staff.contents.end(), rest.begin(), rest.end());
-    return {staff.contents.begin() + std::ssize(ctx.contents), staff.contents.end()};
+    staff.dealt.insert(staff.dealt.end(), rest.begin(), rest.end());
+    return staff.dealt;
 }
 
 // The collections that a card may come from.
