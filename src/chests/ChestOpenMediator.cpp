@@ -60,7 +60,7 @@ void ChestOpenMediator::DisplayChest(const RewardList& rewards, std::string_view
 Promise<> ChestOpenMediator::Appear(Lifetime& opening, std::string viewId, bool showAdsText) {
     SetChest(viewId);
     co_await _backdrop.Prepare(opening);
-    co_await _view->ShowAsync(shell::UIShowFlags::BringToFront, showAdsText);
+    co_await _view->ShowAsync(showAdsText);
     co_await _clock.Frames(1);
     _backdrop.CoverFarm();
 }

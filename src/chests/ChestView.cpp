@@ -36,10 +36,10 @@ void ChestView::Created() {
     _collectButton->clicked.Subscribe(life, [this] { collectClicked.Raise(); });
 }
 
-Promise<> ChestView::ShowAsync(shell::UIShowFlags flags, bool showAdText) {
+Promise<> ChestView::ShowAsync(bool showAdText) {
     CancelHiding();
     _adText->SetActive(showAdText);
-    const Promise<> shown = Show(flags);
+    const Promise<> shown = Show();
     if (_moves) {
         _moves->Play("arrive", false, 0);
         _moves->Queue("wait", true);

@@ -21,8 +21,7 @@ public:
     Signal<> collectClicked;
     Signal<> openChestClicked;  // once for each chest
 
-    using UIWindow::Show;
-    Promise<> ShowAsync(shell::UIShowFlags flags, bool showAdText);
+    Promise<> ShowAsync(bool showAdText);
     void CancelHiding() { _hideTween.Kill(); }
     void HideWithDelay(float delaySec);
 

@@ -40,7 +40,7 @@ void FinalRewardRatingEventGameState::OnEnter() {
     }
     _view->SetClaimable(true);
     _view->claimClicked.Subscribe(Visit(), [this] { Claim(); });
-    _view->Show(shell::UIShowFlags::BringToFront);
+    _view->Show();
 }
 
 void FinalRewardRatingEventGameState::OnExit() { _view->Hide(); }

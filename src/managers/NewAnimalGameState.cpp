@@ -116,8 +116,7 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
     }
     _notice->HideMultiplier();
     const Vec2 farm = _building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
-    co_await All(_zoom.SetTargetZoom(nearZoom, travel), _move.Visit(farm, travel),
-                 _notice->Show(shell::UIShowFlags::BringToFront));
+    co_await All(_zoom.SetTargetZoom(nearZoom, travel), _move.Visit(farm, travel), _notice->Show());
     co_await Watch(beforeChange);
     ReleaseAnimals();
     if (IsAnimal(_manager)) {

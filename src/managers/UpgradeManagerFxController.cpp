@@ -155,7 +155,7 @@ Promise<> UpgradeManagerFxController::Play(const Effect& effect) {
         _notice->btnSkip->clicked.Subscribe(played, [this] { SkipAll(); });
     }
     _notice->SetManager(_cards.PictureOf(*effect.manager));
-    _notice->Show(shell::UIShowFlags::BringToFront | shell::UIShowFlags::Instant);
+    _notice->Show(shell::UIShowFlags::New | shell::UIShowFlags::Instant);
     _notice->ShowShade();  // takes over from the notice of the manager, whose dark goes now
     co_await _camera.Visit(farm->Owner().WorldPosition(), flight);
     if (const Image* const picture = farm->MainBuildingView()) {

@@ -10,7 +10,7 @@ namespace shell {
 namespace {
 
 Promise<> ShowView(WindowView& view, UIShowFlags flags) {
-    const bool isNew = flags & UIShowFlags::BringToFront;
+    const bool isNew = flags & UIShowFlags::New;
     if (isNew && view.GetState() != WindowView::State::Visible && view.Owner().tag == UIWindow::rootTag) {
         view.Owner().SetLast();
     }
@@ -60,7 +60,7 @@ Promise<> UIWindow::Show(UIShowFlags flags) {
 }
 
 Promise<> UIWindow::Show(bool isGoingBack) {
-    return Show(isGoingBack ? UIShowFlags::None : UIShowFlags::BringToFront);
+    return Show(isGoingBack ? UIShowFlags::None : UIShowFlags::New);
 }
 
 Promise<> UIWindow::Hide(bool instant) {

@@ -13,9 +13,8 @@ namespace shell {
 
 enum class UIShowFlags {
     None = 0,
-    BringToFront = 1,  // of its siblings; only if its object is tagged as a WindowRoot
+    New = 1,  // to the player: it comes in front of the others, and fewer taps count at first (LateTaps)
     Instant = 2,
-    Default = BringToFront,
 };
 constexpr UIShowFlags operator|(UIShowFlags a, UIShowFlags b) { return UIShowFlags(int(a) | int(b)); }
 constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b); }
@@ -48,14 +47,14 @@ constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b);
 // Others reach it through a ViewContainer<RateUsView>.
 class UIWindow : public Component {
 public:
-    static constexpr std::string_view rootTag = "WindowRoot";
+    static constexpr std::string_view rootTag = "WindowRoot";  // only an object with it comes to the front
 
     // Whether it keeps the player from the rest of the game; all behind it is dark then.
     virtual bool IsModalWindow() const = 0;
 
     // Done when it has arrived, or was sent back half-way.
-    Promise<> Show(UIShowFlags flags = UIShowFlags::Default);
-    Promise<> Show(bool isGoingBack);  // keeps its place among the windows then
+    Promise<> Show(UIShowFlags flags = UIShowFlags::New);
+    Promise<> Show(bool isGoingBack);  // then it isn't new
     Promise<> Hide(bool instant = false);
 
     // A window that a notice follows goes after so many seconds, behind it: between the two the valley stays
@@ -87,9 +86,9 @@ template<class Payload>
 class PayloadedUIWindow : public UIWindow {
 public:
     using UIWindow::Show;
-    Promise<> Show(Payload payload, UIShowFlags flags) {
+    Promise<> Show(Payload payload) {
         OnShow(std::move(payload));
-        return Show(flags);
+        return Show();
     }
 
 protected:

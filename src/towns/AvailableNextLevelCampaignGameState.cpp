@@ -62,7 +62,7 @@ void AvailableNextLevelCampaignGameState::OnEnter() {
     _view->closeClicked.Subscribe(Visit(), [this] { GoBack(); });
     _view->goNextClicked.Subscribe(Visit(), [this] { SetOut(); });
     Fill(*next);
-    _view->Show(shell::UIShowFlags::BringToFront);
+    _view->Show();
 }
 
 void AvailableNextLevelCampaignGameState::Fill(const LevelModel& next) {

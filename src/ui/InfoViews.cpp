@@ -86,7 +86,7 @@ Promise<> NewsFeedView::ShowText(std::string text) {
     }
     _isAnimating = true;
     const Ref<NewsFeedView> alive(*this);
-    co_await Show(shell::UIShowFlags::BringToFront);
+    co_await Show();
     Object& line = _text->Owner();
     _text->SetText(text);
     line.SetActive(true);

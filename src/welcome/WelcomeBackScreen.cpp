@@ -74,7 +74,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     _view = _offers.Window();
     Fill(*earned);
     Bind();
-    _view->Show(earned, shell::UIShowFlags::BringToFront);
+    _view->Show(earned);
     _closeButton.Start(false);
     return _closed.Get();
 }

@@ -133,7 +133,7 @@ TEST_F(WindowsTest, OnlyAWindowThatComesAnewMovesToTheFront) {
     a.Show(false);  // visible already
     EXPECT_EQ(Seen(), "AB");
     a.Hide(true);
-    a.Show(UIShowFlags::BringToFront | UIShowFlags::Instant);
+    a.Show(UIShowFlags::New | UIShowFlags::Instant);
     EXPECT_EQ(Seen(), "BA");
 }
 

@@ -28,7 +28,7 @@ public:
     std::string category = defaultCategory;
     std::string viewName = defaultName;
     Style style = Style::Pop;
-    bool modal;         // darkens all behind it
+    bool modal;         // darkens all behind it, and makes taps late that were on their way there
     float dark = .66f;  // how dark it gets behind the window, from 0 to 1
 
     void Visit(Fields& f);
