@@ -1,7 +1,7 @@
 #include "definitions/Buildings.h"
 
+#include "definitions/Amounts.h"
 #include "definitions/Rewards.h"
-#include "engine/core/Fields.h"
 #include "engine/core/Text.h"
 
 #include <algorithm>
@@ -48,15 +48,15 @@ void BuildingUpgradeStepSpec::Visit(Fields& f) { f("_multipler", multiplier)("_r
 void BaseBuildingModel::Visit(Fields& f) {
     f("_id", id)("_nameTerm", nameTerm)("_stepSpecs", stepSpecs)("_priceOpen", priceOpen);
     f("_soundName", soundName)("_automationManager", automationManager);
-    f("_firstIncomePerSec", firstIncomePerSec)("_firstUpgradePrice", firstUpgradePrice);
+    f("_firstIncomePerSec", firstIncomePerSec);
+    VisitPrice(f, "_firstUpgradePrice", firstUpgradePrice);
     f("_incomeProductionTime", incomeProductionTime)("_increaseIncomeMultiplier", increaseIncomeMultiplier);
     f("_increaseUpgradePriceMultiplier", increaseUpgradePriceMultiplier);
-    f("_requireAutoManagerLevel", requireAutoManagerLevel)("_startPriceAutoManager", startPriceAutoManager);
+    f("_requireAutoManagerLevel", requireAutoManagerLevel);
+    VisitPrice(f, "_startPriceAutoManager", startPriceAutoManager);
     f("_maxUpgradedLevel", maxUpgradedLevel)("_isUniqueBuilding", isUniqueBuilding);
     f("_incomeFormula", incomeFormula)("_levelMultiplier", levelMultiplier)("_resourceType", resourceType);
     f("_viewName", viewName);
-    CheckPrice(f, "_firstUpgradePrice", firstUpgradePrice);
-    CheckPrice(f, "_startPriceAutoManager", startPriceAutoManager);
 }
 std::string BaseBuildingModel::ToString() const { return "[" + ShortNameOf(typeid(*this)) + " #" + id + "]"; }
 

@@ -1,8 +1,8 @@
 #include "definitions/Chests.h"
 
+#include "definitions/Amounts.h"
 #include "definitions/Collections.h"
 #include "definitions/Rewards.h"
-#include "engine/core/Fields.h"
 #include "engine/core/Random.h"
 
 #include <cmath>
@@ -26,9 +26,13 @@ bool HasRange(const ChestConditional& rule) {
 std::span<const EnumName> definitions::NamesOf(RandomGeneratorMode) { return generatorModeNames; }
 
 void ChestConditional::Visit(Fields& f) {
-    f("_mode", mode)("_value1", value1)("_value2", value2);
-    CheckGift(f, "_value1", value1);
-    CheckGift(f, "_value2", mode == RandomGeneratorMode::MinMax ? value2 : 0);  // else a chance
+    f("_mode", mode);
+    VisitGift(f, "_value1", value1);
+    if (mode == RandomGeneratorMode::MinMax) {
+        VisitGift(f, "_value2", value2);
+    } else {
+        f("_value2", value2);  // a chance
+    }
 }
 
 double ChestConditional::GetRandomAmount(IRandom& random) const {

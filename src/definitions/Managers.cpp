@@ -1,6 +1,6 @@
 #include "definitions/Managers.h"
 
-#include "engine/core/Fields.h"
+#include "definitions/Amounts.h"
 
 #include <algorithm>
 
@@ -17,8 +17,7 @@ std::span<const EnumName> definitions::NamesOf(ContentFilterType) { return filte
 
 void ManagerLevelModel::Visit(Fields& f) {
     f("_multiplier", multiplier)("_requiredCards", requiredCards)("_price", price);
-    f("_hardPricePerCard", hardPricePerCard);
-    CheckPrice(f, "_hardPricePerCard", hardPricePerCard);
+    VisitPrice(f, "_hardPricePerCard", hardPricePerCard);
 }
 
 void ManagerModel::Visit(Fields& f) {

@@ -1,15 +1,11 @@
 #include "definitions/Prices.h"
 
+#include "definitions/Amounts.h"
 #include "definitions/Collections.h"
 #include "definitions/Types.h"
-#include "engine/core/Fields.h"
 #include "engine/core/Log.h"
 
 using namespace definitions;
-
-void definitions::CheckPrice(Fields& f, std::string_view name, double amount) {
-    f.Check(name, amount >= 0, "would pay the player");
-}
 
 Price definitions::GetMultiplied(const Price& price, int amount) {
     if (amount <= 1) {
@@ -22,23 +18,14 @@ Price definitions::GetMultiplied(const Price& price, int amount) {
     return price;
 }
 
-void SoftCurrencyPrice::Visit(Fields& f) {
-    f("_amount", amount);
-    CheckPrice(f, "_amount", amount);
-}
+void SoftCurrencyPrice::Visit(Fields& f) { VisitPrice(f, "_amount", amount); }
 Price SoftCurrencyPrice::Times(int count) const {
     return std::make_shared<SoftCurrencyPrice>(amount * count);
 }
 
-void BigSoftCurrencyPrice::Visit(Fields& f) {
-    f("_amount", amount);
-    CheckPrice(f, "_amount", amount.ToDouble());
-}
+void BigSoftCurrencyPrice::Visit(Fields& f) { VisitPrice(f, "_amount", amount); }
 
-void HardCurrencyPrice::Visit(Fields& f) {
-    f("_amount", amount);
-    CheckPrice(f, "_amount", amount);
-}
+void HardCurrencyPrice::Visit(Fields& f) { VisitPrice(f, "_amount", amount); }
 Price HardCurrencyPrice::Times(int count) const {
     return std::make_shared<HardCurrencyPrice>(amount * count);
 }
@@ -47,10 +34,7 @@ void DiscountPrice::ApplyDiscount(double percent) {
     constexpr float hundredth = 0.01f;  // with this little error the prices have always been shown
     _realAmount = _amount * percent * hundredth;
 }
-void DiscountPrice::Visit(Fields& f) {
-    f("_amount", _amount);
-    CheckPrice(f, "_amount", _amount);
-}
+void DiscountPrice::Visit(Fields& f) { VisitPrice(f, "_amount", _amount); }
 
 Price PieCurrencyPrice::Times(int count) const { return std::make_shared<PieCurrencyPrice>(_amount * count); }
 
@@ -58,27 +42,19 @@ Price EventPieCurrencyPrice::Times(int count) const {
     return std::make_shared<EventPieCurrencyPrice>(_amount * count);
 }
 
-void ThematicEventScorePrice::Visit(Fields& f) {
-    f("_amount", amount);
-    CheckPrice(f, "_amount", amount.ToDouble());
-}
+void ThematicEventScorePrice::Visit(Fields& f) { VisitPrice(f, "_amount", amount); }
 
 void ManagersCardPrice::Visit(Fields& f) {
-    f("_countCards", countCards)("_managerId", managerId);
-    CheckPrice(f, "_countCards", countCards);
+    VisitPrice(f, "_countCards", countCards)("_managerId", managerId);
 }
 Price ManagersCardPrice::Times(int count) const {
     return std::make_shared<ManagersCardPrice>(countCards * count, managerId);
 }
 
-void CollectionPrice::Visit(Fields& f) {
-    f("_count", count)("_collectionId", collectionId);
-    CheckPrice(f, "_count", count);
-}
+void CollectionPrice::Visit(Fields& f) { VisitPrice(f, "_count", count)("_collectionId", collectionId); }
 
 void CollectionItemPrice::Visit(Fields& f) {
-    f("_count", count)("_itemId", itemId)("_type", type);
-    CheckPrice(f, "_count", count);
+    VisitPrice(f, "_count", count)("_itemId", itemId)("_type", type);
 }
 
 void InappPrice::Visit(Fields& f) { f("_productId", productId); }

@@ -24,9 +24,6 @@ struct IPrice {
 };
 using Price = std::shared_ptr<const IPrice>;
 
-// Data may hold no price below 0: it would pay the player.
-void CheckPrice(Fields& f, std::string_view name, double amount);
-
 // A price of which several can be asked for at once.
 struct IMultiplicablePrice {
     virtual Price Times(int amount) const = 0;

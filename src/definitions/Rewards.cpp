@@ -1,10 +1,10 @@
 #include "definitions/Rewards.h"
 
+#include "definitions/Amounts.h"
 #include "definitions/Boosters.h"
 #include "definitions/Chests.h"
 #include "definitions/Collections.h"
 #include "definitions/Types.h"
-#include "engine/core/Fields.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "foundation/ScientificNotation.h"
@@ -48,17 +48,9 @@ std::string definitions::PictureNameOf(const IReward& reward) {
     return reward.ViewId() + (dynamic_cast<const ChestReward*>(&reward) ? "_ui" : "");
 }
 
-void definitions::CheckGift(Fields& f, std::string_view name, double amount) {
-    f.Check(name, amount >= 0, "would take from the player");
-}
-void definitions::CheckGift(Fields& f, std::string_view name, const BigInt& amount) {
-    CheckGift(f, name, amount.ToDouble());
-}
-
 template<class Number>
 void AmountReward<Number>::Visit(Fields& f) {
-    f("_amount", _amount)("_viewId", _viewId);
-    CheckGift(f, "_amount", _amount);
+    VisitGift(f, "_amount", _amount)("_viewId", _viewId);
 }
 template void AmountReward<double>::Visit(Fields& f);
 template void AmountReward<BigInt>::Visit(Fields& f);
@@ -72,10 +64,7 @@ Reward SoftCurrencyReward::GetAddition(const IReward& other) const {
     return std::make_shared<SoftCurrencyReward>(_amount + Same(*this, other).Amount(), _viewId);
 }
 
-void BigSoftCurrencyReward::Visit(Fields& f) {
-    f("_amount", _amount);
-    CheckGift(f, "_amount", _amount);
-}
+void BigSoftCurrencyReward::Visit(Fields& f) { VisitGift(f, "_amount", _amount); }
 std::string BigSoftCurrencyReward::ViewId() const { return coins; }
 std::string BigSoftCurrencyReward::ToString() const {
     return "BigSoftCurrencyReward " + ToShortString(_amount);
@@ -122,14 +111,12 @@ Reward ThematicEventScoreReward::GetAddition(const IReward& other) const {
 }
 
 void IdleTimeReward::Visit(Fields& f) {
-    f("_idleTime", idleTime)("_viewId", viewId)("_brought", brought);
-    CheckGift(f, "_idleTime", idleTime);
+    VisitGift(f, "_idleTime", idleTime)("_viewId", viewId)("_brought", brought);
 }
 std::string IdleTimeReward::ToString() const { return fmt::format("IdleTimeReward {:.2f}", idleTime); }
 
 void ManagersCardReward::Visit(Fields& f) {
-    f("_countCards", countCards)("_managerId", managerId);
-    CheckGift(f, "_countCards", countCards);
+    VisitGift(f, "_countCards", countCards)("_managerId", managerId);
 }
 std::string ManagersCardReward::ToString() const {
     return Counted("ManagersCardReward id {0} count {1}", managerId, countCards);
@@ -138,10 +125,7 @@ Reward ManagersCardReward::GetAddition(const IReward& other) const {
     return std::make_shared<ManagersCardReward>(countCards + Same(*this, other).countCards, managerId);
 }
 
-void CollectionReward::Visit(Fields& f) {
-    f("_count", count)("_collectionId", collectionId);
-    CheckGift(f, "_count", count);
-}
+void CollectionReward::Visit(Fields& f) { VisitGift(f, "_count", count)("_collectionId", collectionId); }
 std::string CollectionReward::ToString() const {
     return Counted("CollectionReward id {0} count {1}", std::to_string(collectionId), count);
 }
@@ -153,8 +137,7 @@ Reward CollectionReward::GetAddition(const IReward& other) const {
 }
 
 void CollectionItemReward::Visit(Fields& f) {
-    f("_count", count)("_itemId", itemId)("_type", type);
-    CheckGift(f, "_count", count);
+    VisitGift(f, "_count", count)("_itemId", itemId)("_type", type);
 }
 std::string CollectionItemReward::ToString() const {
     return Counted("CollectionItemReward id {0} count {1}", std::to_string(itemId), count);
@@ -204,14 +187,10 @@ std::string PackReward::ToString() const {
 
 void ShownReward::Visit(Fields& f) { f("ViewId", viewId); }
 
-void IncreaseBuildingLevelToStepReward::Visit(Fields& f) {
-    f("_rewardedLevels", rewardedLevels);
-    CheckGift(f, "_rewardedLevels", rewardedLevels);
-}
+void IncreaseBuildingLevelToStepReward::Visit(Fields& f) { VisitGift(f, "_rewardedLevels", rewardedLevels); }
 
 void ManagerCardCountReward::Visit(Fields& f) {
-    f("_cardCount", cardCount);
-    CheckGift(f, "_cardCount", cardCount);
+    VisitGift(f, "_cardCount", cardCount);
     ShownReward::Visit(f);
 }
 

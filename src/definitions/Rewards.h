@@ -13,10 +13,6 @@ struct BoosterDef;
 struct ChestConditional;
 enum class CollectionType;
 
-// Data may hold no gift below 0: it would take from the player.
-void CheckGift(Fields& f, std::string_view name, double amount);
-void CheckGift(Fields& f, std::string_view name, const BigInt& amount);
-
 // Money, in one of the kinds below. Without a picture of its own it has that of its kind.
 template<class Number>
 class AmountReward : public IReward, public IAddable {

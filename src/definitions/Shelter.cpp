@@ -1,17 +1,17 @@
 #include "definitions/Shelter.h"
 
-#include "engine/core/Fields.h"
+#include "definitions/Amounts.h"
 
 using namespace definitions;
 
 void UnitDefinition::Visit(Fields& f) {
     f("Id", id)("NameLocalizationKey", nameLocalizationKey)("IconId", iconId);
-    f("IsInitiallyBought", isInitiallyBought)("BuyPrice", buyPrice)("CostDivide", costDivide);
-    f("BaseDamage", baseDamage)("DamageBoost", damageBoost)("BaseUpgradePrice", baseUpgradePrice);
+    f("IsInitiallyBought", isInitiallyBought);
+    VisitPrice(f, "BuyPrice", buyPrice)("CostDivide", costDivide);
+    f("BaseDamage", baseDamage)("DamageBoost", damageBoost);
+    VisitPrice(f, "BaseUpgradePrice", baseUpgradePrice);
     f("DamageRatio", damageRatio)("UpgradePriceRatio", upgradePriceRatio);
     f("StageLevels", stageLevels)("StageBonuses", stageBonuses);
-    CheckPrice(f, "BuyPrice", buyPrice);
-    CheckPrice(f, "BaseUpgradePrice", baseUpgradePrice);
 }
 
 void UnitsDefinition::Visit(Fields& f) { f("Units", units); }

@@ -1,7 +1,7 @@
 #include "definitions/Shop.h"
 
+#include "definitions/Amounts.h"
 #include "definitions/Prices.h"
-#include "engine/core/Fields.h"
 
 #include <fmt/format.h>
 
@@ -44,10 +44,9 @@ void ShopModel::Visit(Fields& f) { f("_shopItems", shopItems); }
 void ShopViewItemModel::Visit(Fields& f) { f("BindedType", bindedType)("Tag", tag)("ItemView", itemView); }
 
 void InAppModel::Visit(Fields& f) {
-    f("InAppBundleId", inAppBundleId)("InAppPrice", inAppPrice);
-    f("InAppBundleIdChina", inAppBundleIdChina)("InAppPriceChina", inAppPriceChina);
-    CheckPrice(f, "InAppPrice", inAppPrice);
-    CheckPrice(f, "InAppPriceChina", inAppPriceChina);
+    f("InAppBundleId", inAppBundleId);
+    VisitPrice(f, "InAppPrice", inAppPrice)("InAppBundleIdChina", inAppBundleIdChina);
+    VisitPrice(f, "InAppPriceChina", inAppPriceChina);
 }
 std::string InAppModel::ToString() const {
     return fmt::format("[{}: {:.2f}; {}: {:.2f}]", inAppBundleId, inAppPrice, inAppBundleIdChina,
