@@ -112,6 +112,7 @@ Reward ThematicEventScoreReward::GetAddition(const IReward& other) const {
 
 void IdleTimeReward::Visit(Fields& f) {
     VisitGift(f, "_idleTime", idleTime)("_viewId", viewId)("_brought", brought);
+    f.Check("_brought", !brought, "is for saves only");
 }
 std::string IdleTimeReward::ToString() const { return fmt::format("IdleTimeReward {:.2f}", idleTime); }
 

@@ -81,6 +81,8 @@ TEST(ImportTest, SaysWhatDoesNotFit) {
          "shop/shop.json: there is no chest 'chest_x'"},
         {"shop/shop.json", R"({"_shopItems": [{"Price": {"$type": "HardCurrencyPrice", "_amount": -5}}]})",
          "_shopItems[0].Price._amount: would pay the player"},
+        {"shop/shop.json", R"({"_shopItems": [{"Reward": {"$type": "IdleTimeReward", "_brought": 99}}]})",
+         "_shopItems[0].Reward._brought: is for saves only"},
         {"player/player.json", R"({"Soft": "much"})", "player/player.json:1: Soft: expected a number"},
         {"player/player.json", R"({"Sofd": 60})", "player/player.json:1: Sofd: nobody reads this"},
         {"managers/managers.csv", "_id,_levels\nMilk,none\n", "There is no table 'none'"},
