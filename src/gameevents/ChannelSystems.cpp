@@ -238,9 +238,6 @@ public:
                 continue;
             }
             RemoveAll<Offer, EventChannelOfferId>(channel);
-            if (!isOffered || shown >= 0) {  // a saved offer is still for the same farm
-                RemoveAll<BuildingNumber>(channel);
-            }
             if (isOffered) {
                 Show(channel, channel.Get<ActiveEvent>().value);
             }
@@ -401,17 +398,17 @@ public:
         : EventEndSystem(game.Select(All<EventChannelId, GameEventCompleted, ActiveEvent>().None<Timer>())) {}
 };
 
-// What an event gives goes in the moment in which the event ends.
+// What an event gives goes in the moment in which the event ends, and so does the number of its farm.
 class GameEventDefinitionCleanupSystem final : public System {
 public:
     GameEventDefinitionCleanupSystem(Lifetime& scopeLife, GameWorld& game)
-        : life(scopeLife), _ended(game.Select(All<GameEventDefinition>().None<ActiveEvent>())) {}
+        : life(scopeLife), _ended(game.Select(All<EventChannelId>().None<ActiveEvent>())) {}
 
     Lifetime& life;
 
     void Initialise() override {
         _ended.added.Subscribe(life, [](const Change& change) {
-            RemoveAll<GameEventDefinition, GeneratedReward>(change.entity);
+            RemoveAll<GameEventDefinition, GeneratedReward, BuildingNumber>(change.entity);
         });
     }
 
