@@ -61,6 +61,11 @@ void AccumulatedBonusView::Visit(Fields& f) {
     f("accumulatedBonusesTxt", _accumulatedBonusesTxt)("rewardGlowFx", _rewardGlowFx);
 }
 
+void AccumulatedBonusView::Created() {
+    MonetizationEventView::Created();
+    _height = Owner().place.size.y;
+}
+
 void AccumulatedBonusView::SetAdIndicators(int taken, const std::vector<std::string>& rewards,
                                            foundation::ObjectPool& pool) {
     const int count = static_cast<int>(rewards.size());
@@ -83,12 +88,10 @@ void AccumulatedBonusView::SetAdIndicators(int taken, const std::vector<std::str
 
 // A gift that is always the same has none, and its window is lower.
 void AccumulatedBonusView::ShowSteps(Object& row, bool areThere) const {
-    constexpr float height = 74;
-    if (row.ActiveSelf() != areThere) {
-        row.SetActive(areThere);
-        _accumulatedBonusesTxt->Owner().SetActive(areThere);
-        Owner().place.size.y += areThere ? height : -height;
-    }
+    constexpr float roomForSteps = 74;
+    row.SetActive(areThere);
+    _accumulatedBonusesTxt->Owner().SetActive(areThere);
+    Owner().place.size.y = _height - (areThere ? 0 : roomForSteps);
 }
 
 void RewardMonetizationEventView::Visit(Fields& f) {

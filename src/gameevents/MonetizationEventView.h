@@ -89,12 +89,14 @@ public:
     void SetAdIndicators(int taken, const std::vector<std::string>& rewards, foundation::ObjectPool& pool);
 
 private:
+    void Created() override;
     void ShowSteps(Object& row, bool areThere) const;
 
     std::vector<Ref<AdIndicatorView>> _indicatorViews;
     std::string _template;  // the view of further ones
     Ref<Label> _accumulatedBonusesTxt;
     Ref<Object> _rewardGlowFx;
+    float _height = 0;  // with the steps
 };
 
 class UpBuildingLevelMonetizationEventView final : public AccumulatedBonusView {};
