@@ -34,7 +34,7 @@ bool RankSimpleRatingEventController::IsEntered() const { return _event.Get() &&
 // How many quests the player still needs for the next rank, and what that brings.
 void RankSimpleRatingEventController::ShowRank() {
     if (_event.HasHighestRank()) {
-        _view->SetHighestRank(_event.RankShown(), _texts.Translate("Events/MV/Ranks/Highest"), _views);
+        _view->SetHighestRank(_event.RankShown(), _texts.Translate("Events/MV/Ranks/Highest"));
     } else if (const ThematicEventsRankModel* next = _event.NextRank()) {
         _view->SetRank(_event.RankShown(),
                        _texts.Translate("Events/MV/Ranks/RankNumber", {std::to_string(next->rankId)}));

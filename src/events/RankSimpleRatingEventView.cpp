@@ -3,6 +3,7 @@
 #include "engine/core/BigInt.h"
 #include "engine/motion/Animator.h"
 #include "engine/stage/Label.h"
+#include "engine/stage/SceneObjectExtensions.h"
 #include "engine/stage/ScrollView.h"
 #include "events/RankProgress.h"
 #include "shell/CloseableView.h"
@@ -72,10 +73,11 @@ void RankSimpleRatingEventView::SetRank(int currentRank, std::string_view nextRa
 }
 
 // The bar is full, but counts nothing.
-void RankSimpleRatingEventView::SetHighestRank(int rank, std::string_view text, Views& views) {
+void RankSimpleRatingEventView::SetHighestRank(int rank, std::string_view text) {
     SetRank(rank, text);
     SetNextRewardIcon("ui-check");
-    SetCompletedQuestsCount(1, 1, views);
+    shell::FillProgress(*_rewardProgress, 1);
+    DestroyAllChildren(*_dividers);
     _progressStatus->SetText("");
 }
 

@@ -50,7 +50,7 @@ public:
     void SetRank(int currentRank, std::string_view nextRank);
     void SetCompletedQuestsCount(int completedQuests, int requiredCompletedQuests, Views& views);
     void SetNextRewardIcon(std::string_view picture);
-    void SetHighestRank(int rank, std::string_view text, Views& views);  // instead of these three
+    void SetHighestRank(int rank, std::string_view text);  // instead of these three
 
     RankProgress& Place() const { return *_rankProgress; }
     void SetTierInfo(std::string_view title, bool isTop);
