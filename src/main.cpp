@@ -66,11 +66,11 @@ int Run(app::Engine& engine, const std::string& picture) {
     return TellOfPicture(WritePng(engine.loop.Picture(), picture), picture);
 }
 
-int RunGallery(Words& words, const char* usage) {
+int RunGallery(Words& words) {
     std::string picture;
     words.Option("--picture", picture);
     const std::string name = words.Next();
-    if (!words.AreUnderstood(usage)) {
+    if (!words.AreUnderstood()) {
         return 1;
     }
     app::Engine engine(picture.empty() ? OpenWindow() : nullptr,
@@ -105,14 +105,14 @@ int RunGallery(Words& words, const char* usage) {
     return gallery.WriteAll(folder) > 0;
 }
 
-int RunSaveTool(Words& words, const char* usage) {
+int RunSaveTool(Words& words) {
     const std::string file = words.Next();
     const std::string target = words.Next();
-    if (!words.AreUnderstood(usage)) {
+    if (!words.AreUnderstood()) {
         return 1;
     }
     if (file.empty()) {
-        std::fprintf(stderr, "Which save? %s\n", usage);
+        std::fprintf(stderr, "Which save? %s\n", words.usage);
         return 1;
     }
     const workbench::SaveTool tool(Folder::Assets());
@@ -125,14 +125,14 @@ std::optional<T> Positive(std::string_view text) {
     return number && *number > 0 ? number : std::nullopt;
 }
 
-int RunEconomy(Words& words, const char* usage) {
+int RunEconomy(Words& words) {
     int seed = 0;
     words.Option("--seed", seed, ToNumber<int>);
     workbench::LifePlan life;
     if (words.Option("--days", life.days, Positive<int>)) {
         words.Option("--first", life.first.minutes, Positive<double>);
         words.Option("--visits", life.visits, workbench::ReadVisits);
-        return words.AreUnderstood(usage) ? workbench::PlayLives(life, static_cast<std::uint64_t>(seed)) : 1;
+        return words.AreUnderstood() ? workbench::PlayLives(life, static_cast<std::uint64_t>(seed)) : 1;
     }
     workbench::EconomyTool::Options options{.seed = seed};
     words.Option("--city", options.city, ToNumber<int>);
@@ -140,13 +140,13 @@ int RunEconomy(Words& words, const char* usage) {
     words.Option("--buys", options.thoughtless, [](std::string_view what) {
         return what == "cheapest" ? std::optional(true) : std::nullopt;
     });
-    return words.AreUnderstood(usage) ? workbench::EconomyTool(Folder::Documents()).Play(options) : 1;
+    return words.AreUnderstood() ? workbench::EconomyTool(Folder::Documents()).Play(options) : 1;
 }
 
-int Play(Words& words, const char* usage) {
+int Play(Words& words) {
     auto config = shell::GameGlobalConfig::Load(Folder::Persistent("barnroad"));
     words.Option("--journal", config.eventJournal);
-    if (!words.AreUnderstood(usage)) {
+    if (!words.AreUnderstood()) {
         return 1;
     }
     auto build = foundation::BuildInfo::Load(Folder::Documents());
@@ -186,15 +186,15 @@ int Play(Words& words, const char* usage) {
 }
 
 // Only ./play knows how it is started.
-int RunBench(Words&, const char* usage) {
-    std::fprintf(stderr, "%s\n", usage);
+int RunBench(Words& words) {
+    std::fprintf(stderr, "%s\n", words.usage);
     return 1;
 }
 
 struct Command {
     std::string_view name;
     const char* usage;
-    int (*run)(Words& words, const char* usage);
+    int (*run)(Words& words);
 };
 constexpr Command commands[] = {
     {"", "./play [--journal FILE], or one of: gallery, economy, save, bench. README.md tells more.", Play},
@@ -232,6 +232,6 @@ int main(int count, char** arguments) {
         std::puts(command->usage);
         return 0;
     }
-    Words words(typed);
-    return command->run(words, command->usage);
+    Words words(typed, command->usage);
+    return command->run(words);
 }

@@ -28,7 +28,7 @@ std::string Words::Next() {
     return next;
 }
 
-bool Words::AreUnderstood(const char* usage) {
+bool Words::AreUnderstood() {
     if (!_left.empty()) {
         _mistakes += "unknown word \"" + _left[0] + "\"" + DidYouMean(_left[0], _known) + "\n";
     }

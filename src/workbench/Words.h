@@ -11,15 +11,17 @@ namespace workbench {
 // What was typed behind a command. The command reads all that it knows; what is then left was typed by
 // mistake:
 //
-//     Words words({"--days", "30", "Peter"});
+//     Words words({"--days", "30", "Peter"}, "./play economy [--days N] [NAME]");
 //     words.Option("--days", days, ToNumber<int>);
 //     const std::string name = words.Next();
-//     if (!words.AreUnderstood("./play economy [--days N] [NAME]")) {
+//     if (!words.AreUnderstood()) {
 //         return 1;
 //     }
 class Words {
 public:
-    explicit Words(std::vector<std::string> words) : _left(std::move(words)) {}
+    Words(std::vector<std::string> words, const char* usage) : usage(usage), _left(std::move(words)) {}
+
+    const char* const usage;  // of the command
 
     // The value behind an option, as `read` understands it: an optional, empty for a wrong one. Returns
     // whether the option was typed at all.
@@ -41,7 +43,7 @@ public:
     std::string Next();
 
     // Else it has told what is wrong, and how the command is used.
-    bool AreUnderstood(const char* usage);
+    bool AreUnderstood();
 
 private:
     std::optional<std::string> Take(std::string_view name);

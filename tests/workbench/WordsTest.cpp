@@ -20,12 +20,12 @@ TEST(Words, NamesWhatIsWrong) {
         {{"--days", "3d"}, "--days can't be \"3d\"\nusage\n"},
     };
     for (const auto& [typed, told] : cases) {
-        workbench::Words words(typed);
+        workbench::Words words(typed, "usage");
         int days = 3;
         testing::internal::CaptureStderr();
         words.Option("--days", days, ToNumber<int>);
         words.Next();
-        EXPECT_EQ(words.AreUnderstood("usage"), told[0] == '\0');
+        EXPECT_EQ(words.AreUnderstood(), told[0] == '\0');
         EXPECT_EQ(testing::internal::GetCapturedStderr(), told);
         EXPECT_EQ(days, 3);
     }
