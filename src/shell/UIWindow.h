@@ -29,6 +29,9 @@ constexpr bool operator&(UIShowFlags a, UIShowFlags b) { return int(a) & int(b);
 // Its class is the list of what can be written into it and what can be tapped. Each field finds the object
 // that is called like it:
 //
+//     #include "engine/stage/ViewFiller.h"
+//     #include "shell/UIWindow.h"
+//
 //     class RateUsView final : public shell::UIWindow {
 //     public:
 //         void Visit(Fields& f);  // f("closeableView", closeableView)("btRate", btRate)...
