@@ -119,6 +119,18 @@ TEST_F(ManagerScenes, AreLeftWithOneTap) {
     EXPECT_FALSE(player.Sees("UpgradeManagerNotice"));
 }
 
+TEST_F(ManagerScenes, EndWhereALateTapOnSkipOpensNothing) {
+    ReachStep(cows);
+    town.Play(.8);
+    town.engine.loop.Layout();
+    const Object& skip = *town.engine.loop.Find("UpgradeManagerNotice/btnSkip");
+    const Vec2 place = town.Get<Cameras>().ui.ToScreen() * skip.ToRoot() * skip.Bounds().Center();
+    town.Play(5);
+    town.engine.loop.TapAt(place);
+    town.Play(1);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+}
+
 TEST_F(ManagerScenes, WaitUntilTheGiftThatBroughtTheStepIsRead) {
     ReachStep(cows);
     town.Get<notices::RewardNoticeController>().AddToQueue(

@@ -82,6 +82,17 @@ TEST(Shelter, IsWhereANewPlayerBeginsAndTheFarmFollows) {
     run.EnterFromFarm();
     EXPECT_EQ(run.In<UnitsController>().TotalDamage(), 2);
     EXPECT_EQ(run.In<EconomyController>().Money(), 0);
+    run.Play(1);
+    for (const bool isOpen : {true, false}) {
+        run.engine.loop.back.Raise();
+        run.Play(1);
+        EXPECT_EQ(run.Shows("exitWindow"), isOpen);
+    }
+    for (const char* const button : {"callExitMiniGameWindowButton", "exitButton"}) {
+        EXPECT_TRUE(run.engine.loop.Tap(button).hit) << button;
+        run.Play(.4);  // he is in a hurry
+    }
+    EXPECT_TRUE(run.ToFarm());
 }
 
 TEST(Shelter, AndFarmKeepTheirProgress) {
