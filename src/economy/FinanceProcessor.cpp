@@ -221,20 +221,21 @@ Promise<> FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
 
 // All that is in it is there before the player reads of it: he may leave then.
 Promise<> FinanceProcessor::GrantPack(Reward pack) {
-    auto given = std::make_shared<PackReward>(static_cast<const PackReward&>(*pack));
+    const auto& wanted = static_cast<const PackReward&>(*pack);
+    auto given = std::make_shared<PackReward>(wanted);
+    given->rewards.clear();
     {
         const Running running(_running);
         const auto held = _saver.HoldSaves();
         std::exception_ptr failure;
-        for (Reward& reward : given->rewards) {
+        for (Reward reward : wanted.rewards) {
             try {
                 co_await Grant(reward);
+                given->rewards.push_back(std::move(reward));
             } catch (...) {
                 failure = std::current_exception();
-                reward = nullptr;
             }
         }
-        std::erase(given->rewards, nullptr);
         TellOfMissing(failure, !given->rewards.empty(), "a reward of a pack");
         _saver.Save(true);
     }

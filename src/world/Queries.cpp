@@ -64,7 +64,7 @@ bool world::TakesPart(const GameWorld& game, Entity manager, LevelType levelType
 
 bool world::IsAway(const GameWorld& game, Entity manager) {
     return manager.Alive() && !game.Has<UseEventPieCurrency>() &&
-           TakesPart(game, manager, LevelType::ThematicEvent);
+           !TakesPart(game, manager, LevelType::Campaign);
 }
 
 std::vector<Entity> world::GetAllManagerEntities(GameWorld& game, BuildingResourceType goods) {

@@ -8,6 +8,7 @@
 #include "world/Buildings.h"
 #include "world/Chests.h"
 #include "world/Infrastructure.h"
+#include "world/Player.h"
 
 #include <gtest/gtest.h>
 
@@ -88,6 +89,15 @@ TEST(News, OfAnEventsHelperWaitForHisTown) {
     run.Play(.1);
     ASSERT_TRUE(run.ToFarm());
     EXPECT_EQ(ReadAfterChests(run), "Misty Gus wants to run the Barn!");
+}
+
+// It may have come with a save of another version.
+TEST(News, OfHelpersComeDuringAnEventThatNobodyKnows) {
+    play::Town town;
+    town.Game().Replace<world::CurrentThematicEvent>(world::ThematicEventStateType::Started, "Harvest", 299,
+                                                     DateTime(), Duration::Seconds(1e9), false);
+    HandOver(town, ClosedChest({HelperCards("Barn_Manager", 1)}));
+    EXPECT_EQ(ReadAfterChests(town), "Gus wants to run the Barn!");
 }
 
 TEST(News, OfATimeSkipSayWhatItBroughtElsewhere) {
