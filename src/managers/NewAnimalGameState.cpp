@@ -135,6 +135,7 @@ Promise<> NewAnimalGameState::LookAtAnimals() {
 
 Promise<> NewAnimalGameState::Return() {
     _isNear = false;
+    _notice->LeaveOnlyShade();
     return All(_zoom.SetDefaultZoom(travel), _move.Return(travel));
 }
 

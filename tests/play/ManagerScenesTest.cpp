@@ -125,7 +125,10 @@ TEST_F(ManagerScenes, EndWhereALateTapOnSkipOpensNothing) {
     town.engine.loop.Layout();
     const Object& skip = *town.engine.loop.Find("UpgradeManagerNotice/btnSkip");
     const Vec2 place = town.Get<Cameras>().ui.ToScreen() * skip.ToRoot() * skip.Bounds().Center();
-    town.Play(5);
+    while (player.Sees("UpgradeManagerNotice/btnSkip")) {
+        town.Play(.1);
+    }
+    town.Play(.6);
     town.engine.loop.TapAt(place);
     town.Play(1);
     EXPECT_TRUE(Is<states::CoreGameState>());

@@ -230,7 +230,8 @@ float Loop::CatchUp(float realSeconds) {
 }
 
 void Loop::Step(float realSeconds, bool shown) {
-    const float gameSeconds = std::min(realSeconds, longestFrame) * timeScale;
+    const float seconds = std::min(realSeconds, longestFrame);
+    const float gameSeconds = seconds * timeScale;
     _stage.Update(gameSeconds);
     ticked.Raise(gameSeconds);
     _clock.Step(realSeconds, realSeconds > 0 ? gameSeconds / realSeconds : 1);
@@ -239,7 +240,7 @@ void Loop::Step(float realSeconds, bool shown) {
     _stage.LateUpdate(gameSeconds);
     lateTicked.Raise(gameSeconds);
     shown ? Draw() : Layout();
-    touch.EndFrame(std::min(realSeconds, longestFrame));  // what a longer one brings is in sight only after it
+    touch.EndFrame(seconds);  // what a longer frame brings is in sight only after it
     _stage.FreeDestroyed();
     EndFrame();  // what this destroys is still in sight, and stays in memory until the next frame is drawn
 }

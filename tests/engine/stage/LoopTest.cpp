@@ -9,6 +9,7 @@
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Loop.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/WindowView.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -84,6 +85,27 @@ TEST_F(LoopTest, ATapMeetsWhatTheOneBeforeHasOpened) {
         }
     });
     loop.Run();
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(LoopTest, WhatALongFrameBringsIsSeenOnlyAfterIt) {
+    Object& news = ui.AddChild("news");
+    news.place.size = {50, 50};
+    news.Add<Plate>();
+    news.SetActive(false);
+    WindowView& view = news.Add<WindowView>(true);
+    Button& button = news.Add<Button>();
+    int clicks = 0;
+    button.clicked.Subscribe(button.life, [&clicks] { ++clicks; });
+    loop.Step(1);
+    view.Show(true);
+    loop.Step(1);
+    loop.Tap("news");
+    EXPECT_EQ(clicks, 0);
+    for (int frame = 0; frame < 7; ++frame) {
+        loop.Step(.1f);
+    }
+    loop.Tap("news");
     EXPECT_EQ(clicks, 1);
 }
 

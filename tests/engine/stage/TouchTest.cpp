@@ -224,11 +224,14 @@ TEST_F(TouchTest, ATapOnAFlyingListOnlyStopsIt) {
     Add(view, {0, -1000}, {200, 2300}, &clicks);
     Frame();
     Frame();
-    touch.Down(0, {270, 400}, sight);
-    for (float y = 420; y < 500; y += 20) {
-        touch.Move(0, {270, y});
-        Frame();
-    }
+    const auto swipe = [this] {
+        touch.Down(0, {270, 400}, sight);
+        for (float y = 420; y < 500; y += 20) {
+            touch.Move(0, {270, y});
+            Frame();
+        }
+    };
+    swipe();
     touch.Up(0, sight);
     Frame();
     const float thrown = scroll.Scrolled().y;
@@ -241,6 +244,11 @@ TEST_F(TouchTest, ATapOnAFlyingListOnlyStopsIt) {
     EXPECT_EQ(clicks, 0);
     Tap({270, 480});
     EXPECT_EQ(clicks, 1);
+    swipe();
+    touch.LetGo();
+    const Vec2 left = scroll.Scrolled();
+    Frame();
+    EXPECT_EQ(scroll.Scrolled(), left) << "news that take the finger don't throw it";
 }
 
 TEST_F(TouchTest, ScrollsOnlyToWhatIsNotInSight) {
