@@ -4,7 +4,6 @@
 #include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
-#include "engine/motion/Tween.h"
 #include "ui/GatherFxController.h"
 #include "ui/PaymentButtons.h"
 #include "welcome/WelcomeBackController.h"
@@ -71,6 +70,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     _claims.Offer(earned);
     _visit.Begin(life);
     _closed = {};
+    _end.Complete();  // of the welcome before, or it would take this one away
     _view = _offers.Window();
     Fill(*earned);
     Bind();
@@ -139,9 +139,9 @@ void WelcomeBackScreen::Close() {
     _claims.Offer(nullptr);
     _closeButton.Stop();
     if (_view && std::exchange(_rewardFollows, false)) {
-        Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] {
-            HideAndCelebrate(life);
-        }).InRealTime();
+        _end = Tween::Delay(_view->Owner(), shell::UIWindow::noticeStands, [this] {
+                   HideAndCelebrate(life);
+               }).InRealTime();
     } else if (_view) {
         _view->Hide();
     }

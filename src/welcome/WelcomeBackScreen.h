@@ -2,6 +2,7 @@
 
 #include "engine/core/Needs.h"
 #include "engine/core/Phase.h"
+#include "engine/motion/Tween.h"
 #include "engine/stage/Ref.h"
 #include "shell/DelayedButtonHandler.h"
 #include "welcome/IWelcomeBack.h"
@@ -66,6 +67,7 @@ private:
     Deferred<> _closed;
     Phase _visit;
     bool _rewardFollows = false;
+    Tween _end;  // of the window behind that reward
 };
 
 }  // namespace welcome

@@ -253,6 +253,19 @@ TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
     EXPECT_FALSE(IsWelcomed(town));
 }
 
+// The window stands for a moment behind the news of what it paid.
+TEST(Away, WhoLeavesAgainWithHisRewardIsWelcomedAgain) {
+    play::Town town;
+    OpenFarm(town);
+    town.Game().Replace<world::HardCurrency>(1000.);
+    town.Minimise(3600);
+    ASSERT_TRUE(IsWelcomed(town));
+    Player(town).Tap("WelcomeBack/anotherPrice", .1);
+    ASSERT_TRUE(town.IsOnFarm());
+    town.Minimise(3600);
+    EXPECT_TRUE(IsWelcomed(town));
+}
+
 TEST(Away, WhatWasNotTakenJoinsTheNextAbsence) {
     play::Machine machine;
     {
