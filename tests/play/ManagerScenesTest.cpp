@@ -113,7 +113,9 @@ TEST_F(ManagerScenes, AreLeftWithOneTap) {
     ReachStep(cows);
     town.Play(.8);
     ASSERT_TRUE(Is<managers::NewAnimalGameState>());
-    player.Tap("UpgradeManagerNotice/btnSkip");
+    player.Tap("UpgradeManagerNotice/btnSkip", .2);
+    EXPECT_FALSE(player.Sees("UpgradeManagerNotice/btnSkip")) << "it was heard";
+    town.Play(.8);
     EXPECT_TRUE(Is<states::CoreGameState>());
     EXPECT_EQ(View().halfWidth, 8);
     EXPECT_FALSE(player.Sees("UpgradeManagerNotice"));
@@ -125,10 +127,7 @@ TEST_F(ManagerScenes, EndWhereALateTapOnSkipOpensNothing) {
     town.engine.loop.Layout();
     const Object& skip = *town.engine.loop.Find("UpgradeManagerNotice/btnSkip");
     const Vec2 place = town.Get<Cameras>().ui.ToScreen() * skip.ToRoot() * skip.Bounds().Center();
-    while (player.Sees("UpgradeManagerNotice/btnSkip")) {
-        town.Play(.1);
-    }
-    town.Play(.6);
+    town.Play(5);
     town.engine.loop.TapAt(place);
     town.Play(1);
     EXPECT_TRUE(Is<states::CoreGameState>());
