@@ -29,7 +29,12 @@ void QuestView::Visit(Fields& f) {
 }
 
 void QuestView::Created() {
-    _completedBtn->clicked.Subscribe(life, [this] { clicked.Raise(); });
+    _completedBtn->clicked.Subscribe(life, [this] {
+        // Or the second tap on "Claim" meets a quest that nobody has seen yet.
+        if (_moves->State() != "next") {
+            clicked.Raise();
+        }
+    });
     Owner().OnStage().looks->texts.changed.Subscribe(life, [this] { ShowQuest(); });
     _moves->entered.Subscribe(life, [this](const std::string& clip) {
         if (clip == "none") {

@@ -11,9 +11,11 @@ void OverScreen::Created() {
     }
     Object* safeArea = root->FindObject("windowsSafeArea");
     _screen = safeArea ? safeArea : root;
+    Owner().alpha = 0;  // until it has its place: a window may be drawn before its first update
 }
 
 void OverScreen::LateUpdate(float) {
+    Owner().alpha = 1;
     const Rect area = Bounds(_screen->ToRoot(), _screen->Bounds());
     Owner().place.size = area.Size();
     Owner().SetWorldPosition(area.Center());

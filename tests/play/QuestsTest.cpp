@@ -81,6 +81,25 @@ TEST(Quests, ComeOneAfterAnother) {
     EXPECT_EQ(ValueOf<PieCurrency>(town.Game()), pies + 5);
 }
 
+TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
+    play::Town town;
+    play::Player player(town);
+    town.Play(1);
+    GetManagerEntity(town.Game(), "Eggs_Manager").Replace<CountCards>(1);  // no news of whom he knows
+    play::SetCollected(town, {1, 2, 3, 4});
+    town.Play(1);
+    ASSERT_EQ(OnPanel(town), "5 6 7");
+    town.Get<GlobalQuestController>().Complete(*Find(town, 6));
+    town.Play(2);
+    const std::string farm = player.Screen();
+    player.Tap("quest2/completedBtn", .2);
+    ASSERT_EQ(OnPanel(town), "5 8 7");  // which leads to the managers
+    player.Tap("quest2/completedBtn");
+    EXPECT_EQ(player.Screen(), farm);
+    player.Tap("quest2/completedBtn");
+    EXPECT_NE(player.Screen(), farm);
+}
+
 // Also cards of somebody whom he knows: nobody claims the quest from which they would fly.
 TEST(Quests, TellWhoLeavesWhatTheyPaid) {
     play::Town town;

@@ -135,6 +135,24 @@ TEST_F(CountersTest, ThePlusIsThereOnlyOverTheBareFarm) {
     EXPECT_EQ(screens.shop, "TimeRewind");
 }
 
+TEST_F(CountersTest, ANewWindowNeverShowsThemElsewhere) {
+    loop.Step(.03f);
+    const Object* gems = nullptr;
+    Lifetime life;
+    loop.ticked.Subscribe(life, [&](float) {
+        gems = gems ? gems : views.Instantiate("ManagerDetailed", ui).FindObject("hard");
+    });
+    std::vector<Vec2> seen;
+    for (int i = 0; i < 5; ++i) {
+        loop.Step(.03f);
+        if (gems->Parent()->alpha > 0) {
+            seen.push_back(gems->WorldPosition());
+        }
+    }
+    ASSERT_FALSE(seen.empty());
+    EXPECT_EQ(seen.front(), seen.back());
+}
+
 TEST_F(CountersTest, ATownThatWasBegunIsMarkedUntilThePlayerHasSeenIt) {
     game.Set<BonusLevelsUnlocked>(true);
     towns.begun = true;
