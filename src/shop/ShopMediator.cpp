@@ -51,6 +51,7 @@ void ShopMediator::Open(std::string_view category) {
     Open(_cards.TabOf(category));
     _loop.Layout();
     _view->Scroll(category);
+    _loop.touch.FrontChanges(false);  // in an open shop, too, other prices lie under the finger now
 }
 
 void ShopMediator::ShowTab() {

@@ -116,6 +116,20 @@ TEST_F(Shop, SellsAPackOnce) {
     EXPECT_NE(player.Read("ShopPackItem/titleLabel"), first);
 }
 
+TEST_F(Shop, LeadsWhoLacksGemsToThoseThatHisDoubleTapDoesNotBuy) {
+    constexpr Vec2 price{270, 365};  // of a chest, and in the same place of gems
+    player.Tap("shopBtn");
+    const double gems = player.Gems();
+    town.engine.loop.TapAt(price);
+    town.Play(.2);
+    town.engine.loop.TapAt(price);
+    town.Play(3);
+    EXPECT_EQ(player.Gems(), gems);
+    town.engine.loop.TapAt(price);
+    town.Play(3);
+    EXPECT_GT(player.Gems(), gems);
+}
+
 TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
     GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
     town.Play(5);

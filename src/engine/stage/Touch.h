@@ -66,7 +66,8 @@ public:
     // finger couldn't tap it something else lies on top, and that has to be answered.
     void PressBack(const Sight& sight);
 
-    void FrontChanges(bool isNew);  // a modal window comes or goes; true: it comes, and wasn't open before
+    // A modal window comes or goes, or shows other things; true: it comes, and wasn't open before.
+    void FrontChanges(bool isNew);
 
     void EndFrame(float seconds);  // forgets the lifted fingers, after everybody has seen them
 
