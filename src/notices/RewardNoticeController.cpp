@@ -132,6 +132,7 @@ Promise<> RewardNoticeController::ShowAll(Lifetime& chain) {
     while (NextQueue()) {
         if (_tutorial.HasActiveStep()) {
             _view->Hide();
+            co_await _clock.Frames(1);  // a step that gives something counts as finished meanwhile
             co_await _tutorial.StepsFinished();
             continue;  // there may be other news by now, or none
         }
