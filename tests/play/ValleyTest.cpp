@@ -13,6 +13,7 @@
 #include "scene/UpgradeViewObject.h"
 #include "scene/VfxPlayers.h"
 #include "world/EcsWorlds.h"
+#include "world/Managers.h"
 #include "world/Queries.h"
 #include "world/ViewState.h"
 #include "world/Visuals.h"
@@ -124,6 +125,19 @@ TEST_F(Valley, AnAnimalIsGoldenForAWhileAndThenWearsWhatItHasEarned) {
     view.SetUpgraded(true, true);
     EXPECT_EQ(face.Picture(), "animal-cow#face");
     EXPECT_TRUE(earned.ActiveSelf());
+}
+
+TEST(ValleyOfATown, TheCartsDonkeyWearsWhatItHasEarned) {
+    play::Town town;
+    town.Play(1);
+    const Entity card = GetManagerEntity(town.Game(), std::string("Barn_Animal"));
+    world::Manager hired = card.Get<world::Manager>();
+    hired.level = 1;
+    card.Replace<world::Manager>(hired);
+    town.Play(.2);
+    const Object& cart = town.Get<scene::ValleyScene>().Wagon().Owner();
+    EXPECT_TRUE(cart.FindObject("down/look")->ActiveSelf());
+    EXPECT_TRUE(cart.FindObject("up/look")->ActiveSelf()) << "it turns on its way";
 }
 
 TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {
