@@ -7,6 +7,7 @@
 #include "engine/stage/Image.h"
 #include "scene/BuildingUpgradeView.h"
 #include "scene/CameraBounds.h"
+#include "scene/EcsSceneObject.h"
 #include "scene/ProductionProgressView.h"
 #include "scene/TimelineFarmAnimator.h"
 #include "scene/TrainViewController.h"
@@ -138,6 +139,24 @@ TEST(ValleyOfATown, TheCartsDonkeyWearsWhatItHasEarned) {
     const Object& cart = town.Get<scene::ValleyScene>().Wagon().Owner();
     EXPECT_TRUE(cart.FindObject("down/look")->ActiveSelf());
     EXPECT_TRUE(cart.FindObject("up/look")->ActiveSelf()) << "it turns on its way";
+}
+
+TEST_F(Valley, UnicornsEatAndTheirBoxIsEmptied) {
+    Object& farm = engine.views.Instantiate("UnicornFarm", engine.stage.FindScene("Valley")->world);
+    auto& view = farm.Require<scene::FarmViewObjectTimeline>();
+    view.SetBuildingData(1, true);
+    const Object& meal = *farm.FindObject("meal");
+    for (int i = 0; i < 300 && !meal.ActiveSelf(); ++i) {
+        Play(.1f);
+    }
+    EXPECT_TRUE(meal.ActiveSelf() && meal.alpha == 1);
+
+    view.SetResourceBoxFilled(true, false);
+    farm.Require<scene::EcsSceneObject>()
+        .FindEcsComponent<scene::IProductionStateAnimator>()
+        ->PlayProductionRemoved();
+    Play(.4f);
+    EXPECT_FALSE(farm.FindObject("resourcesInBox")->ActiveSelf());
 }
 
 TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {
