@@ -159,6 +159,13 @@ TEST_F(Valley, UnicornsEatAndTheirBoxIsEmptied) {
     EXPECT_FALSE(farm.FindObject("resourcesInBox")->ActiveSelf());
 }
 
+TEST_F(Valley, ABeeStaysAtItsMeal) {
+    Object& bee = engine.views.Instantiate("Bee", engine.stage.FindScene("Valley")->world);
+    bee.Require<Animator>().SetBool("eating", true);
+    Play(1);
+    EXPECT_EQ(bee.Require<Animator>().State(), "eat");
+}
+
 TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {
     Object& farm = engine.views.Instantiate("UnicornFarm", engine.stage.FindScene("Valley")->world);
     auto& view = farm.Require<scene::FarmViewObjectTimeline>();
