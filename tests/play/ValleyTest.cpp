@@ -166,6 +166,37 @@ TEST_F(Valley, ABeeStaysAtItsMeal) {
     EXPECT_EQ(bee.Require<Animator>().State(), "eat");
 }
 
+TEST_F(Valley, AYardGrowsWithItsSteps) {
+    Start();
+    Open(2);
+    Play(2);  // until it is built
+    const auto hasLantern = [this](int level) {
+        Building(2).Replace<world::BuildingConfig>(level);
+        Play(.2f);
+        return Sees("slot2/lantern");
+    };
+    EXPECT_FALSE(hasLantern(9));
+    EXPECT_TRUE(hasLantern(10));
+}
+
+TEST_F(Valley, WhatAYardGainsLeavesItsStockInSight) {
+    Start();
+    Open(2);
+    Building(2).Replace<world::BuildingConfig>(60);
+    Building(2).Replace<world::AccumulatedProduct>(BigInt(1000000));
+    Play(2);
+    engine.loop.Layout();
+    const auto roomOf = [this](const std::string& name) {
+        const Object& object = *engine.loop.Find("slot2/" + name);
+        return Bounds(object.ToRoot(), object.Bounds());
+    };
+    const Rect stock = roomOf("accumulatedResources");
+    for (const char* gained : {"lantern", "hay", "pumpkins"}) {
+        const Rect room = roomOf(gained);
+        EXPECT_TRUE(room.x > stock.Right() || room.Right() < stock.x) << gained;
+    }
+}
+
 TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {
     Object& farm = engine.views.Instantiate("UnicornFarm", engine.stage.FindScene("Valley")->world);
     auto& view = farm.Require<scene::FarmViewObjectTimeline>();
