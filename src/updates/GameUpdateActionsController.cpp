@@ -54,7 +54,7 @@ bool IsForVersionUpTo(int content, const UpdateVersionModel& version) {
 GameUpdateActionsController::GameUpdateActionsController(
     Lifetime& scopeLife, const shell::DefinitionsHolder& definitions,
     persistence::PlayerGlobalsService& globals, persistence::SerializationService& saves,
-    const towns::CampaignService& campaign, economy::IFinanceProcessor& finance, Holder<IUpdateBonus> bonus,
+    towns::CampaignService& campaign, economy::IFinanceProcessor& finance, Holder<IUpdateBonus> bonus,
     Holder<tutorial::ITutorial> tutorial)
     : life(scopeLife),
       _definitions(definitions),
@@ -97,11 +97,14 @@ void GameUpdateActionsController::ProcessGameLoaded() {
     }
 }
 
-// A reset counts as done at once: a gift that fails later must not cost the player everything again.
+// A reset counts as done at once: a gift that fails later must not cost the player everything again. It leads
+// him to the first city.
 void GameUpdateActionsController::ChangeProfile(const Version& version) {
     for (const auto& action : version.actions) {
         if (As<ResetProfileAction>(action)) {
+            _saves.SetLocationToLoad("");
             _saves.ResetAllProgress();
+            _campaign.RefreshCampaignLevel();
             _globals.SetVersionRewardsShown(std::span(&version.id, 1));
         } else if (const auto* level = As<PlayCampaignLevelFromStartAction>(action)) {
             _saves.AddLocation(std::to_string(level->levelId), true);

@@ -83,6 +83,25 @@ TEST(GameUpdate, ComesOnceToThoseWhoHadTheGameBefore) {
     EXPECT_THAT(Play(machine), ElementsAre());
 }
 
+TEST(GameUpdate, ThatTakesAllBackLeadsToTheFirstCity) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(3);
+        ASSERT_TRUE(run.ToFarm());
+        run.Close();
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    run.Get<shell::DefinitionsHolder>().Replace("GameUpdateActions", R"({"_versions": [
+        {"_id": 1, "_isEnabled": true, "_actions": [{"$type": "ResetProfileAction"}]}]})");
+    run.Get<updates::GameUpdateActionsController>().ProcessGameLoaded();
+    const auto& saves = run.Get<persistence::SerializationService>();
+    EXPECT_THAT(saves.ActiveLocationIds(), ElementsAre("1"));
+    EXPECT_EQ(saves.LocationToLoad(), "1");
+}
+
 TEST(GameUpdate, IsNothingToANewPlayer) {
     play::Machine machine;
     EXPECT_THAT(Play(machine), ElementsAre());
