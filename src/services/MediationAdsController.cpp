@@ -186,7 +186,17 @@ Promise<> MediationAdsController::ShowInterstitialAd() {
 
 Promise<> MediationAdsController::BeginShow() {
     StopRequestTimeout();
-    return _showAsync.emplace().Get();
+    const Promise<> shown = _showAsync.emplace().Get();
+    LoadAfter(shown);
+    return shown;
+}
+
+// A video that never tells of its end isn't the last one. If it ends later, it still counts.
+Promise<> MediationAdsController::LoadAfter(Promise<> shown) {
+    co_await GetClock().Real(economy::longestVideo);
+    if (shown.Pending()) {
+        LoadBoth();
+    }
 }
 
 void MediationAdsController::EndShow() {

@@ -52,6 +52,7 @@ private:
     void LoadBoth();
 
     Promise<> BeginShow();
+    Promise<> LoadAfter(Promise<> shown);
     void EndShow();  // for nothing, if one is going on
     std::string Announce(economy::EventAdFormat format, const std::string& adUnitId);
     std::string S2SCustomData(const std::string& adId) const;

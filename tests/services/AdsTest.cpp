@@ -145,6 +145,14 @@ TEST_F(Ads, AskAgainUntilThereIsAVideo) {
     EXPECT_EQ(Take().back(), "video");
 }
 
+TEST_F(Ads, GoOnAfterAVideoThatNeverEnds) {
+    const Promise<> silent = ads.ShowRewardedAd();
+    Play(economy::longestVideo + 1);
+    EXPECT_EQ(Take(), (Notes{"show video", "load video", "load quest"}));
+    mediation.Tell(AdEvent::Rewarded, EventAdFormat::Rewarded);
+    EXPECT_TRUE(silent.Done());
+}
+
 TEST_F(Ads, ComeUncalledOnlyNowAndThen) {
     ads.ShowRewardedAd();
     mediation.Tell(AdEvent::Rewarded, EventAdFormat::Rewarded);
