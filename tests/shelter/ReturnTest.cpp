@@ -31,6 +31,15 @@ TEST_F(ReturnTest, FindsTheShelterAsItWasSavedLast) {
     EXPECT_EQ(next.Get<UnitShopController>().BuyMode(), ShopBuyMode::X10);
 }
 
+TEST_F(ReturnTest, PaysForTheBlowsOfAWaveThatWasLeft) {
+    Night& night = Visit();
+    night.Play(4.9);  // it is paid after 5 seconds
+    EXPECT_EQ(night.Money(), 0);
+    night.Close();
+    night.Saved();
+    EXPECT_NEAR(Visit().Money(), 16, .5);
+}
+
 TEST_F(ReturnTest, LeavesOutWhatDoesNotFitIntoTheRecord) {
     const std::string record =
         R"({"t":"PlayerProfile.ShelterMiniGameState","v":{"Units":{"States":[{"Level":3,"Id":"unit_1"},)"
