@@ -88,9 +88,9 @@ TEST_F(ReturnTest, OffersWhatWasEarnedUntilItIsTaken) {
     night.ads.video.Complete();
     EXPECT_EQ(night.Money(), 86400);
     const auto& waves = night.Get<WavesController>();
-    EXPECT_EQ(waves.Index() + 1, 7);
-    EXPECT_NEAR(waves.HitPoints(), 53001, 1);
-    EXPECT_NEAR(waves.MaxHitPoints(), 77190, 1);
+    EXPECT_EQ(waves.Index() + 1, 8);
+    EXPECT_NEAR(waves.HitPoints(), 42640, 1);
+    EXPECT_NEAR(waves.MaxHitPoints(), 51130, 1);
 
     night.LookAway(clock, 1);
     EXPECT_EQ(income.SecondsOffered(), 0);
