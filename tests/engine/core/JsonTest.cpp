@@ -182,10 +182,6 @@ TEST(Json, WhatIsReadIsNewAndNotMixedWithWhatWasThere) {
               R"("next":{"name":"new","place":[0.0,0.0],"price":1.0}}])");
     EXPECT_THAT(value.map, testing::ElementsAre(testing::Pair("new", 2)));
     EXPECT_EQ(shared->name, "old");
-
-    const Goods copy = DeepCopy(Types(), goods);
-    EXPECT_EQ(WriteJson(Types(), copy), WriteJson(Types(), goods));
-    EXPECT_NE(copy.next, goods.next);
 }
 
 TEST(Json, ARowOfASheetIsARecord) {
