@@ -99,6 +99,7 @@ struct ManagerLevelCondition : ITutorialActionNode {
 struct PassTutorial : ITutorialActionNode {};
 struct ShowNextQuest : ITutorialActionNode {};
 
+// The player leaves when this step has ended, and all that wait behind it.
 struct SwitchToLevel : ITutorialActionNode {
     void Visit(Fields& f);
     int levelId = 0;

@@ -43,6 +43,7 @@ void MediationAdsController::OnSdkInitialized() {
 
 // Loads the next video before anybody asks for it: at the start, and whenever one is over.
 void MediationAdsController::LoadBoth() {
+    _untilLoad.End();
     LoadRewardedAd(_config.sdk.adMediation.rewardedAdUnitId);
     LoadInterstitialAd(_config.sdk.adMediation.interstitialAdUnit);
 }
@@ -186,17 +187,14 @@ Promise<> MediationAdsController::ShowInterstitialAd() {
 
 Promise<> MediationAdsController::BeginShow() {
     StopRequestTimeout();
-    const Promise<> shown = _showAsync.emplace().Get();
-    LoadAfter(shown);
-    return shown;
+    LoadInTime(_untilLoad.Begin(life));
+    return _showAsync.emplace().Get();
 }
 
 // A video that never tells of its end isn't the last one. If it ends later, it still counts.
-Promise<> MediationAdsController::LoadAfter(Promise<> shown) {
+Promise<> MediationAdsController::LoadInTime(Lifetime&) {
     co_await GetClock().Real(economy::longestVideo);
-    if (shown.Pending()) {
-        LoadBoth();
-    }
+    LoadBoth();
 }
 
 void MediationAdsController::EndShow() {

@@ -95,16 +95,18 @@ void GameUpdateActionsController::ProcessGameLoaded() {
         LogInfo("Apply migration: #" + std::to_string(version->id));
         ChangeProfile(*version);
     }
+    if (_saves.LocationToLoad().empty()) {
+        _campaign.RefreshCampaignLevel();
+    }
 }
 
 // A reset counts as done at once: a gift that fails later must not cost the player everything again. It leads
-// him to the first city.
+// him to the city that an update begins for him, or else to the first one.
 void GameUpdateActionsController::ChangeProfile(const Version& version) {
     for (const auto& action : version.actions) {
         if (As<ResetProfileAction>(action)) {
             _saves.SetLocationToLoad("");
             _saves.ResetAllProgress();
-            _campaign.RefreshCampaignLevel();
             _globals.SetVersionRewardsShown(std::span(&version.id, 1));
         } else if (const auto* level = As<PlayCampaignLevelFromStartAction>(action)) {
             _saves.AddLocation(std::to_string(level->levelId), true);

@@ -303,10 +303,23 @@ TEST(Tutorial, TakesTheLowestStepThatWaitsAndLeavesOutWhatFails) {
     EXPECT_THAT(player.Game().Get<world::PassedTutorialSteps>().value, ElementsAre(2, 7));
 }
 
+TEST(Tutorial, KeepsLessonsOfNoTownForLater) {
+    const std::string wait = R"({"$type": "Wait"})";
+    OwnChapters machine(Step(1, wait) + R"(, {"id": 2, "enter": {"$type": "QuestCompletedNode", "id": 1},
+        "actions": [)" + wait + "]}");
+    for (int visit = 0; visit < 2; ++visit) {
+        Newcomer run(machine);
+        run.Play(1);
+        run.Get<tutorial::ITutorial>().Skip();
+        EXPECT_THAT(run.Game().Get<world::PassedTutorialSteps>().value, ElementsAre(1));
+        run.Close();
+    }
+}
+
 // News of other gifts waits meanwhile. Then he goes on to the next town with all that he was given.
 TEST(Tutorial, GivesAChestAndLeadsToTheNextTown) {
     OwnChapters machine(R"({"id": 1, "enter": {"$type": "QuestCompletedNode", "id": 1}, "actions": [
-        {"$type": "SwitchToLevel", "_levelId": 2},
+        {"$type": "SwitchToLevel", "_levelId": 2}, {"$type": "Wait", "_delaySec": 5},
         {"$type": "GiveRewards", "rewards": [{"$type": "ChestReward", "_viewId": "chest_1", "_conditionals": [
             {"$type": "RewardChestConditional", "_reward": [{"$type": "HardCurrencyReward", "_amount": 7}]}]}]}]})");
     Newcomer run(machine);

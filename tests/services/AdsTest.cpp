@@ -151,6 +151,12 @@ TEST_F(Ads, GoOnAfterAVideoThatNeverEnds) {
     EXPECT_EQ(Take(), (Notes{"show video", "load video", "load quest"}));
     mediation.Tell(AdEvent::Rewarded, EventAdFormat::Rewarded);
     EXPECT_TRUE(silent.Done());
+
+    ads.ShowRewardedAd();
+    mediation.Tell(AdEvent::Rewarded, EventAdFormat::Rewarded);
+    Take();
+    Play(economy::longestVideo + 1);
+    EXPECT_EQ(Take(), (Notes{"load video", "load quest"})) << "it paid, but was never closed";
 }
 
 TEST_F(Ads, ComeUncalledOnlyNowAndThen) {
