@@ -304,9 +304,8 @@ TEST(Tutorial, TakesTheLowestStepThatWaitsAndLeavesOutWhatFails) {
 }
 
 TEST(Tutorial, KeepsLessonsOfNoTownForLater) {
-    const std::string wait = R"({"$type": "Wait"})";
-    OwnChapters machine(Step(1, wait) + R"(, {"id": 2, "enter": {"$type": "QuestCompletedNode", "id": 1},
-        "actions": [)" + wait + "]}");
+    OwnChapters machine(Step(1, R"({"$type": "Wait"})") + R"(,
+        {"id": 2, "enter": {"$type": "QuestCompletedNode", "id": 1}, "actions": [{"$type": "Wait"}]})");
     for (int visit = 0; visit < 2; ++visit) {
         Newcomer run(machine);
         run.Play(1);
