@@ -203,7 +203,8 @@ def check_levels():
             needed = level["CountCompletedQuestsToNextLevel"]
             need(needed < untimed, f"{place}: needs {needed} quests and has {untimed} without a time limit")
             counted = [(quest["_questTrigger"], quest["_ecsTrigger"], quest["_target"])
-                       for quest in own if quest["_fromCurrentPlayerValue"] == "true"]
+                       for quest in own if quest["_fromCurrentPlayerValue"] == "true"
+                       or quest["_questTrigger"] == "TargetViewedAdsTrigger"]
             need(len(counted) == len(set(counted)), f"{place}: two counted quests share their class and target")
             need(key in buildings_of and level["LevelNameTerm"] in terms, f"{place}: no buildings or no name")
             need(level["LevelType"] == "ThematicEvent" or level["DefaultLevelRewards"], f"{place}: no reward")

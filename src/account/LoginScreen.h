@@ -16,8 +16,10 @@ class LoginConfirmationScreen;
 class LoginView;
 
 // Lets the player sign in, which links the profile to an account, or out again. No flow reaches it: it needs
-// an IRemoteProfileController for the accounts there are, `btSignIn` of Settings.view active, and
-// SettingsGameState to show it at `loginClicked`.
+// an IUserLoginProvider for each kind of account, an IRemoteStorageService and an IRemoteProfileController;
+// `btSignIn` of Settings.view active; and SettingsGameState to show it at `loginClicked` and to call
+// `SetLoggedIn` of its view. A step of app/LoadState.cpp has to initialise the UserLoginService and the
+// remote storage, or each start forgets the account.
 class LoginScreen final : public ui::UIScreen {
 public:
     LoginScreen(Lifetime& scopeLife, LoginConfirmationScreen& confirmation,

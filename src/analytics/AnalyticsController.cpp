@@ -188,9 +188,9 @@ void AnalyticsController::EventGetPrizeQuest(const quests::Quest& quest) {
     ReportPlayerProgress(id);
 }
 
-void AnalyticsController::ForgetQuestsElsewhere() {
+void AnalyticsController::ForgetQuestsOf(int levelId) {
     ForgetSteps(
-        [here = fmt::format("{:03}_", _levelIndex)](const auto& step) { return !step.starts_with(here); });
+        [there = fmt::format("{:03}_", levelId)](const auto& step) { return step.starts_with(there); });
 }
 
 void AnalyticsController::ForgetSteps(const Callback<bool(const std::string&)>& isOver) {

@@ -67,7 +67,7 @@ public:
     void EventStartQuest(const quests::Quest& quest);
     void EventCompleteQuest(const quests::Quest& quest);
     void EventGetPrizeQuest(const quests::Quest& quest);
-    void ForgetQuestsElsewhere();  // an event is over, and the next one has the same
+    void ForgetQuestsOf(int levelId);  // a side town starts again, or the next event has the same
     void EventStartTutorial(int step);
     void EventCompleteTutorial(int step);  // when there is nothing more to learn
     void TutorialStep(int step) override;

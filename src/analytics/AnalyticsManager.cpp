@@ -58,7 +58,10 @@ void FollowTowns(Lifetime& level, Analytics& analytics, const economy::LevelsSer
     if (levels.LevelType() == definitions::LevelType::Campaign) {
         ways.beforeGoNextLevel.Subscribe(level, Tell<&Reporter::GoNextCity>(analytics));
     }
-    bonusLevels.started.Subscribe(level, Tell<&Reporter::EventStartBonusLevel>(analytics));
+    bonusLevels.started.Subscribe(level, [&analytics](int levelId) {
+        analytics.Tell<&Reporter::EventStartBonusLevel>(levelId);
+        analytics.ForgetQuestsOf(levelId);
+    });
     completeBonusLevels.completeBonusLevel.Subscribe(level,
                                                      Tell<&Reporter::EventCompleteBonusLevel>(analytics));
     events.started.Subscribe(level, Tell<&Reporter::TrackThematicEventStart>(analytics));
@@ -66,7 +69,7 @@ void FollowTowns(Lifetime& level, Analytics& analytics, const economy::LevelsSer
         const Reporter::Place place{event.modelId, event.rank, event.completedQuests,
                                     analytics.Here().sessionId};
         analytics.Tell<&Reporter::TrackThematicEventFinish>(place, event.leaderboardPercent, event.modelId);
-        analytics.ForgetQuestsElsewhere();
+        analytics.ForgetQuestsOf(event.levelId);
     });
 }
 

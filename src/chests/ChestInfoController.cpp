@@ -17,6 +17,7 @@
 #include "shop/Entries.h"
 #include "ui/StroberAdsView.h"
 #include "world/EcsWorlds.h"
+#include "world/Player.h"
 
 #include <algorithm>
 #include <cmath>
@@ -122,7 +123,7 @@ void ChestInfoController::Update() {
 
 // What its button says: a price, "Free" or the time until the next free chest; and whether it is grey.
 void ChestInfoController::ShowPrice(const ShopItemModel& item) {
-    const bool isVideo = shop::IsForVideo(item);
+    const bool isVideo = shop::IsForVideo(item) && !_game.Has<world::NoAdsPurchased>();
     const bool isEnough = _finance.IsEnough(item.price);
     const float rest = shop::GetTime(item, _game);
     _view->StroberAds().SetAdsView(!isVideo || isEnough || rest > 0);

@@ -38,8 +38,8 @@ struct LevelModel {
     Price bonusLvlResetTimerPrice;                              // of playing a side town again at once
     float bonusLvlResetTimer = 0;  // until a side town can be played again, in seconds
     std::string levelNameTerm;     // the town's name
-    std::string bannerViewName;
-    std::string npcNameTerm;  // who lives there
+    std::string bannerViewName;    // of a side town, like the two texts after it
+    std::string npcNameTerm;       // who asks for help there
     std::string bonusLvlDescTerm;
     std::optional<SeasonType> rawSeasonType;  // without one it is drawn
     SeasonType seasonImage{};

@@ -18,7 +18,7 @@ struct TargetTrigger : IQuestTrigger {
 struct TargetAllTrigger final : TargetTrigger {};
 struct TargetValueQuestTrigger final : TargetTrigger {};
 struct TargetValueBigIntegerTrigger final : TargetTrigger {};
-struct TargetViewedAdsTrigger final : TargetTrigger {};  // counts anew in each visit
+struct TargetViewedAdsTrigger final : TargetTrigger {};  // counts from the quest's start
 
 struct TargetBuildingTrigger : TargetTrigger {
     void Visit(Fields& f);

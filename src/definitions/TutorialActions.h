@@ -83,6 +83,7 @@ struct ForceGameState : ITutorialActionNode {
     GameStatesEnum statesEnum{};
 };
 
+// A chest among them waits to be tapped, so the screen must be unlocked before.
 struct GiveRewards : ITutorialActionNode {
     void Visit(Fields& f);
     RewardList rewards;
@@ -98,6 +99,7 @@ struct ManagerLevelCondition : ITutorialActionNode {
 struct PassTutorial : ITutorialActionNode {};
 struct ShowNextQuest : ITutorialActionNode {};
 
+// The player leaves when this step has ended, and all that wait behind it.
 struct SwitchToLevel : ITutorialActionNode {
     void Visit(Fields& f);
     int levelId = 0;

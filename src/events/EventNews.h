@@ -10,6 +10,7 @@ namespace events {
 struct EventNews {
     struct Finish {
         std::string modelId;
+        int levelId = 0;
         float leaderboardPercent = 0;  // of the players, who are as good or better
         int rank = 0;
         int completedQuests = 0;

@@ -28,6 +28,7 @@ void EventRemoval::TellStatistics() const {
     const auto place = _prizes.PlaceNow();
     _news.finished.Raise({
         .modelId = _event.Get()->modelId,
+        .levelId = _event.Get()->levelId,
         .leaderboardPercent = place ? place->percent : 0,
         .rank = _event.Rank().currentRank,
         .completedQuests = world::ValueOf<world::ThematicEventCompletedQuests>(_game),

@@ -43,7 +43,7 @@ void RankRows::ShowGroups() {
     for (const ThematicEventsLeaderboardTierModel& tier : _event.Tiers() | std::views::reverse) {
         auto& row = _pool.Spawn<SimpleEventRankItemView>("SimpleEventRankItem", rows);
         row.Init(tier);
-        row.SetIcon(PictureOf(*tier.reward));
+        row.SetIcon(tier.reward ? PictureOf(*tier.reward) : "");
         row.onClickBtnInfoChest = [this](const Reward& reward) { LookInto(reward); };
         _groups.emplace_back(row);
     }

@@ -125,6 +125,7 @@ Promise<> RewardNoticeController::DequeAll() {
     return _isActive ? _allSeen.Get() : Promise<>();
 }
 
+// During a lesson it only waits until a chest comes: that one opens when no news waits for its turn any more.
 Promise<> RewardNoticeController::ShowAll(Lifetime& chain) {
     if (_tutorial.HasGreeting()) {
         co_await _clock.Real(townIsSeen);
@@ -132,8 +133,11 @@ Promise<> RewardNoticeController::ShowAll(Lifetime& chain) {
     while (NextQueue()) {
         if (_tutorial.HasActiveStep()) {
             _view->Hide();
-            co_await _tutorial.StepsFinished();
-            continue;  // there may be other news by now, or none
+            while (NextQueue() && _tutorial.HasActiveStep()) {
+                co_await _clock.Frames(1);
+            }
+            co_await _clock.Frames(1);  // the next one may begin at once
+            continue;
         }
         _lockScreen->AddUnlocker(*_view);
         co_await Any(NextQueue()->ShowNext(chain));  // one that fails is reported, and the others still come

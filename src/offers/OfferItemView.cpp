@@ -33,6 +33,7 @@ void OfferItemView::SetTitle(std::string_view text) { _labelTitle->SetText(text)
 void OfferItemView::UpdateLeaveAvailableTime(float current, float max) {
     const Localisation& texts = Owner().OnStage().looks->texts;
     _labelActiveTimer->SetText(current > 0 ? foundation::SecondsToTime(current, texts) : "");
+    _fillRootProgress->SetActive(current > 0);
     shell::FillProgress(*_fillProgress, max > 0 ? current / max : 0, shell::AnimDirection::None);
     SetSecondsLeft(current);
 }

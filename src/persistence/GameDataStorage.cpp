@@ -29,7 +29,7 @@ private:
     std::shared_ptr<GameDataStorageState> DoSerialize() override {
         auto data = std::make_shared<GameDataStorageState>();
         data->miniGameRequirePresentation = _storage.miniGameRequirePresentation;
-        data->totalSecondsSpentInMainGame = _storage.totalSecondsSpentInMainGame;
+        data->totalSecondsSpentInMainGame = static_cast<float>(_storage.totalSecondsSpentInMainGame);
         return data;
     }
     void DoDeserialize(const std::shared_ptr<GameDataStorageState>& data) override {

@@ -19,7 +19,7 @@ struct GameDataStorage {
     double totalSecondsSpentInMiniGame = 0;
 
     // These two are saved.
-    float totalSecondsSpentInMainGame = 0;
+    double totalSecondsSpentInMainGame = 0;
     bool miniGameRequirePresentation = false;  // a new player begins there, with lower prices
 };
 

@@ -114,12 +114,10 @@ std::string NameOfBuilding(int number, GameWorld& game, const Localisation& text
 Goal::Goal(const IQuestTrigger& model, GameWorld& game)
     : _model(AsTarget(model)),
       _game(game),
-      _isOfThisVisit(dynamic_cast<const TargetViewedAdsTrigger*>(&model)) {}
+      _countsFromStart(_model.fromCurrentPlayerValue || dynamic_cast<const TargetViewedAdsTrigger*>(&model)) {
+}
 
 std::optional<std::string> Goal::Begin() {
-    if (_isOfThisVisit) {
-        _visitStart = world::ValueOf<world::QuestAdViewsCount>(_game);
-    }
     try {
         ExpectKind(_model);
         return QuantityOf(_model);
@@ -167,12 +165,7 @@ Goal::Measure<Number> Goal::Count(const Number& now) {
 
 template<class Number>
 Number Goal::StartValue(const Number& now) {
-    if constexpr (std::is_same_v<Number, int>) {
-        if (_visitStart) {
-            return *_visitStart;
-        }
-    }
-    if (!_model.fromCurrentPlayerValue) {
+    if (!_countsFromStart) {
         return {};
     }
     using Starts = typename Form<Number>::Starts;

@@ -50,8 +50,7 @@ private:
 
     const definitions::TargetTrigger& _model;
     world::GameWorld& _game;
-    const bool _isOfThisVisit;  // counts anew in each
-    std::optional<int> _visitStart;
+    const bool _countsFromStart;  // not what was there before
     Lifetime _life;
 };
 

@@ -14,8 +14,6 @@ Promise<> QuestInfoGameState::Answer(Quest& quest) {
 
 void QuestInfoGameState::OnExit() { _controller.Dispose(); }
 
-void QuestInfoGameState::GoBack() { _history.GoBackFrom(*this); }
-
 }  // namespace quests
 
 template<>

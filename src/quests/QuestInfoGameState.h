@@ -20,7 +20,6 @@ public:
     void OnExit() override;
 
 private:
-    void GoBack();
     Promise<> Answer(Quest& quest);
 
     states::IGameStateHistoryController& _history;

@@ -135,7 +135,7 @@ void BuildingView::StopConstruction() {
     }
 }
 
-// A closed place has its fence, an open one its gauge, its goods and its manager.
+// An open place has its gauge, its goods and its manager. A closed one without a ruin may have a fence.
 void BuildingView::SetOpened(bool isVisible, bool isRuinedByDefault) const {
     Show(_openedView, isVisible);
     _buildingUpgradeView->Owner().alpha = 1;

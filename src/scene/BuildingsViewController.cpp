@@ -208,22 +208,17 @@ void BuildingsViewController::UpdateAnimalsUpgradeView(Entity building, bool isU
     }
 }
 
-// While an event lets the barn earn more, one cart is golden; else all wear what the barn's animal has
-// earned.
+// While an event lets the barn earn more, the cart is golden; else its donkey wears what it has earned. It
+// may turn round at any time, so that side is told, too.
 void BuildingsViewController::UpdateWagonUpgradeState(bool isUpgraded) {
     const auto* event = _game.Try<world::BuildingProductionIncreaseEvent>();
     const bool isGolden = event && event->buildingTypeAffected == BuildingTypeEnum::Barn;
-    for (const Entity entity : _wagonUpgradeViews) {
-        if (!IsActive(entity)) {
-            continue;
-        }
+    for (const Entity side : _wagonUpgradeViews) {
         if (isGolden) {
-            if (const world::GoldenUpgradeView* golden = entity.Try<world::GoldenUpgradeView>()) {
-                golden->view->SetGoldenView();
-            }
-            return;
+            side.Get<world::GoldenUpgradeView>().view->SetGoldenView();
+        } else {
+            side.Get<world::AnimalUpgradeView>().view->SetUpgraded(isUpgraded, true);
         }
-        entity.Get<world::AnimalUpgradeView>().view->SetUpgraded(isUpgraded, true);
     }
 }
 

@@ -30,8 +30,6 @@ void FarmAnimator::PlayProductionStart(BuildingsViewController& views, Entity en
                     precycleDuration / totalTime);
 }
 
-void FarmAnimator::PlayProductionRemoved() { _farm->SetResourceBoxFilled(false, true); }
-
 Promise<> FarmAnimator::Feed(std::vector<Entity> animals, float speed) {
     const Vec2 animalsPos = _animalsPos->place.position;
     _farmer->Owner().place.position = animalsPos;

@@ -12,7 +12,7 @@ class FarmerViewObject;
 
 // The farmer at work: he feeds the animals before each round of production. Then the goods come into their
 // box.
-class FarmAnimator final : public Component, public IProductionAnimator, public IProductionStateAnimator {
+class FarmAnimator final : public Component, public IProductionAnimator {
 public:
     void Visit(Fields& f);
 
@@ -20,9 +20,6 @@ public:
     void PlayProductionStart(BuildingsViewController& views, Entity entity, float remainTime,
                              float totalTime) override;
     void PlayProductionStop() override {}
-
-    void PlayProductionReady() override {}
-    void PlayProductionRemoved() override;  // the box is empty
 
 private:
     Promise<> Feed(std::vector<Entity> animals, float speed);

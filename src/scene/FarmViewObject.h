@@ -16,7 +16,7 @@ enum class BuildingViewSide { Universal, Left, Right };
 std::span<const EnumName> NamesOf(BuildingViewSide);
 
 // The yard of a farm: food in the trough, goods in the box, and what is added as the farm grows.
-class FarmViewObject : public Component, public IBuildingUpgradeView {
+class FarmViewObject : public Component, public IBuildingUpgradeView, public IProductionStateAnimator {
 public:
     struct LevelInfo {
         void Visit(Fields& f);
@@ -31,6 +31,9 @@ public:
     Object* MainBuildingView() const { return _mainView.Get(); }
 
     void SetBuildingData(int level, bool isBuildingPurchased) override;
+
+    void PlayProductionReady() override {}
+    void PlayProductionRemoved() override { SetResourceBoxFilled(false, true); }
 
     void SetFoodVisible(bool visible, bool animated);
     void SetResourceBoxFilled(bool isFilled, bool animated);

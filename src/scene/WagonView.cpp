@@ -37,8 +37,7 @@ void DonkeyViewController::SetMovingState(bool isMoving) {
 
 void DonkeyViewController::SetCollectingState(bool isCollecting) {
     if (isCollecting && !_isCollecting) {
-        _down->SetTrigger("load");
-        _up->SetTrigger("load");
+        (_down->Owner().ActiveSelf() ? _down : _up)->SetTrigger("load");  // the other side would play it late
     }
     _isCollecting = isCollecting;
 }

@@ -43,6 +43,7 @@ void MediationAdsController::OnSdkInitialized() {
 
 // Loads the next video before anybody asks for it: at the start, and whenever one is over.
 void MediationAdsController::LoadBoth() {
+    _untilLoad.End();
     LoadRewardedAd(_config.sdk.adMediation.rewardedAdUnitId);
     LoadInterstitialAd(_config.sdk.adMediation.interstitialAdUnit);
 }
@@ -186,7 +187,14 @@ Promise<> MediationAdsController::ShowInterstitialAd() {
 
 Promise<> MediationAdsController::BeginShow() {
     StopRequestTimeout();
+    LoadInTime(_untilLoad.Begin(life));
     return _showAsync.emplace().Get();
+}
+
+// A video that never tells of its end isn't the last one. If it ends later, it still counts.
+Promise<> MediationAdsController::LoadInTime(Lifetime&) {
+    co_await GetClock().Real(economy::longestVideo);
+    LoadBoth();
 }
 
 void MediationAdsController::EndShow() {

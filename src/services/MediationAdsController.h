@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Phase.h"
 #include "services/AdsControllerBase.h"
 #include "services/IMediation.h"
 
@@ -52,6 +53,7 @@ private:
     void LoadBoth();
 
     Promise<> BeginShow();
+    Promise<> LoadInTime(Lifetime& untilLoad);
     void EndShow();  // for nothing, if one is going on
     std::string Announce(economy::EventAdFormat format, const std::string& adUnitId);
     std::string S2SCustomData(const std::string& adId) const;
@@ -61,6 +63,7 @@ private:
 
     std::string _loadedAdsUnitId;  // the one that was asked for last
     std::optional<Deferred<>> _showAsync;
+    Phase _untilLoad;  // from the start of a video until the next is asked for
     bool _isInitialized = false;
     std::int64_t _loadedAdLatency = 0;
     std::map<std::string, std::string> _shownAds;  // by their units

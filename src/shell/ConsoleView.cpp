@@ -137,11 +137,11 @@ bool ConsoleView::Handle(const SDL_Event& event) {
             io.MousePos = PlaceOf(event.motion.windowID, event.motion.x, event.motion.y);
             return io.WantCaptureMouse;
         case SDL_MOUSEBUTTONDOWN:
-            io.MouseDown[0] = true;
+            io.MouseDown[0] = _isPressed = true;
             _keepsRelease = io.WantCaptureMouse;
             return _keepsRelease;
         case SDL_MOUSEBUTTONUP:
-            io.MouseDown[0] = false;
+            _isPressed = false;
             return std::exchange(_keepsRelease, false);
         case SDL_MOUSEWHEEL:
             io.MouseWheel += event.wheel.preciseY;
@@ -160,6 +160,7 @@ void ConsoleView::Draw(Canvas::Brush& brush) {
     ImGui::NewFrame();
     Fill();
     ImGui::Render();
+    io.MouseDown[0] = _isPressed;  // not earlier, or a click within a frame would be none
     const ImDrawData& data = *ImGui::GetDrawData();
     for (int i = 0; i < data.CmdListsCount; ++i) {
         DrawList(brush, _canvas.FromPixels(), _letters, *data.CmdLists[i]);

@@ -34,6 +34,7 @@ private:
     std::string _letters;        // their picture in the kit
     std::uint64_t _drawn = 0;    // when it was drawn last, in milliseconds
     bool _keepsRelease = false;  // of a press that it kept: alone it would be a whole tap in the game
+    bool _isPressed = false;
 };
 
 }  // namespace shell

@@ -7,6 +7,7 @@
 #include "shell/LoaderController.h"
 #include "shelter/EconomyController.h"
 #include "shelter/ShelterOfflineIncome.h"
+#include "shelter/ShelterRunner.h"
 #include "shelter/UnitShopController.h"
 #include "shelter/UnitsController.h"
 #include "shelter/WavesController.h"
@@ -35,13 +36,14 @@ ShelterController::ShelterController(Lifetime& life, const shell::DefinitionsHol
                                      persistence::GameDataStorage& storage, UnitsController& units,
                                      WavesController& waves, EconomyController& economy,
                                      UnitShopController& shop, ShelterOfflineIncome& income,
-                                     Maybe<shell::LoaderController> loader)
+                                     const ShelterRunner& runner, Maybe<shell::LoaderController> loader)
     : _storage(storage),
       _units(units),
       _waves(waves),
       _economy(economy),
       _shop(shop),
       _income(income),
+      _runner(runner),
       _loader(loader) {
     const int last = definitions.Get<definitions::ShelterMiniGameDef>().wavesCountForMiniGamePresentation;
     _waves.indexChanged.Subscribe(life, [this, last] {
@@ -58,12 +60,13 @@ void ShelterController::OnInitialise() {
     }
 }
 
+// The next visit begins with another wave, so what the blows of this one bring is saved as if it were paid.
 std::shared_ptr<ShelterMiniGameState> ShelterController::GetState() const {
     auto state = std::make_shared<ShelterMiniGameState>();
     for (const Unit& unit : _units.Units()) {
         state->units.states.push_back({unit.Level(), unit.Definition().id});
     }
-    state->economy = {_economy.Money()};
+    state->economy = {_economy.Money() + _runner.UnpaidDamage()};
     state->waves = {_waves.Index(), _waves.HitPointsPercentage()};
     state->lastLeaveAfterOfflineIncomeDate = _income.LastLeave();
     state->totalSecondsSpentInMiniGame = static_cast<float>(_storage.totalSecondsSpentInMiniGame);
@@ -103,6 +106,6 @@ Type Describe<shelter::ShelterController>() {
     using namespace shelter;
     return Class<ShelterController>("Shelter.ShelterController")
         .Needs<Lifetime, shell::DefinitionsHolder, persistence::GameDataStorage, UnitsController,
-               WavesController, EconomyController, UnitShopController, ShelterOfflineIncome,
+               WavesController, EconomyController, UnitShopController, ShelterOfflineIncome, ShelterRunner,
                Maybe<shell::LoaderController>>();
 }

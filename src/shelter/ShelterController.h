@@ -16,6 +16,7 @@ namespace shelter {
 
 class EconomyController;
 class ShelterOfflineIncome;
+class ShelterRunner;
 class UnitShopController;
 class UnitsController;
 class WavesController;
@@ -26,7 +27,7 @@ public:
     ShelterController(Lifetime& life, const shell::DefinitionsHolder& definitions,
                       persistence::GameDataStorage& storage, UnitsController& units, WavesController& waves,
                       EconomyController& economy, UnitShopController& shop, ShelterOfflineIncome& income,
-                      Maybe<shell::LoaderController> loader);
+                      const ShelterRunner& runner, Maybe<shell::LoaderController> loader);
 
     void OnInitialise() override;  // the last step of the start: there is something to be seen
 
@@ -42,6 +43,7 @@ private:
     EconomyController& _economy;
     UnitShopController& _shop;
     ShelterOfflineIncome& _income;
+    const ShelterRunner& _runner;
     Maybe<shell::LoaderController> _loader;
 };
 

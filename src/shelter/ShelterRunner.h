@@ -35,6 +35,7 @@ public:
 
     void OnTick(float seconds) override;
     bool IsDealingPhase() const;
+    double UnpaidDamage() const { return _unpaidDamage; }  // of the present wave: coins at its end
 
     Signal<> dealingPhaseEnded;
 

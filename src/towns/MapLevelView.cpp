@@ -79,9 +79,9 @@ Promise<> MapLevelView::OpenProps(std::string effect, foundation::ObjectPool& ef
         prop->SetActive(true);
         Tween(PunchScale(*prop, {1.2f, 1.2f}, .2f));
         if (!effect.empty()) {
-            using enum foundation::PoolParams;
-            effects.Recycle(&effects.Spawn(effect, prop->Parent(), prop->WorldPosition(), 0, WorldPosition),
-                            propSeconds);
+            Object& burst = effects.Spawn(effect, prop->Parent());
+            burst.place = prop->place;  // where it stands in the world is known only after the next layout
+            effects.Recycle(&burst, propSeconds);
         }
         co_await Tween::Sequence(Owner()).Wait(propSeconds).Finished();
     }

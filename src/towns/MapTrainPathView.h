@@ -28,7 +28,6 @@ public:
     // What all ways of a map share: the engine, and the object that is given the steam.
     void Share(Object& engine, Object& vfxRoot);
 
-    float Progress() const { return _progress; }
     void SetProgress(float part, bool animatedShow);
 
     // An engine runs ahead and leaves puffs of steam, out of which the track grows behind it.

@@ -51,6 +51,7 @@ class GameWorld;
 namespace tutorial {
 
 class IStatistics;
+class ITutorial;
 class LockScreenView;
 class TapGuide;
 class TutorialActionFactory;
@@ -77,7 +78,8 @@ Promise<> RunManagerLevelCondition(Lifetime& step, const ManagerLevelCondition& 
 Promise<> RunPassTutorial(Lifetime&, const PassTutorial&, world::GameWorld& game);
 Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, quests::ILevelQuests& quests,
                            const shell::DefinitionsHolder& definitions);
-Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::LevelsService& levels,
+Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, Lifetime& level,
+                           economy::LevelsService& levels, ITutorial& tutorial,
                            towns::ChangeLevelController& ways);
 Promise<> RunUnlockDailyBonus(Lifetime&, const UnlockDailyBonus&, world::GameWorld& game);
 Promise<> RunUnlockQuest(Lifetime&, const UnlockQuest&, world::GameWorld& game, quests::ILevelQuests& quests);

@@ -19,6 +19,7 @@
 #include "tutorial/Actions.h"
 #include "tutorial/GameStates.h"
 #include "tutorial/IStatistics.h"
+#include "tutorial/ITutorial.h"
 #include "tutorial/TutorialActionFactory.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
@@ -50,6 +51,12 @@ bool HasLevelOffer(const shop::IShopCatalogue& shop, world::GameWorld& game) {
         const IViewFilter* filter = item->viewFilter.get();
         return filter && IsAny<LevelOfferViewFilter>(*filter) && shop::IsAvailable(*item, game);
     });
+}
+
+// The step ends first: until then nothing is saved, and in the next town it would begin anew.
+Promise<> LeaveAfterStep(Lifetime&, int levelId, ITutorial& tutorial, towns::ChangeLevelController& ways) {
+    co_await tutorial.StepsFinished();
+    ways.StartNewLevel(levelId);
 }
 
 }  // namespace
@@ -129,10 +136,11 @@ Promise<> RunShowNextQuest(Lifetime&, const ShowNextQuest&, quests::ILevelQuests
     return {};
 }
 
-Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, economy::LevelsService& levels,
+Promise<> RunSwitchToLevel(Lifetime&, const SwitchToLevel& action, Lifetime& level,
+                           economy::LevelsService& levels, ITutorial& tutorial,
                            towns::ChangeLevelController& ways) {
     if (levels.LevelId() != action.levelId) {
-        ways.StartNewLevel(action.levelId);
+        LeaveAfterStep(level, action.levelId, tutorial, ways);
     }
     return {};
 }

@@ -109,7 +109,7 @@ void TutorialController::PassStepsOfOldSave() {
     if (!IsPassed()) {
         return;
     }
-    const int reached = _progress.HasPassedSteps() ? 0 : _levels.LevelId();
+    const int reached = _progress.HasPassedSteps() ? -1 : _levels.LevelId();  // steps of no town have level 0
     EachStep([this, reached](const TutorialStepNode& step) {
         if (step.tutorial || step.level < reached ||
             (step.level == reached && !IsAt(LevelReadyPreset::End, step))) {

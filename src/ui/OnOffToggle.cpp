@@ -20,8 +20,6 @@ void OnOffToggle::SetInitialToggleState(bool isToggleOn) {
     }
 }
 
-bool OnOffToggle::IsOn() const { return _toggleOnContainer->ActiveSelf(); }
-
 }  // namespace ui
 
 template<>

@@ -15,7 +15,6 @@ public:
     void Visit(Fields& f);
 
     void SetInitialToggleState(bool isToggleOn);
-    bool IsOn() const;
 
 protected:
     void Disabled() override { _isSeen = false; }

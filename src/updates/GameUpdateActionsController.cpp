@@ -54,7 +54,7 @@ bool IsForVersionUpTo(int content, const UpdateVersionModel& version) {
 GameUpdateActionsController::GameUpdateActionsController(
     Lifetime& scopeLife, const shell::DefinitionsHolder& definitions,
     persistence::PlayerGlobalsService& globals, persistence::SerializationService& saves,
-    const towns::CampaignService& campaign, economy::IFinanceProcessor& finance, Holder<IUpdateBonus> bonus,
+    towns::CampaignService& campaign, economy::IFinanceProcessor& finance, Holder<IUpdateBonus> bonus,
     Holder<tutorial::ITutorial> tutorial)
     : life(scopeLife),
       _definitions(definitions),
@@ -95,12 +95,17 @@ void GameUpdateActionsController::ProcessGameLoaded() {
         LogInfo("Apply migration: #" + std::to_string(version->id));
         ChangeProfile(*version);
     }
+    if (_saves.LocationToLoad().empty()) {
+        _campaign.RefreshCampaignLevel();
+    }
 }
 
-// A reset counts as done at once: a gift that fails later must not cost the player everything again.
+// A reset counts as done at once: a gift that fails later must not cost the player everything again. It leads
+// him to the city that an update begins for him, or else to the first one.
 void GameUpdateActionsController::ChangeProfile(const Version& version) {
     for (const auto& action : version.actions) {
         if (As<ResetProfileAction>(action)) {
+            _saves.SetLocationToLoad("");
             _saves.ResetAllProgress();
             _globals.SetVersionRewardsShown(std::span(&version.id, 1));
         } else if (const auto* level = As<PlayCampaignLevelFromStartAction>(action)) {

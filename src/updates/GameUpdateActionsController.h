@@ -41,9 +41,9 @@ class GameUpdateActionsController {
 public:
     GameUpdateActionsController(Lifetime& scopeLife, const shell::DefinitionsHolder& definitions,
                                 persistence::PlayerGlobalsService& globals,
-                                persistence::SerializationService& saves,
-                                const towns::CampaignService& campaign, economy::IFinanceProcessor& finance,
-                                Holder<IUpdateBonus> bonus, Holder<tutorial::ITutorial> tutorial);
+                                persistence::SerializationService& saves, towns::CampaignService& campaign,
+                                economy::IFinanceProcessor& finance, Holder<IUpdateBonus> bonus,
+                                Holder<tutorial::ITutorial> tutorial);
 
     void ProcessGameLoaded();             // what concerns the profile, before a town is loaded from it
     Promise<> ProcessSceneLoadedAsync();  // what needs a town. If it fails, it comes again at the next start
@@ -62,7 +62,7 @@ private:
     const shell::DefinitionsHolder& _definitions;
     persistence::PlayerGlobalsService& _globals;
     persistence::SerializationService& _saves;
-    const towns::CampaignService& _campaign;
+    towns::CampaignService& _campaign;
     economy::IFinanceProcessor& _finance;
     Holder<IUpdateBonus> _bonus;
     Holder<tutorial::ITutorial> _tutorial;

@@ -15,7 +15,7 @@ class GameUpdateActionsController;
 
 // Gives the player in his town what an update of the game has brought, and then the gift of the day. No flow
 // reaches it: for presents in assets/data/constants/game_updates.json, `ProcessGameLoaded` becomes a step
-// behind the profile in app/LoadState.cpp, and whoever enters DailyBonusGameState enters this one.
+// behind FindTown in app/LoadState.cpp, and whoever enters DailyBonusGameState enters this one.
 class UpdateBonusGameState final : public states::IPauseOverlayGameState, public shell::IEnterState {
 public:
     static constexpr Traits traits = IgnoreInHistory | DisablePause;

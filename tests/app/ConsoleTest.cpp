@@ -50,6 +50,10 @@ TEST_F(ConsoleTest, AClickRunsAnActionAndDoesNotReachTheGame) {
     send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_F1}}});
     EXPECT_FALSE(send(press) || send(lift));
     EXPECT_EQ(rings, 1);
+    SDL_Event quick = press;
+    SDL_PushEvent(&quick);
+    send(lift);
+    EXPECT_EQ(rings, 2) << "within a frame";
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 

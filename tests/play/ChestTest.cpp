@@ -337,6 +337,18 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
     EXPECT_TRUE(OpensChest(town));
 }
 
+TEST_F(ChestInfo, HasNoVideoForWhoHasBoughtThemOff) {
+    auto item = std::make_shared<ShopItemModel>();
+    item->price = std::make_shared<RewardedVideoPrice>();
+    item->reward = ChestWithGems(3);
+    town.Game().Set<world::NoAdsPurchased>(true);
+    town.Get<states::GameStateMachine>()
+        .Enter<chests::ChestInfoGameState, std::shared_ptr<const ShopItemModel>>(item);
+    town.Play(1);
+    EXPECT_EQ(town.engine.loop.Text("ChestInfo/buyButtonText"), " Claim");
+    EXPECT_FALSE(play::Player(town).Sees("ChestInfo/adImage"));
+}
+
 TEST_F(ChestInfo, CountsDownToTheNextFreeChest) {
     auto item = std::make_shared<ShopItemModel>();
     item->price = std::make_shared<RewardedVideoPrice>();

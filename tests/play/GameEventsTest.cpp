@@ -198,6 +198,7 @@ TEST(GameEvents, BoostAFarmForAWhile) {
     Begin(run);
     const BigInt usual = IncomeOf(run);
     const Entity channel = Offer(run, farmBoost);
+    EXPECT_TRUE(play::Player(run).Sees("offersRight/fillProgress")) << "how long it can be had";
     Tap(run, channel);
     TakeFarmBoost(run);
     run.Play(5);

@@ -83,6 +83,32 @@ TEST(GameUpdate, ComesOnceToThoseWhoHadTheGameBefore) {
     EXPECT_THAT(Play(machine), ElementsAre());
 }
 
+TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityWithWhichHeBegins) {
+    play::Machine machine;
+    {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.LeaveFor(3);
+        ASSERT_TRUE(run.ToFarm());
+        run.Close();
+    }
+    play::Session run(machine);
+    ASSERT_TRUE(run.ToFarm());
+    const auto& saves = run.Get<persistence::SerializationService>();
+    const auto update = [&run](const std::string& id, const std::string& more) {
+        run.Get<shell::DefinitionsHolder>().Replace(
+            "GameUpdateActions", R"({"_versions": [{"_isEnabled": true, "_id": )" + id +
+                                     R"(, "_actions": [{"$type": "ResetProfileAction"})" + more + "]}]}");
+        run.Get<updates::GameUpdateActionsController>().ProcessGameLoaded();
+    };
+    update("1", "");
+    EXPECT_THAT(saves.ActiveLocationIds(), ElementsAre("1"));
+    EXPECT_EQ(saves.LocationToLoad(), "1");
+    update("2", R"(, {"$type": "PlayCampaignLevelFromStartAction", "_levelId": 4})");
+    EXPECT_THAT(saves.ActiveLocationIds(), ElementsAre("4"));
+    EXPECT_EQ(saves.LocationToLoad(), "4");
+}
+
 TEST(GameUpdate, IsNothingToANewPlayer) {
     play::Machine machine;
     EXPECT_THAT(Play(machine), ElementsAre());

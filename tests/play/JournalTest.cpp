@@ -1,6 +1,9 @@
-#include "Session.h"
+#include "Player.h"
 #include "economy/BuildingsUpgradeController.h"
 #include "engine/core/Text.h"
+#include "events/EnterSimpleRatingEventGameState.h"
+#include "events/FinalRewardRatingEventGameState.h"
+#include "states/GameStateMachine.h"
 #include "world/Buildings.h"
 #include "world/Infrastructure.h"
 #include "world/Queries.h"
@@ -62,6 +65,39 @@ TEST(Journal, TellsOnceHowAQuestGoes) {
     }
     EXPECT_GT(told.size(), 3u);
     EXPECT_THAT(told, testing::Each(testing::Pair(testing::_, 1)));
+}
+
+// Who is in its town when an event ends finds the quests at home as he left them.
+TEST(Journal, StartsOnlyTheQuestsOfAnEventAgain) {
+    Machine machine;
+    machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");
+    machine.config.eventJournal = machine.temp.folder.Path() + "/journal.txt";
+    Session run(machine);
+    Player player(run);
+    ASSERT_TRUE(run.ToFarm());
+    run.LeaveFor(2);
+    for (int event = 0; event < 2; ++event) {
+        ASSERT_TRUE(player.Arrive(2));
+        run.Get<states::GameStateMachine>().Enter<events::EnterSimpleRatingEventGameState>();
+        run.Play(1);
+        player.Tap("EnterSimpleRatingEvent/startButton");
+        ASSERT_TRUE(player.Arrive(201));
+        machine.clock.Pass(14 * 86400);
+        run.Play(2);
+        run.Get<states::GameStateMachine>().Enter<events::FinalRewardRatingEventGameState>();
+        run.Play(1);
+        player.Tap("FinalRewardSimpleRatingEvent/claimButton", 3);
+    }
+    std::map<char, int> starts;  // by the town: 1, 2 and that of the event
+    const std::string journal = machine.temp.folder.Read("journal.txt").value_or("");
+    for (const std::string_view line : Lines(journal)) {
+        if (line.starts_with("attribution quest {\"status\":\"Start\"")) {
+            constexpr std::string_view name = "\"level_name\":\"";
+            ++starts[line.at(line.find(name) + name.size())];
+        }
+    }
+    EXPECT_THAT(starts, testing::ElementsAre(testing::Pair('1', 3), testing::Pair('2', 3),
+                                             testing::Pair('M', 2 * 3)));
 }
 
 }  // namespace

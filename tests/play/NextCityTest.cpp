@@ -129,6 +129,11 @@ TEST(Map, ShowsHowFarThePlayerHasCome) {
     Traveller player(town);
     player.OpenMap();
     EXPECT_EQ(player.ReadMap(), "oullll|Finish town 2|Finish more quests first|");
+    const auto props = [&] {
+        return town.engine.loop.Find("Map")->FindAllInChildren<towns::LevelProps>().size();
+    };
+    const std::size_t ofOneTown = props();
+    EXPECT_GT(ofOneTown, 0) << "what stands round it";
     town.engine.loop.Tap("Map/city3/button");
     EXPECT_EQ(player.Screen(), "MapGameState");
     EXPECT_TRUE(town.engine.loop.Tap("Map/city2/button").hit);
@@ -158,6 +163,7 @@ TEST(Map, ShowsHowFarThePlayerHasCome) {
     town.Game().Set<world::AvailableGoToNextCity>(true);
     player.OpenMap();
     EXPECT_EQ(player.ReadMap(), "ooooou|||");
+    EXPECT_GT(props(), ofOneTown);
 }
 
 // The next try begins behind it.

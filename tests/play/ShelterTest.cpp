@@ -144,7 +144,7 @@ TEST(Shelter, OffersWhatTheNightHasEarned) {
     run.Play(7);
     EXPECT_FALSE(run.Shows("offlineIncome"));
     EXPECT_GE(run.In<EconomyController>().Money(), 86400);
-    EXPECT_EQ(run.In<WavesController>().Index(), 6);
+    EXPECT_EQ(run.In<WavesController>().Index(), 8);
     run.Minimise(299);
     run.Play(1);
     EXPECT_FALSE(run.Shows("offlineIncome"));

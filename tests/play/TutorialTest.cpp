@@ -1,8 +1,10 @@
-#include "Session.h"
+#include "Player.h"
+#include "definitions/Rewards.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Image.h"
 #include "engine/stage/Object.h"
+#include "notices/RewardNoticeController.h"
 #include "quests/ILevelQuests.h"
 #include "scene/BuildingView.h"
 #include "states/CoreGameState.h"
@@ -299,6 +301,38 @@ TEST(Tutorial, TakesTheLowestStepThatWaitsAndLeavesOutWhatFails) {
     player.Play(1);
     EXPECT_TRUE(finished.Done());
     EXPECT_THAT(player.Game().Get<world::PassedTutorialSteps>().value, ElementsAre(2, 7));
+}
+
+TEST(Tutorial, KeepsLessonsOfNoTownForLater) {
+    OwnChapters machine(Step(1, R"({"$type": "Wait"})") + R"(,
+        {"id": 2, "enter": {"$type": "QuestCompletedNode", "id": 1}, "actions": [{"$type": "Wait"}]})");
+    for (int visit = 0; visit < 2; ++visit) {
+        Newcomer run(machine);
+        run.Play(1);
+        run.Get<tutorial::ITutorial>().Skip();
+        EXPECT_THAT(run.Game().Get<world::PassedTutorialSteps>().value, ElementsAre(1));
+        run.Close();
+    }
+}
+
+// News of other gifts waits meanwhile. Then he goes on to the next town with all that he was given.
+TEST(Tutorial, GivesAChestAndLeadsToTheNextTown) {
+    OwnChapters machine(R"({"id": 1, "enter": {"$type": "QuestCompletedNode", "id": 1}, "actions": [
+        {"$type": "SwitchToLevel", "_levelId": 2}, {"$type": "Wait", "_delaySec": 5},
+        {"$type": "GiveRewards", "rewards": [{"$type": "ChestReward", "_viewId": "chest_1", "_conditionals": [
+            {"$type": "RewardChestConditional", "_reward": [{"$type": "HardCurrencyReward", "_amount": 7}]}]}]}]})");
+    Newcomer run(machine);
+    play::Player player(run);
+    run.Get<tutorial::ITutorial>().Skip();
+    const double gems = player.Gems();
+    for (const int pies : {3, 4}) {
+        run.Get<notices::RewardNoticeController>().AddToQueue(
+            std::make_shared<definitions::PieCurrencyReward>(pies));
+    }
+    run.Game().Replace<world::CompletedQuests>(std::vector{1});
+    ASSERT_TRUE(player.Arrive(2));
+    EXPECT_EQ(player.Gems(), gems + 7);
+    EXPECT_THAT(run.Game().Get<world::PassedTutorialSteps>().value, ElementsAre(1));
 }
 
 }  // namespace

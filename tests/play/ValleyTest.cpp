@@ -7,12 +7,14 @@
 #include "engine/stage/Image.h"
 #include "scene/BuildingUpgradeView.h"
 #include "scene/CameraBounds.h"
+#include "scene/EcsSceneObject.h"
 #include "scene/ProductionProgressView.h"
 #include "scene/TimelineFarmAnimator.h"
 #include "scene/TrainViewController.h"
 #include "scene/UpgradeViewObject.h"
 #include "scene/VfxPlayers.h"
 #include "world/EcsWorlds.h"
+#include "world/Managers.h"
 #include "world/Queries.h"
 #include "world/ViewState.h"
 #include "world/Visuals.h"
@@ -124,6 +126,75 @@ TEST_F(Valley, AnAnimalIsGoldenForAWhileAndThenWearsWhatItHasEarned) {
     view.SetUpgraded(true, true);
     EXPECT_EQ(face.Picture(), "animal-cow#face");
     EXPECT_TRUE(earned.ActiveSelf());
+}
+
+TEST(ValleyOfATown, TheCartsDonkeyWearsWhatItHasEarned) {
+    play::Town town;
+    town.Play(1);
+    const Entity card = GetManagerEntity(town.Game(), std::string("Barn_Animal"));
+    world::Manager hired = card.Get<world::Manager>();
+    hired.level = 1;
+    card.Replace<world::Manager>(hired);
+    town.Play(.2);
+    const Object& cart = town.Get<scene::ValleyScene>().Wagon().Owner();
+    EXPECT_TRUE(cart.FindObject("down/look")->ActiveSelf());
+    EXPECT_TRUE(cart.FindObject("up/look")->ActiveSelf()) << "it turns on its way";
+}
+
+TEST_F(Valley, UnicornsEatAndTheirBoxIsEmptied) {
+    Object& farm = engine.views.Instantiate("UnicornFarm", engine.stage.FindScene("Valley")->world);
+    auto& view = farm.Require<scene::FarmViewObjectTimeline>();
+    view.SetBuildingData(1, true);
+    const Object& meal = *farm.FindObject("meal");
+    for (int i = 0; i < 300 && !meal.ActiveSelf(); ++i) {
+        Play(.1f);
+    }
+    EXPECT_TRUE(meal.ActiveSelf() && meal.alpha == 1);
+
+    view.SetResourceBoxFilled(true, false);
+    farm.Require<scene::EcsSceneObject>()
+        .FindEcsComponent<scene::IProductionStateAnimator>()
+        ->PlayProductionRemoved();
+    Play(.4f);
+    EXPECT_FALSE(farm.FindObject("resourcesInBox")->ActiveSelf());
+}
+
+TEST_F(Valley, ABeeStaysAtItsMeal) {
+    Object& bee = engine.views.Instantiate("Bee", engine.stage.FindScene("Valley")->world);
+    bee.Require<Animator>().SetBool("eating", true);
+    Play(1);
+    EXPECT_EQ(bee.Require<Animator>().State(), "eat");
+}
+
+TEST_F(Valley, AYardGrowsWithItsSteps) {
+    Start();
+    Open(2);
+    Play(2);  // until it is built
+    const auto hasLantern = [this](int level) {
+        Building(2).Replace<world::BuildingConfig>(level);
+        Play(.2f);
+        return Sees("slot2/lantern");
+    };
+    EXPECT_FALSE(hasLantern(9));
+    EXPECT_TRUE(hasLantern(10));
+}
+
+TEST_F(Valley, WhatAYardGainsLeavesItsStockInSight) {
+    Start();
+    Open(2);
+    Building(2).Replace<world::BuildingConfig>(60);
+    Building(2).Replace<world::AccumulatedProduct>(BigInt(1000000));
+    Play(2);
+    engine.loop.Layout();
+    const auto roomOf = [this](const std::string& name) {
+        const Object& object = *engine.loop.Find("slot2/" + name);
+        return Bounds(object.ToRoot(), object.Bounds());
+    };
+    const Rect stock = roomOf("accumulatedResources");
+    for (const char* gained : {"lantern", "hay", "pumpkins"}) {
+        const Rect room = roomOf(gained);
+        EXPECT_TRUE(room.x > stock.Right() || room.Right() < stock.x) << gained;
+    }
 }
 
 TEST_F(Valley, OnlyWhoPlaysInASceneStandsInTheYard) {

@@ -122,6 +122,16 @@ TEST_F(Goals, DontAskForVideosThatNobodyShows) {
     EXPECT_TRUE(isReached && quests::IsReached(videos, level.game));
 }
 
+TEST_F(Goals, KeepWatchedVideosWhenTheGameIsClosed) {
+    TargetViewedAdsTrigger videos;
+    videos.ecsTrigger = "AdViewsCountTrigger()";
+    videos.target = 2;
+    level.game.Replace<QuestAdViewsCount>(7);
+    quests::Goal(videos, level.game).Start();
+    level.game.Replace<QuestAdViewsCount>(9);
+    EXPECT_TRUE(quests::IsReached(videos, level.game)) << "at the next start";
+}
+
 TEST_F(Goals, OfTheWrongKindSayWhichIsRight) {
     TargetAllTrigger coins;
     coins.ecsTrigger = "HasSoftTrigger()";

@@ -145,6 +145,20 @@ TEST_F(Ads, AskAgainUntilThereIsAVideo) {
     EXPECT_EQ(Take().back(), "video");
 }
 
+TEST_F(Ads, GoOnAfterAVideoThatNeverEnds) {
+    const Promise<> silent = ads.ShowRewardedAd();
+    Play(economy::longestVideo + 1);
+    EXPECT_EQ(Take(), (Notes{"show video", "load video", "load quest"}));
+    mediation.Tell(AdEvent::Rewarded, EventAdFormat::Rewarded);
+    EXPECT_TRUE(silent.Done());
+
+    ads.ShowRewardedAd();
+    mediation.Tell(AdEvent::Rewarded, EventAdFormat::Rewarded);
+    Take();
+    Play(economy::longestVideo + 1);
+    EXPECT_EQ(Take(), (Notes{"load video", "load quest"})) << "it paid, but was never closed";
+}
+
 TEST_F(Ads, ComeUncalledOnlyNowAndThen) {
     ads.ShowRewardedAd();
     mediation.Tell(AdEvent::Rewarded, EventAdFormat::Rewarded);

@@ -31,6 +31,15 @@ TEST_F(ReturnTest, FindsTheShelterAsItWasSavedLast) {
     EXPECT_EQ(next.Get<UnitShopController>().BuyMode(), ShopBuyMode::X10);
 }
 
+TEST_F(ReturnTest, PaysForTheBlowsOfAWaveThatWasLeft) {
+    Night& night = Visit();
+    night.Play(4.9);  // it is paid after 5 seconds
+    EXPECT_EQ(night.Money(), 0);
+    night.Close();
+    night.Saved();
+    EXPECT_NEAR(Visit().Money(), 16, .5);
+}
+
 TEST_F(ReturnTest, LeavesOutWhatDoesNotFitIntoTheRecord) {
     const std::string record =
         R"({"t":"PlayerProfile.ShelterMiniGameState","v":{"Units":{"States":[{"Level":3,"Id":"unit_1"},)"
@@ -79,9 +88,9 @@ TEST_F(ReturnTest, OffersWhatWasEarnedUntilItIsTaken) {
     night.ads.video.Complete();
     EXPECT_EQ(night.Money(), 86400);
     const auto& waves = night.Get<WavesController>();
-    EXPECT_EQ(waves.Index() + 1, 7);
-    EXPECT_NEAR(waves.HitPoints(), 53001, 1);
-    EXPECT_NEAR(waves.MaxHitPoints(), 77190, 1);
+    EXPECT_EQ(waves.Index() + 1, 9);
+    EXPECT_NEAR(waves.HitPoints(), 25318, 1);
+    EXPECT_NEAR(waves.MaxHitPoints(), 36330, 1);
 
     night.LookAway(clock, 1);
     EXPECT_EQ(income.SecondsOffered(), 0);
@@ -89,6 +98,23 @@ TEST_F(ReturnTest, OffersWhatWasEarnedUntilItIsTaken) {
     night.Saved();
     clock.Pass(299);
     EXPECT_EQ(Visit().Get<ShelterOfflineIncome>().SecondsOffered(), 0);
+}
+
+// The waves last longest for those who take each video.
+TEST_F(ReturnTest, AWaveFallsInEachShortVisitOfTheFirstWeek) {
+    Night& night = Visit();
+    const auto& waves = night.Get<WavesController>();
+    for (int visit = 0; visit < 21; ++visit) {
+        night.LookAway(clock, 8 * 3600);
+        night.Get<ShelterOfflineIncome>().ReceiveCachedRewardWithAd();
+        night.ads.video.Complete();
+        const int found = waves.Index();
+        for (int purchase = 0; purchase < 18; ++purchase) {
+            night.BuyAll();
+            night.Play(10, 10);
+        }
+        EXPECT_GT(waves.Index(), found) << "visit " << visit;
+    }
 }
 
 TEST_F(ReturnTest, KeepsWhatAVideoHasBrought) {

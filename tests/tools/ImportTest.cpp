@@ -65,6 +65,14 @@ TEST(ImportTest, NamesThePlaceOfAWrongNumberInAnySheet) {
     EXPECT_GT(broken, 9);
 }
 
+TEST(ImportTest, LeavesNoTownBehindThatTheDataHasNoMore) {
+    const TempFolder documents;
+    documents.folder.Write("Level_0007.json", "old");
+    documents.folder.Write("BuildInfo.json", "of the build");
+    EXPECT_TRUE(WriteDocuments({.documents = {{"Level_0006.json", "new"}}}, documents.folder));
+    EXPECT_THAT(documents.folder.List(), testing::ElementsAre("BuildInfo.json", "Level_0006.json"));
+}
+
 TEST(ImportTest, SaysWhatDoesNotFit) {
     const TempFolder data;
     std::filesystem::copy("assets/data", data.folder.Path(), std::filesystem::copy_options::recursive);

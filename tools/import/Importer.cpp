@@ -360,3 +360,14 @@ Import ImportData(const Folder& data) {
     importer.Run();
     return std::move(importer.import);
 }
+
+bool WriteDocuments(const Import& import, const Folder& documents) {
+    for (const std::string& old : documents.List()) {
+        if (old.starts_with("Level_") && !import.documents.contains(old)) {
+            documents.Remove(old);
+        }
+    }
+    return std::ranges::all_of(import.documents, [&documents](const auto& document) {
+        return documents.Write(document.first, document.second);
+    });
+}

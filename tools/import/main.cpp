@@ -14,10 +14,6 @@ int main(int count, char** arguments) {
     for (const std::string& mistake : import.mistakes) {
         std::fprintf(stderr, "%s\n\n", mistake.c_str());
     }
-    bool written = import.mistakes.empty();
     std::filesystem::create_directories(arguments[2]);  // for everybody, which a player's folder is not
-    for (const auto& [name, text] : import.documents) {
-        written = written && Folder(arguments[2]).Write(name, text);
-    }
-    return written ? 0 : 1;
+    return import.mistakes.empty() && WriteDocuments(import, Folder(arguments[2])) ? 0 : 1;
 }

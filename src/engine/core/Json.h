@@ -79,13 +79,3 @@ template<class T>
 std::string WriteJson(const TypeList& types, const T& object, JsonForm form = JsonForm::Plain) {
     return detail::WriteJson(types, form, detail::VisitAs<T>, const_cast<T*>(&object));
 }
-
-// One with the same fields that shares nothing with the first.
-template<class T>
-T DeepCopy(const TypeList& types, const T& object) {
-    T copy;
-    JsonMistakes mistakes;
-    ReadJson("copy", WriteJson(types, object), types, copy, mistakes);
-    Expect(mistakes.empty(), "what was written can be read");
-    return copy;
-}

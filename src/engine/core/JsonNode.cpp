@@ -58,6 +58,12 @@ std::size_t CountBytes(std::string_view text) {
     return isWrong ? 0 : count;
 }
 
+// How a word begins. A damaged file may be all one word.
+std::string Quoted(std::string_view word) {
+    const std::string_view begin = FirstCharacters(word, 40);
+    return "\"" + std::string(begin) + (begin == word ? "\"" : "...\"");
+}
+
 class Parser {
 public:
     explicit Parser(std::string_view text) : _rest(text) {}
@@ -144,7 +150,7 @@ private:
         }
         std::string name = Text();
         if (!Take(':')) {
-            Fail("expected ':' after \"" + name + "\"");
+            Fail("expected ':' after " + Quoted(name));
         }
         return name;
     }
@@ -157,7 +163,7 @@ private:
         } else if (IsJsonNumber(node.text)) {
             node.kind = JsonNode::Kind::Number;
         } else if (node.text != "null") {
-            Fail(node.text.empty() ? "expected a value" : "\"" + node.text + "\" is no value");
+            Fail(node.text.empty() ? "expected a value" : Quoted(node.text) + " is no value");
         }
         _rest.remove_prefix(end);
     }

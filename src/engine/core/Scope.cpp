@@ -75,19 +75,19 @@ Scope::~Scope() { End(); }
 
 Scope& Scope::Add(const TypeList& types) {
     for (const Type* type : types.All()) {
-        Add(*type, false);
+        Add(*type);
     }
     return *this;
 }
 
-void Scope::Add(const Type& type, bool now) {
+void Scope::Add(const Type& type) {
     Expect(!_started, "The tables of a scope are complete before it starts.");
     if (!type.make) {
         Fail(std::string(type.name) + " can't be made; maybe its description lacks Needs<>.");
     }
     const bool called = type.Is(IdOf<IInitialise>()) || type.Is(IdOf<ITick>()) ||
                         type.Is(IdOf<ILateTick>()) || type.Is(IdOf<IDispose>());
-    _entries.push_back(std::make_unique<Entry>(*this, type, now || called));
+    _entries.push_back(std::make_unique<Entry>(*this, type, called));
 }
 
 void Scope::Give(const Need& as, std::shared_ptr<void> object, Lifetime* ends) {

@@ -11,7 +11,7 @@
 // scene. A class is named in a table; its object is made when somebody first needs it, with what its own
 // description lists. Each scope sees those outside of it, and the nearest one answers.
 //
-//     scope.Add<ShopMediator, QuestHelper>().AddNow<GlobalQuests>();
+//     scope.Add<ShopMediator, QuestHelper, GlobalQuests>();
 //     scope.Start();
 //
 // Needs.h tells what a constructor may take. What outer scopes take as a Holder<T> is theirs from the start
@@ -26,12 +26,7 @@ public:
     // The tables, complete before the start. Forward declarations are enough.
     template<class... T>
     Scope& Add() {
-        (Add(TypeOf<T>(), false), ...);
-        return *this;
-    }
-    template<class... T>
-    Scope& AddNow() {  // made at the start
-        (Add(TypeOf<T>(), true), ...);
+        (Add(TypeOf<T>()), ...);
         return *this;
     }
     Scope& Add(const TypeList& types);
@@ -119,7 +114,7 @@ private:
     }
 
     void LifetimeEnded() override { End(); }
-    void Add(const Type& type, bool now);
+    void Add(const Type& type);
     void Give(const Need& as, std::shared_ptr<void> object, Lifetime* ends);
     Found Look(const Need& need) const;
     Found LookHere(const Need& need) const;

@@ -10,28 +10,6 @@ constexpr float swing = 1.70158f;  // how far Back overshoots: a tenth
 
 float Back(float t) { return t * t * ((swing + 1) * t - swing); }
 
-float Bounce(float t) {  // the way of a ball, from its fall to its rest
-    constexpr float strength = 7.5625f;
-    constexpr float third = 2.75f;
-    if (t < 1 / third) {
-        return strength * t * t;
-    }
-    if (t < 2 / third) {
-        t -= 1.5f / third;
-        return strength * t * t + .75f;
-    }
-    if (t < 2.5f / third) {
-        t -= 2.25f / third;
-        return strength * t * t + .9375f;
-    }
-    t -= 2.625f / third;
-    return strength * t * t + .984375f;
-}
-
-float Elastic(float t) {
-    return t <= 0 || t >= 1 ? t : std::exp2(-10 * t) * std::sin((t - .075f) * 2 * pi / .3f) + 1;
-}
-
 // The same curve forwards in the first half and turned round in the second.
 template<class F>
 float BothWays(F in, float t) {
@@ -71,14 +49,6 @@ float Eased(Ease ease, float t) {
             return 1 - Back(1 - t);
         case Ease::InOutBack:
             return BothWays(Back, t);
-        case Ease::InElastic:
-            return 1 - Elastic(1 - t);
-        case Ease::OutElastic:
-            return Elastic(t);
-        case Ease::InBounce:
-            return 1 - Bounce(1 - t);
-        case Ease::OutBounce:
-            return Bounce(t);
     }
     return t;
 }

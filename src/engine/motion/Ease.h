@@ -1,7 +1,6 @@
 #pragma once
 
-// How a movement spends its time: begins softly (In), ends softly (Out), swings back before or after (Back),
-// springs (Elastic) or falls (Bounce).
+// How a movement spends its time: begins softly (In), ends softly (Out), swings back before or after (Back).
 enum class Ease {
     Linear,
     InSine,
@@ -16,10 +15,6 @@ enum class Ease {
     InBack,
     OutBack,
     InOutBack,
-    InElastic,
-    OutElastic,
-    InBounce,
-    OutBounce,
 };
 
 // From 0 to 1; some go beyond on their way.

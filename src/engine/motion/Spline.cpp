@@ -32,24 +32,6 @@ Spline Spline::Bezier(std::span<const Vec2> points) {
     return spline;
 }
 
-Spline Spline::Through(std::span<const Vec2> points) {
-    // Each handle points along the line between the neighbours, a third of the way to its own end.
-    std::vector<Vec2> pieces;
-    for (std::size_t i = 0; i < points.size(); ++i) {
-        const Vec2 before = points[i > 0 ? i - 1 : i];
-        const Vec2 after = points[i + 1 < points.size() ? i + 1 : i];
-        const Vec2 handle = (after - before) / 6;
-        if (i > 0) {
-            pieces.push_back(points[i] - handle);
-        }
-        pieces.push_back(points[i]);
-        if (i + 1 < points.size()) {
-            pieces.push_back(points[i] + handle);
-        }
-    }
-    return Bezier(pieces);
-}
-
 std::pair<std::size_t, float> Spline::Find(float part) const {
     const float distance = std::clamp(part, 0.f, 1.f) * Length();
     const auto after =

@@ -12,9 +12,6 @@ public:
     // Four points make the first piece (end, two handles, end), three more each of the next.
     static Spline Bezier(std::span<const Vec2> points);
 
-    // Runs softly through all points.
-    static Spline Through(std::span<const Vec2> points);
-
     float Length() const { return _marks.empty() ? 0 : _marks.back().distance; }
     Vec2 Point(float part) const;
     Vec2 Tangent(float part) const;  // of length 1, in the direction of the way

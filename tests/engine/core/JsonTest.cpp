@@ -182,10 +182,6 @@ TEST(Json, WhatIsReadIsNewAndNotMixedWithWhatWasThere) {
               R"("next":{"name":"new","place":[0.0,0.0],"price":1.0}}])");
     EXPECT_THAT(value.map, testing::ElementsAre(testing::Pair("new", 2)));
     EXPECT_EQ(shared->name, "old");
-
-    const Goods copy = DeepCopy(Types(), goods);
-    EXPECT_EQ(WriteJson(Types(), copy), WriteJson(Types(), goods));
-    EXPECT_NE(copy.next, goods.next);
 }
 
 TEST(Json, ARowOfASheetIsARecord) {
@@ -266,6 +262,7 @@ TEST(Json, WhatIsNoJsonChangesNothing) {
         {"{\"on\": true,\n \"big\" 3}", "x:2: expected ':' after \"big\""},
         {"{\"on\": true, \"list\": [{}, {\"price\":\n tru}]}", "x:2: list[1].price: \"tru\" is no value"},
         {"{\"price\": 01}", "x:1: price: \"01\" is no value"},
+        {std::string(1000, '7') + "x", "x:1: \"7777777777777777777777777777777777777777...\" is no value"},
         {"", "x:1: expected a value"},
         {"[1, 2", "x:1: expected ',' or ']'"},
         {"{\"a\": \"b\n\"}", "x:1: a: a text without an end"},

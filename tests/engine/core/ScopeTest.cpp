@@ -98,8 +98,9 @@ struct Sleeper final : IInitialise {
 };
 
 class Camera;
-struct Lonely {
+struct Lonely final : ITick {
     explicit Lonely(Camera&) {}
+    void OnTick(float) override {}
 };
 struct Egg;
 struct Hen {
@@ -298,7 +299,7 @@ TEST_F(ScopeTest, CheckIsQuickHoweverManyWaysLeadToAClass) {
 }
 
 TEST_F(ScopeTest, AFailedStartLeavesNothingBehind) {
-    application.AddNow<Purse, Lonely>();
+    application.Add<Purse, Lonely>();
     EXPECT_THROW(application.Start(), Fault);
     EXPECT_EQ(heard, "purse closed; purse gone; ");
     EXPECT_TRUE(level.life.Ended());

@@ -13,10 +13,10 @@ TEST(Spline, MeasuresItsWay) {
     EXPECT_NEAR(straight.Nearest({40, 30}), .4f, .001f);
     EXPECT_EQ(straight.Tangent(1), Vec2(1, 0));
 
-    const Vec2 road[] = {{0, 0}, {50, 100}, {0, 200}};
-    const Spline bent = Spline::Through(road);
+    const Vec2 road[] = {{0, 0}, {0, 100}, {100, 100}, {100, 0}};
+    const Spline bent = Spline::Bezier(road);
     EXPECT_NEAR(bent.Point(bent.Nearest({50, 100})).x, 50, .01f);
-    EXPECT_EQ(Spline::Through({}).Point(.5f), Vec2());
+    EXPECT_EQ(Spline::Bezier({}).Point(.5f), Vec2());
 }
 
 }  // namespace
