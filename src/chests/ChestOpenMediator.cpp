@@ -8,6 +8,7 @@
 #include "engine/device/Localisation.h"
 #include "scene/Prefab.h"
 #include "shell/IAssetProvider.h"
+#include "tutorial/LockScreenView.h"
 
 #include <algorithm>
 #include <span>
@@ -29,7 +30,7 @@ constexpr float hideDelay = .25f;           // seconds that the window stays aft
 ChestOpenMediator::ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view,
                                      ChestCards& cards, ChestBackdrop& backdrop,
                                      shell::IAssetProvider& assets, Views& views, Clock& clock,
-                                     const Localisation& texts)
+                                     const Localisation& texts, tutorial::LockScreenView& lockScreen)
     : life(scopeLife),
       _view(view),
       _cards(cards),
@@ -37,7 +38,8 @@ ChestOpenMediator::ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<C
       _assets(assets),
       _views(views),
       _clock(clock),
-      _texts(texts) {
+      _texts(texts),
+      _lockScreen(lockScreen) {
     _view->hidden.Subscribe(life, [this] {
         if (!_opening.Running()) {  // else the next chest has called the window back
             _backdrop.Free();
@@ -51,6 +53,7 @@ void ChestOpenMediator::DisplayChest(const RewardList& rewards, std::string_view
     _view->openChestClicked.Subscribe(opening, [this, &opening] { OpenChest(opening); });
     _view->collectClicked.Subscribe(opening, [this] { OnClickCollect(); });
     _view->CancelHiding();
+    _lockScreen.AddUnlocker(*_view);  // a lesson may give it
     _rewards = _cards.InOrder(rewards);
     _numRewardsShown = 0;
     _view->SetChestName(_texts.Translate(term));
@@ -117,6 +120,7 @@ void ChestOpenMediator::OnClickCollect() {
 
 void ChestOpenMediator::Close() {
     _opening.End();
+    _lockScreen.RemoveUnlocker(*_view);
     _cards.Recycle();
     _backdrop.ShowFarm();
     _view->RemoveChest();
@@ -131,5 +135,5 @@ Type Describe<chests::ChestOpenMediator>() {
     using namespace chests;
     return Class<ChestOpenMediator>("Chests.ChestOpenMediator")
         .Needs<Lifetime, shell::ViewContainer<ChestView>, ChestCards, ChestBackdrop, shell::IAssetProvider,
-               Views, Clock, Localisation>();
+               Views, Clock, Localisation, tutorial::LockScreenView>();
 }

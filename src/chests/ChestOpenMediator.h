@@ -17,6 +17,10 @@ namespace shell {
 class IAssetProvider;
 }
 
+namespace tutorial {
+class LockScreenView;
+}
+
 namespace chests {
 
 class ChestBackdrop;
@@ -28,7 +32,7 @@ class ChestOpenMediator {
 public:
     ChestOpenMediator(Lifetime& scopeLife, shell::ViewContainer<ChestView> view, ChestCards& cards,
                       ChestBackdrop& backdrop, shell::IAssetProvider& assets, Views& views, Clock& clock,
-                      const Localisation& texts);
+                      const Localisation& texts, tutorial::LockScreenView& lockScreen);
 
     void DisplayChest(const definitions::RewardList& rewards, std::string_view viewId, std::string_view term,
                       bool showAdsText);
@@ -53,6 +57,7 @@ private:
     Views& _views;
     Clock& _clock;
     const Localisation& _texts;
+    tutorial::LockScreenView& _lockScreen;
 
     Phase _opening;
     definitions::RewardList _rewards;

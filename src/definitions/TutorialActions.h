@@ -83,7 +83,6 @@ struct ForceGameState : ITutorialActionNode {
     GameStatesEnum statesEnum{};
 };
 
-// A chest among them waits to be tapped, so the screen must be unlocked before.
 struct GiveRewards : ITutorialActionNode {
     void Visit(Fields& f);
     RewardList rewards;

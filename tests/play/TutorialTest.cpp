@@ -318,7 +318,8 @@ TEST(Tutorial, KeepsLessonsOfNoTownForLater) {
 // News of other gifts waits meanwhile. Then he goes on to the next town with all that he was given.
 TEST(Tutorial, GivesAChestAndLeadsToTheNextTown) {
     OwnChapters machine(R"({"id": 1, "enter": {"$type": "QuestCompletedNode", "id": 1}, "actions": [
-        {"$type": "SwitchToLevel", "_levelId": 2}, {"$type": "Wait", "_delaySec": 5},
+        {"$type": "LockScreen", "_lock": true}, {"$type": "SwitchToLevel", "_levelId": 2},
+        {"$type": "Wait", "_delaySec": 5},
         {"$type": "GiveRewards", "rewards": [{"$type": "ChestReward", "_viewId": "chest_1", "_conditionals": [
             {"$type": "RewardChestConditional", "_reward": [{"$type": "HardCurrencyReward", "_amount": 7}]}]}]}]})");
     Newcomer run(machine);
