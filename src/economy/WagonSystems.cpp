@@ -113,13 +113,15 @@ private:
 // The cart leaves as soon as its barn has begun a trip.
 class WagonStartSystem final : public ReactiveSystem {
 public:
+    // Only of the beginning: an upgrade of the barn must not send the cart past the farm it is on its way to.
     explicit WagonStartSystem(GameWorld& game) : _game(game) {
-        changes.Watch(game.Select(All<ProductionInProgress, BuildingConfig, BuildingNumber>()));
+        changes.Watch(game.Select<ProductionInProgress>());
     }
 
 private:
     bool Filter(Entity building) const override {
-        return building.Has<ProductionInProgress>() && building.Has<BuildingConfig>();
+        return building.Has<ProductionInProgress>() && building.Has<BuildingConfig>() &&
+               building.Has<BuildingNumber>();
     }
     void React(std::span<const Entity> buildings) override {
         for (const Entity building : buildings) {

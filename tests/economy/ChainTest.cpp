@@ -63,6 +63,24 @@ TEST(ChainTest, BringsGoodsHomeWithoutARoad) {
     }
 }
 
+TEST(ChainTest, PassesNoFarmWhenTheBarnIsUpgradedMeanwhile) {
+    Level level;
+    level.Start();
+    level.Step(frame, 5);
+    const Entity barn = level.Building(1);
+    for (const int number : {2, 3}) {
+        level.Building(number).Set<Opened>(true);
+        level.Building(number).Set<Closed>(false);
+        Give(level.Building(number), 5);
+    }
+    barn.Set<RequireGetProduct>(true);
+    for (int second = 0; second < 60 && !(barn.Has<ProductReady>() && second > 1); ++second) {
+        barn.Replace<BuildingConfig>(second + 2);
+        level.Step(frame, 60);
+    }
+    EXPECT_EQ(level.Stock(barn), 10);
+}
+
 TEST(ChainTest, LoadsTheTrainAtEveryLengthOfStep) {
     for (const float step : {frame, .25f, 1.f, 60.f}) {
         for (const int goods : {100, 12}) {
