@@ -82,6 +82,18 @@ TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
 }
 
+TEST_F(Shop, SaysWhatATimeSkipBringsWhenABoostHasEnded) {
+    const auto setIncome = [this](double coins) {
+        town.Game().Replace<world::SummaryIncome>(coins);
+        town.Play(.2);
+    };
+    setIncome(800);
+    player.Tap("shopBtn");
+    EXPECT_EQ(player.Read("ShopTimeRewindItem/countSoftReward"), "<sprite name=soft> 240 K");
+    setIncome(100);
+    EXPECT_EQ(player.Read("ShopTimeRewindItem/countSoftReward"), "<sprite name=soft> 30 K");
+}
+
 TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
     auto goal = std::make_shared<definitions::TargetAllTrigger>();
     goal->ecsTrigger = "UpgradeAllManagersTrigger()";
