@@ -90,8 +90,12 @@ TEST_F(Shop, SaysWhatATimeSkipBringsWhenABoostHasEnded) {
     setIncome(800);
     player.Tap("shopBtn");
     EXPECT_EQ(player.Read("ShopTimeRewindItem/countSoftReward"), "<sprite name=soft> 240 K");
+    const BigInt coins = town.Game().Get<world::SoftCurrency>().value;
+    player.Tap("ShopTimeRewindItem/btn");  // for a video
     setIncome(100);
     EXPECT_EQ(player.Read("ShopTimeRewindItem/countSoftReward"), "<sprite name=soft> 30 K");
+    town.Play(10);
+    EXPECT_EQ(town.Game().Get<world::SoftCurrency>().value, coins + 240'000) << "as he has read";
 }
 
 TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
