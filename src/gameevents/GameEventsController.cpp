@@ -195,8 +195,13 @@ bool GameEventsController::StillHelps(Entity channel) const {
     constexpr double anything = 1.1;  // times the income
     const GameEventModel& event = *channel.Get<GameEventDefinition>().model;
     const auto& tuning = channel.Get<EventChannelDefinition>().model->coefficientHighPriorityModel;
+    const int number = ValueOf<BuildingNumber>(channel, noBuildingNumber);
+    if (dynamic_cast<const IncreaseBuildingLevelToStepEventModel*>(&event)) {
+        const Entity farm = GetBuildingEntity(_game, number);
+        return farm.Get<BuildingConfig>().upgradeCount < farm.Get<BuildingMaxLevel>().value;
+    }
     if (const auto* farm = dynamic_cast<const FarmBuildingProductionIncreaseEventModel*>(&event)) {
-        const auto factor = [farm, number = ValueOf<BuildingNumber>(channel, noBuildingNumber)](Entity one) {
+        const auto factor = [farm, number](Entity one) {
             return one.Get<BuildingNumber>().value == number ? farm->multiplier : 1;
         };
         return Helps(tuning, BuildingTypeEnum::Business, factor, anything);

@@ -32,8 +32,8 @@ public:
     bool CanApplyEvent(const definitions::CoefficientHighPriorityModel& tuning,
                        const definitions::GameEventModel& event) const;
 
-    // Whether the boost on the icon of a channel still brings anything, after the player has bought other
-    // things. Gifts always do.
+    // Whether the boost or the levels on the icon of a channel still bring anything, after the player has
+    // bought other things. Other gifts always do.
     bool StillHelps(Entity channel) const;
 
     // The weights of these events, some of them raised by what the player needs most.

@@ -190,6 +190,11 @@ TEST(GameEvents, GoWhenTheyAreOfNoUseAnyMore) {
     GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(200);
     run.Play(1);
     EXPECT_FALSE(channel.Has<ActiveEvent>());
+    const Entity gifts = Offer(run, levelsEvent);
+    EXPECT_TRUE(gifts.Has<ActiveEvent>());
+    GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(300);  // its last level
+    run.Play(1);
+    EXPECT_FALSE(gifts.Has<ActiveEvent>());
 }
 
 TEST(GameEvents, BoostAFarmForAWhile) {
