@@ -74,7 +74,7 @@ TEST(ChainTest, PassesNoFarmWhenTheBarnIsUpgradedMeanwhile) {
         Give(level.Building(number), 5);
     }
     barn.Set<RequireGetProduct>(true);
-    for (int second = 0; second < 60 && !(barn.Has<ProductReady>() && second > 1); ++second) {
+    for (int second = 0; second < 60; ++second) {
         barn.Replace<BuildingConfig>(second + 2);
         level.Step(frame, 60);
     }
@@ -166,7 +166,12 @@ TEST(ChainTest, EarnsWhatTheIncomeSays) {
         const char* town;
         int farms;  // their levels
         int chain;
-    } cases[] = {{"1", 1, 100}, {"1", 40, 60}, {"6", 100, 130}};  // farms, cart and train are the slowest
+    } cases[] = {
+        {"1", 1, 100},     // the farms are the slowest
+        {"1", 40, 60},     // the cart
+        {"6", 100, 130},   // the train
+        {"5", 1000, 900},  // the cart, with loads that no number with a fraction holds exactly
+    };
     for (const auto& [town, farms, chain] : cases) {
         Level level;
         level.profile.location = town;
