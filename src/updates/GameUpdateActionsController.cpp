@@ -120,6 +120,9 @@ Promise<> GameUpdateActionsController::ProcessSceneLoadedAsync() {
     }
     for (const Version* version : std::vector(_due)) {
         co_await Grant(*version);
+        if (IsForVersionUpTo(contentVersion, *version)) {  // he may leave before he has taken the next one
+            _globals.SetVersionRewardsShown(std::span(&version->id, 1));
+        }
     }
     MakeAllVersionsCompleted();
 }
