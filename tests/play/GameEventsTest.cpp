@@ -272,7 +272,7 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     const Entity channel = Offer(run, levelsEvent);
     ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
     Tap(run, channel);
-    EXPECT_EQ(run.engine.loop.Text("factor"), "+30");
+    EXPECT_EQ(run.engine.loop.Text("factor"), "+5");
     EXPECT_FALSE(play::Player(run).Sees("step1")) << "there is nothing to count";
     Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
     run.Play(1);
