@@ -85,14 +85,14 @@ private:
             return nullptr;
         }
         const BaseBuildingModel& building = *farm.Get<BuildingDefinition>().model;
+        const int level = farm.Get<BuildingConfig>().upgradeCount;
         const int newLevel = NewLevel(farm, *gift);
-        const std::string levels = std::to_string(newLevel - farm.Get<BuildingConfig>().upgradeCount);
+        const std::string levels = std::to_string(newLevel - level);
         ShowSteps(*view, event, _pool);
         view->SetPicture(_pictures.GetBuildingImage(building));
         view->SetFactor("+" + levels);
-        view->SetIncomes(
-            foundation::ToShortString(farm.Get<ProductionConfig>().incomePerIteration),
-            foundation::ToShortString(_params.GetIncomePerIteration(farm, newLevel)));
+        view->SetIncomes(foundation::ToShortString(_params.GetIncomePerIteration(farm, level)),
+                         foundation::ToShortString(_params.GetIncomePerIteration(farm, newLevel)));
         view->SetText(tools.texts.Translate(std::string(terms) + "IncreaseBuildingLevelToStep",
                                             {levels, tools.texts.Translate(building.nameTerm)}));
         return view;

@@ -2,6 +2,7 @@
 #include "definitions/Chests.h"
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "foundation/ScientificNotation.h"
 #include "gameevents/EventRewards.h"
 #include "gameevents/GameEventsController.h"
 #include "gameevents/MonetizationEventView.h"
@@ -9,6 +10,7 @@
 #include "shell/UIWindowContainer.h"
 #include "states/GameStateMachine.h"
 #include "ui/PaymentButtons.h"
+#include "world/Boosters.h"
 #include "world/Buildings.h"
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
@@ -218,6 +220,25 @@ TEST(GameEvents, BoostAFarmForAWhile) {
     GetBuildingEntity(run.Game(), farmNumber).Set<RequireGetProduct>(true);  // it changes with its next cycle
     run.Play(30);
     EXPECT_EQ(IncomeOf(run), usual);
+}
+
+TEST(GameEvents, SayWhatAFarmEarnsWhenAnotherBoostHasEnded) {
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    for (const auto& [number, level] : {std::pair(0, 200), {1, 200}, {farmNumber, 40}}) {
+        GetBuildingEntity(run.Game(), number).Replace<BuildingConfig>(level);
+    }
+    for (const int event : {farmBoost, levelsEvent}) {
+        run.Game().Replace<BoosterMultiplier>(8.f);
+        Tap(run, Offer(run, event));
+        EXPECT_EQ(run.engine.loop.Text("incomeNow"), foundation::ToShortString(IncomeOf(run)));
+        run.Game().Replace<BoosterMultiplier>(1.f);
+        run.Play(.2);
+        EXPECT_EQ(run.engine.loop.Text("incomeNow"), foundation::ToShortString(IncomeOf(run)));
+        run.engine.loop.back.Raise();
+        run.Play(1);
+    }
 }
 
 TEST(GameEvents, AreWorthTheirPriceWheneverTheGameIsKilled) {
