@@ -209,6 +209,19 @@ TEST(ChainTest, FillsTheBarnsGaugeWhileTheCartIsAway) {
     }
 }
 
+TEST(BuildingsTest, SellNoLevelAboveTheHighest) {
+    Level level;
+    level.profile.location = "5";  // where the highest level lies within a step
+    level.game.Replace<SoftCurrency>(BigInt(1e100));
+    level.game.Replace<CurrentUpgradeMode>(definitions::UpgradeMode::Max);
+    level.Start();
+    const Entity barn = level.Building(1);
+    barn.Replace<BuildingConfig>(1990);
+    level.Step(frame);
+    level.Get<BuildingsUpgradeController>().BuyUpgrade(barn);
+    EXPECT_EQ(barn.Get<BuildingConfig>().upgradeCount, barn.Get<BuildingMaxLevel>().value);
+}
+
 TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
     Level level;
     level.Start();
