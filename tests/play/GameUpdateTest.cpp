@@ -7,6 +7,8 @@
 #include "updates/GameUpdateActionsController.h"
 #include "updates/IUpdateBonus.h"
 #include "updates/UpdateBonusGameState.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
 
 #include <gmock/gmock.h>
 
@@ -119,7 +121,7 @@ TEST(GameUpdate, GivesNothingAgainToWhoLeavesBeforeTheNextGift) {
         run.Get<shell::DefinitionsHolder>().Replace("GameUpdateActions", R"({"_versions": [
             {"_id": 1, "_isEnabled": true, "_conditions": [{"$type": "NewVersionCondition", "_value": [200, 200]}],
              "_actions": [{"$type": "ShowDialogAction", "_titleTerm": "One"},
-                          {"$type": "TakeRewardAction", "_reward": {"$type": "HardCurrencyReward", "_amount": 5}}]},
+                          {"$type": "TakeRewardAction", "_reward": {"$type": "SoftCurrencyReward", "_amount": 1e6}}]},
             {"_id": 2, "_isEnabled": true, "_conditions": [{"$type": "NewVersionCondition", "_value": [200, 200]}],
              "_actions": [{"$type": "ShowDialogAction", "_titleTerm": "Open"}]}]})");
         Screen screen;
@@ -129,7 +131,8 @@ TEST(GameUpdate, GivesNothingAgainToWhoLeavesBeforeTheNextGift) {
         controller.ProcessGameLoaded();
         controller.ProcessSceneLoadedAsync();
         EXPECT_EQ(screen.seen.front(), seen);
-        run.Close();
+        EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, BigInt(1000000));
+        run.Play(.1);  // then he kills it
     }
 }
 
