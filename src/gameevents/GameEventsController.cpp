@@ -7,7 +7,6 @@
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Expect.h"
-#include "engine/core/IsAny.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "foundation/Picks.h"
@@ -313,9 +312,17 @@ std::string GameEventsController::GetExtraText(Entity offer) const {
         return text(*active->model);
     }
     const Reward next = _rewards.GetCurrentReward(offer);
-    const bool isTold =
-        next && (LookOf(*next).counter == Counter::Pies || IsAny<IncreaseBuildingLevelToStepReward>(*next));
-    return isTold ? "+" + AmountText(*next) : "";
+    if (const auto* levels = dynamic_cast<const IncreaseBuildingLevelToStepReward*>(next.get())) {
+        const Entity farm = GetBuildingEntity(_game, offer.Get<BuildingNumber>().value);
+        return "+" + std::to_string(LevelsFor(farm, *levels));
+    }
+    return next && LookOf(*next).counter == Counter::Pies ? "+" + AmountText(*next) : "";
+}
+
+// An icon from the last run asks before the rules have noted each building's highest level.
+int LevelsFor(Entity farm, const IncreaseBuildingLevelToStepReward& gift) {
+    const int highest = farm.Get<BuildingDefinition>().model->maxUpgradedLevel;
+    return std::min(gift.rewardedLevels, highest - farm.Get<BuildingConfig>().upgradeCount);
 }
 
 std::string GetOfferAdsId(const GameEventModel& event) {

@@ -9,6 +9,9 @@
 class Group;
 class IRandom;
 
+namespace definitions {
+struct IncreaseBuildingLevelToStepReward;
+}
 namespace economy {
 class LevelsService;
 }
@@ -71,6 +74,9 @@ private:
     Group& _barns;
     Group& _trains;
 };
+
+// How many of the levels in a gift its farm can still take.
+int LevelsFor(Entity farm, const definitions::IncreaseBuildingLevelToStepReward& gift);
 
 // What statistics and advertising call an event.
 std::string GetOfferAdsId(const definitions::GameEventModel& event);

@@ -285,19 +285,24 @@ TEST(GameEvents, GiveMoreEachTimeAndThenBeginAnew) {
 
 TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     play::Machine machine;
+    {
+        play::Session run(machine);
+        Begin(run);
+        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(295);
+        run.Play(.5);
+        ASSERT_EQ(Offer(run, levelsEvent).Get<BuildingNumber>().value, farmNumber);
+        run.Close();
+    }
     play::Session run(machine);
-    Begin(run);
-    const Entity farm = GetBuildingEntity(run.Game(), farmNumber);
-    farm.Replace<BuildingConfig>(295);
-    run.Play(.5);
-    const Entity channel = Offer(run, levelsEvent);
-    ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
-    Tap(run, channel);
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(1);
+    EXPECT_EQ(run.engine.loop.Text("offersRight/txtExtra"), "+5");
+    Tap(run, ChannelOf(run, levelsEvent));
     EXPECT_EQ(run.engine.loop.Text("factor"), "+5");
     EXPECT_FALSE(play::Player(run).Sees("step1")) << "there is nothing to count";
     Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
     run.Play(1);
-    EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 300);
+    EXPECT_EQ(GetBuildingEntity(run.Game(), farmNumber).Get<BuildingConfig>().upgradeCount, 300);
 }
 
 TEST(GameEvents, GiveCardsThatCanBeUsed) {
