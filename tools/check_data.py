@@ -186,7 +186,8 @@ def check_chests():
     for name, rules in chests.items():
         with at(f"chests/chests.json: {name}"):
             for rule in rules:
-                if rule["$type"] in ("CollectionItemChestConditional", "ActivatorItemChestConditional"):
+                if rule["$type"] in ("ManagersCardChestConditional", "CollectionItemChestConditional",
+                                     "ActivatorItemChestConditional"):
                     high = rule["_value2"]
                     need(rule["_value1"] == high or high % 1 > 0.5,
                          f"cards are cut to whole numbers, so {high} is never drawn")

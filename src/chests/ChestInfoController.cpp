@@ -100,7 +100,7 @@ void ChestInfoController::Open(const ShopItemModel& item) {
     _open.Begin(life);
     _view->SetButtonState(true);
     _item = &item;
-    _secondsShown = -1;
+    _shown = {-1, false};
     Update();
     _finance.SubscribeEnoughChanged(_open.Life(), item.price, [this, &item](bool) { ShowPrice(item); });
     Fill(dynamic_cast<const ChestReward&>(*item.reward), {});
@@ -113,10 +113,14 @@ void ChestInfoController::Open(const ChestReward& chest, std::optional<int> town
     Fill(chest, town);
 }
 
-// Its countdown runs on while the window is open.
+// Its countdown runs on while the window is open. After an absence it stands at 0 before the chest is ready.
 void ChestInfoController::Update() {
-    const int seconds = _item ? static_cast<int>(std::ceil(shop::GetTime(*_item, _game))) : 0;
-    if (_item && std::exchange(_secondsShown, seconds) != seconds) {
+    if (!_item) {
+        return;
+    }
+    const std::pair now(static_cast<int>(std::ceil(shop::GetTime(*_item, _game))),
+                        shop::IsAvailable(*_item, _game));
+    if (std::exchange(_shown, now) != now) {
         ShowPrice(*_item);
     }
 }

@@ -7,6 +7,7 @@
 #include "shell/ViewContainer.h"
 
 #include <optional>
+#include <utility>
 
 class Localisation;
 class Views;
@@ -73,7 +74,7 @@ private:
     const Localisation& _texts;
     Phase _open;
     const definitions::ShopItemModel* _item = nullptr;  // that is for sale
-    int _secondsShown = 0;
+    std::pair<int, bool> _shown;                        // seconds to wait, and whether it can be had
     Ref<Object> _fx;
 };
 

@@ -35,7 +35,8 @@ struct ChestConditional {
     static RandomGeneratorMode DetectGeneratorType(double first, double second);  // that suits two values
 
     RandomGeneratorMode mode{};
-    double value1 = 0;  // how many cards, gems or pies fall out: at least
+    // How many cards, gems or pies fall out. A part of a card is cut off, so 5 to 6.99 are 5 or 6.
+    double value1 = 0;  // at least
     double value2 = 0;  // at most, or the probability of one more
 };
 

@@ -9,6 +9,8 @@
 #include "world/Infrastructure.h"
 #include "world/Queries.h"
 
+#include <algorithm>
+
 using namespace economy;
 using namespace world;
 using definitions::SoftCurrencyPrice;
@@ -46,10 +48,11 @@ void BuildingUpgradePriceUpdateSystem::Execute() {
 // Mostly the player has other money, but the price is the same: then nobody has to hear of it.
 void BuildingUpgradePriceUpdateSystem::Renew(Entity building, UpgradeMode mode,
                                              const BuildingUpgradePrice* before) const {
+    const definitions::BaseBuildingModel& model = *building.Get<BuildingDefinition>().model;
     const int level = building.Get<BuildingConfig>().upgradeCount;
-    const StepInfo step =
-        BuildingParamController::GetCurrentBuildingStep(*building.Get<BuildingDefinition>().model, level);
-    const int levels = mode == UpgradeMode::Single ? 1 : Affordable(building, step.nextStepLevel - level);
+    const StepInfo step = BuildingParamController::GetCurrentBuildingStep(model, level);
+    const int last = std::min(step.nextStepLevel, model.maxUpgradedLevel);
+    const int levels = mode == UpgradeMode::Single ? 1 : Affordable(building, last - level);
     const double amount = GetUpgradePrice(building, levels);
     if (!before || !Offers(*before, level + levels, amount)) {
         building.Replace<BuildingUpgradePrice>(std::make_shared<SoftCurrencyPrice>(amount), level,

@@ -203,6 +203,11 @@ TypedProcessor& FinanceProcessor::GranterOf(const Reward& reward) const {
     return *processor;
 }
 
+Reward FinanceProcessor::AsGivenNow(Reward reward) const {
+    TypedProcessor* const granter = _worlds.Game() ? Find(reward) : nullptr;
+    return granter ? granter->AsGivenNow(reward) : reward;
+}
+
 Promise<> FinanceProcessor::Grant(Reward& reward) {
     TypedProcessor& granter = GranterOf(reward);
     reward = granter.AsGivenNow(reward);

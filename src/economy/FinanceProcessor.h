@@ -55,6 +55,9 @@ public:
 
     Lifetime& Town() { return _level.Running() ? _level.Life() : life; }  // ends when the level does
 
+    // The same reward, but what it brings no longer depends on the moment in which it is given.
+    definitions::Reward AsGivenNow(definitions::Reward reward) const;
+
     // False for what nobody knows, for what belongs to something that isn't in this town, and for chests
     // while no screen opens them.
     bool CanGrant(const definitions::Reward& reward) const;

@@ -55,13 +55,17 @@ Promise<Deal> PurchaseTrackerProcessor::Grant(Gift gift) {
 
 Promise<> PurchaseTrackerProcessor::PayAndGive(Purchase purchase) {
     const Lifetime town(_finance.Town());
-    auto oneSave = _saver.HoldSaves();  // for the prices and what they buy
+    auto oneSave = _saver.HoldSaves();                             // for the prices and what they buy
+    const Reward promised = _finance.AsGivenNow(purchase.reward);  // a boost may end during the video
     const Promise<> payment = _finance.PayFor(purchase.prices, purchase.reward);
     if (payment.Pending()) {
         oneSave.reset();  // a store or a video takes its time
     }
     co_await payment;
     oneSave = _saver.HoldSaves();
+    if (!town.Ended()) {  // another one has another income
+        purchase.reward = promised;
+    }
     const SucceedPurchase bought = About(purchase);  // the player may leave the town at the notice
     Promise<> given;
     try {

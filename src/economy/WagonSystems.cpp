@@ -113,13 +113,14 @@ private:
 // The cart leaves as soon as its barn has begun a trip.
 class WagonStartSystem final : public ReactiveSystem {
 public:
+    // Only of the beginning: an upgrade of the barn must not send the cart past the farm it is on its way to.
     explicit WagonStartSystem(GameWorld& game) : _game(game) {
-        changes.Watch(game.Select(All<ProductionInProgress, BuildingConfig, BuildingNumber>()));
+        changes.Watch(game.Select<ProductionInProgress>());
     }
 
 private:
     bool Filter(Entity building) const override {
-        return building.Has<ProductionInProgress>() && building.Has<BuildingConfig>();
+        return building.Has<ProductionInProgress>() && building.Has<BuildingNumber>();
     }
     void React(std::span<const Entity> buildings) override {
         for (const Entity building : buildings) {
@@ -268,9 +269,7 @@ public:
             const auto* target = wagon.Try<TargetBuildingNumber>();
             const int at = target ? target->buildingNumber : home;
             const Entity next = NextStop(at, wagon.Has<WagonGridPosition>());
-            const auto* load = wagon.Try<AccumulatedProduct>();
-            const bool full = load && load->value >= wagon.Get<Wagon>().resourcesLimit;
-            if (full || !next.Alive() || !AvailableGoToNextBuilding(_game, next)) {
+            if (IsFull(wagon) || !next.Alive() || !AvailableGoToNextBuilding(_game, next)) {
                 wagon.Replace<WagonMaxReachedBuilding>(at);
                 wagon.Replace<TargetBuildingNumber>(home);
             } else {
@@ -284,6 +283,10 @@ public:
     }
 
 private:
+    // But for what rounding and the last frame of loading have left behind: nobody drives on for that.
+    static bool IsFull(Entity wagon) {
+        return StockOf(wagon) * 100 >= wagon.Get<Wagon>().resourcesLimit * 98;
+    }
     Entity NextStop(int number, bool onRoad) const {  // there a building without a place is passed by
         Entity next;
         do {

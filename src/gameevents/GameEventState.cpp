@@ -17,6 +17,7 @@
 #include "world/Infrastructure.h"
 #include "world/Offers.h"
 #include "world/Player.h"
+#include "world/Production.h"
 #include "world/Queries.h"
 
 namespace gameevents {
@@ -92,6 +93,12 @@ void GameEventState::Bind() {
     UpdateButtons();
     tools.finance.SubscribeEnoughChanged(Visit(), _video, [this](bool) { UpdateButtons(); });
     tools.game.Select<NoAdsPurchased>().added.Subscribe(Visit(), [this](const Change&) { UpdateButtons(); });
+    // A boost may end while the player looks at what the farm would earn.
+    tools.game.Select<ProductionConfig>().updated.Subscribe(Visit(), [this](const Change& change) {
+        if (ValueOf<BuildingNumber>(change.entity) == _event.buildingNumber) {
+            Fill(_event);
+        }
+    });
     _view->clickClose.Subscribe(Visit(), [this] { GoBack(); });
     _view->Buttons().clicked.Subscribe(Visit(),
                                        OneAtATime([this](Payment payment) { return Take(payment); }));

@@ -7,7 +7,6 @@
 #include "economy/LevelsService.h"
 #include "engine/core/EnumName.h"
 #include "engine/core/Expect.h"
-#include "engine/core/IsAny.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Text.h"
 #include "foundation/Picks.h"
@@ -195,8 +194,13 @@ bool GameEventsController::StillHelps(Entity channel) const {
     constexpr double anything = 1.1;  // times the income
     const GameEventModel& event = *channel.Get<GameEventDefinition>().model;
     const auto& tuning = channel.Get<EventChannelDefinition>().model->coefficientHighPriorityModel;
+    const int number = ValueOf<BuildingNumber>(channel, noBuildingNumber);
+    if (dynamic_cast<const IncreaseBuildingLevelToStepEventModel*>(&event)) {
+        const Entity farm = GetBuildingEntity(_game, number);
+        return farm.Get<BuildingConfig>().upgradeCount < farm.Get<BuildingMaxLevel>().value;
+    }
     if (const auto* farm = dynamic_cast<const FarmBuildingProductionIncreaseEventModel*>(&event)) {
-        const auto factor = [farm, number = ValueOf<BuildingNumber>(channel, noBuildingNumber)](Entity one) {
+        const auto factor = [farm, number](Entity one) {
             return one.Get<BuildingNumber>().value == number ? farm->multiplier : 1;
         };
         return Helps(tuning, BuildingTypeEnum::Business, factor, anything);
@@ -308,9 +312,17 @@ std::string GameEventsController::GetExtraText(Entity offer) const {
         return text(*active->model);
     }
     const Reward next = _rewards.GetCurrentReward(offer);
-    const bool isTold =
-        next && (LookOf(*next).counter == Counter::Pies || IsAny<IncreaseBuildingLevelToStepReward>(*next));
-    return isTold ? "+" + AmountText(*next) : "";
+    if (const auto* levels = dynamic_cast<const IncreaseBuildingLevelToStepReward*>(next.get())) {
+        const Entity farm = GetBuildingEntity(_game, offer.Get<BuildingNumber>().value);
+        return "+" + std::to_string(LevelsFor(farm, *levels));
+    }
+    return next && LookOf(*next).counter == Counter::Pies ? "+" + AmountText(*next) : "";
+}
+
+// An icon from the last run asks before the rules have noted each building's highest level.
+int LevelsFor(Entity farm, const IncreaseBuildingLevelToStepReward& gift) {
+    const int highest = farm.Get<BuildingDefinition>().model->maxUpgradedLevel;
+    return std::min(gift.rewardedLevels, highest - farm.Get<BuildingConfig>().upgradeCount);
 }
 
 std::string GetOfferAdsId(const GameEventModel& event) {

@@ -9,6 +9,9 @@
 class Group;
 class IRandom;
 
+namespace definitions {
+struct IncreaseBuildingLevelToStepReward;
+}
 namespace economy {
 class LevelsService;
 }
@@ -32,8 +35,8 @@ public:
     bool CanApplyEvent(const definitions::CoefficientHighPriorityModel& tuning,
                        const definitions::GameEventModel& event) const;
 
-    // Whether the boost on the icon of a channel still brings anything, after the player has bought other
-    // things. Gifts always do.
+    // Whether the boost or the levels on the icon of a channel still bring anything, after the player has
+    // bought other things. Other gifts always do.
     bool StillHelps(Entity channel) const;
 
     // The weights of these events, some of them raised by what the player needs most.
@@ -71,6 +74,9 @@ private:
     Group& _barns;
     Group& _trains;
 };
+
+// How many of the levels in a gift its farm can still take.
+int LevelsFor(Entity farm, const definitions::IncreaseBuildingLevelToStepReward& gift);
 
 // What statistics and advertising call an event.
 std::string GetOfferAdsId(const definitions::GameEventModel& event);

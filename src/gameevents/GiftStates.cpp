@@ -14,6 +14,7 @@
 #include "foundation/ScientificNotation.h"
 #include "gameevents/GameEventNews.h"
 #include "gameevents/GameEventState.h"
+#include "gameevents/GameEventsController.h"
 #include "gameevents/MonetizationEventView.h"
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/ShopManagerItemView.h"
@@ -85,13 +86,14 @@ private:
             return nullptr;
         }
         const BaseBuildingModel& building = *farm.Get<BuildingDefinition>().model;
-        const std::string levels = std::to_string(gift->rewardedLevels);
+        const int level = farm.Get<BuildingConfig>().upgradeCount;
+        const int more = LevelsFor(farm, *gift);
+        const std::string levels = std::to_string(more);
         ShowSteps(*view, event, _pool);
         view->SetPicture(_pictures.GetBuildingImage(building));
         view->SetFactor("+" + levels);
-        view->SetIncomes(
-            foundation::ToShortString(farm.Get<ProductionConfig>().incomePerIteration),
-            foundation::ToShortString(_params.GetIncomePerIteration(farm, NewLevel(farm, *gift))));
+        view->SetIncomes(foundation::ToShortString(_params.GetIncomePerIteration(farm, level)),
+                         foundation::ToShortString(_params.GetIncomePerIteration(farm, level + more)));
         view->SetText(tools.texts.Translate(std::string(terms) + "IncreaseBuildingLevelToStep",
                                             {levels, tools.texts.Translate(building.nameTerm)}));
         return view;
@@ -100,7 +102,7 @@ private:
     float Apply(const OfferedEvent& event) override {
         const Entity farm = GetBuildingEntity(tools.game, event.buildingNumber);
         const auto& gift = static_cast<const IncreaseBuildingLevelToStepReward&>(*event.reward);
-        const int levels = NewLevel(farm, gift) - farm.Get<BuildingConfig>().upgradeCount;
+        const int levels = LevelsFor(farm, gift);
         _upgrades.AddUpgrades(farm, levels);
         _notices.AddToQueue(
             economy::ExtraBuildingLevelNoticeRewardModel{farm.Get<BuildingDefinition>().model, levels});
@@ -110,11 +112,6 @@ private:
 
     std::string AnalyticsName(const OfferedEvent&) const override {
         return "IncreaseBuildingLevelToStepEvent";
-    }
-
-    static int NewLevel(Entity farm, const IncreaseBuildingLevelToStepReward& gift) {
-        return std::min(farm.Get<BuildingConfig>().upgradeCount + gift.rewardedLevels,
-                        farm.Get<BuildingMaxLevel>().value);
     }
 
     shell::ViewContainer<UpBuildingLevelMonetizationEventView> _views;

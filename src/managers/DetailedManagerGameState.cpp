@@ -65,30 +65,22 @@ Promise<> DetailedManagerGameState::ReturnAfterNews() {
     GoBack();
 }
 
-// The second of two quick taps isn't meant for what the first one has brought.
-AnyPromise DetailedManagerGameState::TryUpgradeManager() {
+// The window stays as long as more can be done in it, and the next tap on "Upgrade" goes on at once. But the
+// second of two quick taps isn't meant for what the first one has brought.
+Promise<> DetailedManagerGameState::TryUpgradeManager() {
     if (_isDone) {
         GoBack();  // he has seen enough of the last one
-        return Promise<>();
+        co_return;
     }
-    const Promise<economy::Deal> deal = _promotion.Buy(_shown.manager);
-    deal.Then(Visit(), [this](economy::Deal how) {
-        if (how == economy::Deal::Done) {
-            Celebrate();
-        }
-    });
-    if (_isDone) {
-        return _clock.Real(doubleTap);
+    if (co_await _promotion.Buy(_shown.manager) != economy::Deal::Done) {
+        co_return;
     }
-    return deal;
-}
-
-// The window stays as long as more can be done in it, and the next tap on "Upgrade" goes on at once.
-void DetailedManagerGameState::Celebrate() {
     _view->Celebrate();
+    co_await _clock.Frames(1);  // until the next level has its price
     if (HasRequiredLevel(_shown) || !_promotion.IsAffordable(_shown.manager)) {
         _isDone = true;
         LeaveForFarm();
+        co_await _clock.Real(doubleTap);
     }
 }
 

@@ -60,8 +60,7 @@ public:
 private:
     void GoBack();
     Promise<> ReturnAfterNews();
-    AnyPromise TryUpgradeManager();
-    void Celebrate();
+    Promise<> TryUpgradeManager();
     Promise<> LeaveForFarm();
     void ShowOnFarm();
     float FactorOf(Entity manager) const;  // of all managers of his building

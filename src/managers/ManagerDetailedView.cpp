@@ -74,15 +74,11 @@ void ManagerDetailedView::SetMultipliers(float current, float next) {
     _nextIncome->SetActive(next != current);  // the first level adds nothing
 }
 
-void ManagerDetailedView::Fill(float part) {
-    KillTweens(*_fill);
-    shell::FillProgress(*_fill, part);
-}
-
 void ManagerDetailedView::SetCountCards(int current, int required) {
     const std::string cards = std::to_string(current) + "/" + std::to_string(required);
     _countCardsText->SetText(current >= required ? "<style=good>" + cards + "</style>" : cards);
-    Fill(required > 0 ? static_cast<float>(current) / static_cast<float>(required) : 1);
+    shell::FillProgress(*_fill,
+                        required > 0 ? static_cast<float>(current) / static_cast<float>(required) : 1);
     if (_particleOnAvailableUpgrade) {
         _particleOnAvailableUpgrade->SetActive(current >= required);
     }
@@ -91,7 +87,7 @@ void ManagerDetailedView::SetCountCards(int current, int required) {
 void ManagerDetailedView::SetMaxLevel() {
     _countCardsText->SetTerm("Status/Max");
     _nextIncome->SetActive(false);
-    Fill(1);
+    shell::FillProgress(*_fill, 1);
     if (_particleOnAvailableUpgrade) {
         _particleOnAvailableUpgrade->SetActive(false);
     }

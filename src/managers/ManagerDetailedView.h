@@ -53,7 +53,6 @@ public:
 private:
     void Created() override;
     void OnShow() override;
-    void Fill(float part);
 
     Ref<shell::CloseableView> _closeableView;
     Ref<shell::TitleView> _titleView;

@@ -146,8 +146,10 @@ const Quantity quantities[] = {
                             [] { return All<BuildingConfig, BuildingNumber, BuildingEarnedProduction>(); }),
     {"NewBuildingTrigger", kindOfNumber<double>,
      [] { return All<BuildingDefinition, BuildingNumber, Opened>(); }, OpenedBuildings, NewestBuilding},
-    {"NewBusinessTrigger", kindOfNumber<double>, [] { return All<BusinessBuilding>(); }, none,
-     [](const Source&, Entity farm) { return IsUpgraded(farm) ? Amounts() : Amounts{1.}; }},
+    {"NewBusinessTrigger", kindOfNumber<double>, [] { return All<Opened>(); }, none,
+     [](const Source&, Entity opened) {
+         return opened.Has<BusinessBuilding>() && !IsUpgraded(opened) ? Amounts{1.} : Amounts();
+     }},
 
     // Managers
     Value<LevelOfManager>("UpgradeManagerTrigger", [] { return All<Manager>(); }),

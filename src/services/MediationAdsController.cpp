@@ -107,7 +107,9 @@ void MediationAdsController::OnInterstitialAdFailed(const AdReport&) { RetryInte
 
 Promise<> MediationAdsController::RetryRewarded(std::string adUnitId) {
     co_await GetClock().Real(retryDelay);
-    LoadRewardedAd(adUnitId);
+    if (adUnitId == _loadedAdsUnitId) {  // else another one is wanted by now
+        LoadRewardedAd(adUnitId);
+    }
 }
 
 Promise<> MediationAdsController::RetryInterstitial() {

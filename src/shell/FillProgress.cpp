@@ -10,10 +10,13 @@ Tween FillProgress(Object& filled, float value, AnimDirection moves, float secon
     float& part = filled.place.part.x;
     const float target = std::clamp(value, 0.f, 1.f);
     const float frame = filled.Parent()->Bounds().width;  // 0 before the first layout
+    const bool isMoving = KillTweens(filled);  // maybe elsewhere
     if (frame > 0 && std::abs(target - part) * frame < leastChange) {
+        if (isMoving) {
+            part = target;
+        }
         return {};
     }
-    KillTweens(filled);
     const AnimDirection direction = target > part ? AnimDirection::Forward : AnimDirection::Back;
     if (seconds > 0 && int(moves) & int(direction)) {
         return Tween(ChangeValue(

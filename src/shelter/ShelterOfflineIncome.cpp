@@ -29,7 +29,9 @@ ShelterOfflineIncome::ShelterOfflineIncome(Lifetime& scopeLife, const shell::Def
       _video(video) {}
 
 DateTime ShelterOfflineIncome::LastLeave() const { return _lastLeave.value_or(_time.GetDateTimeUTC()); }
-double ShelterOfflineIncome::RewardVolume() const { return _units.TotalDamage() * _secondsOffered; }
+
+// A boost of a minute isn't paid for the night. It may also end before the player has taken what he sees.
+double ShelterOfflineIncome::RewardVolume() const { return _units.PureDamage() * _secondsOffered; }
 
 // What is still offered counts as the beginning of the new absence.
 void ShelterOfflineIncome::OnApplicationPause(bool paused) {

@@ -44,7 +44,7 @@ public:
     void SetLastLeave(DateTime time) { _lastLeave = time; }
 
     double SecondsOffered() const { return _secondsOffered; }  // 0 when nothing is offered
-    double RewardVolume() const;                               // by what the units do now
+    double RewardVolume() const;                               // by the units' levels of now
 
     void ReceiveCachedReward() { Pay(1); }
     Promise<> ReceiveCachedRewardWithAd();

@@ -25,6 +25,14 @@ Unit* UnitsController::Find(std::string_view id) {
     return found == _units.end() ? nullptr : &*found;
 }
 
+double UnitsController::PureDamage() const {
+    double damage = 0;
+    for (const Unit& unit : _units) {
+        damage += unit.CalculatePureDamage(unit.Level());
+    }
+    return damage;
+}
+
 void UnitsController::AddDamageMultiplicationDuration(double seconds, float multiplier) {
     _multiplicationLeft += seconds;
     MultiplyDamage(multiplier);

@@ -21,6 +21,7 @@ public:
     Unit* Find(std::string_view id);              // null when there is none
 
     double TotalDamage() const { return _totalDamage; }  // in a second
+    double PureDamage() const;                           // without a boost
 
     // For a while they do more damage. Another such while is added to what is left, and its multiplier counts
     // from then on.

@@ -22,6 +22,7 @@
 #include "shop/ShopPackItemView.h"
 #include "shop/ShopPackList.h"
 #include "shop/ShopTimeRewindItemView.h"
+#include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 
 #include <algorithm>
@@ -120,9 +121,14 @@ void ShopItemController::SetIdleTime(IShopBaseItemView& view, const Item& item) 
     if (!card) {
         return;
     }
-    _finance.GetLabel(item.reward).Then(view.shownItem.Life(), [card](const std::string& coins) {
-        card->SetSoftReward(coins);
-    });
+    const auto showCoins = [this, card, reward = item.reward] {
+        _finance.GetLabel(reward).Then(card->shownItem.Life(),
+                                       [card](const std::string& coins) { card->SetSoftReward(coins); });
+    };
+    showCoins();
+    // A boost may end while the player looks at what the time would bring.
+    _game.Select<world::SummaryIncome>().added.Subscribe(view.shownItem.Life(),
+                                                         [showCoins](const Change&) { showCoins(); });
     if (item.rarity) {
         card->SetRarity(*item.rarity);
     }

@@ -10,6 +10,7 @@
 #include "states/PauseOverlayStates.h"
 #include "tutorial/ByKind.h"
 #include "tutorial/GameStates.h"
+#include "ui/IScreens.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
 #include "world/Player.h"
@@ -82,14 +83,14 @@ void WatchScreen(Signal<>& triggered, const GameStateActiveNode& node, Lifetime&
 void WatchLevelReady(Signal<>& triggered, const LevelReadyNode& node, Lifetime& level,
                      TutorialTriggerFactory& factory, economy::LevelsService& levels, GameWorld& game,
                      GameStateMachine& screens, PauseOverlayGameStateMachine& overlay,
-                     RewardNoticeController& notices) {
+                     RewardNoticeController& notices, const ui::IScreens& windows) {
     static const GameStateActiveNode farm;
     const Screen screen{&ClassOf(farm.targetState), screens, overlay};
-    const auto check = [&triggered, &node, &levels, &game, &notices, screen] {
+    const auto check = [&triggered, &node, &levels, &game, &notices, &windows, screen] {
         const bool isTime =
             node.readyPreset == LevelReadyPreset::Start || game.Has<world::AvailableGoToNextCity>();
         if (isTime && screen.IsOpen() && levels.LevelId() == node.id && !notices.IsActive() &&
-            notices.IsQueueEmpty()) {
+            notices.IsQueueEmpty() && !windows.OpensChest()) {
             triggered.Raise();
         }
     };

@@ -120,6 +120,10 @@ Promise<> GameUpdateActionsController::ProcessSceneLoadedAsync() {
     }
     for (const Version* version : std::vector(_due)) {
         co_await Grant(*version);
+        _saves.Serialize(true);  // not every reward does that, and the mark alone would cost him it
+        if (IsForVersionUpTo(contentVersion, *version)) {  // he may leave before he has taken the next one
+            _globals.SetVersionRewardsShown(std::span(&version->id, 1));
+        }
     }
     MakeAllVersionsCompleted();
 }

@@ -159,7 +159,7 @@ TEST_F(ChestContents, AreForetoldAsTheyAreDealt) {
         level.game.Replace<world::LevelId>(2);
         for (const auto& [kind, told] : forecast.ManagersIn(chest, town)) {
             EXPECT_EQ(told.min, *dealt[kind].begin()) << id << " in level " << town;
-            EXPECT_GE(told.max, *dealt[kind].rbegin());
+            EXPECT_EQ(told.max, *dealt[kind].rbegin()) << id << " in level " << town;
         }
     }
 }

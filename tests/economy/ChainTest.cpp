@@ -63,6 +63,24 @@ TEST(ChainTest, BringsGoodsHomeWithoutARoad) {
     }
 }
 
+TEST(ChainTest, PassesNoFarmWhenTheBarnIsUpgradedMeanwhile) {
+    Level level;
+    level.Start();
+    level.Step(frame, 5);
+    const Entity barn = level.Building(1);
+    for (const int number : {2, 3}) {
+        level.Building(number).Set<Opened>(true);
+        level.Building(number).Set<Closed>(false);
+        Give(level.Building(number), 5);
+    }
+    barn.Set<RequireGetProduct>(true);
+    for (int second = 0; second < 60; ++second) {
+        barn.Replace<BuildingConfig>(second + 2);
+        level.Step(frame, 60);
+    }
+    EXPECT_EQ(level.Stock(barn), 10);
+}
+
 TEST(ChainTest, LoadsTheTrainAtEveryLengthOfStep) {
     for (const float step : {frame, .25f, 1.f, 60.f}) {
         for (const int goods : {100, 12}) {
@@ -148,7 +166,12 @@ TEST(ChainTest, EarnsWhatTheIncomeSays) {
         const char* town;
         int farms;  // their levels
         int chain;
-    } cases[] = {{"1", 1, 100}, {"1", 40, 60}, {"6", 100, 130}};  // farms, cart and train are the slowest
+    } cases[] = {
+        {"1", 1, 100},     // the farms are the slowest
+        {"1", 40, 60},     // the cart
+        {"6", 100, 130},   // the train
+        {"5", 1000, 900},  // the cart, with loads that no number with a fraction holds exactly
+    };
     for (const auto& [town, farms, chain] : cases) {
         Level level;
         level.profile.location = town;
@@ -184,6 +207,19 @@ TEST(ChainTest, FillsTheBarnsGaugeWhileTheCartIsAway) {
             }
         }
     }
+}
+
+TEST(BuildingsTest, SellNoLevelAboveTheHighest) {
+    Level level;
+    level.profile.location = "5";  // where the highest level lies within a step
+    level.game.Replace<SoftCurrency>(BigInt(1e100));
+    level.game.Replace<CurrentUpgradeMode>(definitions::UpgradeMode::Max);
+    level.Start();
+    const Entity barn = level.Building(1);
+    barn.Replace<BuildingConfig>(1990);
+    level.Step(frame);
+    level.Get<BuildingsUpgradeController>().BuyUpgrade(barn);
+    EXPECT_EQ(barn.Get<BuildingConfig>().upgradeCount, barn.Get<BuildingMaxLevel>().value);
 }
 
 TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {

@@ -3,6 +3,7 @@
 #include "definitions/Chests.h"
 #include "economy/PurchaseTrackerProcessor.h"
 #include "outside/LocalStore.h"
+#include "world/Buildings.h"
 #include "world/Managers.h"
 #include "world/Player.h"
 
@@ -191,6 +192,17 @@ TEST_F(PurchasesTest, ForgetAVideoThatOutlastsTheTown) {
     ads.video.Complete();
     EXPECT_EQ(late.Value(), Deal::Refused);
     EXPECT_FALSE(isGiven);
+}
+
+TEST_F(PurchasesTest, GiveTheIncomeOfTheTownInWhichAVideoEnds) {
+    Game().Replace<SummaryIncome>(1e12);
+    scope.Get<PurchaseTrackerProcessor>().Buy({.prices = {std::make_shared<RewardedVideoPrice>("Shop")},
+                                               .reward = std::make_shared<IdleTimeReward>(10)});
+    ChangeLevel();
+    Game().Replace<SummaryIncome>(8.);
+    finance->AfterLevelLoaded();
+    ads.video.Complete();
+    EXPECT_EQ(Game().Get<SoftCurrency>().value, 80);
 }
 
 }  // namespace

@@ -364,7 +364,14 @@ TEST_F(ChestInfo, CountsDownToTheNextFreeChest) {
         seen += town.engine.loop.Text("ChestInfo/buyButtonText") + " ";
     }
     EXPECT_EQ(seen, "3s 2s 1s Free ");
-    EXPECT_TRUE(town.engine.loop.Find("ChestInfo/buyButton")->Find<Button>()->IsInteractable());
+    const auto& buy = *town.engine.loop.Find("ChestInfo/buyButton")->Find<Button>();
+    EXPECT_TRUE(buy.IsInteractable());
+    town.Game().EntityOf<world::FreeChestByAds>().Replace<world::GlobalTimer>(60.f, 7200.f);
+    town.Play(.2);
+    EXPECT_FALSE(buy.IsInteractable());
+    town.Minimise(100);
+    town.Play(1);
+    EXPECT_TRUE(buy.IsInteractable());
 }
 
 TEST(Chests, AreSoldWhereTheyHoldSomething) {

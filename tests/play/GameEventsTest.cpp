@@ -2,6 +2,7 @@
 #include "definitions/Chests.h"
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "foundation/ScientificNotation.h"
 #include "gameevents/EventRewards.h"
 #include "gameevents/GameEventsController.h"
 #include "gameevents/MonetizationEventView.h"
@@ -9,6 +10,7 @@
 #include "shell/UIWindowContainer.h"
 #include "states/GameStateMachine.h"
 #include "ui/PaymentButtons.h"
+#include "world/Boosters.h"
 #include "world/Buildings.h"
 #include "world/EventChannels.h"
 #include "world/Infrastructure.h"
@@ -190,6 +192,11 @@ TEST(GameEvents, GoWhenTheyAreOfNoUseAnyMore) {
     GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(200);
     run.Play(1);
     EXPECT_FALSE(channel.Has<ActiveEvent>());
+    const Entity gifts = Offer(run, levelsEvent);
+    EXPECT_TRUE(gifts.Has<ActiveEvent>());
+    GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(300);  // its last level
+    run.Play(1);
+    EXPECT_FALSE(gifts.Has<ActiveEvent>());
 }
 
 TEST(GameEvents, BoostAFarmForAWhile) {
@@ -213,6 +220,25 @@ TEST(GameEvents, BoostAFarmForAWhile) {
     GetBuildingEntity(run.Game(), farmNumber).Set<RequireGetProduct>(true);  // it changes with its next cycle
     run.Play(30);
     EXPECT_EQ(IncomeOf(run), usual);
+}
+
+TEST(GameEvents, SayWhatAFarmEarnsWhenAnotherBoostHasEnded) {
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    for (const auto& [number, level] : {std::pair(0, 200), {1, 200}, {farmNumber, 40}}) {
+        GetBuildingEntity(run.Game(), number).Replace<BuildingConfig>(level);
+    }
+    for (const int event : {farmBoost, levelsEvent}) {
+        run.Game().Replace<BoosterMultiplier>(8.f);
+        Tap(run, Offer(run, event));
+        EXPECT_EQ(run.engine.loop.Text("incomeNow"), foundation::ToShortString(IncomeOf(run)));
+        run.Game().Replace<BoosterMultiplier>(1.f);
+        run.Play(.2);
+        EXPECT_EQ(run.engine.loop.Text("incomeNow"), foundation::ToShortString(IncomeOf(run)));
+        run.engine.loop.back.Raise();
+        run.Play(1);
+    }
 }
 
 TEST(GameEvents, AreWorthTheirPriceWheneverTheGameIsKilled) {
@@ -259,19 +285,24 @@ TEST(GameEvents, GiveMoreEachTimeAndThenBeginAnew) {
 
 TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     play::Machine machine;
+    {
+        play::Session run(machine);
+        Begin(run);
+        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(295);
+        run.Play(.5);
+        ASSERT_EQ(Offer(run, levelsEvent).Get<BuildingNumber>().value, farmNumber);
+        run.Close();
+    }
     play::Session run(machine);
-    Begin(run);
-    const Entity farm = GetBuildingEntity(run.Game(), farmNumber);
-    farm.Replace<BuildingConfig>(295);
-    run.Play(.5);
-    const Entity channel = Offer(run, levelsEvent);
-    ASSERT_EQ(channel.Get<BuildingNumber>().value, farmNumber);
-    Tap(run, channel);
-    EXPECT_EQ(run.engine.loop.Text("factor"), "+30");
+    ASSERT_TRUE(run.ToFarm());
+    run.Play(1);
+    EXPECT_EQ(run.engine.loop.Text("offersRight/txtExtra"), "+5");
+    Tap(run, ChannelOf(run, levelsEvent));
+    EXPECT_EQ(run.engine.loop.Text("factor"), "+5");
     EXPECT_FALSE(play::Player(run).Sees("step1")) << "there is nothing to count";
     Take<UpBuildingLevelMonetizationEventView>(run, "IncreaseBuildingLevelToStep");
     run.Play(1);
-    EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 300);
+    EXPECT_EQ(GetBuildingEntity(run.Game(), farmNumber).Get<BuildingConfig>().upgradeCount, 300);
 }
 
 TEST(GameEvents, GiveCardsThatCanBeUsed) {

@@ -7,6 +7,8 @@
 #include "updates/GameUpdateActionsController.h"
 #include "updates/IUpdateBonus.h"
 #include "updates/UpdateBonusGameState.h"
+#include "world/EcsWorlds.h"
+#include "world/Player.h"
 
 #include <gmock/gmock.h>
 
@@ -26,9 +28,10 @@ struct Screen final : updates::IUpdateBonus, tutorial::ITutorial {
 
     Promise<> ShowDialog(std::string titleTerm, std::string, definitions::RewardList rewards) override {
         seen.push_back(titleTerm + " " + std::to_string(rewards.size()));
-        return {};
+        return titleTerm == "Open" ? open.Get() : Promise<>();
     }
     std::vector<std::string> seen;
+    Deferred<> open;
 };
 
 constexpr const char* updates = R"({"_versions": [
@@ -107,6 +110,30 @@ TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityWithWhichHeBegins) {
     update("2", R"(, {"$type": "PlayCampaignLevelFromStartAction", "_levelId": 4})");
     EXPECT_THAT(saves.ActiveLocationIds(), ElementsAre("4"));
     EXPECT_EQ(saves.LocationToLoad(), "4");
+}
+
+TEST(GameUpdate, GivesNothingAgainToWhoLeavesBeforeTheNextGift) {
+    play::Machine machine;
+    Start(machine);
+    for (const char* seen : {"One 1", "Open 0"}) {
+        play::Session run(machine);
+        ASSERT_TRUE(run.ToFarm());
+        run.Get<shell::DefinitionsHolder>().Replace("GameUpdateActions", R"({"_versions": [
+            {"_id": 1, "_isEnabled": true, "_conditions": [{"$type": "NewVersionCondition", "_value": [200, 200]}],
+             "_actions": [{"$type": "ShowDialogAction", "_titleTerm": "One"},
+                          {"$type": "TakeRewardAction", "_reward": {"$type": "SoftCurrencyReward", "_amount": 1e6}}]},
+            {"_id": 2, "_isEnabled": true, "_conditions": [{"$type": "NewVersionCondition", "_value": [200, 200]}],
+             "_actions": [{"$type": "ShowDialogAction", "_titleTerm": "Open"}]}]})");
+        Screen screen;
+        Scope scope("the screen", &run.game.Services());
+        scope.Give<updates::IUpdateBonus>(screen).Start();
+        auto& controller = run.Get<updates::GameUpdateActionsController>();
+        controller.ProcessGameLoaded();
+        controller.ProcessSceneLoadedAsync();
+        EXPECT_EQ(screen.seen.front(), seen);
+        EXPECT_GE(run.Game().Get<world::SoftCurrency>().value, BigInt(1000000));
+        run.Play(.1);  // then he kills it
+    }
 }
 
 TEST(GameUpdate, IsNothingToANewPlayer) {

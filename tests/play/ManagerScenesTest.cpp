@@ -271,6 +271,12 @@ TEST_F(ManagerScenes, ComeOnceForAllLevelsThatAreBoughtTogether) {
     player.Tap("ManagerDetailed/upgradeBtn");  // he has seen enough
     EXPECT_TRUE(player.Sees("managersBtn"));
     EXPECT_FALSE(player.Sees("UpgradeManagerNotice"));
+
+    town.Game().Replace<world::PieCurrency>(100.);  // 40 for this level, but 80 for the next one
+    upgrade(1000);
+    town.Play(1);
+    EXPECT_TRUE(Is<states::CoreGameState>());
+    EXPECT_TRUE(player.Sees("UpgradeManagerNotice"));
 }
 
 TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {

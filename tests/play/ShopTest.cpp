@@ -82,6 +82,22 @@ TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
 }
 
+TEST_F(Shop, SaysWhatATimeSkipBringsWhenABoostHasEnded) {
+    const auto setIncome = [this](double coins) {
+        town.Game().Replace<world::SummaryIncome>(coins);
+        town.Play(.2);
+    };
+    setIncome(800);
+    player.Tap("shopBtn");
+    EXPECT_EQ(player.Read("ShopTimeRewindItem/countSoftReward"), "<sprite name=soft> 240 K");
+    const BigInt coins = town.Game().Get<world::SoftCurrency>().value;
+    player.Tap("ShopTimeRewindItem/btn");  // for a video
+    setIncome(100);
+    EXPECT_EQ(player.Read("ShopTimeRewindItem/countSoftReward"), "<sprite name=soft> 30 K");
+    town.Play(10);
+    EXPECT_EQ(town.Game().Get<world::SoftCurrency>().value, coins + 240'000) << "as he has read";
+}
+
 TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
     auto goal = std::make_shared<definitions::TargetAllTrigger>();
     goal->ecsTrigger = "UpgradeAllManagersTrigger()";

@@ -1,5 +1,6 @@
 #include "Player.h"
 #include "definitions/Rewards.h"
+#include "economy/IPurchaseTracker.h"
 #include "engine/core/Log.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Image.h"
@@ -263,6 +264,25 @@ TEST(Tutorial, OnlyPointsAtTheWayToTheNextTown) {
     player.Play(6);
     EXPECT_TRUE(player.Get<states::GameStateMachine>().IsActive<states::CoreGameState>());
     EXPECT_FALSE(player.Get<tutorial::ITutorial>().HasActiveStep());
+}
+
+// It was given before he came, such as in a run that was killed.
+TEST(Tutorial, SpeaksToNobodyWhoHasAChestToOpen) {
+    Machine machine;
+    Newcomer run(machine);
+    play::Player player(run);
+    run.Get<tutorial::ITutorial>().Skip();
+    auto chest = std::make_shared<definitions::PackReward>();
+    chest->chestViewId = "chest_1";
+    chest->rewards = {std::make_shared<definitions::HardCurrencyReward>(7)};
+    run.Get<economy::IPurchaseTracker>().Grant({.reward = chest});
+    run.LeaveFor(2);
+    ASSERT_TRUE(run.ToTutorial());
+    run.Play(4);
+    EXPECT_TRUE(player.Sees("Chest"));
+    EXPECT_FALSE(player.Sees("tutorial/bubble"));
+    player.TakeGifts(6);
+    EXPECT_TRUE(player.Sees("tutorial/bubble"));
 }
 
 struct OwnChapters : Machine {

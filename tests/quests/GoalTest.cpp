@@ -58,6 +58,12 @@ TEST_F(Goals, HearOnlyWhatConcernsThem) {
               "1 | 7 ");
     EXPECT_EQ(Hear("UpgradeBuildingTrigger(99)", [&](GameWorld&) { setLevel(0, 6); }), "0 | ");
     EXPECT_EQ(Hear("UpgradeAllBuildingsTrigger()", [&](GameWorld&) { setLevel(0, 7); }), "13 | 14 ");
+    EXPECT_EQ(Hear("NewBusinessTrigger",
+                   [&](GameWorld&) {
+                       level.Step(.1f);  // computes all farms anew
+                       level.Building(2).Set<Opened>(true);
+                   }),
+              "0 | 1 ");
     EXPECT_EQ(Hear("Models.EcsTriggers.QuestCompletedTrigger",
                    [](GameWorld& game) {
                        game.Replace<CompletedQuests>(std::vector{4});

@@ -145,6 +145,14 @@ TEST_F(Ads, AskAgainUntilThereIsAVideo) {
     EXPECT_EQ(Take().back(), "video");
 }
 
+TEST_F(Ads, AskAgainOnlyForTheUnitThatIsWanted) {
+    mediation.Tell(AdEvent::LoadFailed, EventAdFormat::Rewarded);
+    ads.LoadRewardedAd("another");
+    Take();
+    Play(4);
+    EXPECT_EQ(Take(), Notes{}) << "the other one may be there already";
+}
+
 TEST_F(Ads, GoOnAfterAVideoThatNeverEnds) {
     const Promise<> silent = ads.ShowRewardedAd();
     Play(economy::longestVideo + 1);

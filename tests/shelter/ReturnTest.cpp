@@ -129,6 +129,16 @@ TEST_F(ReturnTest, KeepsWhatAVideoHasBrought) {
     EXPECT_EQ(night.Get<ShelterOfflineIncome>().SecondsOffered(), 0);
 }
 
+TEST_F(ReturnTest, PaysWhatItHasShownAlsoWhenABoostEndsMeanwhile) {
+    Night& night = Visit();
+    const auto& income = night.Get<ShelterOfflineIncome>();
+    night.Get<UnitsController>().AddDamageMultiplicationDuration(60, 3);
+    night.LookAway(clock, 1000);
+    EXPECT_EQ(income.RewardVolume(), 2000);
+    night.Play(61);
+    EXPECT_EQ(income.RewardVolume(), 2000);
+}
+
 TEST_F(ReturnTest, PaysOneOfferOnceButEachAbsence) {
     Night& night = Visit();
     auto& income = night.Get<ShelterOfflineIncome>();

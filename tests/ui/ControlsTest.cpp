@@ -5,6 +5,7 @@
 #include "engine/stage/GfxUtils.h"
 #include "engine/stage/Label.h"
 #include "engine/stage/RtManager.h"
+#include "shell/FillProgress.h"
 #include "ui/InfoViews.h"
 #include "ui/TextureSheetAnimation.h"
 #include "ui/TweenExtensions.h"
@@ -91,6 +92,20 @@ TEST_F(ControlsTest, OutlinesFadeAndWhatBouncesComesToRest) {
     Wait(.8f);
     EXPECT_EQ(label.style.outline, "#10203000");
     EXPECT_EQ(object.scale, Vec2(1, 1));
+}
+
+TEST_F(ControlsTest, ABarEndsWhereItWasSentLast) {
+    Object& bar = *Show("box size=100,20\n  panel bar at=fill part=.3\n").FindObject("bar");
+    loop.Layout();
+    shell::FillProgress(bar, .8f);
+    shell::FillProgress(bar, .3f);
+    Wait(1);
+    EXPECT_EQ(bar.place.part.x, .3f);
+    for (int i = 0; i < 100; ++i) {
+        shell::FillProgress(bar, .8f);
+        Wait(.05f);
+    }
+    EXPECT_EQ(bar.place.part.x, .8f);
 }
 
 TEST_F(ControlsTest, FilmsGoOnCellByCellAndPictureByPicture) {

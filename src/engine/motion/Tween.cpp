@@ -277,7 +277,7 @@ void Tween::Complete() {
     }
 }
 
-void KillTweens(Object& target) {
+bool KillTweens(Object& target) {
     std::vector<Ref<Tween::State>> doomed;
     target.OnStage().tweens.Each([&](Stepper& stepper) {
         Tween::State* state = dynamic_cast<Tween::State*>(&stepper);
@@ -290,4 +290,5 @@ void KillTweens(Object& target) {
             state->End();
         }
     }
+    return !doomed.empty();
 }

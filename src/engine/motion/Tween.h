@@ -71,8 +71,8 @@ private:
 
     Ref<State> _state;
 
-    friend void KillTweens(Object& target);
+    friend bool KillTweens(Object& target);
 };
 
-// All whose first target this is.
-void KillTweens(Object& target);
+// All whose first target this is. False when there were none.
+bool KillTweens(Object& target);
