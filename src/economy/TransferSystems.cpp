@@ -15,6 +15,20 @@ namespace economy {
 
 using namespace world;
 
+namespace {
+
+// How much moves in a frame. No train or cart shall drive for a little that was left behind: for the last bit
+// the time often doesn't do, because no frame is as long as the other, and rounding leaves something, too.
+double Portion(double usual, double stock, double room, double limit) {
+    constexpr double lastBit = .02;
+    constexpr double rounding = 1e-9;
+    const double rest = std::min(stock, room);
+    const double amount = rest - usual < limit * lastBit ? rest : usual;
+    return stock - amount < limit * rounding ? stock : amount;
+}
+
+}  // namespace
+
 class TransferAccumulatedResourcesSystem final : public System {
 public:
     explicit TransferAccumulatedResourcesSystem(GameWorld& game)
@@ -24,14 +38,16 @@ public:
         const double time = _game.Get<Tick>().deltaTime;
         for (const Entity carrier : _transfers) {
             auto transfer = carrier.Get<TransferAccumulatedResources>();
-            const double stock = StockOf(transfer.fromEntity).ToDouble();
-            const double left = transfer.limitResources.ToDouble() - transfer.collectedResources;
+            const Entity from = transfer.fromEntity;
+            const double stock = StockOf(from).ToDouble() + ValueOf<DeltaAccumulatedProduct>(from);
+            const double limit = transfer.limitResources.ToDouble();
+            const double left = limit - transfer.collectedResources;
             if (stock <= 0 || left <= 0 || !transfer.toEntity.Alive()) {
                 carrier.Remove<Timer>();
                 continue;
             }
-            const double amount = std::min({Finite(transfer.transferSpeed * time), stock, left});
-            Increase<DeltaAccumulatedProduct>(transfer.fromEntity, -amount);
+            const double amount = Portion(Finite(transfer.transferSpeed * time), stock, left, limit);
+            Increase<DeltaAccumulatedProduct>(from, -amount);
             Increase<DeltaAccumulatedProduct>(transfer.toEntity, amount);
             transfer.collectedResources += amount;
             carrier.Replace<TransferAccumulatedResources>(std::move(transfer));
@@ -55,7 +71,9 @@ public:
                 continue;
             }
             const double whole = std::nearbyint(delta);  // halves go to the even neighbour
-            holder.Replace<AccumulatedProduct>(std::max(StockOf(holder) + ToBigInteger(whole), BigInt()));
+            const BigInt stock = StockOf(holder);
+            const bool isAll = -whole >= stock.ToDouble();  // but for digits that only the stock has
+            holder.Replace<AccumulatedProduct>(isAll ? BigInt() : stock + ToBigInteger(whole));
             holder.Replace<DeltaAccumulatedProduct>(delta - whole);
         }
     }

@@ -17,10 +17,12 @@
 
 namespace managers {
 
+// The highest level counts as a step, too, but multiplies nothing.
 void StepFactor::Show(Entity building, int level) const {
     const definitions::BaseBuildingModel& model = *building.Get<world::BuildingDefinition>().model;
     const definitions::BuildingStepSpec* step = economy::BuildingParamController::GetStepSpec(model, level);
-    if (step && _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() &&
+    if (step && level == step->levels.min &&
+        _game.Has<world::IncreaseFarmMultiplierAnimationAvailableShow>() &&
         _definitions.Get<definitions::GlobalConstants>().enableUpgradeBuildingMultiplier &&
         !GetManagerEntities(_game, model.resourceType, _levels.LevelType()).empty()) {
         const scene::BuildingView& view = *building.Get<world::BuildingViewRef>().buildingView;

@@ -185,6 +185,31 @@ TEST(ChainTest, EarnsWhatTheIncomeSays) {
     }
 }
 
+TEST(ChainTest, SendsNoTrainForWhatWasLeftBehind) {
+    const struct {
+        const char* town;
+        int farms;
+        int barn;
+        int train;
+    } cases[] = {{"2", 100, 100, 100}, {"2", 1000, 500, 600}, {"5", 1000, 1200, 1300}};
+    for (const auto& [town, farms, barn, train] : cases) {
+        Level level;
+        level.profile.location = town;
+        level.Start();
+        Automate(level, farms, barn);
+        level.Building(0).Replace<BuildingConfig>(train);
+        for (int i = 0; i < 14'000; ++i) {  // no frame of a device is like the one before
+            level.Step(1 / 61.f + .003f * static_cast<float>(i * 7 % 11));
+        }
+        std::vector<double> loads;
+        for (const auto& coins : level.finance.granted) {
+            loads.push_back(definitions::AmountOf(*coins));
+        }
+        ASSERT_FALSE(loads.empty());
+        EXPECT_GT(std::ranges::min(loads), std::ranges::max(loads) * .05) << town << ": " << train;
+    }
+}
+
 TEST(ChainTest, FillsTheBarnsGaugeWhileTheCartIsAway) {
     const struct {
         const char* town;

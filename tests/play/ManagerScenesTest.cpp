@@ -77,11 +77,19 @@ TEST_F(ManagerScenes, ShowAFarmAtItsNextStepAndGoBack) {
 }
 
 TEST_F(ManagerScenes, LeaveThePlayerHisButtonsAtAStepWithoutAnimals) {
-    ReachStep(world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train));
+    const Entity train = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train);
+    ReachStep(train);
     town.Play(1);
     EXPECT_TRUE(player.Sees("StepFactor"));
     EXPECT_TRUE(player.Sees("managersBtn"));
     town.Play(3);
+    EXPECT_FALSE(player.Sees("StepFactor"));
+
+    const int highest = train.Get<world::BuildingMaxLevel>().value;  // which multiplies nothing
+    train.Replace<world::BuildingConfig>(highest - 1);
+    town.Play(.5);
+    town.Get<economy::BuildingsUpgradeController>().AddUpgrades(train, 1);
+    town.Play(1);
     EXPECT_FALSE(player.Sees("StepFactor"));
 }
 
