@@ -14,7 +14,7 @@ struct Seen {
     std::exception_ptr inner = nullptr;
 };
 
-// An exception around others is of a class made for that: "_Nested_exception<std::runtime_error>".
+// An exception that nests another is of a class made for that: "_Nested_exception<std::runtime_error>".
 std::string ClassOf(const std::exception& exception) {
     std::string name = ShortNameOf(typeid(exception));
     std::erase(name, '>');

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::int64_t perDay = Duration::secondsInDay * Duration::perSecond;
 
-// The years 1 to 9999. Twice as much still fits into 64 bits, so that sums do.
+// The years 1 to 9999. Twice as much still fits into 64 bits, and so do sums.
 constexpr std::int64_t mostDays = 3'652'059;
 
 std::optional<std::int64_t> TicksOf(const DateTime::Parts& parts) {
@@ -39,7 +39,7 @@ std::string Format(const char* pattern, A... arguments) {
     return {text, static_cast<std::size_t>(length)};
 }
 
-// Nothing for a whole second.
+// The shortest fraction of a whole second is empty.
 std::string FractionText(std::int64_t ticks, DateTime::Fraction fraction) {
     std::string text = Format(".%07d", static_cast<int>(std::abs(ticks % Duration::perSecond)));
     if (fraction == DateTime::Fraction::Shortest) {
@@ -48,7 +48,7 @@ std::string FractionText(std::int64_t ticks, DateTime::Fraction fraction) {
     return text;
 }
 
-// Walks over a text of fixed form. After the first thing that does not fit nothing fits any more.
+// Reads a text of fixed form. After the first mismatch nothing fits any more.
 class DateReader {
 public:
     explicit DateReader(std::string_view text) : _rest(text) {}

@@ -20,7 +20,7 @@
 
 namespace {
 
-// What `texts.csv` calls the languages of a system. Who has another one begins in English.
+// What `texts.csv` calls the languages of a system. With any other language the game begins in English.
 constexpr std::pair<std::string_view, std::string_view> languages[] = {
     {"en", "English"},
     {"zh_TW", "ChineseTraditional"},
@@ -137,7 +137,7 @@ bool Device::Online() const {
     return online;
 }
 
-// Addresses can come from a server, so only those are opened that can't start anything else.
+// Addresses can come from a server, so only those that can't start anything else are opened.
 bool Device::Open(std::string_view address) {
     for (const std::string_view known : {"https://", "http://", "mailto:"}) {
         if (address.starts_with(known)) {

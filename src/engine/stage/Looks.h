@@ -30,6 +30,6 @@ private:
 struct Looks {
     const IArt& art;
     const Palette& colors;
-    const WordTable& icons;  // that a text may hold, by the names that it calls them
+    const WordTable& icons;  // that a text may contain, by the names it uses for them
     Localisation& texts;
 };

@@ -41,7 +41,7 @@ void WaitFor(const Sounds& sounds) {
     Until([&] { return sounds.Audible(); });
 }
 
-// Nobody hears it: the device's channels tell what a player would.
+// Nobody hears anything: the device's channels tell what a player would hear.
 class SoundsTest : public testing::Test, protected SoundFolder {
 protected:
     // However slow the machine is, no sound ends meanwhile.
@@ -205,7 +205,7 @@ TEST(Sounds, GoOnInSilenceWithoutADevice) {
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 }
 
-// As with a sound server that hangs: the device can't be opened before somebody reads what it plays.
+// As with a sound server that hangs: the device can't be opened until somebody reads what it plays.
 TEST(Sounds, NeverHoldTheGame) {
     const Recorder device;
     const std::string pipe = device.file + ".pipe";

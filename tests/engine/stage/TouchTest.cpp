@@ -182,7 +182,7 @@ TEST_F(TouchTest, DraggingAButtonInAScrollViewScrolls) {
     scroll.ScrollTo(Vec2{0, 999});
     Tap({270, 340});
     EXPECT_EQ(clicks, 1);
-    Tap({270, 320});  // below the view nothing of it can be touched
+    Tap({270, 320});  // nothing can be touched where it sticks out of the view
     EXPECT_EQ(clicks, 1);
 }
 
@@ -368,9 +368,9 @@ TEST_F(TouchTest, ATapMeansWhatThePlayerSaw) {
     view.modal = true;
     const struct {
         const char* who;
-        float afterTap;             // the window comes and goes again, in seconds; at 0 in the same frame
+        float afterTap;             // the seconds until the window goes; at 0 in the same frame
         std::vector<float> pauses;  // before each of the next taps
-        Vec2 place;                 // of these, from the first
+        Vec2 place;                 // of these taps, relative to the first one
         int clicks;
     } cases[] = {
         {"he hasn't seen yet that it went by itself", .3f, {.3f}, {90, 0}, 0},
@@ -453,7 +453,7 @@ TEST_F(TouchTest, ADoubleClickDoesNotCloseWhatItOpened) {
     EXPECT_EQ(closed, 1);
 }
 
-// He closes a window, and goes on tapping.
+// The player closes a window, and goes on tapping.
 TEST_F(TouchTest, WhoLeadsBackHasAskedForNothingNew) {
     Object& next = Add(scene.ui, {}, {540, 960});
     int closed = 0;
@@ -500,7 +500,7 @@ TEST_F(TouchTest, WhoLeadsBackHasAskedForNothingNew) {
     }
 }
 
-// As a chest does. What comes by itself meanwhile has still not been seen.
+// A chest takes a moment to go. The player hasn't seen yet what comes by itself meanwhile.
 TEST_F(TouchTest, AWindowMayTakeAMomentToGo) {
     Add(scene.ui, {}, {50, 50}, &clicks);
     Object& offer = scene.ui.AddChild("offer");
