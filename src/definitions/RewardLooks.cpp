@@ -36,7 +36,7 @@ Line Things(RewardLook look = {}) {
             }};
 }
 
-// Whatever the data gives has a line. An empty one is shown by its picture and its own title alone.
+// Every reward in the data has a line. With an empty one, only its picture and its own title are shown.
 const Line lines[] = {
     {typeid(ChestReward), {.order = 0}},
     Money<HardCurrencyReward>({.term = "Shop/Hard",

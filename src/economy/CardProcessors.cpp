@@ -43,7 +43,7 @@ struct ItemCards {
     int id;
 };
 
-// Cards are counted on the entity that they belong to. It is there whether the player has any or not.
+// Cards are counted on the entity that they belong to, which exists even if the player has none.
 template<class Owner, class Count, class Cards, class P, class R>
 class CardProcessor : public ProcessorOf<P, R> {
 public:
@@ -125,7 +125,7 @@ private:
     const FinanceNews& _news;
 };
 
-// Whoever assembles a collection comes nearer to its reward.
+// Each time a collection is assembled, the player comes closer to its reward.
 class CollectionFinanceProcessor final
     : public CardProcessor<Collection, CollectedCount, CollectionCards, CollectionPrice, CollectionReward> {
 public:

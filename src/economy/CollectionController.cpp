@@ -101,12 +101,12 @@ Entity CollectionController::GetCollectionItem(int itemId) const {
     return FindBy(_items, &CollectionItem::id, itemId);
 }
 
-// Whether the cards of a collection can be bought, or are locked until its side town was finished.
+// Whether the cards of a collection can be bought. They are locked until its side town is finished.
 bool CollectionController::IsForSale(const CollectionModel& collection) const {
     return FindBy(_finishedTowns, &BonusLvlAttempt::levelId, collection.unlockBuyAfterLevel).Alive();
 }
 
-// All cards are there: then its button is lit and its tab has a red dot.
+// Whether the player has all its cards: then its button is lit and its tab has a red dot.
 bool CollectionController::CanCollect(Entity collection) const {
     return collection.Has<CollectionDefinition>() &&
            std::ranges::all_of(ModelOf(collection).AllItems(),

@@ -46,7 +46,7 @@ double PercentOf(const definitions::CollectionModel& collection, double strength
     return ((isPrice ? 1 / strength : strength) - 1) * 100;
 }
 
-// Rounded to whole percents, or with a scale of 10 to tenths of one.
+// Rounded to a whole percent, or with a scale of 10 to a tenth of one.
 std::string ValueText(const definitions::CollectionModel& collection, int collectedCount, double scale) {
     const double percent = PercentOf(collection, StrengthOf(collection, collectedCount));
     return (percent < 0 ? "" : "+") + ToText(std::round(percent * scale) / scale) + "%";

@@ -42,14 +42,14 @@ Number MoneyOf(const T& priceOrReward) {
 BigInt Valid(BigInt amount) { return amount; }
 double Valid(double amount) { return Finite(amount); }
 
-// Discounts leave fractions behind that no counter shows. What reads as enough is enough.
+// Discounts leave fractions that no counter shows. A balance that reads as enough is enough.
 bool IsEnoughFor(const BigInt& price, const BigInt& balance) { return balance >= price; }
 bool IsEnoughFor(double price, double balance) {
     constexpr double unseen = .001;
     return balance + unseen >= price;
 }
 
-// What is added up of a balance, for quests.
+// What a balance has earned and spent in total, for quests.
 template<class Balance>
 struct Totals {};
 template<>
@@ -68,8 +68,8 @@ struct Totals<ThematicEventPieCurrency> {
     using Spent = SpentEventPie;
 };
 
-// Takes prices in coins, gems or pies from what the player has, and adds rewards to it. Some kinds are saved
-// at each change, and some are told of.
+// Takes prices in coins, gems or pies from the player's balance, and adds rewards to it. Some currencies are
+// saved at each change, and some are reported to statistics.
 template<class Balance, class P, class R>
 class CurrencyProcessor : public ProcessorOf<P, R> {
 public:
@@ -107,7 +107,7 @@ protected:
     void Return(const P& price) override {
         const Money amount = MoneyOf<Money>(price);
         SetBalance(Valid(Now() + amount));
-        if constexpr (requires { typename Totals<Balance>::Earned; }) {  // it was neither spent nor earned
+        if constexpr (requires { typename Totals<Balance>::Earned; }) {  // a refund counts as neither
             Uncount<typename Totals<Balance>::Earned>(amount);
             Uncount<typename Totals<Balance>::Spent>(amount);
         }
@@ -125,7 +125,7 @@ protected:
         return {};
     }
 
-    // Elsewhere what belongs to events would be lost: the next one begins at 0.
+    // Elsewhere, what belongs to an event would be lost: the next event begins at 0.
     bool IsEventTown() const { return _worlds.Game()->template Has<UseEventPieCurrency>(); }
 
     Promise<std::string> PriceLabel(const P& price) override {
@@ -209,7 +209,7 @@ private:
     bool HasPlaceFor(const ThematicEventScoreReward&) override { return IsEventTown(); }
 };
 
-// Gives what the town earns in a time, and fills the farms that stand outside the chain.
+// Gives what the town earns in a certain time, and fills the farms that stand outside the chain.
 class IdleTimeFinanceProcessor final : public ProcessorOf<SoftCurrencyPrice, IdleTimeReward> {
 public:
     IdleTimeFinanceProcessor(const EcsWorlds& worlds, const FinanceNews& news)

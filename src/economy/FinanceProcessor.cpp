@@ -41,7 +41,7 @@ Reward ChestOf(const PackReward& pack) {
                                              std::make_shared<RewardChestConditional>(pack.rewards)});
 }
 
-// All the rest of the pack lies in the first of them.
+// The first chest also holds the rest of the pack.
 RewardList ChestsOf(const PackReward& pack) {
     RewardList chests;
     RewardList others;
@@ -56,8 +56,8 @@ RewardList ChestsOf(const PackReward& pack) {
     return chests;
 }
 
-// What can't be given doesn't take the others along. Only when there are none it fails: whoever may take it
-// again has nothing of it yet.
+// One reward that can't be given doesn't hold back the others. The whole fails only if nothing was given, so
+// that trying again never gives anything twice.
 void TellOfMissing(const std::exception_ptr& failure, bool hasOthers, std::string_view what) {
     if (failure && !hasOthers) {
         std::rethrow_exception(failure);
@@ -132,7 +132,7 @@ Promise<> FinanceProcessor::PayFor(std::vector<Price> prices, Reward bought) {
     if (missing == prices.end()) {
         auto next = prices.begin();
         try {
-            // Two of them may want the same money, and a video takes time in which it may be spent.
+            // Two prices may need the same money, and it may be spent while a video runs.
             for (; next != prices.end() && !isMissing(*next); ++next) {
                 co_await Pay(*next, bought);
             }
@@ -224,7 +224,7 @@ Promise<> FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
     }
 }
 
-// All that is in it is there before the player reads of it: he may leave then.
+// The player has everything in the pack before the notice appears, and may leave during it.
 Promise<> FinanceProcessor::GrantPack(Reward pack) {
     const auto& wanted = static_cast<const PackReward&>(*pack);
     auto given = std::make_shared<PackReward>(wanted);
@@ -249,7 +249,7 @@ Promise<> FinanceProcessor::GrantPack(Reward pack) {
     }
 }
 
-// The player has what is in all of them before he opens the first.
+// The player has the contents of all the chests before the first one opens.
 Promise<> FinanceProcessor::OpenEach(const RewardList& chests, Entity context, RewardViewOptions options) {
     Expect(bool(_screens), "There is no screen that opens a chest.");
     const auto held = _saver.HoldSaves();

@@ -22,7 +22,7 @@ using namespace definitions;
 
 namespace {
 
-// So many seconds the screen is locked while the store thinks about a purchase.
+// The screen is locked for at most this many seconds while the store handles a purchase.
 constexpr double maxThrobberTime = 10;
 
 std::string LineFor(const ResultPurchase& result) {
@@ -34,9 +34,9 @@ std::string LineFor(const ResultPurchase& result) {
 
 }  // namespace
 
-// Purchases in the store, for real money, also those that failed halfway. Whatever happens to the game on the
-// way, a payment brings its goods once: the save that holds the goods also holds the number of the payment,
-// and only then the store may forget it.
+// Purchases in the store, for real money, including those that were cut off halfway. Whatever happens to the
+// game on the way, a payment brings its goods exactly once: the save that holds the goods also holds the
+// number of the payment, and only then may the store forget it.
 class InappFinanceProcessor final : public ProcessorOf<InappPrice, InappReward> {
 public:
     InappFinanceProcessor(Lifetime& scopeLife, PendingPurchases& pending,
@@ -60,7 +60,7 @@ public:
 
     Lifetime& life;
 
-    // The player waits for a while. Then he may play on, though the answer can still come.
+    // The player has to wait for a while, and may then play on, though the answer can still come.
     Promise<> BusyWith(Promise<> payment) override {
         if (_screens) {
             _screens->ShowPurchaseRunning(true);
@@ -72,7 +72,7 @@ public:
     }
 
     Promise<> AfterLevelLoaded(Lifetime& level) override {
-        // What a buyer of the last town would have given himself is left to the shop.
+        // What the buying code of the last town would have granted is now left to the shop.
         std::erase_if(_payments, [this](const auto& one) { return !_pending.RewardFor(one.first); });
         for (auto& [_, payment] : _payments) {
             payment.isOfThisTown = false;
@@ -115,8 +115,8 @@ private:
         return payment;
     }
 
-    // What was paid in another run or town waits until the player has come to the farm: before that he
-    // wouldn't see it, and it couldn't be saved.
+    // What was paid for in another run or town waits until the player sees the farm: before that it would go
+    // unnoticed and couldn't be saved.
     Promise<> OpenFor(Lifetime& level) {
         try {
             co_await _store->Initialize();
@@ -156,7 +156,7 @@ private:
         }
     }
 
-    // Each leaves the list before anybody hears of it. What has no place in this town waits for another.
+    // Each purchase leaves the list before it is delivered. What has no place in this town waits for another.
     void DeliverBought() {
         std::deque<ResultPurchase> waiting;
         while (_town.Running() && !_bought.empty()) {
@@ -173,7 +173,7 @@ private:
         const std::string product = ProductOf(result);
         const bool isGranted = _pending.IsGranted(result.transactionId);
         if (isGranted && result.isRestored) {
-            return true;  // nothing is new to the player or to the store
+            return true;  // neither the player nor the store needs anything
         }
         if (!isGranted) {
             const Reward reward = RewardFor(product);
@@ -196,7 +196,7 @@ private:
         return noted || isAwaited || !_goods ? noted : _goods->SoldFor(product);
     }
 
-    // No save may hold one without the other.
+    // The goods and the mark that they were granted must be in the same save.
     void Give(const std::string& transaction, const std::string& product, const Reward& reward) {
         const auto held = _saver.HoldSaves();
         _pending.MarkGranted(transaction);
@@ -213,7 +213,7 @@ private:
     // If it can't be saved at the moment, the store reports the payment again in the next run.
     Promise<> ConfirmWhenSaved(std::string transaction, std::string product) {
         if (co_await _saver.SaveAll()) {
-            if (!_payments.contains(product)) {  // the next one
+            if (!_payments.contains(product)) {  // unless it is being bought again
                 _pending.Remove(product);
             }
             _store->Confirm(transaction);
@@ -242,7 +242,7 @@ private:
     std::map<std::string, Payment> _payments;  // by their products
     std::deque<ResultPurchase> _bought;        // what the player doesn't have yet
     Phase _town;                               // both end with the level
-    Phase _open;                               // from the moment when the player has come to the farm
+    Phase _open;                               // begins when the player sees the farm
 };
 
 }  // namespace economy

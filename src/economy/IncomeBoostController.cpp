@@ -19,7 +19,7 @@ using definitions::BoosterDef;
 
 namespace {
 
-// An unknown count belongs to the last tier.
+// Any other count belongs to the last tier.
 int TierOf(int adBoosterViewCount) {
     return adBoosterViewCount == 1 || adBoosterViewCount == 2 ? adBoosterViewCount - 1 : 2;
 }

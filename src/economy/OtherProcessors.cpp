@@ -56,7 +56,7 @@ private:
     bool HasPlaceFor(const BoosterReward& reward) override {
         return Find(reward.boosterModel->viewName).Alive();
     }
-    // With each further video the time of the income boost begins anew: what was left isn't added.
+    // Each further video restarts the time of the income boost: what was left isn't added.
     Promise<> Grant(const BoosterReward& reward) override {
         const BoosterDef& model = *reward.boosterModel;
         const Entity booster = Find(model.viewName);
@@ -74,7 +74,7 @@ private:
         return {};
     }
 
-    // What runs at the moment, not what the reward would bring.
+    // Describes the current boost, not what the reward would bring.
     Promise<std::string> RewardLabel(const BoosterReward& reward) override {
         const std::string& name = reward.boosterModel->viewName;
         const Entity entity = Find(name);
@@ -96,8 +96,8 @@ private:
     const Localisation& _texts;
 };
 
-// Buys something for ever, such as a game without advertisements or the doubled income. That is saved at
-// once, and without the town, which may be in the middle of something.
+// Grants something for ever, such as a game without advertisements or doubled income. It is saved at once,
+// but without the town, which may be in the middle of something.
 template<class Flag, class P, class R, bool needsNotify>
 class LastingProcessor : public ProcessorOf<P, R> {
 public:

@@ -13,7 +13,7 @@ namespace persistence {
 
 namespace {
 
-using enum SerializationScope;  // but for GameDataStorage, which is also a class
+using enum SerializationScope;  // except GameDataStorage, which is also a class
 
 constexpr std::array allScopes = {System, Global, SerializationScope::GameDataStorage, Location, MiniGame};
 constexpr SerializationTag waitingForLocation("WaitingForLocation", {Global, Location});
@@ -60,7 +60,7 @@ void CopyEntries(ProfileList<T>& entries) {
     }
 }
 
-// Shares the segments with the first.
+// Shares the segments with the original.
 ProfileData CopyOf(const ProfileData& profile) {
     ProfileData copy = profile;
     CopyEntries(copy.locations);
@@ -311,8 +311,9 @@ void SerializationService::ReadScope(SerializationScope scope) {
     }
 }
 
-// One that fails doesn't keep the others from getting theirs. The record of a city or a mini-game then stays
-// as it is, whatever happens there in this visit. The player himself goes on, and the file is copied for him.
+// A serializer that fails doesn't keep the others from getting their segments. The record of a city or a
+// mini-game then stays as it is, whatever happens there in this visit. Other records are saved as usual, and
+// a copy of the old file is kept.
 void SerializationService::Read(IProfileSegmentSerializer& serializer,
                                 const std::shared_ptr<IProfileSegmentData>& segment) {
     try {

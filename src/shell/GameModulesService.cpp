@@ -44,7 +44,7 @@ Types EnabledIn(ModuleScope scope, const Types& modules) {
     return enabled;
 }
 
-// Those that have to run before the module. They must be among the others.
+// The modules that have to run before this one. They must be among the others.
 Types Before(const Type& module, const Types& others, std::string_view interface) {
     const IModule::Traits& traits = module.TraitsAs<IModule>();
     const TypeList list = traits.after ? traits.after() : TypeList();
@@ -58,7 +58,7 @@ Types Before(const Type& module, const Types& others, std::string_view interface
     return before;
 }
 
-// Next is always the first in the table that has nothing more to wait for.
+// The next module is always the first in the table that has nothing left to wait for.
 TypeList InOrder(const Types& modules, std::string_view interface) {
     TypeList order;
     Types waiting = modules;

@@ -5,7 +5,7 @@
 namespace world {
 
 // An object of a level that has work to do before the player can begin. The table of the level's start says
-// when its turn is.
+// when its turn comes.
 class ILevelStart {
 public:
     virtual ~ILevelStart() = default;

@@ -25,7 +25,7 @@ TEST(ChainTest, CarriesGoodsFromTheFarmToTheBarn) {
         const Entity barn = level.Building(1);
         farm.Set<Opened>(true);
         farm.Set<Closed>(false);
-        barn.Remove<WagonProductionConfig>();  // so that nothing computes the cart anew
+        barn.Remove<WagonProductionConfig>();  // so that nothing recomputes the cart
         const Entity wagon = level.game.Select<Wagon>().First();
         wagon.Replace<Wagon>(5.f, 3.f, 3.f, BigInt(60));
         Give(farm, 100);
@@ -47,7 +47,7 @@ TEST(ChainTest, BringsGoodsHomeWithoutARoad) {
     const Entity barn = level.Building(1);
     barn.Remove<WagonProductionConfig>();
     level.game.Select<Wagon>().First().Replace<Wagon>(5.f, 3.f, 3.f, BigInt(60));
-    for (const int number : {2, 4}) {  // and passes the closed one between them
+    for (const int number : {2, 4}) {  // the cart passes the closed one between them
         level.Building(number).Set<Opened>(true);
         level.Building(number).Set<Closed>(false);
         Give(level.Building(number), 25);
@@ -150,7 +150,7 @@ TEST(ChainTest, LosesNothingOnTheWay) {
     EXPECT_NEAR((found - produced).ToDouble(), 0, 20);
 }
 
-// A town in which everything is open and has a manager, or the first farms.
+// Opens the town's buildings, or only the first farms, and gives them managers.
 void Automate(Level& level, int farms, int chain, int count = 100) {
     for (int number = 0; number < 2 + count && level.Building(number).Alive(); ++number) {
         const Entity building = level.Building(number);
@@ -170,7 +170,7 @@ TEST(ChainTest, EarnsWhatTheIncomeSays) {
         {"1", 1, 100},     // the farms are the slowest
         {"1", 40, 60},     // the cart
         {"6", 100, 130},   // the train
-        {"5", 1000, 900},  // the cart, with loads that no number with a fraction holds exactly
+        {"5", 1000, 900},  // the cart, with loads too large for a double to hold exactly
     };
     for (const auto& [town, farms, chain] : cases) {
         Level level;
@@ -198,7 +198,7 @@ TEST(ChainTest, SendsNoTrainForWhatWasLeftBehind) {
         level.Start();
         Automate(level, farms, barn);
         level.Building(0).Replace<BuildingConfig>(train);
-        for (int i = 0; i < 14'000; ++i) {  // no frame of a device is like the one before
+        for (int i = 0; i < 14'000; ++i) {  // on a device, no frame is as long as the one before
             level.Step(1 / 61.f + .003f * static_cast<float>(i * 7 % 11));
         }
         std::vector<double> loads;
@@ -236,7 +236,7 @@ TEST(ChainTest, FillsTheBarnsGaugeWhileTheCartIsAway) {
 
 TEST(BuildingsTest, SellNoLevelAboveTheHighest) {
     Level level;
-    level.profile.location = "5";  // where the highest level lies within a step
+    level.profile.location = "5";  // where the highest level lies in the middle of a step
     level.game.Replace<SoftCurrency>(BigInt(1e100));
     level.game.Replace<CurrentUpgradeMode>(definitions::UpgradeMode::Max);
     level.Start();

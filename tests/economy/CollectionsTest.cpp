@@ -62,7 +62,7 @@ class Collections : public testing::Test {
 protected:
     ThirdCity level;
     CollectionController& collections = level.Get<CollectionController>();
-    const Entity first = collections.GetViewModel(1).entity;  // lets cows give more
+    const Entity first = collections.GetViewModel(1).entity;  // makes cows give more
 };
 
 TEST_F(Collections, ChangeTheBuildingsOfTheirGoods) {

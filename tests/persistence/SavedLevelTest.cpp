@@ -27,14 +27,14 @@ std::string EveryRecord() {
     return text;
 }
 
-// The one place where the text differs from the other.
+// The text with one place changed.
 std::string With(std::string_view next, std::string_view old, std::string text = EveryRecord()) {
     const std::size_t at = text.find(old);
     EXPECT_NE(at, text.npos) << old;
     return at == text.npos ? text : text.replace(at, old.size(), next);
 }
 
-// So that a difference is shown by itself.
+// One member per line, so that a failed test shows only the difference.
 std::string Lines(std::string text) {
     std::ranges::replace(text, ',', '\n');
     return text;
