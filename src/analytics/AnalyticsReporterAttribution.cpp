@@ -22,8 +22,8 @@ namespace analytics {
 using namespace definitions;
 using economy::EventAdFormat;
 
-// Tells the attribution service. It knows each event by its name, and these texts are all it understands:
-// their spelling stays as it is.
+// Reports to the attribution service, which knows events and their facts only by these texts: their spelling
+// must stay as it is.
 class AnalyticsReporterAttribution final : public EventReporter {
 public:
     AnalyticsReporterAttribution(IAttribution& service, const IPlayTime& time, Preferences& preferences,
@@ -217,7 +217,7 @@ void AnalyticsReporterAttribution::Send(const std::string& event, Facts facts) {
     SendPlain(event, facts);
 }
 
-// In a side town it is its place among the others.
+// In a side town this is the town's place among the side towns.
 int AnalyticsReporterAttribution::Level() const {
     const world::GameWorld* game = _worlds.Game();
     if (_levels.Level() && CurrentPlacementType() == definitions::EventPlacementType::Main) {

@@ -26,7 +26,7 @@ namespace chests {
 
 namespace {
 
-constexpr float flight = .4f;  // seconds, in which a card flies out of the chest
+constexpr float flight = .4f;  // seconds for a card to fly out of the chest
 
 }  // namespace
 
@@ -40,7 +40,7 @@ int ChestCards::OrderOf(const IReward& reward) const {
     return LookOf(reward).order + (cards ? static_cast<int>(TypeOfCard(*cards)) : 0);
 }
 
-// In which order the cards fly out of the chest.
+// The order in which the cards fly out of the chest.
 RewardList ChestCards::InOrder(const RewardList& rewards) const {
     RewardList shown;
     std::ranges::copy_if(rewards, std::back_inserter(shown),
@@ -56,7 +56,7 @@ void ChestCards::Prepare(std::span<const Reward> rewards) {
     for (const Reward& reward : rewards) {
         try {
             _cards.emplace_back(Spawn(*reward));
-        } catch (const std::exception& failure) {  // the player must come to the end of his chest
+        } catch (const std::exception& failure) {  // the player must get to the end of the chest
             LogError("No card for " + reward->ToString() + ": " + failure.what());
         }
     }

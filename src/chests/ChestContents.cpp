@@ -31,14 +31,14 @@ namespace chests {
 
 namespace {
 
-// How many cards are dealt. Everybody who is drawn gets at least one, also when there are fewer. Where a town
-// has fewer managers than the data wants, the share of the missing ones isn't dealt.
+// How many cards are dealt. Each candidate drawn gets at least one, even if that takes more. Where a town has
+// fewer managers than the data wants, the share of the missing ones isn't dealt.
 int Dealt(int cards, int wanted, std::size_t candidates) {
     const int found = static_cast<int>(candidates);
     return found < wanted ? found * std::max(cards / wanted, 1) : std::max(cards, wanted);
 }
 
-// Deals them to some of the candidates, as evenly as whole cards allow: the last one gets what is left.
+// Deals the cards to some of the candidates, as evenly as whole cards allow: the last one gets what is left.
 template<class Card, class Id>
 RewardList Deal(int cards, int wanted, const std::vector<Id>& candidates, IRandom& random) {
     RewardList dealt;
@@ -124,7 +124,7 @@ struct Staff {
         return need;
     }
 
-    // The rule's kind, or all others when none of it can. Whom the data names gets his in any case.
+    // The rule's kind, or all others if none of that kind can. Managers named by the data always get theirs.
     std::vector<ManagerCardType> WhoCanUseCards() const {
         if (!rule.forceDropManagers.empty()) {
             return {};
@@ -135,7 +135,7 @@ struct Staff {
         return std::ranges::count(kinds, rule.cardType) > 0 ? std::vector{rule.cardType} : kinds;
     }
 
-    // What one can't use goes to others of his kind. Returns what none of them can use.
+    // Cards that one manager can't use go to others of the same kind. Returns how many none of them can use.
     int DealUseful(int cards, ManagerCardType kind) {
         for (Names names = OfKind(kind, true); cards > 0 && !names.empty(); names = OfKind(kind, true)) {
             for (const Reward& share : Deal<ManagersCardReward>(cards, wanted, names, ctx.random)) {
@@ -239,7 +239,7 @@ RewardList Draw(const RewardChestConditional& rule, const ChestConditionalCtx&) 
 struct Drawer {
     const std::type_info& rule;
     RewardList (*draw)(const ChestConditional& rule, const ChestConditionalCtx& ctx);
-    Reward (*nothing)() = nullptr;  // of the money it draws
+    Reward (*nothing)() = nullptr;  // makes 0 of the money it draws
 };
 
 template<class Rule>

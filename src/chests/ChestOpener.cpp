@@ -93,7 +93,7 @@ void ChestOpener::ShowMissed(std::shared_ptr<const PackReward> contents) {
     TellCounters();
 }
 
-// A new manager is news beyond his cards. It waits until the last chest is left.
+// A new manager is news besides the cards. It waits until the player has left the last chest.
 void ChestOpener::AnnounceManagers(const RewardList& rewards) {
     for (const Reward& reward : rewards) {
         if (dynamic_cast<const ManagersCardReward*>(reward.get())) {
@@ -104,14 +104,15 @@ void ChestOpener::AnnounceManagers(const RewardList& rewards) {
 
 bool ChestOpener::IsOpen() const { return _screens.IsActive<ChestRewardsGameState>(); }
 
-// Not over a scene that has to come to its end, such as the way out of the town: the next one opens them.
+// No chest opens over a scene that has to play to its end, such as the way out of the town: the next town
+// opens it.
 bool ChestOpener::CanShow() const {
     return !IsOpen() && !_notices.IsActive() && _screens.IsInStack<states::CoreGameState>() &&
            !_screens.CurrentIs(shell::IState::DisablePause) &&
            _pauses.IsActive<states::EmptyPauseOverlayGameState>();
 }
 
-// Behind a chest stands a picture of the farm, which has to be complete.
+// Behind a chest is a picture of the farm, so the farm has to be complete.
 void ChestOpener::OnTick(float seconds) {
     if (!CanShow()) {
         return;

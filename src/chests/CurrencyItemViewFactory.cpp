@@ -25,7 +25,7 @@ CurrencyItemView* CurrencyItemViewFactory::GetCurrencyView(const IReward& reward
     }
     const bool isEvent = _levels.LevelType() == LevelType::ThematicEvent;
     auto& view = _pool.Spawn<CurrencyItemView>(isEvent ? "CurrencyItemEvent" : "CurrencyItem", parent);
-    view.Owner().scale = {1, 1};  // in notices it may be larger
+    view.Owner().scale = {1, 1};  // a notice may have enlarged it
     view.SetCurrencyIcon(_assets.Picture(reward.ViewId()));
     view.SetName(_texts.Translate(LookOf(reward).term));
     view.SetAmount(AmountText(reward));

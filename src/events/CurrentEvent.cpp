@@ -58,7 +58,7 @@ const ThematicEventsRankModel* CurrentEvent::FindRank(int rankId) const {
     return rank == ranks.end() ? nullptr : &*rank;
 }
 
-// The last one in the data is out of reach.
+// The last rank in the data can't be reached.
 const ThematicEventsRankModel* CurrentEvent::NextRank() const {
     const int next = Rank().currentRank + 1;
     return next < std::ssize(Ranks()) ? FindRank(next) : nullptr;

@@ -37,7 +37,7 @@ std::optional<ThematicEventsPlayerLeaderboardData> EventPrizes::PlaceNow() const
     return _leaderboard.GetCurrentLeaderboardPlayerData(std::min(now, event->startDate + event->duration));
 }
 
-// Who has hardly begun with the event gets no prize for his place on the leaderboard.
+// Players who have hardly begun the event get no prize for their place on the leaderboard.
 const ThematicEventsLeaderboardTierModel* EventPrizes::Group() const {
     const world::ThematicEventsRank rank = _event.Rank();
     const bool hasPlayed =

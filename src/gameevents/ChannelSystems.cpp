@@ -24,7 +24,7 @@
 #include <fmt/format.h>
 
 // Each channel offers one event at a time: it waits, offers one, the event runs if the player takes it, and
-// the channel waits again. The systems stand in the order of their turns.
+// the channel waits again. The systems stand in the order in which they run.
 namespace gameevents {
 
 using namespace world;
@@ -54,7 +54,7 @@ void End(Entity channel) {
 
 }  // namespace
 
-// The save knows only which event is offered, not what it is. A channel that the data has no more ends here.
+// The save holds only the id of the offered event. Channels that the data no longer has are removed here.
 class EventChannelsInitializeSystem final : public System {
 public:
     EventChannelsInitializeSystem(GameWorld& game, ChannelDefinitions& definitions)
@@ -103,8 +103,8 @@ private:
 };
 
 // A channel whose pause is over waits for its turn. It pauses again when it has nothing to offer, or when
-// another event is on the screen: one is enough. What it could offer is asked when the pause ends and when
-// its turn comes, not in each frame: boosts reckon with the whole chain.
+// another event is on the screen: one is enough. What it could offer is worked out when the pause ends and
+// when its turn comes, not in each frame, because boosts take the whole chain into account.
 class EventChannelsUpdateSystem final : public System, public states::IInterruption {
 public:
     EventChannelsUpdateSystem(GameWorld& game, GameEventsController& rules,
@@ -163,7 +163,7 @@ private:
         return events;
     }
 
-    // Some come only in certain towns, and none twice at the same time.
+    // Some events come only in certain towns, and none comes twice at the same time.
     bool IsAllowed(const GameEventModel& event) const {
         return (event.IsAllowForAllLevel() ||
                 std::ranges::count(event.allowOnLevelIds, _levels.LevelId()) > 0) &&
@@ -208,7 +208,7 @@ private:
     Group& _over;
 };
 
-// The icon at the right disappears when nobody has taken it in time.
+// The icon at the right disappears when the player hasn't taken it in time.
 class EventChannelsDeactivateActiveOfferSystem final : public EventEndSystem {
 public:
     explicit EventChannelsDeactivateActiveOfferSystem(GameWorld& game)
@@ -292,7 +292,7 @@ private:
     Collector _bought;
 };
 
-// How long it takes until the next icon comes, after one was taken or passed by.
+// How long it takes until the next icon comes, after one was taken or ignored.
 class EventChannelsIntervalSystem final : public System {
 public:
     explicit EventChannelsIntervalSystem(GameWorld& game)
@@ -334,7 +334,7 @@ private:
     Group& _unknown;
 };
 
-// The free chest may be taken in the shop, too.
+// Withdraws the free chest if the player has taken it in the shop meanwhile.
 class EventChannelChestViewFilterSystem final : public System {
 public:
     explicit EventChannelChestViewFilterSystem(GameWorld& game)
@@ -391,14 +391,14 @@ private:
     Group& _over;
 };
 
-// What was taken has no button any more; its event ends with the effect.
+// An event that was taken has no button any more; it ends with its effect.
 class EventChannelsEndSystem final : public EventEndSystem {
 public:
     explicit EventChannelsEndSystem(GameWorld& game)
         : EventEndSystem(game.Select(All<EventChannelId, GameEventCompleted, ActiveEvent>().None<Timer>())) {}
 };
 
-// What an event gives goes in the moment in which the event ends, and so does the number of its farm.
+// Removes what an event gives, and the number of its farm, at the moment when the event ends.
 class GameEventDefinitionCleanupSystem final : public System {
 public:
     GameEventDefinitionCleanupSystem(Lifetime& scopeLife, GameWorld& game)

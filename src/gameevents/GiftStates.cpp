@@ -32,7 +32,7 @@
 #include "world/Production.h"
 #include "world/Queries.h"
 
-// Events that give something: levels, cards, money or a chest. Their rewards grow from time to time.
+// Events that give something: levels, cards, money or a chest. Their rewards grow each time one is taken.
 namespace gameevents {
 
 using namespace definitions;
@@ -47,7 +47,7 @@ const T* As(const Reward& reward) {
     return dynamic_cast<const T*>(reward.get());
 }
 
-// Cards are counted, all else is added to something.
+// Cards are shown as a plain count, all else with a plus.
 void ShowSteps(AccumulatedBonusView& view, const OfferedEvent& event, foundation::ObjectPool& pool) {
     std::vector<std::string> steps;
     for (const Reward& reward : event.model->rewards) {
@@ -234,7 +234,7 @@ private:
     }
     Reward Bought(const OfferedEvent& event) const override { return event.reward; }
 
-    // The free chest of the shop is the same one.
+    // The free chest is the same one as in the shop.
     float Apply(const OfferedEvent& event) override {
         if (As<ChestReward>(event.reward)) {
             shop::FreeChestTaken(tools.game);

@@ -43,7 +43,7 @@ void DetailedManagerMediator::Fill(Entity manager, bool enableUpgrade) {
     }
 }
 
-// The price of a promotion on its button, and whether that is grey.
+// The price of a promotion on its button, and whether the button is grey.
 void DetailedManagerMediator::SetUpgrade(Entity manager, int level) {
     _view->SetAffordable(economy::CanUpgrade(_finance, manager));
     if (level == 0) {

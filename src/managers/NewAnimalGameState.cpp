@@ -30,7 +30,7 @@ using definitions::ManagerCardType;
 namespace {
 
 constexpr float nearZoom = 3;        // of the camera at a farm with a new animal
-constexpr float travel = .5f;        // how long the camera flies to a new animal; in seconds, as all below
+constexpr float travel = .5f;        // how long the camera flies to a new animal; in seconds, like all below
 constexpr double beforeChange = .5;  // until the animal gets its new look
 constexpr double callsAfter = 1.2;   // until it moos, clucks or bleats
 constexpr double afterCall = .8;     // until the camera flies back
@@ -139,7 +139,7 @@ Promise<> NewAnimalGameState::Return() {
     return All(_zoom.SetDefaultZoom(travel), _move.Return(travel));
 }
 
-// Whoever has seen enough goes on.
+// A player who has seen enough can skip the rest.
 Promise<> NewAnimalGameState::Watch(double seconds) {
     constexpr double step = .1;
     for (double left = seconds; left > 0 && !_isSkipped; left -= step) {

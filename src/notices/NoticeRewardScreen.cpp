@@ -124,7 +124,7 @@ void NoticeRewardScreen::PlayWhenLanded(std::string_view clip) {
     }
 }
 
-// However quickly he taps, he can read it.
+// The notice can be read, however quickly the player taps.
 Promise<> NoticeRewardScreen::ShowUntilTapped(Lifetime&) {
     _view->Celebrate();
     _view->Show();

@@ -61,7 +61,7 @@ public:
         return SpawnObject(view).template Require<T>();
     }
 
-    // What stands there in place of a picture does this when it has landed.
+    // Plays the clip on what stands in place of a picture, when that has landed.
     void PlayWhenLanded(std::string_view clip);
 
     Promise<> ShowUntilTapped(Lifetime& chain);

@@ -10,9 +10,9 @@
 
 namespace offers {
 
-// Opens the window of the daily bonus by itself, for who has come back. A bonus that is ready at midnight
-// doesn't interrupt him. In the town of an event it waits until he is home: the counter there doesn't show
-// the pies that it brings.
+// Opens the window of the daily bonus by itself, for players who have come back. A bonus that becomes ready
+// at midnight doesn't interrupt them. In an event's town it waits until they are home: the counter there
+// doesn't show the pies that it brings.
 class DailyBonusReminder final : public IInitialise, public states::IInterruption {
 public:
     DailyBonusReminder(Lifetime& scopeLife, Later<ui::IScreens> screens,
@@ -34,7 +34,7 @@ public:
         const bool isHome = !_game.Has<world::UseEventPieCurrency>();
         return _isDue && isHome && _bonus->IsReady() ? Turn::DailyBonus : Turn::None;
     }
-    // Once a visit, also when there was a fault and he still has to get it.
+    // Once a visit, even if a fault kept the player from getting the bonus.
     void Come() override {
         _isDue = false;
         _machine->Enter<DailyBonusGameState>();

@@ -12,7 +12,7 @@
 
 namespace quests {
 
-// Whoever comes back later only reads it on the bar, and gets what he hasn't got yet.
+// Players who come back later only read it on the bar, and get the rewards that they haven't got yet.
 Promise<> EndOfCampaign::Celebrate() {
     _board.ShowEndOfWay("Notice/CampaignCompleted");
     if (_levels.LevelLoadCompleted()) {

@@ -31,7 +31,7 @@ Promise<> GlobalQuestController::Initialize() {
     for (const definitions::Quest& model : _record.QuestsOfTown()) {
         _levelQuests.push_back(std::make_unique<LevelQuest>(model, _game, _texts));
     }
-    // Towns were saved that know no more than that the player has learned everything.
+    // Some saved towns know only that the tutorial was passed.
     if (_game.Has<world::TutorialPassed>()) {
         _game.Set<world::QuestUnlocked>(true);
         _game.Set<world::QuestAvailableShow>(true);
@@ -41,7 +41,7 @@ Promise<> GlobalQuestController::Initialize() {
     return {};
 }
 
-// The next quests come at once to the free places.
+// Fills the free places with the next quests at once.
 void GlobalQuestController::Refill() {
     if (_game.Has<world::QuestUnlocked>()) {
         InitializeAvailableQuests(QuestBoard::size);
@@ -105,7 +105,7 @@ Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
                           .takeBack = [this] { _record.PutBack(); },
                           .options = isSeenFlying ? ShowAds | DisableNotify : ShowAds});
     if (!_record.IsOver(own->Model().id)) {
-        co_return;  // nothing could be given, so it still waits
+        co_return;  // nothing could be given, so the reward still waits
     }
     _board.Collect(*own);
     co_await Any(grant);
@@ -113,7 +113,7 @@ Promise<> GlobalQuestController::CollectCompletedReward(Quest& quest) {
     Refill();
 }
 
-// What he gets may complete another one, such as that for a number of cards.
+// The rewards may complete another quest, such as one for a number of cards.
 Promise<> GlobalQuestController::CollectAllCompleted() {
     auto oneSave = _saver.HoldSaves();
     for (definitions::RewardList rewards = TakeCompleted(); !rewards.empty(); rewards = TakeCompleted()) {
@@ -124,7 +124,7 @@ Promise<> GlobalQuestController::CollectAllCompleted() {
     }
 }
 
-// The next one on its place may be completed at once.
+// Also takes quests that come to a freed place and are completed at once.
 definitions::RewardList GlobalQuestController::TakeCompleted() {
     definitions::RewardList rewards;
     const auto next = [this] {
@@ -151,12 +151,12 @@ void GlobalQuestController::Mark(const LevelQuest& quest) {
     prizeTaken.Raise(quest);
 }
 
-// Its time has run out.
+// The quest's time has run out.
 void GlobalQuestController::InterruptQuest(int questId) {
     LevelQuest* quest = _board.Find(questId);
     if (quest && quest->IsCompleted()) {
         Log("Interrupted quest Id = {0} ALREADY has been completed!", questId);
-        return;  // what he has earned stays his
+        return;  // the player keeps what they have earned
     }
     _record.Expire(questId);
     if (!quest) {

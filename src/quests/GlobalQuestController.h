@@ -20,8 +20,8 @@ class QuestRecord;
 class QuestTimers;
 class TownProgress;
 
-// The quests of the town that is played. At most three of them stand on the panel; the next one comes when
-// one was collected or its time ran out.
+// The quests of the player's town. At most three of them stand on the panel; the next one comes when one is
+// collected or runs out of time.
 class GlobalQuestController final : public ILevelQuests, public world::ILevelStart {
 public:
     GlobalQuestController(Lifetime& scopeLife, world::GameWorld& game, const Localisation& texts,
@@ -74,7 +74,7 @@ private:
 
     std::vector<std::unique_ptr<LevelQuest>> _levelQuests;
     const Quest* _lastCompletedQuest = nullptr;
-    std::vector<std::unique_ptr<Goal>> _watched;  // for others
+    std::vector<std::unique_ptr<Goal>> _watched;  // for callers of `Watch`
 };
 
 }  // namespace quests

@@ -18,7 +18,7 @@ namespace shop {
 
 namespace {
 
-// Some look otherwise than in the list of the shop.
+// Some look different here than in the list of the shop.
 std::string_view CardClassOf(const IReward& reward) {
     return IsAny<ChestReward>(reward)    ? "OfferChestReward"
            : LookOf(reward).hasPlainCard ? "OfferCurrencyReward"

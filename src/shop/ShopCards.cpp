@@ -108,7 +108,7 @@ bool ShopCards::Update(ShopType tab) {
     return isOutdated;
 }
 
-// Whether a card's button is grey, and the countdown on it. A chest's own window has another:
+// Whether a card's button is grey, and the countdown on it. The button in a chest's own window:
 // chests/ChestInfoController.
 ShopCards::State ShopCards::StateOf(const ShopItemModel& item) const {
     const bool isAvailable = IsAvailable(item, _game);

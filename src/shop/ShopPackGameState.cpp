@@ -74,7 +74,7 @@ void ShopPackGameState::GoBack() {
     _history.GoBackFrom(*this);
 }
 
-// The window has gone before the player gets what he has bought: it may have to be taken out of chests.
+// The window closes before the player gets what was bought: there may be chests to open.
 void ShopPackGameState::Buy() {
     if (_purchase && _purchase->Pending()) {
         return;
@@ -91,7 +91,7 @@ void ShopPackGameState::Buy() {
 }
 
 void ShopPackGameState::Leave(const definitions::ShopItemModel& bought) {
-    if (_payload.item.get() == &bought) {  // else he is looking at another one by now
+    if (_payload.item.get() == &bought) {  // else the player is looking at another pack by now
         _payload.onClose = nullptr;
         _history.GoBackFrom(*this);
     }

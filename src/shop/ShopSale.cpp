@@ -60,7 +60,7 @@ Callback<void()> ShopSale::WayToWindow(IShopBaseItemView& view, const ShopItemMo
     return {};
 }
 
-// Whoever lacks gems is led to those that are sold, or hears where else they come from.
+// A player who lacks gems is led to those for sale, or told where else they come from.
 void ShopSale::Refuse(const ShopItemModel& item) {
     if (!dynamic_cast<const HardCurrencyPrice*>(item.price.get()) || _finance.IsEnough(item.price)) {
         return;

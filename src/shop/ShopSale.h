@@ -45,7 +45,7 @@ public:
     void Wire(IShopBaseItemView& view, const definitions::ShopItemModel& item);
     void Refuse(const definitions::ShopItemModel& item);  // a tap on what can't be bought now
 
-    Signal<const definitions::ShopItemModel&> sold;  // at once
+    Signal<const definitions::ShopItemModel&> sold;  // only what is sold at once
 
     Lifetime& life;
 

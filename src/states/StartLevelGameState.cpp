@@ -36,7 +36,7 @@ namespace {
 using Parts = Every<world::ILevelStart>;
 using Names = std::span<const std::string_view>;
 
-// The parts of a level that have something to do before the player can begin. Each stands in one of these.
+// The parts of a level that have something to do before the player can begin. Each is in one of these lists.
 constexpr std::string_view first[] = {
     "BonusLevelsController",
     "ShopItemViewFactory",
@@ -62,7 +62,7 @@ void ReleaseStarterPack(world::GameWorld& game, int firstLevel) {
     }
 }
 
-// It was paid for elsewhere.
+// The offer was already paid for elsewhere.
 void EndSoldOffer(world::GameWorld& game) {
     const auto* sold = game.Try<world::SoldTownOffers>();
     if (sold && std::ranges::count(sold->value, game.Get<world::LevelId>().value) > 0) {
@@ -151,7 +151,7 @@ void ShowStageNumber(const economy::LevelsService& levels, const shell::UIWindow
     }
 }
 
-// What they find out is on the signs before the loading screen goes.
+// Their results are on the signs before the loading screen goes.
 void RunFirstPasses(world::EcsRunner& runner, economy::ManagerAutoPriceInitializeSystem& managerPrices) {
     for (int i = 0; i < firstPasses; ++i) {
         runner.GetSystems("Logic")->Run();

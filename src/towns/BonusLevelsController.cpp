@@ -67,7 +67,7 @@ bool BonusLevelsController::MeetsRequirements(const LevelModel& level) const {
     return std::ranges::all_of(level.requiredLevels, [this](int id) { return IsPassed(id); });
 }
 
-// Of another bonus level only its own requirements count, and not whether it was ever played.
+// For another bonus level only its own requirements count, not whether it was ever played.
 bool BonusLevelsController::IsPassed(int levelId) const {
     const auto& cities = _campaign.CampaignLevels();
     const auto city = std::ranges::find(cities, levelId, &LevelModel::id);
@@ -90,7 +90,7 @@ bool BonusLevelsController::IsFirstTimePlayed(int levelId) const {
     return !GetAttempt(levelId).Has<world::Complete>();
 }
 
-// While the player is there, the save knows less than the town itself.
+// While the player is there, the save lags behind the town itself.
 std::vector<int> BonusLevelsController::QuestsOverIn(int levelId) const {
     if (levelId != ActiveLevelId() || !IsBonusLevelActive()) {
         return _saves.QuestsOverIn(std::to_string(levelId));
@@ -100,7 +100,7 @@ std::vector<int> BonusLevelsController::QuestsOverIn(int levelId) const {
     return over;
 }
 
-// From now on a side town rests until it is free again.
+// From now on the side town rests until it can be played again for free.
 void BonusLevelsController::MakeLevelCompleted() {
     Entity attempt = GetAttempt(ActiveLevelId());
     if (attempt.Alive()) {

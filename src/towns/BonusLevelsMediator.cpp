@@ -82,7 +82,7 @@ void BonusLevelsMediator::FillRewards(BonusLevelCard& card) const {
     }
 }
 
-// What is new is so at one opening only.
+// A level is tagged as new only the first time that the list shows it unlocked.
 void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     const LevelModel& level = *card.level;
     BonusLevelCardView& view = *card.view;
@@ -100,8 +100,8 @@ void BonusLevelsMediator::FillStaticValues(BonusLevelCard& card) {
     }
 }
 
-// What the button of a side town's card does, and how much time is left until the town can be played again.
-// Whoever wants to pay for that time reads in the details what the town brings now.
+// What the button of a side town's card does, and how long it takes until the town can be played again.
+// Players who want to pay to skip that wait first read in the details what the town brings now.
 void BonusLevelsMediator::FillDynamicValues(const BonusLevelCard& card) const {
     using enum BonusLevelCardView::Way;
     const LevelModel* active = _levels.BonusLevel();

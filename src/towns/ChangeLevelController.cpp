@@ -45,8 +45,8 @@ void ChangeLevelController::StartNewLevel(int levelId) {
     Leave();
 }
 
-// The old city's coins, buildings and quests are gone with it. In one step: a profile without any city would
-// begin anew.
+// The old city goes, with its coins, buildings and quests. This is one step, because a profile without any
+// city would start over.
 void ChangeLevelController::TakePlaceOfCurrent(const LevelModel& next) {
     const persistence::SerializationService::Step step(_saves);
     if (_levels.GetLevelById(CurrentId())->levelType == next.levelType) {
@@ -81,7 +81,7 @@ void ChangeLevelController::SwitchToBonusLevel() {
     }
 }
 
-// A save would bring back the town that it is made in.
+// Saving data of the town would bring it back, so that is switched off first.
 void ChangeLevelController::EndLevel(Callback<void()> give) {
     const persistence::SerializationService::Step step(_saves);
     _saves.EnableTag(townHasEnded, persistence::Operation::Write, false);
@@ -127,7 +127,7 @@ void ChangeLevelController::SaveAndLeaveFor(int levelId) {
     }
 }
 
-// The profile names the next town by now. Until that is played, nothing of this one may be saved as its own.
+// The profile already names the next town. Until it is played, this town's data mustn't be saved as its own.
 void ChangeLevelController::Leave() {
     _isLeaving = true;
     _saves.EnableTag(SerializationTag::DisableByGameLoading, persistence::Operation::Write, false);

@@ -2,7 +2,7 @@
 
 namespace tutorial {
 
-// Those who want to know how far players come.
+// Whoever wants to know how far players get.
 class IStatistics {
 public:
     virtual void TutorialStep(int step) = 0;

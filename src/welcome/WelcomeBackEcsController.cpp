@@ -67,7 +67,7 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
     SystemList& logic = *_runner.GetSystems("Logic");
     for (int i = 0; i < absenceSteps; ++i) {
         if (i == absenceSteps - 1) {
-            _params.UpdateAllParameters();  // a farm that stands still would keep a boost that has ended
+            _params.UpdateAllParameters();  // else an idle farm would keep a boost that has ended
         }
         _game.Replace<Tick>(static_cast<float>(elapsed / absenceSteps));
         logic.Run();

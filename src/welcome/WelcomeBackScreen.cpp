@@ -70,7 +70,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     _claims.Offer(earned);
     _visit.Begin(life);
     _closed = {};
-    _end.Complete();  // of the welcome before, or it would take this one away
+    _end.Complete();  // of the previous welcome, or it would hide this one
     _view = _offers.Window();
     Fill(*earned);
     Bind();
@@ -120,7 +120,7 @@ Promise<> WelcomeBackScreen::Claim(Lifetime&, Way way) {
         _rewardFollows = way != &WelcomeBackController::GetBaseIncome;
         if (!_rewardFollows) {
             co_await HideAndCelebrate(life);
-            // They go on flying when an offer follows.
+            // The coins go on flying when an offer follows.
             _coins.PlayInWindow(definitions::Counter::Coins, _view->Owner(), coinsToCounter);
         }
         _closed.Complete();

@@ -45,7 +45,7 @@ void WelcomeBackTimerPanel::ShowWork(const WelcomeBackModel& earned, int maxHour
     const double paid = earned.deltaTimeIncomed.TotalSeconds();
     if (earned.deltaTime <= earned.deltaTimeIncomed) {
         _workedText->SetTerm("Window/WelcomeBack/Working");
-    } else if (paid < maxHours * Duration::secondsInHour) {  // he has bought more hours since
+    } else if (paid < maxHours * Duration::secondsInHour) {  // the player has bought more hours since
         _workedText->SetText(
             texts.Translate("Window/WelcomeBack/MoreNextTime",
                             {InWords(paid, texts), foundation::HoursToLabel(maxHours, texts)}));

@@ -12,8 +12,8 @@ namespace welcome {
 
 struct WelcomeBackModel;
 
-// For how many of the hours in which farms go on earning the player is paid. The marks divide them evenly,
-// and the last one tells the limit, or a multiple of it when several absences have added up to more.
+// Shows how many of the hours in which farms go on earning are paid. The marks divide these hours evenly, and
+// the last one shows the limit, or a multiple of it when several absences have added up to more.
 class WelcomeBackTimerPanel final : public Component {
 public:
     void Visit(Fields& f);
