@@ -21,7 +21,7 @@ const Need* FirstUnmet(const Type& type, const Scope& scope, const Types& others
     return unmet == type.needs.end() ? nullptr : &*unmet;
 }
 
-// Whatever stands on one that is left out is left out, too.
+// Whatever depends on a class that is left out is left out, too.
 void LeaveOutUnmet(Types& types, const Scope& scope) {
     const auto isUnmet = [&](const Type* type) {
         const Need* need = FirstUnmet(*type, scope, types);
