@@ -23,7 +23,7 @@ using world::ValueOf;
 
 namespace {
 
-// Until something waits for the player, there or on the farm.
+// Goes to a town, and plays until something waits for the player.
 void ToTown(Session& run, int level) {
     ASSERT_TRUE(run.ToFarm());
     run.LeaveFor(level);
@@ -47,7 +47,7 @@ TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
     EXPECT_FALSE(Player(town).Sees("IncomeBoost"));
 }
 
-// It takes the place of the offer of more hours.
+// The removal of ads takes the place of the offer of more hours.
 TEST(NoAds, IsSoldToWhoComesBack) {
     play::Town town(2);
     town.Game().Set<world::IdleTimeOfferPurchased>(true);
@@ -65,7 +65,7 @@ TEST(NoAds, IsSoldToWhoComesBack) {
 TEST(DailyBonus, IsTakenOnceWhateverHappens) {
     Machine machine;
     machine.clock.Pass(11. * 3600);
-    machine.clock.offset = 8. * 3600;  // where the next day has begun already
+    machine.clock.offset = 8. * 3600;  // where the next day has already begun
     {
         Session run(machine);
         run.hasInterruptions = true;
@@ -110,7 +110,7 @@ TEST(DailyBonus, ComesAfterTheEarningsOfAnAbsence) {
     world::GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
     town.Game().Replace<world::HardCurrency>(100.);
     town.Play(5);
-    Player(town).Tap("NoticeReward/button");  // of the new farm
+    Player(town).Tap("NoticeReward/button");  // the news of the farm
     town.hasInterruptions = true;
     town.Minimise(3600);
     town.Play(1);

@@ -96,7 +96,7 @@ TEST_F(ThirdTown, SellsTheMissingCardOfACollection) {
     player.Tap(row + "/btCollect");
     EXPECT_EQ(player.Read("collectionAssembledNotice/firstRewardTxt"), "+50%");
     EXPECT_EQ(player.Read("collectionAssembledNotice/toTxt"), "");
-    town.engine.loop.back.Raise();  // closes the news, and not the collections behind them
+    town.engine.loop.back.Raise();  // closes the news, but not the collections behind it
     town.Play(1);
     EXPECT_FALSE(player.Sees("NoticeReward"));
     EXPECT_EQ(player.ReadCounts(row), "0/1 0/1 0/1 0/1 0/1 1/3");

@@ -33,14 +33,14 @@ TEST(Events, ComeAndGoByTheTrustedClock) {
         EXPECT_EQ(event.startDate.ToText(), start);
     };
     expect(State::Available, "2026-12-25T09:00:00Z");
-    machine.clock.now = *DateTime::Parse("2027-01-09T09:00:00Z");  // by the player
+    machine.clock.now = *DateTime::Parse("2027-01-09T09:00:00Z");  // set by the player
     run.Play(2);
     expect(State::Available, "2026-12-25T09:00:00Z");
     machine.clock.Pass(3600);
     run.Play(2);
     expect(State::Started, "2026-12-25T09:00:00Z");
     machine.clock.Pass(3 * 86400);
-    run.Play(4);  // nobody was there
+    run.Play(4);  // nobody had entered it
     expect(State::Available, "2027-01-08T09:00:00Z");
 }
 
@@ -87,7 +87,7 @@ public:
             quests.Complete(quest);
             quests.CollectCompletedReward(quest);
             TakeGifts(12);
-            // Who knows how many cards were drawn?
+            // The number of cards drawn is random.
             while (Sees("Chest") || notices.IsActive() || !notices.IsQueueEmpty()) {
                 TakeGifts(1);
             }
@@ -100,7 +100,7 @@ public:
 TEST(Events, InviteOnceWhoHasNotLookedHimself) {
     for (const bool hasLooked : {false, true}) {
         play::Machine machine;
-        machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");  // it has begun an hour ago
+        machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");  // it began an hour ago
         play::Session run(machine);
         Guest player(run);
         player.ComeToSecondCity();
@@ -156,9 +156,9 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/progressStatus"), "0/2");
     player.Tap("RankSimpleRatingEvent/rankTab");
     EXPECT_EQ(player.Read("RankSimpleRatingEvent/tierPercent"), "Top 25%");
-    player.FinishQuests();  // he never claims them
+    player.FinishQuests();  // the player never claims them
     for (int i = 0; i < 2; ++i) {
-        run.engine.loop.back.Raise();  // closes that window, and then the question whether he wants to leave
+        run.engine.loop.back.Raise();  // closes that window, and then the question whether to leave
         run.Play(1);
         player.Tap("backToCampaignBtn");
     }
@@ -175,7 +175,7 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     player.Tap("FinalRewardSimpleRatingEvent/claimButton", 3);
     EXPECT_EQ(player.Screen(), "ChestRewardsGameState");
     EXPECT_GE(player.Gems(), gems + 7 + 10 + 13) << "for rank 8, too";
-    EXPECT_EQ(player.EventState(), State::Available);  // the next one
+    EXPECT_EQ(player.EventState(), State::Available);  // the next event
     player.TakeGifts(30);
     EXPECT_EQ(player.Screen(), "CoreGameState");
     EXPECT_EQ(player.Town(), 2);
@@ -243,7 +243,7 @@ TEST(Events, TellWhoIsThereThatTheyAreOver) {
     EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
 }
 
-// Before it, while its chest is open, between both towns.
+// Before the payment, while its chest is open, and between the two towns.
 TEST(Events, PayOnceWheneverTheGameIsKilled) {
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");

@@ -57,7 +57,7 @@ Entity ChannelOf(play::Session& run, int event) {
                   std::string(event < 10 ? "production" : "gifts"));
 }
 
-// Puts an event in place of whatever its channel is doing. All others wait.
+// Puts an event in place of whatever its channel is doing. All other channels wait.
 Entity Offer(play::Session& run, int event, float seconds = 100) {
     for (const Entity channel : run.Game().Select<EventChannelId>()) {
         channel.Replace<Timer>(1000.f, 1000.f);
@@ -112,7 +112,7 @@ TEST(GameEvents, WaitWhileThePlayerLooksAtThem) {
 
 TEST(GameEvents, ComeOneAfterAnother) {
     play::Machine machine;
-    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // no event with a town introduces itself
+    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // when no event introduces itself
     play::Session run(machine);
     Begin(run);
     run.Game().Replace<DailyBonusProgress>(0, machine.clock.Now() + Duration::Seconds(86400));
@@ -171,7 +171,7 @@ TEST(GameEvents, AreForTheSameFarmAfterARestart) {
             GetBuildingEntity(run.Game(), 0).Replace<BuildingConfig>(200);
             GetBuildingEntity(run.Game(), 1).Replace<BuildingConfig>(200);
             run.Get<economy::BuildingsUpgradeController>().OpenBuilding(
-                GetBuildingEntity(run.Game(), farmNumber + 1));  // likelier, if it were chosen anew
+                GetBuildingEntity(run.Game(), farmNumber + 1));  // a likelier choice after a restart
             Offer(run, farmBoost, 1000).Replace<BuildingNumber>(farmNumber);
         }
         ASSERT_TRUE(run.ToFarm());
@@ -217,7 +217,7 @@ TEST(GameEvents, BoostAFarmForAWhile) {
     run.Play(57);
     EXPECT_FALSE(boost.Alive());
     EXPECT_EQ(channel.Get<Timer>().max, 240);
-    GetBuildingEntity(run.Game(), farmNumber).Set<RequireGetProduct>(true);  // it changes with its next cycle
+    GetBuildingEntity(run.Game(), farmNumber).Set<RequireGetProduct>(true);  // changes need a new cycle
     run.Play(30);
     EXPECT_EQ(IncomeOf(run), usual);
 }

@@ -37,7 +37,7 @@ TEST(LoginTest, WhoHasAnAccountIsAskedBeforeItChanges) {
     using User = std::optional<RemoteLoginType>;
     const struct {
         User before;
-        const char* answer;  // to the question, where one comes
+        const char* answer;  // to the question, if one comes
         User after;
     } cases[] = {
         {std::nullopt, nullptr, Facebook},

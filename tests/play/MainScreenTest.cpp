@@ -39,7 +39,7 @@ protected:
 };
 
 TEST_F(MainScreenTest, OnlyFreeGroundIsPushed) {
-    for (const int farm : {2, 3}) {  // before that all is in sight
+    for (const int farm : {2, 3}) {  // without them everything is in sight
         world::GetBuildingEntity(Game(), farm).Set<world::Opened>(true);
         world::GetBuildingEntity(Game(), farm).Set<world::Closed>(false);
     }

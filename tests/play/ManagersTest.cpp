@@ -206,7 +206,7 @@ TEST_F(Managers, KeepTheirCardsWhenThePiesAreGone) {
     EXPECT_EQ(martha.Get<world::CountCards>().value, 12);
 }
 
-// A killed game has the cards and the pies, or the level that they paid.
+// After being killed, the game has either the cards and the pies, or the level that they paid for.
 TEST(ManagerUpgrade, IsPaidAsAWholeWheneverTheGameIsKilled) {
     const auto belongings = [](play::Session& run) {
         const Entity martha = world::GetManagerEntity(run.Game(), "Milk_Manager");

@@ -133,7 +133,7 @@ TEST(Purchase, OnTheFarmIsWorthItsCoinsWheneverTheGameIsKilled) {
     }
 }
 
-// Only one chest of the pack is random: the rest of it says whether it was given, and how often.
+// Only one chest of the pack is random: the other contents show whether the pack was given, and how often.
 struct StarterPack {
     explicit StarterPack(play::Session& run)
         : gems(play::Player(run).Gems()),
@@ -191,7 +191,7 @@ TEST(Purchase, OfAPackThatIsSoldOnceIsGivenOnTheFarmAndEndsTheOffer) {
     }
 }
 
-// He has gone on when the store answers.
+// The player has moved on by the time the store answers.
 TEST(Purchase, EndsAnOfferWhereverThePlayerIs) {
     play::Town town(2);
     town.Game().Set<world::StarterPackAvailable>(true);

@@ -85,7 +85,7 @@ TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
     play::Town town;
     play::Player player(town);
     town.Play(1);
-    GetManagerEntity(town.Game(), "Eggs_Manager").Replace<CountCards>(1);  // no news of whom he knows
+    GetManagerEntity(town.Game(), "Eggs_Manager").Replace<CountCards>(1);  // so that he is no news
     play::SetCollected(town, {1, 2, 3, 4});
     town.Play(1);
     ASSERT_EQ(OnPanel(town), "5 6 7");
@@ -100,7 +100,7 @@ TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
     EXPECT_NE(player.Screen(), farm);
 }
 
-// Also cards of somebody whom he knows: nobody claims the quest from which they would fly.
+// Even cards of a known manager are news then: nobody claims the quest from which they would fly.
 TEST(Quests, TellWhoLeavesWhatTheyPaid) {
     play::Town town;
     auto& quests = town.Get<GlobalQuestController>();
@@ -111,7 +111,7 @@ TEST(Quests, TellWhoLeavesWhatTheyPaid) {
     EXPECT_EQ(GetManagerEntity(town.Game(), "Milk_Manager").Get<CountCards>().value, 1);
 }
 
-// Those with a time limit don't count.
+// Quests with a time limit don't count.
 TEST(Quests, OpenTheNextCity) {
     play::Town town(2);
     town.Game().Replace<CompletedTimerQuests>(std::vector{7});

@@ -37,7 +37,7 @@ Notes Reminders(const Machine& machine) {
 
 TEST(Services, RemindAbsentPlayersAtDecentHours) {
     Machine machine;
-    machine.clock.now = *DateTime::Parse("2199-01-09T13:00:00Z");  // what is due is shown and gone
+    machine.clock.now = *DateTime::Parse("2199-01-09T13:00:00Z");  // far ahead, so that no reminder is due
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto boost = [&run](float seconds) {
@@ -72,7 +72,7 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
 
 TEST(Services, AskOnceForARating) {
     Machine machine;
-    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // no event introduces itself
+    machine.clock.now = *DateTime::Parse("2026-01-05T09:00:00Z");  // when no event introduces itself
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto open = [&run](int building) {
@@ -153,7 +153,7 @@ TEST(Services, AnnounceAVideoThatFollowsAChest) {
     Machine machine;
     TunedSDK sdk;
     machine.platform.sdk = &sdk;
-    const LogCapture log;  // which misses the other tables
+    const LogCapture log;  // hides complaints about missing tables
     Session run(machine);
     ASSERT_TRUE(run.ToFarm());
     const auto chest = std::make_shared<definitions::ChestReward>(

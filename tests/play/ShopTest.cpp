@@ -75,7 +75,7 @@ TEST_F(Shop, CallsOnceMoreForAPackWhoseTimeIsOver) {
     player.Tap("ShopPackItem/btn");
     town.Play(3);
     player.Tap("Pack/closeBtn", .4);
-    player.Tap("Pack/lastCallBuyBtn");  // where he has expected the shop
+    player.Tap("Pack/lastCallBuyBtn");  // where the player expected the shop
     EXPECT_FALSE(player.Sees("PurchaseRunning"));
     EXPECT_TRUE(player.Sees("Pack/lastCallView"));
     player.Tap("Pack/lastCallView/close");
@@ -133,7 +133,7 @@ TEST_F(Shop, SellsAPackOnce) {
 }
 
 TEST_F(Shop, LeadsWhoLacksGemsToThoseThatHisDoubleTapDoesNotBuy) {
-    constexpr Vec2 price{270, 365};  // of a chest, and in the same place of gems
+    constexpr Vec2 price{270, 365};  // of a chest, and then, in the same place, of gems
     player.Tap("shopBtn");
     const double gems = player.Gems();
     town.engine.loop.TapAt(price);

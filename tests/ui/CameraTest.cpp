@@ -67,7 +67,7 @@ TEST_F(CameraMoveTest, WhoOnlyLooksDoesNotMindWhenOthersLeadItAway) {
     LogCapture log;
     const Promise<> looked = ui::LookAt(life, move, {0, -20}, 1);
     Frames(10);
-    ui::LookAt(*std::make_unique<Lifetime>(), move, {0, -10}, 1);  // and is gone before that
+    ui::LookAt(*std::make_unique<Lifetime>(), move, {0, -10}, 1);  // whose caller is gone before it arrives
     move.TargetByPosition({0, 0}, 0);
     EndFrame();
     EXPECT_TRUE(looked.Done());

@@ -55,7 +55,7 @@ TEST_F(WelcomeBack, OffersHalfTheIncomeOfTheTimeAllowed) {
     }
 }
 
-// Nobody has a manager, and the player taps what is ready once a second.
+// No farm has a manager, and the player taps what is ready once a second.
 TEST_F(WelcomeBack, PaysLessThanPlaying) {
     for (int number = 2; number < 5; ++number) {
         level.Building(number).Set<Opened>(true);
