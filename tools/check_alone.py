@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
 """Reports each file that builds only by luck: check_alone.py BUILD_FOLDER
 
-Several files are compiled as one, so a forgotten include stays hidden as long as a neighbour has it. This compiles
-alone, without making code, what changed since the main branch and what lost an include by that. On the main branch
-itself it takes the files that changed last, and without history those that were edited.
+Several files are compiled as one, so a forgotten include stays hidden as long as a neighbour has it. This script
+checks the syntax of single files: those that changed since the main branch, and those that lost an include by that.
+On the main branch itself it takes the files that changed last, and without history those that were edited.
 """
 
 import json
@@ -20,8 +20,8 @@ ROOT = Path(__file__).resolve().parent.parent
 SOURCES = ["--", "*.h", "*.cpp"]
 INCLUDE = re.compile(r'(?:\w+:)?([^:]+):\s*#\s*include\s*[<"]([^>"]+)')
 ERROR = re.compile(r"^.*error: .*$", re.M)
-ENOUGH = 120  # files of the main branch; each takes more than a second of a core
-NOTHING_CHECKED = 77  # to ctest
+ENOUGH = 120  # files to check on the main branch; each takes a core more than a second
+NOTHING_CHECKED = 77  # the exit code that ctest counts as skipped
 
 
 def git(*words):
@@ -37,7 +37,7 @@ def changed_since(commit):
 
 
 def find_base():
-    """The commit to compare with; none where git is missing or knows nothing of these files."""
+    """The commit to compare with; none if git is missing or doesn't know these files."""
     head, branch = git("rev-parse", "HEAD"), git("branch", "--show-current")
     for main in ("main", "origin/main"):
         common = git("merge-base", "HEAD", main)
@@ -55,7 +55,7 @@ def find_base():
 
 
 def includes(where):
-    """For each file all that it includes, directly or not."""
+    """For each file, everything that it includes, directly or not."""
     direct = {}
     for line in git("grep", "-E", "-e", r"^\s*#\s*include", where, *SOURCES):
         file, name = INCLUDE.match(line).groups()
@@ -72,7 +72,7 @@ def includes(where):
 
 
 def compiler(build):
-    """The command for the tests that play the game: it knows all that is outside."""
+    """The compile command of the tests that play the game: it has the paths of all outside libraries."""
     commands = (one["command"] for one in json.loads((build / "compile_commands.json").read_text()))
     return shlex.split(next(command for command in commands if "/test-play.dir/" in command).split(" -o ")[0])
 
