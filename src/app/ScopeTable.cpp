@@ -3,7 +3,8 @@
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
-#include "engine/core/Text.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -26,8 +27,8 @@ void LeaveOutUnmet(Types& types, const Scope& scope) {
     const auto isUnmet = [&](const Type* type) {
         const Need* need = FirstUnmet(*type, scope, types);
         if (need) {
-            LogError(
-                Fill("{0} is left out of {1}: nobody provides {2}", {type->name, scope.Name(), need->name}));
+            LogError(fmt::format("{} is left out of {}: nobody provides {}", type->name, scope.Name(),
+                                 need->name));
         }
         return need;
     };

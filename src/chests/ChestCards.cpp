@@ -9,7 +9,6 @@
 #include "definitions/Types.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/motion/Tween.h"
 #include "foundation/ObjectPool.h"
 #include "scene/Prefab.h"
@@ -17,6 +16,8 @@
 #include "world/EcsWorlds.h"
 #include "world/Managers.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -76,7 +77,7 @@ RewardItemView& ChestCards::Spawn(const IReward& reward) {
     card->SetCardCountAvailability(count > 0);
     card->SetCardCount(count);
     card->SetCardCountVisibility(false);
-    if (const auto effect = _assets.Load<scene::Prefab>(Fill("Card_{0}_flash_FX", {flash}))) {
+    if (const auto effect = _assets.Load<scene::Prefab>(fmt::format("Card_{}_flash_FX", flash))) {
         card->AddParticlePrefabOnVisible(effect->view, effect->parameters);
     }
     return *card;

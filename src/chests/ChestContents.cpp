@@ -9,7 +9,6 @@
 #include "engine/core/EnumName.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/core/Text.h"
 #include "foundation/Collections.h"
 #include "foundation/Picks.h"
 #include "shell/DefinitionsHolder.h"
@@ -20,6 +19,8 @@
 #include "world/Managers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <cmath>
@@ -161,7 +162,7 @@ RewardList Draw(const ManagersCardChestConditional& rule, const ChestConditional
                             : rule.useManagersFromLevel;
     const LevelModel* const level = ctx.definitions.Find(&LevelModel::id, levelId);
     if (levelId >= 0 && !level) {
-        LogError(Fill("Cannot find level id={0} for managers!", {std::to_string(levelId)}));
+        LogError(fmt::format("Cannot find level id={} for managers!", levelId));
         return {};
     }
     Staff staff{rule, level, ctx, wanted};

@@ -1,7 +1,8 @@
 #include "definitions/Collections.h"
 
 #include "engine/core/Fields.h"
-#include "engine/core/Text.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -32,7 +33,7 @@ const T* Find(const std::vector<T>& cards, int id) {
 template<class T>
 const T& Found(const T* card, const char* kind, int id) {
     if (!card) {
-        throw std::out_of_range(Fill("Cannot find {0} id={1}", {kind, std::to_string(id)}));
+        throw std::out_of_range(fmt::format("Cannot find {} id={}", kind, id));
     }
     return *card;
 }

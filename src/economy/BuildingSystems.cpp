@@ -3,7 +3,6 @@
 #include "economy/Numbers.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/entity/System.h"
 #include "world/Boosters.h"
 #include "world/Buildings.h"
@@ -14,6 +13,8 @@
 #include "world/Player.h"
 #include "world/Production.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <stdexcept>
 
@@ -73,8 +74,8 @@ private:
             const std::vector<definitions::Building>& models = _levels.Level()->buildings;
             const int number = building.Get<BuildingNumber>().value;
             if (number < 0 || number >= static_cast<int>(models.size())) {
-                LogWarning(Fill("Delete building #{0} - too many buildings on this level (max={1})",
-                                {std::to_string(number), std::to_string(models.size())}));
+                LogWarning(fmt::format("Delete building #{} - too many buildings on this level (max={})",
+                                       number, models.size()));
                 building.Set<Cleanup>(true);
                 continue;
             }

@@ -10,8 +10,9 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Phase.h"
-#include "engine/core/Text.h"
 #include "shell/DefinitionsHolder.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <deque>
@@ -27,9 +28,9 @@ constexpr double maxThrobberTime = 10;
 
 std::string LineFor(const ResultPurchase& result) {
     const auto text = [](bool value) { return value ? "True" : "False"; };
-    return Fill("InApp: {0} success={1} restored={2} code={3}",
-                {result.productId, text(result.IsSuccess()), text(result.isRestored),
-                 NameOf(result.failure.value_or(PurchaseFailureReason::Unknown))});
+    return fmt::format("InApp: {} success={} restored={} code={}", result.productId, text(result.IsSuccess()),
+                       text(result.isRestored),
+                       NameOf(result.failure.value_or(PurchaseFailureReason::Unknown)));
 }
 
 }  // namespace

@@ -1,8 +1,9 @@
 #include "foundation/LogExceptionProcessor.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/core/Type.h"
+
+#include <fmt/format.h>
 
 namespace foundation {
 
@@ -47,7 +48,7 @@ Promise<bool> LogExceptionProcessor::ProcessException(UnhandledError error) {
     std::string record = seen.className + " occured\n";
     std::string indent;
     const auto add = [&](std::string_view trace) {
-        record += Fill("{2}Message: {0}\n{2}Stacktrace:\n{2}{1}\n", {seen.message, trace, indent});
+        record += fmt::format("{2}Message: {0}\n{2}Stacktrace:\n{2}{1}\n", seen.message, trace, indent);
         indent += '\t';
     };
     add(error.where);

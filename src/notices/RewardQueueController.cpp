@@ -9,7 +9,6 @@
 #include "engine/core/IsAny.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/TimeFormat.h"
 #include "notices/NoticeParts.h"
@@ -25,6 +24,8 @@
 #include "world/Levels.h"
 #include "world/Managers.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -88,8 +89,8 @@ private:
         }
         if (!IsAny<BigSoftCurrencyReward, BoosterReward, ResetBonusLevelReward>(*reward)) {
             const IReward& other = *reward;
-            LogWarning(Fill("Tried to show a reward notification for unsupported type {0}!",
-                            {ShortNameOf(typeid(other))}));
+            LogWarning(fmt::format("Tried to show a reward notification for unsupported type {}!",
+                                   ShortNameOf(typeid(other))));
         }
         return {};
     }

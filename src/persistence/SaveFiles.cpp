@@ -2,7 +2,6 @@
 
 #include "engine/core/Expect.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "persistence/IPersistentStorage.h"
 #include "persistence/MakeWay.h"
 
@@ -209,7 +208,7 @@ std::string SaveFiles::FreeName(const std::string& file) const {
 }
 
 void SaveFiles::LogTrouble(const std::string& name, const std::string& file, std::string_view trouble) const {
-    LogError(Fill("File {0} at path {1} generated exception {2}.", {name, PathOf(file), trouble}));
+    LogError(fmt::format("File {} at path {} generated exception {}.", name, PathOf(file), trouble));
 }
 
 }  // namespace persistence

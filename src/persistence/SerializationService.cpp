@@ -2,9 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
-#include "engine/core/Text.h"
 #include "persistence/PlayerProfileService.h"
 #include "persistence/ProfileEntries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <array>
@@ -37,19 +38,11 @@ void LogScopes(std::string_view what, const std::vector<SerializationTag>& block
     const auto free = [&blocking](SerializationScope scope) {
         return IsFree(scope, blocking) ? "True" : "False";
     };
-    LogInfo(Fill("[Serialization] {0} (system={1} global={2} location={3} MiniGame={4})",
-                 {what, free(System), free(Global), free(Location), free(MiniGame)}));
+    LogInfo(fmt::format("[Serialization] {} (system={} global={} location={} MiniGame={})", what,
+                        free(System), free(Global), free(Location), free(MiniGame)));
 }
 
 bool IsExactly(const IProfileSegmentData& data, const std::type_info& type) { return typeid(data) == type; }
-
-std::string Joined(const std::vector<std::string>& ids) {
-    std::string text;
-    for (const std::string& id : ids) {
-        text += (text.empty() ? "" : ",") + id;
-    }
-    return text;
-}
 
 template<class T>
 void CopyEntries(ProfileList<T>& entries) {
@@ -294,10 +287,10 @@ void SerializationService::ReadScope(SerializationScope scope) {
     _unrestored.erase(scope);
     const ProfileSegments* segments = ListOf(Profile(), scope, Missing::Skip);
     if (!segments) {
-        LogError(scope == Location ? Fill("Location id={0} not found for loading, locations found: {1}",
-                                          {_locationId, Joined(ActiveLocationIds())})
-                                   : Fill("MiniGame id={0} not found for loading, MiniGame found: {1}",
-                                          {_miniGameId, Joined(SavedMiniGamesIds())}));
+        LogError(scope == Location ? fmt::format("Location id={} not found for loading, locations found: {}",
+                                                 _locationId, fmt::join(ActiveLocationIds(), ","))
+                                   : fmt::format("MiniGame id={} not found for loading, MiniGame found: {}",
+                                                 _miniGameId, fmt::join(SavedMiniGamesIds(), ",")));
         return;
     }
     const std::span<const std::shared_ptr<IProfileSegmentData>> found = Items(*segments);

@@ -4,7 +4,6 @@
 #include "economy/IPurchaseTracker.h"
 #include "economy/ISaver.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "quests/QuestBoard.h"
 #include "quests/QuestRecord.h"
@@ -12,6 +11,8 @@
 #include "quests/TownProgress.h"
 #include "world/EcsWorlds.h"
 #include "world/ViewState.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -21,9 +22,7 @@ using economy::Deal;
 
 namespace {
 
-void Log(std::string_view text, int questId) {
-    LogInfo("[GlobalQuestController] " + Fill(text, {std::to_string(questId)}));
-}
+void Log(const std::string& text) { LogInfo("[GlobalQuestController] " + text); }
 
 }  // namespace
 
@@ -74,7 +73,7 @@ void GlobalQuestController::InitializeAvailableQuests(int count) {
 }
 
 void GlobalQuestController::Begin(LevelQuest& quest) {
-    Log("Initialize Quest Id = {0}", quest.Model().id);
+    Log(fmt::format("Initialize Quest Id = {}", quest.Model().id));
     questStarted.Raise(quest);
     quest.completed.Subscribe(life, [this, &quest] { Completed(quest); });
     quest.Start();
@@ -155,17 +154,17 @@ void GlobalQuestController::Mark(const LevelQuest& quest) {
 void GlobalQuestController::InterruptQuest(int questId) {
     LevelQuest* quest = _board.Find(questId);
     if (quest && quest->IsCompleted()) {
-        Log("Interrupted quest Id = {0} ALREADY has been completed!", questId);
+        Log(fmt::format("Interrupted quest Id = {} ALREADY has been completed!", questId));
         return;  // the player keeps what they have earned
     }
     _record.Expire(questId);
     if (!quest) {
-        Log("Interrupted quest Id = {0} is NULL!", questId);
+        Log(fmt::format("Interrupted quest Id = {} is NULL!", questId));
         return;
     }
     quest->Interrupt();
     _board.Expire(*quest);
-    Log("Quest Id = {0} has been INTERRUPTED!", questId);
+    Log(fmt::format("Quest Id = {} has been INTERRUPTED!", questId));
     _saver.Save(false);
     Refill();
 }

@@ -4,7 +4,6 @@
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "foundation/Collections.h"
 #include "shell/DefinitionsHolder.h"
 #include "shell/IGameInitializer.h"
@@ -13,6 +12,8 @@
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -81,7 +82,7 @@ Reward ShopController::SoldFor(const std::string& productId) const {
         LogError("Can't find item with inapp id '" + productId + "'");
         return nullptr;
     }
-    LogInfo(Fill("Purchased: '{0}' -> '#{1}'", {productId, std::to_string(item->id)}));
+    LogInfo(fmt::format("Purchased: '{}' -> '#{}'", productId, item->id));
     return item->reward;
 }
 

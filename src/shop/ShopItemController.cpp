@@ -25,6 +25,8 @@
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <typeindex>
 
@@ -74,7 +76,7 @@ IShopBaseItemView* ShopItemController::SpawnShopItem(const ShopItemModel& item, 
         }
         return view;
     } catch (const std::exception& failure) {
-        LogError(Fill("Entry #{0} of the shop: {1}", {std::to_string(item.id), failure.what()}));
+        LogError(fmt::format("Entry #{} of the shop: {}", item.id, failure.what()));
     }
     if (view) {
         _factory.Recycle(*view);

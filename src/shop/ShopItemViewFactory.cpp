@@ -5,7 +5,6 @@
 #include "definitions/Types.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
-#include "engine/core/Text.h"
 #include "foundation/ObjectPool.h"
 #include "managers/ManagersItemViewFactory.h"
 #include "managers/ShopManagerItemView.h"
@@ -15,6 +14,8 @@
 #include "shop/IShopBaseItemView.h"
 #include "world/EcsWorlds.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -48,7 +49,7 @@ IShopBaseItemView* ShopItemViewFactory::Spawn(const IReward& reward, Object& par
     const std::string_view tag = isOwn && tagged ? std::string_view(tagged->ViewTag()) : "";
     const ShopViewItemModel* view = FindView(isOwn ? ownClass : rewardClass, tag);
     if (!view) {
-        LogError(Fill("Cannot find view model for {0} tag={1}", {isOwn ? ownClass : rewardClass, tag}));
+        LogError(fmt::format("Cannot find view model for {} tag={}", isOwn ? ownClass : rewardClass, tag));
         return nullptr;
     }
     return &_pool.Spawn<IShopBaseItemView>(view->itemView, parent);

@@ -3,7 +3,6 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "persistence/SerializationService.h"
 #include "towns/BonusLevelsMediator.h"
 #include "towns/CampaignService.h"
@@ -11,6 +10,8 @@
 #include "world/Infrastructure.h"
 #include "world/Levels.h"
 #include "world/Queries.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -48,7 +49,7 @@ const LevelModel& BonusLevelsController::GetLevel(int levelId) const {
     if (const LevelModel* level = Find(levelId)) {
         return *level;
     }
-    throw std::invalid_argument(Fill("Level with id: '{0}' not found!", {std::to_string(levelId)}));
+    throw std::invalid_argument(fmt::format("Level with id: '{}' not found!", levelId));
 }
 
 int BonusLevelsController::ActiveLevelId() const { return _bonusLevel ? _bonusLevel->id : 0; }
@@ -77,8 +78,7 @@ bool BonusLevelsController::IsPassed(int levelId) const {
     if (const LevelModel* other = Find(levelId)) {
         return MeetsRequirements(*other);
     }
-    LogError(Fill("Invalid bonus level requirement: cannot find campaign level with id #{0}",
-                  {std::to_string(levelId)}));
+    LogError(fmt::format("Invalid bonus level requirement: cannot find campaign level with id #{}", levelId));
     return false;
 }
 

@@ -1,7 +1,6 @@
 #include "towns/BonusLevelsMediator.h"
 
 #include "definitions/Levels.h"
-#include "engine/core/Text.h"
 #include "engine/device/Localisation.h"
 #include "foundation/ObjectPool.h"
 #include "foundation/TimeFormat.h"
@@ -12,6 +11,8 @@
 #include "towns/BonusLevelsView.h"
 #include "towns/DetailedBonusLevelsGameState.h"
 #include "world/Infrastructure.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -61,7 +62,7 @@ BonusLevelsMediator::BonusLevelCard& BonusLevelsMediator::CardOf(const LevelMode
     const Entity attempt = _levels.GetAttempt(level.id);
     if (!attempt.Alive()) {
         throw std::logic_error(
-            Fill("Missing BonusLevelAttempt Component with level id:'{0}'!", {std::to_string(level.id)}));
+            fmt::format("Missing BonusLevelAttempt Component with level id:'{}'!", level.id));
     }
     BonusLevelCard& card = _cards[level.id];
     if (!card.view) {

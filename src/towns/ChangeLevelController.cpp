@@ -3,7 +3,6 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "persistence/SerializationService.h"
 #include "states/ExitLevelGameState.h"
 #include "states/GameStateMachine.h"
@@ -11,6 +10,8 @@
 #include "towns/IBonusLevels.h"
 #include "world/EcsWorlds.h"
 #include "world/Levels.h"
+
+#include <fmt/format.h>
 
 #include <stdexcept>
 
@@ -31,7 +32,7 @@ int ChangeLevelController::BonusId() const { return _bonus.ActiveLevelId(); }
 void ChangeLevelController::StartNewLevel(int levelId) {
     const LevelModel* next = _levels.GetLevelById(levelId);
     if (!next) {
-        throw std::invalid_argument(Fill("Level #{0} not found!", {std::to_string(levelId)}));
+        throw std::invalid_argument(fmt::format("Level #{} not found!", levelId));
     }
     if (_isLeaving) {
         return;
@@ -62,7 +63,7 @@ void ChangeLevelController::TakePlaceOfCurrent(const LevelModel& next) {
 
 void ChangeLevelController::SwitchToLevel(int levelId) {
     if (levelId == CurrentId()) {
-        LogError(Fill("Error! Already on level with Id {0}", {std::to_string(levelId)}));
+        LogError(fmt::format("Error! Already on level with Id {}", levelId));
     } else {
         SaveAndLeaveFor(levelId);
     }

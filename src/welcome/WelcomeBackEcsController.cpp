@@ -17,6 +17,8 @@
 #include "world/Player.h"
 #include "world/Queries.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 using namespace economy;
@@ -30,9 +32,9 @@ constexpr int absenceSteps = 5;  // of equal length, however long the absence wa
 constexpr float idleIncomeFactor = .5f;
 
 void LogEarnings(const WelcomeBackModel& earned) {
-    LogInfo(Fill("WelcomeBack: max = {0}, clamped = {1}, soft = {2} unique={3}",
-                 {earned.deltaTime.ToText(), earned.deltaTimeIncomed.ToText(),
-                  foundation::ToShortString(earned.income), foundation::ToShortString(earned.uniqueIncome)}));
+    LogInfo(fmt::format("WelcomeBack: max = {}, clamped = {}, soft = {} unique={}", earned.deltaTime.ToText(),
+                        earned.deltaTimeIncomed.ToText(), foundation::ToShortString(earned.income),
+                        foundation::ToShortString(earned.uniqueIncome)));
 }
 
 }  // namespace

@@ -31,6 +31,8 @@
 #include "world/Queries.h"
 #include "world/ViewState.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <limits>
@@ -103,10 +105,7 @@ private:
 
 std::string Time(double seconds) {
     const int whole = static_cast<int>(seconds);
-    char text[32];
-    std::snprintf(text, sizeof text, "%d:%02d:%02d", whole / Duration::secondsInHour, whole / 60 % 60,
-                  whole % 60);
-    return text;
+    return fmt::format("{}:{:02}:{:02}", whole / Duration::secondsInHour, whole / 60 % 60, whole % 60);
 }
 
 std::string NameOf(Entity building) {

@@ -22,6 +22,8 @@
 #include "foundation/CellGetters.h"
 #include "foundation/SheetImport.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <set>
 
@@ -221,7 +223,7 @@ private:
     static const auto& Named(const Tables& tables, const RawTableRow& row, std::string_view column) {
         const auto table = tables.find(row.RawValue(column));
         if (table == tables.end()) {
-            throw row.MakeError(Fill("There is no table '{0}'", {row.RawValue(column)}));
+            throw row.MakeError(fmt::format("There is no table '{}'", row.RawValue(column)));
         }
         return table->second;
     }

@@ -3,9 +3,10 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Text.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <charconv>
-#include <cstdio>
 #include <utility>
 
 namespace {
@@ -285,10 +286,8 @@ void AppendQuoted(std::string& json, std::string_view text) {
             json += '\\';
             json += c;
         } else {
-            char code[8];
             const unsigned number = static_cast<unsigned char>(c);
-            std::snprintf(code, sizeof code, "\\u%04x", number < 32 ? number : 0xFFFD);
-            json += c == '\n' ? "\\n" : code;
+            json += c == '\n' ? "\\n" : fmt::format("\\u{:04x}", number < 32 ? number : 0xFFFD);
         }
         text.remove_prefix(plain + 1);
     }

@@ -8,6 +8,7 @@
 #include "engine/device/Window.h"
 
 #include <SDL.h>
+#include <fmt/format.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <unistd.h>
@@ -84,9 +85,7 @@ std::string HostName() {
 
 std::string DrawId() {
     std::random_device source;
-    std::array<char, 33> id{};
-    std::snprintf(id.data(), id.size(), "%08x%08x%08x%08x", source(), source(), source(), source());
-    return id.data();
+    return fmt::format("{:08x}{:08x}{:08x}{:08x}", source(), source(), source(), source());
 }
 
 std::string IdIn(const Folder& persistent) {
