@@ -4,14 +4,16 @@
 
 #include <memory>
 
-namespace welcome {
+namespace world {
+struct UnclaimedIncome;
+}
 
-struct WelcomeBackModel;
+namespace welcome {
 
 // What the states of a level need for a player who was away.
 class IWelcomeBack {
 public:
-    using Model = std::shared_ptr<const WelcomeBackModel>;
+    using Model = std::shared_ptr<const world::UnclaimedIncome>;
     virtual ~IWelcomeBack() = default;
 
     virtual void CalculateGlobalTimers() = 0;

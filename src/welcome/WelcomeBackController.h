@@ -25,11 +25,10 @@ class DefinitionsHolder;
 
 namespace world {
 class GameWorld;
-}
+struct UnclaimedIncome;
+}  // namespace world
 
 namespace welcome {
-
-struct WelcomeBackModel;
 
 // Pays out what was earned during an absence: as it is, or multiplied for a video or gems. It can be taken
 // only once. A payment that fails changes nothing. WelcomeBackEcsController calculates how much it was.
@@ -41,10 +40,10 @@ public:
 
     // The earnings stay unclaimed until the player takes them, even if they leave the game first. Null
     // withdraws what was offered before.
-    void Offer(std::shared_ptr<const WelcomeBackModel> earned);
+    void Offer(std::shared_ptr<const world::UnclaimedIncome> earned);
     bool IsOffering() const { return _offered != nullptr; }  // false once it was claimed
 
-    std::shared_ptr<const WelcomeBackModel> Unclaimed() const;  // from this and earlier absences, or null
+    std::shared_ptr<const world::UnclaimedIncome> Unclaimed() const;  // of this and earlier absences, or null
 
     Promise<economy::Deal> GetBaseIncome();
     Promise<economy::Deal> ProcessVideoReward();
@@ -65,8 +64,8 @@ public:
 
 private:
     Promise<economy::Deal> ProcessReward(definitions::Price price, int multiplier);
-    void PayOut(const WelcomeBackModel& earned, int multiplier);
-    void ApplyUniqueReward(double uniqueIncome);
+    void PayOut(const world::UnclaimedIncome& earned, int multiplier);
+    void ApplyUniqueReward(double goods);
 
     world::GameWorld& _game;
     const definitions::GlobalConstants& _constants;
@@ -74,7 +73,7 @@ private:
     economy::IPurchaseTracker& _purchases;
     Maybe<economy::INotices> _notices;
     const definitions::Price _rewardedVideoPrice;
-    std::shared_ptr<const WelcomeBackModel> _offered;
+    std::shared_ptr<const world::UnclaimedIncome> _offered;
 };
 
 }  // namespace welcome

@@ -9,7 +9,6 @@
 #include "foundation/ScientificNotation.h"
 #include "foundation/TimeCheatPrevention.h"
 #include "shell/DefinitionsHolder.h"
-#include "welcome/WelcomeBackModel.h"
 #include "world/Buildings.h"
 #include "world/EcsRunner.h"
 #include "world/EcsWorlds.h"
@@ -31,10 +30,10 @@ constexpr int absenceSteps = 5;  // of equal length, however long the absence wa
 // The part of their usual income that farms earn while the player is away.
 constexpr float idleIncomeFactor = .5f;
 
-void LogEarnings(const WelcomeBackModel& earned) {
-    LogInfo(fmt::format("WelcomeBack: max = {}, clamped = {}, soft = {} unique={}", earned.deltaTime.ToText(),
-                        earned.deltaTimeIncomed.ToText(), foundation::ToShortString(earned.income),
-                        foundation::ToShortString(earned.uniqueIncome)));
+void LogEarnings(const UnclaimedIncome& earned) {
+    LogInfo(fmt::format("WelcomeBack: max = {}, clamped = {}, soft = {} unique={}",
+                        Duration::Seconds(earned.away).ToText(), Duration::Seconds(earned.earning).ToText(),
+                        foundation::ToShortString(earned.coins), foundation::ToShortString(earned.goods)));
 }
 
 }  // namespace
@@ -60,7 +59,7 @@ void WelcomeBackEcsController::CalculateGlobalTimers() {
     Render();
 }
 
-std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
+std::shared_ptr<const UnclaimedIncome> WelcomeBackEcsController::Calculate() {
     const auto* saved = _game.Try<MissionSerializationTime>();
     const double elapsed = saved ? _time.GetSecondsSinceTimeUTC(saved->value) : 0;
     if (elapsed < minBorder) {
@@ -74,18 +73,18 @@ std::shared_ptr<const WelcomeBackModel> WelcomeBackEcsController::Calculate() {
         _game.Replace<Tick>(static_cast<float>(elapsed / absenceSteps));
         logic.Run();
     }
-    const double incomed = std::min<double>(elapsed, GetOfflineIdleTime() * Duration::secondsInHour);
-    const float idle = static_cast<float>(incomed) * idleIncomeFactor;
-    const WelcomeBackModel earned{
-        .deltaTime = Duration::Seconds(elapsed),
-        .deltaTimeIncomed = Duration::Seconds(incomed),
-        .income = ToBigInteger(ValueOf<SummaryIncome>(_game) * idle),
-        .uniqueIncome = Finite(ValueOf<SummaryUniqueIncome>(_game) * idle),
+    const double earning = std::min<double>(elapsed, GetOfflineIdleTime() * Duration::secondsInHour);
+    const float idle = static_cast<float>(earning) * idleIncomeFactor;
+    const UnclaimedIncome earned{
+        .away = elapsed,
+        .earning = earning,
+        .coins = ToBigInteger(ValueOf<SummaryIncome>(_game) * idle),
+        .goods = Finite(ValueOf<SummaryUniqueIncome>(_game) * idle),
     };
     _game.Remove<MissionSerializationTime>();
     Render();
     LogEarnings(earned);
-    return std::make_shared<WelcomeBackModel>(earned);
+    return std::make_shared<UnclaimedIncome>(earned);
 }
 
 void WelcomeBackEcsController::Render() {

@@ -17,11 +17,10 @@ class DefinitionsHolder;
 namespace world {
 class EcsRunner;
 class GameWorld;
+struct UnclaimedIncome;
 }  // namespace world
 
 namespace welcome {
-
-struct WelcomeBackModel;
 
 // Makes up for the time that the game was closed. Call it while the runner of the systems is switched off.
 class WelcomeBackEcsController {
@@ -41,7 +40,7 @@ public:
 
     // The rules of the level run for the whole absence, so a boost of the income can end during it. Null when
     // the absence was too short.
-    std::shared_ptr<const WelcomeBackModel> Calculate();
+    std::shared_ptr<const world::UnclaimedIncome> Calculate();
 
 private:
     void Render();

@@ -9,7 +9,6 @@
 #include "welcome/WelcomeBackController.h"
 #include "welcome/WelcomeBackEcsController.h"
 #include "welcome/WelcomeBackFX.h"
-#include "welcome/WelcomeBackModel.h"
 #include "welcome/WelcomeBackOffers.h"
 #include "welcome/WelcomeBackView.h"
 #include "world/EcsWorlds.h"
@@ -53,9 +52,9 @@ IWelcomeBack::Model WelcomeBackScreen::Calculate() {
     if (!now || !before) {
         return now ? now : before;
     }
-    return std::make_shared<WelcomeBackModel>(
-        WelcomeBackModel{now->deltaTime + before->deltaTime, now->deltaTimeIncomed + before->deltaTimeIncomed,
-                         now->income + before->income, now->uniqueIncome + before->uniqueIncome});
+    return std::make_shared<world::UnclaimedIncome>(
+        world::UnclaimedIncome{now->away + before->away, now->earning + before->earning,
+                               now->coins + before->coins, now->goods + before->goods});
 }
 
 void WelcomeBackScreen::LetPass() {
@@ -64,7 +63,7 @@ void WelcomeBackScreen::LetPass() {
 }
 
 Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
-    if (!earned || earned->income < 1) {
+    if (!earned || earned->coins < 1) {
         return {};
     }
     _claims.Offer(earned);
@@ -79,7 +78,7 @@ Promise<> WelcomeBackScreen::OpenAndWaitForClose(Model earned) {
     return _closed.Get();
 }
 
-void WelcomeBackScreen::Fill(const WelcomeBackModel& earned) {
+void WelcomeBackScreen::Fill(const world::UnclaimedIncome& earned) {
     _view->SetGetXMultiplierTexts(_claims.VideoMultiplier(), _claims.AnotherMultiplier());
     _view->SetTimerBar(earned, _absence.GetOfflineIdleTime());
     _offers.Show(_visit.Life(), *_view);

@@ -48,7 +48,7 @@ public:
 private:
     using Way = Promise<economy::Deal> (WelcomeBackController::*)();
 
-    void Fill(const WelcomeBackModel& earned);
+    void Fill(const world::UnclaimedIncome& earned);
     void UpdateButtons();
     void Bind();
     Promise<> ShowPrice(Lifetime& visit);

@@ -8,9 +8,11 @@
 class Fields;
 class Label;
 
-namespace welcome {
+namespace world {
+struct UnclaimedIncome;
+}
 
-struct WelcomeBackModel;
+namespace welcome {
 
 // Shows how many of the hours in which farms go on earning are paid. The marks divide these hours evenly, and
 // the last one shows the limit, or a multiple of it when several absences have added up to more.
@@ -18,11 +20,11 @@ class WelcomeBackTimerPanel final : public Component {
 public:
     void Visit(Fields& f);
 
-    void Show(const WelcomeBackModel& earned, int maxHours);
+    void Show(const world::UnclaimedIncome& earned, int maxHours);
 
 private:
-    void ShowMarks(double part, int maxHours);
-    void ShowWork(const WelcomeBackModel& earned, int maxHours);
+    void ShowMarks(double part, double maxHours);
+    void ShowWork(const world::UnclaimedIncome& earned, int maxHours);
 
     Ref<Label> _workedText;
     std::vector<Ref<Label>> _timerMarksTxt;
