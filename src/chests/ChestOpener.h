@@ -5,7 +5,6 @@
 #include "engine/core/Turns.h"
 #include "engine/entity/Entity.h"
 
-#include <array>
 #include <deque>
 
 namespace definitions {
@@ -54,12 +53,10 @@ public:
     Lifetime& life;
 
 private:
-    using Money = std::array<double, 4>;  // coins, gems, pies and event pies
-
     struct Given {
         OpenedChest chest;
-        definitions::Reward contents;  // as RewardMemory holds them
-        Money surprise;
+        definitions::Reward contents;      // as RewardMemory holds them
+        definitions::RewardList surprise;  // what the counters don't show yet
         Deferred<> seen;
     };
 
@@ -67,7 +64,6 @@ private:
     bool CanShow() const;
     Promise<> ShowNext();
     void EndSurprise();  // of the chest that is open, or was last
-    Money Owned() const;
     void TellCounters();
 
     world::GameWorld& _game;
@@ -78,7 +74,7 @@ private:
     states::PauseOverlayGameStateMachine& _pauses;
     std::deque<Given> _waiting;
     definitions::Reward _unseen;  // of the chest that is open
-    Money _surprise{};
+    definitions::RewardList _surprise;
     float _farmSeen = 0;  // for how many seconds, since the town was entered
 };
 
