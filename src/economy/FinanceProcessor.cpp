@@ -127,32 +127,40 @@ Promise<> FinanceProcessor::PayFor(std::vector<Price> prices, Reward bought) {
     if (bought && _worlds.Game() && !CanGrant(bought)) {
         throw std::runtime_error(cantGrant);
     }
-    const auto isMissing = [this](const Price& price) { return !IsEnough(price); };
-    auto missing = std::ranges::find_if(prices, isMissing);
-    if (missing == prices.end()) {
-        auto next = prices.begin();
-        try {
-            // Two prices may need the same money, and it may be spent while a video runs.
-            for (; next != prices.end() && !isMissing(*next); ++next) {
-                co_await Pay(*next, bought);
-            }
-        } catch (...) {
-            PutBack({prices.begin(), next});
-            throw;
-        }
-        if (next == prices.end()) {
-            for (const Price& price : prices) {
-                Find(price)->Forget(price);
-            }
-            co_return;
-        }
-        PutBack({prices.begin(), next});
-        missing = next;
+    const Price missing = co_await PayAll(std::move(prices), bought);
+    if (!missing) {
+        co_return;
     }
     if (_screens) {
-        co_await _screens->NotifyInsufficient(*missing);
+        co_await _screens->NotifyInsufficient(missing);
     }
-    throw InsufficientlyException(*missing);
+    throw InsufficientlyException(missing);
+}
+
+// Two prices may need the same money, and it may be spent while a video runs.
+Promise<Price> FinanceProcessor::PayAll(std::vector<Price> prices, Reward bought) {
+    for (const Price& price : prices) {
+        if (!IsEnough(price)) {
+            co_return price;
+        }
+    }
+    auto next = prices.begin();
+    try {
+        for (; next != prices.end() && IsEnough(*next); ++next) {
+            co_await Pay(*next, bought);
+        }
+    } catch (...) {
+        PutBack({prices.begin(), next});
+        throw;
+    }
+    if (next != prices.end()) {
+        PutBack({prices.begin(), next});
+        co_return *next;
+    }
+    for (const Price& price : prices) {
+        Find(price)->Forget(price);
+    }
+    co_return nullptr;
 }
 
 void FinanceProcessor::PutBack(std::span<const Price> prices) {

@@ -80,6 +80,8 @@ private:
     TypedProcessor* PayerOf(const definitions::Price& price) const;
     TypedProcessor& GranterOf(const definitions::Reward& reward) const;
 
+    // The first price that the player can't pay; then nothing was taken. Null when all are paid.
+    Promise<definitions::Price> PayAll(std::vector<definitions::Price> prices, definitions::Reward bought);
     Promise<> Pay(definitions::Price price, definitions::Reward bought);
     Promise<> Grant(definitions::Reward& reward);  // then notes in the reward what it brought
     Promise<> GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
