@@ -39,7 +39,7 @@ IncomeBoostController::IncomeBoostController(Lifetime& scopeLife, const EcsWorld
       _notices(notices),
       _boosters(game.Select<Booster>()) {}
 
-Promise<> IncomeBoostController::Initialize() {
+void IncomeBoostController::Initialize() {
     const Entity known = FindBooster();
     const Entity booster = known.Alive() ? known : _game.Create();
     if (!booster.Has<Timer>() && !booster.Has<InfinitiveBooster>()) {
@@ -47,7 +47,6 @@ Promise<> IncomeBoostController::Initialize() {
         booster.Replace<AdBoosterViewCount>(0);
         booster.Replace<Booster>(adBoosterId, first.multiplier, first.DurationInSec(), first.isMultiplier);
     }
-    return {};
 }
 
 Promise<Deal> IncomeBoostController::ShowIncomeBoosterAd() {

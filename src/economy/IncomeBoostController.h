@@ -39,8 +39,10 @@ public:
                           const shell::DefinitionsHolder& definitions, const LevelsService& levels,
                           IPurchaseTracker& purchases, Maybe<INotices> notices);
 
+    void AfterSystems() override { Initialize(); }
+
     // Returns to the first tier when the boost has run out. Call it before showing the boost.
-    Promise<> Initialize() override;
+    void Initialize();
 
     Promise<Deal> ShowIncomeBoosterAd();  // grants the next tier in return for a video
 

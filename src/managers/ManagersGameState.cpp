@@ -18,10 +18,7 @@ ManagersGameState::ManagersGameState(world::GameWorld& game, shell::ViewContaine
                                      const economy::LevelsService& levels)
     : _game(game), _view(view), _cards(cards), _history(history), _levels(levels) {}
 
-Promise<> ManagersGameState::Initialize() {
-    SpawnNewViews();
-    return {};
-}
+void ManagersGameState::AfterSystems() { SpawnNewViews(); }
 
 bool ManagersGameState::IsSpawned(Entity manager) const {
     return std::ranges::any_of(_spawned, [manager](const auto& card) { return card.first == manager; });

@@ -18,10 +18,7 @@ namespace notices {
 using definitions::Reward;
 using definitions::RewardList;
 
-Promise<> RewardMemory::Initialize() {
-    TellOfMissed();
-    return {};
-}
+void RewardMemory::AfterSystems() { TellOfMissed(); }
 
 // Waits for the end of a lesson, because news would be dropped until then. During the tutorial it is dropped.
 Promise<> RewardMemory::TellOfMissed() {

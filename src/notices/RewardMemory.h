@@ -2,6 +2,7 @@
 
 #include "definitions/IReward.h"
 #include "engine/core/Needs.h"
+#include "engine/core/Promise.h"
 #include "world/ILevelStart.h"
 
 namespace chests {
@@ -39,7 +40,7 @@ public:
           _chests(chests),
           _tutorial(tutorial) {}
 
-    Promise<> Initialize() override;
+    void AfterSystems() override;
 
     void Add(definitions::Reward reward);  // before the save that contains what it gave
     void Remove(const definitions::RewardList& seen);

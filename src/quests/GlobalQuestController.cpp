@@ -26,7 +26,7 @@ void Log(const std::string& text) { LogInfo("[GlobalQuestController] " + text); 
 
 }  // namespace
 
-Promise<> GlobalQuestController::Initialize() {
+void GlobalQuestController::AfterSystems() {
     for (const definitions::Quest& model : _record.QuestsOfTown()) {
         _levelQuests.push_back(std::make_unique<LevelQuest>(model, _game, _texts));
     }
@@ -37,7 +37,6 @@ Promise<> GlobalQuestController::Initialize() {
     }
     _board.Open();
     Refill();
-    return {};
 }
 
 // Fills the free places with the next quests at once.

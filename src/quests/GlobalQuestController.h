@@ -1,6 +1,7 @@
 #pragma once
 
 #include "definitions/IReward.h"
+#include "engine/core/Promise.h"
 #include "quests/ILevelQuests.h"
 #include "quests/LevelQuest.h"
 #include "world/ILevelStart.h"
@@ -37,7 +38,7 @@ public:
           _board(board),
           _progress(progress) {}
 
-    Promise<> Initialize() override;
+    void AfterSystems() override;
     void InitializeAvailableQuests(int count) override;
 
     std::vector<Quest*> CurrentQuests() const override;

@@ -43,11 +43,10 @@ public:
           _buildings(game.Select(All<world::BuildingDefinition, world::BuildingNumber, world::Opened>())),
           _requiredBuildingNumber(definitions.Get<definitions::GlobalConstants>().rateUsWindowOpenBuilding) {}
 
-    Promise<> Initialize() override {
+    void BeforeSystems() override {
         if (_config.IsGeneralBuild()) {
             _buildings.added.Subscribe(life, [this](const Change&) { _isDue = IsTime(); });
         }
-        return {};
     }
 
     Turn Waits() override {

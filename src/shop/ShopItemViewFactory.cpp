@@ -23,11 +23,10 @@ using namespace definitions;
 
 namespace shop {
 
-Promise<> ShopItemViewFactory::Initialize() {
+void ShopItemViewFactory::BeforeSystems() {
     for (const ShopViewItemModel& one : _definitions.All<ShopViewItemModel>()) {
         _pool.CreatePool(one.itemView, 1);
     }
-    return {};
 }
 
 const ShopViewItemModel* ShopItemViewFactory::FindView(std::string_view rewardClass,

@@ -42,7 +42,7 @@ public:
                         world::GameWorld& game)
         : _definitions(definitions), _pool(pool), _assets(assets), _managers(managers), _game(game) {}
 
-    Promise<> Initialize() override;  // prepares one of each card
+    void BeforeSystems() override;  // prepares one of each card
 
     // Null, and a line in the log, for a reward without a card. A rewardClass asks for a card other than the
     // reward's own.

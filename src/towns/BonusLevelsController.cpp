@@ -3,6 +3,7 @@
 #include "definitions/Levels.h"
 #include "economy/LevelsService.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "persistence/SerializationService.h"
 #include "towns/BonusLevelsMediator.h"
 #include "towns/CampaignService.h"
@@ -20,7 +21,7 @@ namespace towns {
 
 using definitions::LevelModel;
 
-Promise<> BonusLevelsController::Initialize() {
+void BonusLevelsController::BeforeSystems() {
     _bonusLevels.clear();
     for (const LevelModel& level : _levels.AllLevels()) {
         if (level.levelType == definitions::LevelType::Bonus) {
@@ -29,15 +30,10 @@ Promise<> BonusLevelsController::Initialize() {
     }
     _bonusLevel = nullptr;
     for (const std::string& location : _saves.ActiveLocationIds()) {
-        const auto isThere = [&location](const LevelModel* level) {
-            return std::to_string(level->id) == location;
-        };
-        const auto found = std::ranges::find_if(_bonusLevels, isThere);
-        if (!_bonusLevel && found != _bonusLevels.end()) {
-            _bonusLevel = *found;
+        if (!_bonusLevel) {
+            _bonusLevel = Find(ToNumber<int>(location).value_or(0));
         }
     }
-    return {};
 }
 
 const LevelModel* BonusLevelsController::Find(int levelId) const {

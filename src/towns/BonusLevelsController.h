@@ -39,7 +39,7 @@ public:
                           Later<BonusLevelsMediator> cards)
         : _levels(levels), _campaign(campaign), _game(game), _saves(saves), _cards(cards) {}
 
-    Promise<> Initialize() override;
+    void BeforeSystems() override;
 
     const std::vector<const Level*>& BonusLevels() const { return _bonusLevels; }  // sorted by id
     const Level& GetLevel(int levelId) const;                                      // throws if there is none

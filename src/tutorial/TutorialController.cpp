@@ -68,10 +68,7 @@ TutorialController::TutorialController(Lifetime& level, const shell::Definitions
 
 TutorialController::~TutorialController() { AllowSaving(true); }
 
-Promise<> TutorialController::Initialize() {
-    ClearScreen();
-    return {};
-}
+void TutorialController::BeforeSystems() { ClearScreen(); }
 
 template<class F>
 void TutorialController::EachStep(const F& call) const {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Needs.h"
 #include "engine/core/Phase.h"
+#include "engine/core/Promise.h"
 #include "engine/core/Signal.h"
 #include "tutorial/ITutorial.h"
 #include "tutorial/TutorialBuilder.h"
@@ -41,7 +42,7 @@ public:
     ~TutorialController() override;
     Lifetime& life;
 
-    Promise<> Initialize() override;
+    void BeforeSystems() override;
     void Start() override;
     void Stop() override;
 
