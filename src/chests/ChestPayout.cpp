@@ -80,10 +80,7 @@ RewardList ChestPayout::Draw(const ChestReward& chest, Entity context) const {
 
 Reward ChestPayout::GiveOne(const Reward& reward) {
     const BigInt before = world::ValueOf<world::SoftCurrency>(_game);
-    const Promise<> given = _finance.Give(reward, {}, RewardViewOptions::DisableNotify);
-    if (!given.Pending()) {
-        given.Value();
-    }
+    _finance.Give(reward, {}, RewardViewOptions::DisableNotify);
     if (dynamic_cast<const IdleTimeReward*>(reward.get())) {
         return std::make_shared<BigSoftCurrencyReward>(world::ValueOf<world::SoftCurrency>(_game) - before);
     }

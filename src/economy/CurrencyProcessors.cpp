@@ -79,16 +79,15 @@ public:
                       const FinanceNews::Currency* news = nullptr)
         : _worlds(worlds), _icon(icon), _saver(saver), _news(news) {}
 
-    Promise<> AfterLevelLoaded(Lifetime& level) override {
-        _worlds.Game()->template Select<Balance>().updated.Subscribe(
-            level, [this](const Change&) { this->SourceChanged(); });
-        return {};
+    void AfterLevelLoaded(Lifetime& level) override {
+        _worlds.Game()->Select<Balance>().updated.Subscribe(level,
+                                                            [this](const Change&) { this->SourceChanged(); });
     }
 
 protected:
     // Whether there are enough coins, gems or pies for a purchase.
     bool CanPay(const P& price) override {
-        const auto* balance = _worlds.Game()->template Try<Balance>();
+        const auto* balance = _worlds.Game()->Try<Balance>();
         return balance && IsEnoughFor(MoneyOf<Money>(price), balance->value);
     }
 
@@ -113,7 +112,7 @@ protected:
         }
     }
 
-    Promise<> Grant(const R& reward) override {
+    void Grant(const R& reward) override {
         const Money amount = MoneyOf<Money>(reward);
         const Money sum = Valid(Now() + amount);
         if constexpr (std::is_same_v<Money, double>) {
@@ -122,11 +121,10 @@ protected:
             }
         }
         SetBalance(sum);
-        return {};
     }
 
     // Elsewhere, what belongs to an event would be lost: the next event begins at 0.
-    bool IsEventTown() const { return _worlds.Game()->template Has<UseEventPieCurrency>(); }
+    bool IsEventTown() const { return _worlds.Game()->Has<UseEventPieCurrency>(); }
 
     Promise<std::string> PriceLabel(const P& price) override {
         return _icon + ToShortString(AmountOf(price));
@@ -138,14 +136,14 @@ protected:
 private:
     template<class Total>
     void Uncount(const Money& amount) {
-        if (const auto* total = _worlds.Game()->template Try<Total>()) {
-            _worlds.Game()->template Replace<Total>(std::max(Money(total->value - amount), Money()));
+        if (const auto* total = _worlds.Game()->Try<Total>()) {
+            _worlds.Game()->Replace<Total>(std::max(Money(total->value - amount), Money()));
         }
     }
 
     Money Now() const { return ValueOf<Balance>(*_worlds.Game()); }
     void SetBalance(Money balance) {
-        _worlds.Game()->template Replace<Balance>(std::move(balance));
+        _worlds.Game()->Replace<Balance>(std::move(balance));
         if (_saver) {
             _saver->Save(true);
         }
@@ -216,7 +214,7 @@ public:
         : _worlds(worlds), _news(news) {}
 
 private:
-    Promise<> Grant(const IdleTimeReward& reward) override {
+    void Grant(const IdleTimeReward& reward) override {
         GameWorld& game = *_worlds.Game();
         const BigInt income = IncomeOf(reward);
         Increase<SoftCurrency>(game, income);
@@ -224,7 +222,6 @@ private:
         for (const Entity farm : game.Select(All<BusinessBuilding, Opened, Unique>())) {
             Increase<AccumulatedProduct>(farm, ToBigInteger(FarmRate(farm) * reward.idleTime));
         }
-        return {};
     }
 
     Promise<std::string> RewardLabel(const IdleTimeReward& reward) override {

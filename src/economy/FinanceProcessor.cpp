@@ -90,13 +90,11 @@ TypedProcessor* FinanceProcessor::Find(const std::type_info& exact) const {
     return found == _handled.end() ? nullptr : found->processor;
 }
 
-Promise<> FinanceProcessor::AfterLevelLoaded() {
+void FinanceProcessor::AfterLevelLoaded() {
     Lifetime& level = _level.Begin(life);
-    std::vector<Promise<>> attached;
     for (TypedProcessor* processor : _processors) {
-        attached.push_back(processor->AfterLevelLoaded(level));
+        processor->AfterLevelLoaded(level);
     }
-    return All(attached);
 }
 
 void FinanceProcessor::BeforeLevelUnloaded() {
@@ -191,15 +189,19 @@ Promise<> FinanceProcessor::Give(Reward reward, Entity context, RewardViewOption
     if (const auto* pack = dynamic_cast<const PackReward*>(reward.get())) {
         if (!pack->IsShowViaChest()) {
             const RewardList chests = ChestsOf(*pack);
-            return chests.empty() ? GrantPack(std::move(reward))
-                                  : OpenEach(chests, context, RewardViewOptions::Default);
+            if (!chests.empty()) {
+                return OpenEach(chests, context, RewardViewOptions::Default);
+            }
+            GrantPack(*pack);
+            return {};
         }
         reward = ChestOf(*pack);
     }
     if (IsChest(reward)) {
         return OpenEach({reward}, context, options);
     }
-    return GrantOne(std::move(reward), options);
+    GrantOne(std::move(reward), options);
+    return {};
 }
 
 TypedProcessor& FinanceProcessor::GranterOf(const Reward& reward) const {
@@ -216,34 +218,29 @@ Reward FinanceProcessor::AsGivenNow(Reward reward) const {
     return granter ? granter->AsGivenNow(reward) : reward;
 }
 
-Promise<> FinanceProcessor::Grant(Reward& reward) {
+void FinanceProcessor::Grant(Reward& reward) {
     TypedProcessor& granter = GranterOf(reward);
     reward = granter.AsGivenNow(reward);
-    return granter.Process(*reward);
+    granter.Process(*reward);
 }
 
-Promise<> FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
-    {
-        const Running running(_running);
-        co_await Grant(reward);
-    }
+void FinanceProcessor::GrantOne(Reward reward, RewardViewOptions options) {
+    Grant(reward);
     if (_screens && !Has(options, RewardViewOptions::DisableNotify)) {
         _screens->QueueNotice(reward);
     }
 }
 
 // The player has everything in the pack before the notice appears, and may leave during it.
-Promise<> FinanceProcessor::GrantPack(Reward pack) {
-    const auto& wanted = static_cast<const PackReward&>(*pack);
-    auto given = std::make_shared<PackReward>(wanted);
+void FinanceProcessor::GrantPack(const PackReward& pack) {
+    auto given = std::make_shared<PackReward>(pack);
     given->rewards.clear();
     {
-        const Running running(_running);
         const auto held = _saver.HoldSaves();
         std::exception_ptr failure;
-        for (Reward reward : wanted.rewards) {
+        for (Reward reward : pack.rewards) {
             try {
-                co_await Grant(reward);
+                Grant(reward);
                 given->rewards.push_back(std::move(reward));
             } catch (...) {
                 failure = std::current_exception();

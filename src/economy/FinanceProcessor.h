@@ -10,6 +10,10 @@
 
 class Localisation;
 
+namespace definitions {
+struct PackReward;
+}
+
 namespace world {
 class EcsWorlds;
 }
@@ -29,7 +33,7 @@ public:
     Lifetime& life;
 
     bool IsPurchaseProcessing() const override { return _running > 0; }
-    Promise<> AfterLevelLoaded() override;
+    void AfterLevelLoaded() override;
     void BeforeLevelUnloaded() override;
 
     bool IsEnough(const definitions::Price& price) override;
@@ -48,8 +52,8 @@ public:
     Promise<> Process(definitions::Reward reward, Entity context,
                       definitions::RewardViewOptions options) override;
 
-    // The two halves of Process. When Give returns, the player has the reward, unless the promise has already
-    // failed. The promise waits until the player has left the chests.
+    // The two halves of Process. When Give returns, the player has the reward; when it throws, nothing of it.
+    // The promise waits until the player has left the chests.
     Promise<> Give(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
     Promise<> ShowNotices();
 
@@ -83,9 +87,9 @@ private:
     // The first price that the player can't pay; then nothing was taken. Null when all are paid.
     Promise<definitions::Price> PayAll(std::vector<definitions::Price> prices, definitions::Reward bought);
     Promise<> Pay(definitions::Price price, definitions::Reward bought);
-    Promise<> Grant(definitions::Reward& reward);  // then notes in the reward what it brought
-    Promise<> GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
-    Promise<> GrantPack(definitions::Reward pack);  // without a chest
+    void Grant(definitions::Reward& reward);  // then notes in the reward what it brought
+    void GrantOne(definitions::Reward reward, definitions::RewardViewOptions options);
+    void GrantPack(const definitions::PackReward& pack);  // without a chest
     Promise<> OpenEach(const definitions::RewardList& chests, Entity context,
                        definitions::RewardViewOptions options);
 
@@ -96,7 +100,7 @@ private:
     std::vector<Handled> _handled;             // in the order of the table
     std::vector<TypedProcessor*> _processors;  // each once
     Phase _level;
-    int _running = 0;  // payments and grants
+    int _running = 0;  // payments
 };
 
 }  // namespace economy

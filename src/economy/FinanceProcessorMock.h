@@ -9,7 +9,7 @@ namespace economy {
 class FinanceProcessorMock : public IFinanceProcessor {
 public:
     bool IsPurchaseProcessing() const override { return false; }
-    Promise<> AfterLevelLoaded() override { return {}; }
+    void AfterLevelLoaded() override {}
     void BeforeLevelUnloaded() override {}
     bool IsEnough(const definitions::Price&) override { return true; }
     void SubscribeEnoughChanged(Lifetime&, const definitions::Price&, Callback<void(bool)>) override {}

@@ -15,11 +15,11 @@ class IFinanceProcessor {
 public:
     virtual ~IFinanceProcessor() = default;
 
-    // A payment, a grant or a video is under way: the game neither pauses nor leaves the town.
+    // A payment or a video is under way: the game neither pauses nor leaves the town.
     virtual bool IsPurchaseProcessing() const = 0;
 
     // Between these two calls there is a level whose money can be spent.
-    virtual Promise<> AfterLevelLoaded() = 0;
+    virtual void AfterLevelLoaded() = 0;
     virtual void BeforeLevelUnloaded() = 0;
 
     virtual bool IsEnough(const definitions::Price& price) = 0;

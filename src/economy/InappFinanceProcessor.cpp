@@ -72,7 +72,7 @@ public:
         }
     }
 
-    Promise<> AfterLevelLoaded(Lifetime& level) override {
+    void AfterLevelLoaded(Lifetime& level) override {
         // What the buying code of the last town would have granted is now left to the shop.
         std::erase_if(_payments, [this](const auto& one) { return !_pending.RewardFor(one.first); });
         for (auto& [_, payment] : _payments) {
@@ -82,7 +82,6 @@ public:
         if (_store) {
             OpenFor(level);  // which the level doesn't wait for: the store may never answer
         }
-        return {};
     }
 
 private:

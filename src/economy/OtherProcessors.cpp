@@ -57,7 +57,7 @@ private:
         return Find(reward.boosterModel->viewName).Alive();
     }
     // Each further video restarts the time of the income boost: what was left isn't added.
-    Promise<> Grant(const BoosterReward& reward) override {
+    void Grant(const BoosterReward& reward) override {
         const BoosterDef& model = *reward.boosterModel;
         const Entity booster = Find(model.viewName);
         if (!booster.Alive()) {
@@ -71,7 +71,6 @@ private:
         } else {
             booster.Replace<Timer>(duration, duration);
         }
-        return {};
     }
 
     // Describes the current boost, not what the reward would bring.
@@ -104,10 +103,9 @@ public:
     LastingProcessor(const EcsWorlds& worlds, ISaver& saver) : _worlds(worlds), _saver(saver) {}
 
 private:
-    Promise<> Grant(const R&) override {
-        _worlds.Game()->template Set<Flag>(true);
+    void Grant(const R&) override {
+        _worlds.Game()->Set<Flag>(true);
         _saver.SaveWithoutTown(needsNotify);
-        return {};
     }
 
     const EcsWorlds& _worlds;
@@ -137,13 +135,12 @@ private:
     bool HasPlaceFor(const ResetBonusLevelReward& reward) override {
         return Find(reward.levelId).Has<GlobalTimer>();
     }
-    Promise<> Grant(const ResetBonusLevelReward& reward) override {
+    void Grant(const ResetBonusLevelReward& reward) override {
         const Entity attempt = Find(reward.levelId);
         if (!attempt.Has<GlobalTimer>()) {
             throw Cancelled();
         }
         attempt.Remove<GlobalTimer>();
-        return {};
     }
 
     Entity Find(int levelId) const {

@@ -106,16 +106,8 @@ Promise<> PurchaseTrackerProcessor::MarkAndGive(Gift gift) {
     co_await Any(Show(given));
 }
 
-// Throws when nothing was given. A later failure affects only what is shown.
 Promise<> PurchaseTrackerProcessor::Give(Reward reward, Entity context, RewardViewOptions options) {
-    if (!reward) {
-        return {};
-    }
-    const Promise<> given = _finance.Give(std::move(reward), context, options);
-    if (!given.Pending()) {
-        given.Value();
-    }
-    return given;
+    return reward ? _finance.Give(std::move(reward), context, options) : Promise<>();
 }
 
 Promise<> PurchaseTrackerProcessor::Show(Promise<> given) {

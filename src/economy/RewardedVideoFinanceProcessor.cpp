@@ -27,14 +27,13 @@ public:
     Promise<> BusyWith(Promise<> payment) override { co_await Any(payment, _clock.Real(longestVideo)); }
 
     // The level doesn't wait for the advertising, which may never be ready.
-    Promise<> AfterLevelLoaded(Lifetime& level) override {
+    void AfterLevelLoaded(Lifetime& level) override {
         _worlds.Game()->Select<NoAdsPurchased>().added.Subscribe(level,
                                                                  [this](const Change&) { SourceChanged(); });
         if (_ads) {
             _ads->rewardedVideoStateChanged.Subscribe(level, [this](bool) { SourceChanged(); });
             _ads->Initialize();
         }
-        return {};
     }
 
 private:

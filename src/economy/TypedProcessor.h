@@ -28,7 +28,7 @@ public:
     virtual void PutBack(const definitions::IPrice& price) = 0;
 
     virtual bool CanGrant(const definitions::IReward& reward) = 0;  // in this town
-    virtual Promise<> Process(const definitions::IReward& reward) = 0;
+    virtual void Process(const definitions::IReward& reward) = 0;   // throws when it can't
     // What a reward brings may depend on the moment, and the player may be told of it later and elsewhere.
     virtual definitions::Reward AsGivenNow(definitions::Reward reward) { return reward; }
     virtual Promise<std::string> GetLabel(const definitions::IPrice& price) = 0;
@@ -37,7 +37,7 @@ public:
     // Until this ends, the payment keeps the player busy.
     virtual Promise<> BusyWith(Promise<> payment) { return payment; }
 
-    virtual Promise<> AfterLevelLoaded(Lifetime&) { return {}; }
+    virtual void AfterLevelLoaded(Lifetime&) {}
 
     void SubscribeEnoughChanged(Lifetime& life, const definitions::Price& price,
                                 Callback<void(bool)> listener);
@@ -71,7 +71,7 @@ protected:
     virtual Promise<> PayFor(const P& price, const definitions::Reward&) { return Pay(price); }
     virtual void Return(const P&) {}
     virtual bool HasPlaceFor(const R&) { return true; }
-    virtual Promise<> Grant(const R&) { return {}; }
+    virtual void Grant(const R&) {}
     virtual Promise<std::string> PriceLabel(const P&) { return std::string(); }
     virtual Promise<std::string> RewardLabel(const R&) { return std::string(); }
 
@@ -82,7 +82,7 @@ private:
     }
     void PutBack(const definitions::IPrice& price) final { Return(As<P>(price)); }
     bool CanGrant(const definitions::IReward& reward) final { return HasPlaceFor(As<R>(reward)); }
-    Promise<> Process(const definitions::IReward& reward) final { return Grant(As<R>(reward)); }
+    void Process(const definitions::IReward& reward) final { Grant(As<R>(reward)); }
     Promise<std::string> GetLabel(const definitions::IPrice& price) final { return PriceLabel(As<P>(price)); }
     Promise<std::string> GetLabel(const definitions::IReward& reward) final {
         return RewardLabel(As<R>(reward));

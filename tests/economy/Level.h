@@ -42,7 +42,7 @@ public:
     explicit CoinFinance(world::GameWorld& game) : _game(game) {}
 
     bool IsPurchaseProcessing() const override { return false; }
-    Promise<> AfterLevelLoaded() override { return {}; }
+    void AfterLevelLoaded() override {}
     void BeforeLevelUnloaded() override {}
     bool IsEnough(const definitions::Price& price) override {
         return Coins() >= AmountOf(price) && price != tooMuch;
