@@ -21,8 +21,6 @@
 #include "world/ViewState.h"
 #include "world/Visuals.h"
 
-#include <algorithm>
-
 namespace managers {
 
 using definitions::ManagerCardType;
@@ -109,10 +107,10 @@ Promise<> NewAnimalGameState::Play() {
 }
 
 Promise<> NewAnimalGameState::LookAtAnimals() {
-    _isSkipped = false;
+    _skipped = {};
     if (_notice->btnSkip) {
         _notice->btnSkip->Owner().SetActive(true);
-        _notice->btnSkip->clicked.Subscribe(Visit(), [this] { _isSkipped = true; });
+        _notice->btnSkip->clicked.Subscribe(Visit(), [this] { _skipped.Complete(); });
     }
     _notice->HideMultiplier();
     const Vec2 farm = _building.Get<world::BuildingViewRef>().buildingView->Owner().WorldPosition();
@@ -140,12 +138,7 @@ Promise<> NewAnimalGameState::Return() {
 }
 
 // A player who has seen enough can skip the rest.
-Promise<> NewAnimalGameState::Watch(double seconds) {
-    constexpr double step = .1;
-    for (double left = seconds; left > 0 && !_isSkipped; left -= step) {
-        co_await _clock.Real(std::min(left, step));
-    }
-}
+Promise<> NewAnimalGameState::Watch(double seconds) { co_await Any(_clock.Real(seconds), _skipped.Get()); }
 
 void NewAnimalGameState::ReleaseAnimals() {
     if (!_building.Alive()) {

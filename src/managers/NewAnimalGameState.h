@@ -67,7 +67,7 @@ private:
     Clock& _clock;
     Entity _building;
     Entity _manager;
-    bool _isSkipped = false;
+    Deferred<> _skipped;
     bool _isNear = false;
 };
 

@@ -175,6 +175,7 @@ Promise<> UpgradeManagerFxController::ShowFactors(const Effect& effect) {
     co_await WaitUnlessSkipped(effect, newFactorStands);
 }
 
+// Looks in each frame: if the tap ended the wait itself, the next effect would begin before it is skipped.
 Promise<> UpgradeManagerFxController::WaitUnlessSkipped(const Effect& effect, double seconds) {
     for (; seconds > 0 && !effect.isSkipped; seconds -= _clock.LastStep()) {
         co_await _clock.Frames(1);

@@ -218,9 +218,11 @@ TEST_F(ManagerScenes, ComeOneAfterTheOtherAndGiveTheScreenBack) {
     auto& effects = town.Get<managers::UpgradeManagerFxController>();
     const Promise<> first = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 1, 2);
     town.Play(1);
+    const Vec2 farm = View().position;
     const Promise<> second = effects.ShowManagerUpgradeFarmFx(Manager("Milk_Manager"), 2, 4);
     for (int i = 0; i < 15; ++i) {
         town.Play(.1);
+        EXPECT_EQ(View().position, farm);
         EXPECT_FALSE(player.Sees("managersBtn")) << "between the two";
         EXPECT_TRUE(player.Sees("UpgradeManagerNotice"));
     }
