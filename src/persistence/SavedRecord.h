@@ -6,6 +6,7 @@
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
 
+#include <algorithm>
 #include <limits>
 #include <type_traits>
 
@@ -102,9 +103,7 @@ To Fitted(const From& from) {
         return DateTime{from};
     } else if constexpr (std::is_integral_v<To> && std::is_integral_v<From> && sizeof(To) < sizeof(From)) {
         using Limits = std::numeric_limits<To>;
-        return static_cast<To>(from < Limits::min()   ? Limits::min()
-                               : from > Limits::max() ? Limits::max()
-                                                      : from);
+        return static_cast<To>(std::clamp<From>(from, Limits::min(), Limits::max()));
     } else if constexpr (std::is_floating_point_v<To>) {
         return static_cast<To>(from);
     } else {
