@@ -1,6 +1,7 @@
 #include "app/ScopeTable.h"
 
 #include "engine/core/Expect.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scope.h"
 
@@ -15,11 +16,10 @@ namespace {
 using Types = std::vector<const Type*>;
 
 const Need* FirstUnmet(const Type& type, const Scope& scope, const Types& others) {
-    const auto unmet = std::ranges::find_if(type.needs, [&](const Need& need) {
+    return FindIn(type.needs, [&](const Need& need) {
         const auto meets = [&need](const Type* other) { return !need.which && other->Is(need.id); };
         return std::ranges::none_of(others, meets) && !scope.Provides(need);
     });
-    return unmet == type.needs.end() ? nullptr : &*unmet;
 }
 
 // Whatever depends on a class that is left out is left out, too.

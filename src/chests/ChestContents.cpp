@@ -7,6 +7,7 @@
 #include "economy/ICampaign.h"
 #include "economy/ManagerUpgrades.h"
 #include "engine/core/EnumName.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "foundation/Collections.h"
@@ -280,9 +281,7 @@ const Drawer drawers[] = {
 };
 
 const Drawer* DrawerOf(const ChestConditional& rule) {
-    const auto drawer =
-        std::ranges::find_if(drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
-    return drawer == std::end(drawers) ? nullptr : drawer;
+    return FindIn(drawers, [&rule](const Drawer& one) { return one.rule == typeid(rule); });
 }
 
 }  // namespace

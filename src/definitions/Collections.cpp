@@ -1,10 +1,10 @@
 #include "definitions/Collections.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/FindIn.h"
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <stdexcept>
 
 using namespace definitions;
@@ -26,8 +26,7 @@ constexpr EnumName effectNames[] = {{"DecreaseUpgradeManagerPrice", 1},
 
 template<class T>
 const T* Find(const std::vector<T>& cards, int id) {
-    const auto found = std::ranges::find(cards, id, &CollectionItemModelBase::id);
-    return found == cards.end() ? nullptr : &*found;
+    return FindIn(cards, id, &CollectionItemModelBase::id);
 }
 
 template<class T>

@@ -1,9 +1,9 @@
 #include "definitions/RewardLooks.h"
 
 #include "definitions/Rewards.h"
+#include "engine/core/FindIn.h"
 #include "foundation/ScientificNotation.h"
 
-#include <algorithm>
 #include <typeinfo>
 
 namespace definitions {
@@ -75,9 +75,7 @@ const Line lines[] = {
 };
 
 const Line* LineOf(const IReward& reward) {
-    const auto line =
-        std::ranges::find_if(lines, [&reward](const Line& one) { return one.kind == typeid(reward); });
-    return line == std::end(lines) ? nullptr : line;
+    return FindIn(lines, [&reward](const Line& one) { return one.kind == typeid(reward); });
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "definitions/GlobalConstants.h"
 #include "definitions/Rewards.h"
 #include "economy/Numbers.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Needs.h"
 #include "engine/core/Random.h"
 #include "shell/DefinitionsHolder.h"
@@ -119,9 +120,8 @@ double BuildingParamController::GetBuildingUpgradePrice(const BaseBuildingModel&
 }
 
 const BuildingStepSpec* BuildingParamController::GetStepSpec(const BaseBuildingModel& model, int level) {
-    const auto found = std::ranges::find_if(
-        model.stepSpecs, [level](const BuildingStepSpec& step) { return step.levels.IsInRange(level); });
-    return found == model.stepSpecs.end() ? nullptr : &*found;
+    return FindIn(model.stepSpecs,
+                  [level](const BuildingStepSpec& step) { return step.levels.IsInRange(level); });
 }
 
 StepInfo BuildingParamController::GetCurrentBuildingStep(const BaseBuildingModel& model, int level) {

@@ -1,6 +1,7 @@
 #include "events/EventPrizes.h"
 
 #include "definitions/ThematicEvents.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Needs.h"
 #include "events/CurrentEvent.h"
 #include "events/RankRewards.h"
@@ -47,8 +48,7 @@ const ThematicEventsLeaderboardTierModel* EventPrizes::Group() const {
         return nullptr;
     }
     const auto tiers = _event.Tiers();
-    const auto tier = std::ranges::find(tiers, place->tierId, &ThematicEventsLeaderboardTierModel::tierId);
-    return tier == tiers.end() ? nullptr : &*tier;
+    return FindIn(tiers, place->tierId, &ThematicEventsLeaderboardTierModel::tierId);
 }
 
 }  // namespace events

@@ -3,6 +3,7 @@
 #include "definitions/Rewards.h"
 #include "definitions/Shop.h"
 #include "definitions/Types.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Log.h"
 #include "engine/core/Needs.h"
 #include "foundation/ObjectPool.h"
@@ -17,8 +18,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 using namespace definitions;
 
 namespace shop {
@@ -32,9 +31,8 @@ void ShopItemViewFactory::BeforeSystems() {
 const ShopViewItemModel* ShopItemViewFactory::FindView(std::string_view rewardClass,
                                                        std::string_view tag) const {
     const auto& views = _definitions.All<ShopViewItemModel>();
-    const auto found = std::ranges::find_if(
+    return FindIn(
         views, [&](const ShopViewItemModel& one) { return one.bindedType == rewardClass && one.tag == tag; });
-    return found == views.end() ? nullptr : &*found;
 }
 
 IShopBaseItemView* ShopItemViewFactory::Spawn(const IReward& reward, Object& parent,

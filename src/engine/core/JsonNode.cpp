@@ -1,6 +1,7 @@
 #include "engine/core/JsonNode.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/FindIn.h"
 #include "engine/core/Text.h"
 
 #include <fmt/format.h>
@@ -258,8 +259,7 @@ void Append(std::string& json, const JsonNode& node) {
 }  // namespace
 
 const JsonNode* JsonNode::Find(std::string_view member) const {
-    const auto found = std::ranges::find(members, member, &JsonNode::name);
-    return found == members.end() ? nullptr : &*found;
+    return FindIn(members, member, &JsonNode::name);
 }
 
 JsonNode ParseJson(std::string_view text) { return Parser(text).Document(); }

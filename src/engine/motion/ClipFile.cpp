@@ -1,5 +1,6 @@
 #include "engine/motion/ClipFile.h"
 
+#include "engine/core/FindIn.h"
 #include "engine/core/Mistakes.h"
 #include "engine/core/Text.h"
 
@@ -247,9 +248,7 @@ Vec2 ClipTrack::At(float time) const {
 }
 
 const Clip* ClipFile::Find(std::string_view clip) const {
-    const auto found =
-        std::find_if(clips.begin(), clips.end(), [&](const Clip& one) { return one.name == clip; });
-    return found == clips.end() ? nullptr : &*found;
+    return FindIn(clips, [&](const Clip& one) { return one.name == clip; });
 }
 
 ClipFile ParseClips(std::string_view name, std::string_view text, Mistakes& mistakes) {

@@ -1,5 +1,6 @@
 #include "engine/stage/Touch.h"
 
+#include "engine/core/FindIn.h"
 #include "engine/stage/Button.h"
 #include "engine/stage/Graphic.h"
 #include "engine/stage/Object.h"
@@ -111,15 +112,11 @@ void Touch::PressBack(const Sight& sight) {
 }
 
 Finger* Touch::Find(int id) {
-    const auto found = std::find_if(_fingers.begin(), _fingers.end(),
-                                    [id](const Finger& one) { return one.id == id && !one.lifted; });
-    return found == _fingers.end() ? nullptr : &*found;
+    return FindIn(_fingers, [id](const Finger& one) { return one.id == id && !one.lifted; });
 }
 
 Touch::Hold* Touch::Held(int id) {
-    const auto found =
-        std::find_if(_holds.begin(), _holds.end(), [id](const Hold& one) { return one.finger == id; });
-    return found == _holds.end() ? nullptr : &*found;
+    return FindIn(_holds, [id](const Hold& one) { return one.finger == id; });
 }
 
 void Touch::Down(int id, Vec2 position, const Sight& sight) {
