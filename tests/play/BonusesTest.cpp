@@ -140,6 +140,23 @@ TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     EXPECT_TRUE(bonus.IsReady()) << "the clock was wrong when he took the last one";
 }
 
+TEST(DailyBonus, ComesToPlayersWhoNeverCloseTheWindow) {
+    Machine machine;
+    Session run(machine);
+    run.hasInterruptions = true;
+    ToTown(run, 2);
+    Player(run).Tap("DailyBonus/claimButton", 5);
+    run.hasInterruptions = false;
+    machine.clock.Pass(86400);
+    run.Play(300, 1);
+    run.hasInterruptions = true;
+    run.Play(5);
+    EXPECT_FALSE(Player(run).Sees("DailyBonus")) << "nobody is there";
+    run.engine.loop.TapAt({5, 470});
+    run.Play(5);
+    EXPECT_TRUE(Player(run).Sees("DailyBonus"));
+}
+
 TEST(HeliBonus, IsCaughtWithATouch) {
     play::Town town;
     town.engine.loop.Layout();
