@@ -104,7 +104,9 @@ OfferNews::Offer ShopPackGameState::About(const ShopPackPayload& payload) const 
     return offer;
 }
 
+// The store may still be thinking about this pack when the player wants another one.
 void ShopPackGameState::OnExit() {
+    _purchase.reset();
     _closeButton.Stop();
     _view->HideLastCall();
 }

@@ -6,6 +6,7 @@
 #include "definitions/ShopFilters.h"
 #include "engine/stage/Label.h"
 #include "outside/LocalAds.h"
+#include "outside/LocalStore.h"
 #include "shell/UIWindowContainer.h"
 #include "shop/IShopBaseItemView.h"
 #include "shop/ShopGameState.h"
@@ -130,6 +131,23 @@ TEST_F(Shop, SellsAPackOnce) {
     EmptyChest();
     EXPECT_TRUE(IsOn<shop::ShopGameState>());
     EXPECT_NE(player.Read("ShopPackItem/titleLabel"), first);
+}
+
+TEST_F(Shop, SellsAnotherPackWhileTheStoreThinksAboutOne) {
+    auto& store = town.game.Services().Get<outside::LocalStore>();
+    const double gems = player.Gems();
+    player.Tap("shopBtn");
+    player.Tap("Shop/offers");
+    store.answer.seconds = outside::LocalStore::never;
+    player.Tap("ShopPackItem/btn");
+    player.Tap("Pack/buyBtn", 12);
+    player.Tap("Pack/closeBtn");
+    town.Game().Set<world::StarterPackAvailable>(false);  // the next one takes its place
+    town.Play(1);
+    store.answer.seconds = 1;
+    player.Tap("ShopPackItem/btn");
+    player.Tap("Pack/buyBtn", 3);
+    EXPECT_GT(player.Gems(), gems);
 }
 
 TEST_F(Shop, LeadsWhoLacksGemsToThoseThatHisDoubleTapDoesNotBuy) {
