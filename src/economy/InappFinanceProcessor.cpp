@@ -87,6 +87,7 @@ public:
 private:
     struct Payment {
         Deferred<> paid;
+        Reward before;  // what a payment from an earlier run still has to bring
         bool isOfThisTown = true;
     };
 
@@ -104,7 +105,9 @@ private:
         if (_payments.contains(product)) {
             throw PurchaseFailureException(PurchaseFailureReason::ExistingPurchasePending);
         }
-        const Promise<> payment = _payments[product].paid.Get();
+        Payment& awaited = _payments[product];
+        awaited.before = _pending.RewardFor(product);
+        const Promise<> payment = awaited.paid.Get();
         _pending.Add(product, bought);
         try {
             _store->Buy(product);
@@ -147,11 +150,15 @@ private:
         }
     }
 
+    // The same product may stand for other cards each time. A payment that is still pending keeps its own.
     void Refuse(const std::string& product, PurchaseFailureReason reason) {
-        if (reason != PurchaseFailureReason::ExistingPurchasePending) {
+        auto payment = _payments.extract(product);
+        if (payment && payment.mapped().before) {
+            _pending.Add(product, payment.mapped().before);
+        } else if (reason != PurchaseFailureReason::ExistingPurchasePending) {
             _pending.Remove(product);
         }
-        if (auto payment = _payments.extract(product)) {
+        if (payment) {
             payment.mapped().paid.Fail(PurchaseFailureException(reason));
         }
     }
