@@ -9,6 +9,7 @@
 #include "gameevents/GameEventNews.h"
 #include "gameevents/GameEventState.h"
 #include "gameevents/GameEventsController.h"
+#include "offers/OfferItemView.h"
 #include "scene/BuildingResourceController.h"
 #include "shop/Entries.h"
 #include "states/GameStateMachine.h"
@@ -20,6 +21,7 @@
 #include "world/Offers.h"
 #include "world/Queries.h"
 #include "world/ViewState.h"
+#include "world/Visuals.h"
 
 #include <fmt/format.h>
 
@@ -232,8 +234,8 @@ public:
                 channel.Has<ActiveEvent>() && channel.Has<Timer>() && !channel.Has<AppliedEvent>();
             const int shown = ValueOf<EventChannelOfferId>(channel, -1);
             if (isOffered && channel.Has<Offer>() && shown == channel.Get<ActiveEvent>().value) {
-                if (hasBought && channel.Has<GameEventDefinition>() && !_rules.StillHelps(channel)) {
-                    End(channel);
+                if (hasBought && channel.Has<GameEventDefinition>()) {
+                    Renew(channel);
                 }
                 continue;
             }
@@ -247,6 +249,15 @@ public:
     void Deactivate() override { _bought.Stop(); }
 
 private:
+    // The player has bought other things: the offer may bring less than before, or nothing.
+    void Renew(Entity channel) {
+        if (!_rules.StillHelps(channel)) {
+            End(channel);
+        } else if (const auto* icon = channel.Try<OfferView>()) {
+            icon->view->SetExtraText(_rules.GetExtraText(channel));
+        }
+    }
+
     void Show(Entity channel, int id) {
         const GameEventModel* event = FindEvent(channel, id);
         if (!event) {

@@ -288,9 +288,14 @@ TEST(GameEvents, GiveNoMoreLevelsThanAFarmCanHave) {
     {
         play::Session run(machine);
         Begin(run);
-        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(295);
+        GetBuildingEntity(run.Game(), farmNumber).Replace<BuildingConfig>(292);
         run.Play(.5);
         ASSERT_EQ(Offer(run, levelsEvent).Get<BuildingNumber>().value, farmNumber);
+        EXPECT_EQ(run.engine.loop.Text("offersRight/txtExtra"), "+8");
+        run.Get<economy::BuildingsUpgradeController>().AddUpgrades(GetBuildingEntity(run.Game(), farmNumber),
+                                                                   3);
+        run.Play(.1);
+        EXPECT_EQ(run.engine.loop.Text("offersRight/txtExtra"), "+5") << "also while it stands there";
         run.Close();
     }
     play::Session run(machine);
