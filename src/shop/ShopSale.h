@@ -52,8 +52,8 @@ public:
 private:
     template<class Window>
     void Open(const definitions::ShopItemModel& item);
-    Callback<void()> WayToWindow(IShopBaseItemView& view, const definitions::ShopItemModel& item);
-    Promise<> Buy(const definitions::ShopItemModel& item, bool rests);
+    Callback<void()> WayToWindow(const definitions::ShopItemModel& item);
+    Promise<> Buy(const definitions::ShopItemModel& item);
 
     world::GameWorld& _game;
     economy::IFinanceProcessor& _finance;
