@@ -44,14 +44,15 @@ public:
         Send("session_start", {{"hard_currency", hardCurrency}, {"soft_currency", softCurrency}});
     }
     void TrackRewardedGet(Text placement, definitions::EventPlacementType type) override {
-        Send("rewarded_get", {{"Placement", placement}, {"placement_type", TextOf(type)}});
+        Send("rewarded_get", {{"Placement", placement}, {"placement_type", LongPlacementName(type)}});
     }
     void OnSoftCurrencyReward(const BigInt& delta, const BigInt& total, Text) override {
-        Send(delta > 0 ? "currencyget" : "currencyspend", {{"currency_value", delta},
-                                                           {"currency_name", "gold"},
-                                                           {"currency_type", "soft"},
-                                                           {"currency_total", total},
-                                                           {"placement_type", PlacementType()}});
+        Send(delta > 0 ? "currencyget" : "currencyspend",
+             {{"currency_value", delta},
+              {"currency_name", "gold"},
+              {"currency_type", "soft"},
+              {"currency_total", total},
+              {"placement_type", ShortPlacementName(CurrentPlacementType())}});
     }
 
     // Towns and buildings
@@ -165,7 +166,7 @@ private:
     void SendSpent(Text type, const std::string& value, const char* currency, const sdk::EventValue& total) {
         Send("currencyspend", {{"type", type},
                                {"value", value},
-                               {"placement_type", TextOf(CurrentPlacementType())},
+                               {"placement_type", LongPlacementName(CurrentPlacementType())},
                                {"currency_name", currency},
                                {"currency_total", total}});
     }
@@ -177,13 +178,16 @@ private:
                 {"session_id", place.sessionId}};
     }
 
-    static const char* TextOf(definitions::EventPlacementType type) {
+    // Some events are sent with the one name, others with the other.
+    static const char* LongPlacementName(definitions::EventPlacementType type) {
         return type == definitions::EventPlacementType::Main ? "Main" : "LimitedTimeEvent";
+    }
+    static std::string_view ShortPlacementName(definitions::EventPlacementType type) {
+        return NameOf(type);  // "Main" or "LTE"
     }
     definitions::EventPlacementType CurrentPlacementType() const {
         return _levels.Level() ? _levels.CurrentPlacementType() : definitions::EventPlacementType::Main;
     }
-    std::string_view PlacementType() const { return NameOf(CurrentPlacementType()); }  // here it is "LTE"
     int Level() const;
     std::string LevelName() const;
 
