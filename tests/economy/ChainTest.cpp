@@ -2,6 +2,7 @@
 #include "definitions/Valley.h"
 #include "economy/BuildingParamController.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/ManagerAutoPriceInitializeSystem.h"
 #include "economy/Places.h"
 #include "world/Managers.h"
 
@@ -32,6 +33,7 @@ TEST(ChainTest, CarriesGoodsFromTheFarmToTheBarn) {
         barn.Set<RequireGetProduct>(true);
         level.Step(frame, 60 * 60);
         EXPECT_EQ(level.Stock(farm), 40);
+        EXPECT_EQ(farm.Get<BuildingEarnedProduction>().value, 60) << "for quests";
         EXPECT_EQ(level.Stock(barn), passed ? 60 : 62);
         EXPECT_EQ(level.Stock(wagon), 0);
         EXPECT_TRUE(barn.Has<ProductReady>());
@@ -243,8 +245,10 @@ TEST(BuildingsTest, SellNoLevelAboveTheHighest) {
     const Entity barn = level.Building(1);
     barn.Replace<BuildingConfig>(1990);
     level.Step(frame);
-    level.Get<BuildingsUpgradeController>().BuyUpgrade(barn);
+    auto& shop = level.Get<BuildingsUpgradeController>();
+    shop.BuyUpgrade(barn);
     EXPECT_EQ(barn.Get<BuildingConfig>().upgradeCount, barn.Get<BuildingMaxLevel>().value);
+    EXPECT_EQ(shop.BuyUpgrade(barn).Value(), Deal::Refused);
 }
 
 TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
@@ -276,6 +280,42 @@ TEST(BuildingsTest, SellLevelsUpToWhatThePlayerCanPay) {
     EXPECT_EQ(shop.BuyUpgrade(farm).Value(), Deal::Refused);  // nothing is left to pay with
     EXPECT_EQ(farm.Get<BuildingConfig>().upgradeCount, 10);
     EXPECT_EQ(level.Coins(), before);
+}
+
+TEST(BuildingsTest, EarnAndCostMoreInLaterTowns) {
+    Level level;
+    level.profile.location = "6";
+    level.Start();
+    level.Step(frame, 2);
+    level.Get<ManagerAutoPriceInitializeSystem>().InitializeAfterSystemsUpdated();
+    const Entity farm = level.Building(3);
+    const auto& model = *farm.Get<BuildingDefinition>().model;
+    const auto coins = [](const definitions::Price& price) {
+        return dynamic_cast<const definitions::SoftCurrencyPrice&>(*price).amount;
+    };
+    EXPECT_EQ(model.levelMultiplier, 50);
+    EXPECT_DOUBLE_EQ(farm.Get<BusinessBuilding>().income, 50 * model.firstIncomePerSec);
+    EXPECT_DOUBLE_EQ(coins(farm.Get<BuildingPurchasePrice>().price), 50 * coins(model.priceOpen));
+    EXPECT_DOUBLE_EQ(farm.Get<ManagerAutomationLevelPrice>().value, 50 * model.startPriceAutoManager);
+}
+
+TEST(BuildingsTest, BringPiesForTheirStars) {
+    for (const bool isEvent : {false, true}) {
+        Level level;
+        level.game.Set<UseEventPieCurrency>(isEvent);
+        level.Start();
+        level.Step(frame, 2);
+        auto& shop = level.Get<BuildingsUpgradeController>();
+        shop.OpenBuilding(level.Building(2));
+        level.Step(frame);
+        shop.AddUpgrades(level.Building(2), 60);
+        std::string given;
+        for (const definitions::Reward& pies : level.finance.granted) {
+            given += pies->ToString() + " ";
+        }
+        EXPECT_EQ(given, isEvent ? "EventPieCurrencyReward 6 EventPieCurrencyReward 12 "
+                                 : "PieCurrencyReward 6 PieCurrencyReward 12 ");
+    }
 }
 
 TEST(BuildingsTest, EarnByTheirFormula) {

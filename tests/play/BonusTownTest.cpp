@@ -94,11 +94,13 @@ TEST(BonusTowns, OpenInTheThirdCity) {
     EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Opens in town 5\n");
     player.Tap("BonusLevels/close");
 
-    town.LeaveFor(4);
+    town.LeaveFor(5);
     ASSERT_TRUE(town.ToFarm());
     player.news = "";
     player.ReadNews();
     EXPECT_EQ(player.news, "");
+    player.Tap("bonusLevelsBtn");
+    EXPECT_EQ(player.ReadCards(), "Honey Harvest|Start\nCandy Carnival|Start\n");
 }
 
 TEST(BonusTowns, ShowWhatTheyBringForSure) {

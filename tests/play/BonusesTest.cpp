@@ -45,6 +45,9 @@ TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
     EXPECT_THAT(Player(town).Read("IncomeBoost/time3"), testing::StartsWith("<style=sun>02:"));
     Player(town).Tap("IncomeBoost/close");
     EXPECT_FALSE(Player(town).Sees("IncomeBoost"));
+    town.LeaveFor(3);
+    ASSERT_TRUE(town.ToFarm());
+    EXPECT_EQ(ValueOf<world::BoosterMultiplier>(town.Game()), 8) << "he takes it along";
 }
 
 // The removal of ads takes the place of the offer of more hours.

@@ -141,6 +141,17 @@ TEST(Events, AreEntered) {
     run.hasInterruptions = true;
     run.Play(2 * states::Interruptions::pause, 1);
     EXPECT_EQ(player.Screen(), "RankSimpleRatingEventGameState") << "the new rank shows itself";
+
+    run.hasInterruptions = false;
+    run.engine.loop.back.Raise();
+    run.Play(1);
+    player.Tap("backToCampaignBtn");
+    player.Tap("ExitSimpleRatingEvent/exitButton");
+    ASSERT_TRUE(player.Arrive(2));
+    player.LookAtEvent();
+    player.Tap("EnterSimpleRatingEvent/startButton");
+    ASSERT_TRUE(player.Arrive(mistyMeadows));
+    EXPECT_EQ(player.Rank(), 6) << "he goes on where he was";
 }
 
 TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
@@ -165,11 +176,13 @@ TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
     EXPECT_EQ(player.Read("ExitSimpleRatingEvent/timerValue"), "2d 22h");
     player.Tap("ExitSimpleRatingEvent/exitButton");
     ASSERT_TRUE(player.Arrive(2));
-    machine.clock.Pass(3 * 86400);
+    run.Game().Replace<world::ThematicEventScore>(BigInt(160));
+    machine.clock.Pass(12 * 86400);  // long after the event's end, which costs no place
     run.Play(3);
     EXPECT_EQ(player.Read("thematicEvent/eventText"), "Claim");
     player.Tap("thematicEvent/button");
     EXPECT_EQ(player.Screen(), "FinalRewardRatingEventGameState");
+    EXPECT_EQ(player.Read("FinalRewardItem/rank"), "Top 25%");
 
     const double gems = player.Gems();
     player.Tap("FinalRewardSimpleRatingEvent/claimButton", 3);

@@ -2,6 +2,7 @@
 #include "definitions/Chests.h"
 #include "definitions/Rewards.h"
 #include "economy/BuildingsUpgradeController.h"
+#include "economy/ChainRates.h"
 #include "foundation/ScientificNotation.h"
 #include "gameevents/EventRewards.h"
 #include "gameevents/GameEventsController.h"
@@ -220,6 +221,33 @@ TEST(GameEvents, BoostAFarmForAWhile) {
     GetBuildingEntity(run.Game(), farmNumber).Set<RequireGetProduct>(true);  // changes need a new cycle
     run.Play(30);
     EXPECT_EQ(IncomeOf(run), usual);
+}
+
+TEST(GameEvents, BoostAllOfAKindForAWhile) {
+    using Rates = economy::ChainRates;
+    const struct {
+        int event;
+        const char* window;
+        double Rates::*rate;
+    } boosts[] = {{2, "Train", &Rates::train},
+                  {3, "Barn", &Rates::barn},
+                  {4, "Business", &Rates::farms},
+                  {5, "Business", &Rates::farms}};
+    play::Machine machine;
+    play::Session run(machine);
+    Begin(run);
+    for (const int building : {0, 1, farmNumber}) {
+        GetBuildingEntity(run.Game(), building).Set<Automation>(true);
+    }
+    for (const auto& [event, window, rate] : boosts) {
+        const double usual = economy::RatesOf(run.Game()).*rate;
+        Tap(run, Offer(run, event));
+        Take<MonetizationEventView>(run, window);
+        run.Play(1);
+        EXPECT_GT(economy::RatesOf(run.Game()).*rate, 1.1 * usual) << event;
+        run.Play(150);
+        EXPECT_EQ(economy::RatesOf(run.Game()).*rate, usual) << event;
+    }
 }
 
 TEST(GameEvents, SayWhatAFarmEarnsWhenAnotherBoostHasEnded) {

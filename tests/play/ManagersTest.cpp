@@ -271,6 +271,7 @@ TEST_F(Snowbell, HiresWhoHasReachedTheLevelHeNeeds) {
     player.Tap("BuildingManagers/purchaseAutomationManagerBtn");
     player.Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(Manager("Wool_Manager").Get<world::Manager>().level, 2);
+    EXPECT_EQ(world::ValueOf<world::CollectedManagersUpgrades>(town.Game()), 1) << "for quests";
     town.Play(1);
     EXPECT_TRUE(farm.Has<world::Automation>());
     EXPECT_EQ(town.Game().Get<world::PieCurrency>().value, 0);

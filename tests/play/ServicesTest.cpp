@@ -100,6 +100,7 @@ TEST(Services, AskOnceForARating) {
     run.Play(1);
     EXPECT_EQ(machine.device.opened, "https://example.com/store");
     open(required - 1);
+    run.Play(2 * states::Interruptions::pause, 1);
     EXPECT_FALSE(run.engine.loop.Find("RateUs"));
 }
 

@@ -181,6 +181,19 @@ TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
     EXPECT_TRUE(town.Game().Has<world::IdleTimeOfferPurchased>());
 }
 
+TEST_F(Shop, DoublesAtOnceWhatBuildingsMake) {
+    const auto factor = [this] {
+        return GetBuildingEntity(town.Game(), 0).Get<world::ManagerMultiplierIncome>().currentValue;
+    };
+    EXPECT_EQ(factor(), 1);
+    town.Game().Set<world::NoAdsPurchased>(true);  // which is sold before it
+    player.Tap("shopBtn");
+    player.Tap("Shop/offers");
+    player.Tap("ShopOfferPopup/btn");
+    player.Tap("PopupOffer/purchaseBtn", 3);
+    EXPECT_EQ(factor(), 2);
+}
+
 TEST_F(Shop, ShowsWhatAnUpdateHasBrought) {
     using namespace definitions;
     const Promise<> seen = town.Get<updates::IUpdateBonus>().ShowDialog(

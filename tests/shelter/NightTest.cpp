@@ -62,6 +62,8 @@ TEST_F(NightTest, PaysAWaveAtOnceWhenItIsBeaten) {
         EXPECT_NEAR(paid - before, 80, 1.6) << framesPerSecond;
         night.Play(7.8, framesPerSecond);
         EXPECT_EQ(night.Money(), paid);
+        night.Play(.2, framesPerSecond);
+        EXPECT_NEAR(night.Money() - paid, 80, 1.6) << "for the next one";
     }
 }
 

@@ -94,6 +94,9 @@ TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
                                     });
     const auto earned = std::make_shared<UnclaimedIncome>();
     earned->coins = 18000;
+    earned->goods = 10;
+    const Entity besideTheChain = level.Building(3);
+    besideTheChain.Set<Unique>(true);
     const struct {
         Promise<Deal> (WelcomeBackController::*claim)();
         int coins;
@@ -102,10 +105,12 @@ TEST_F(WelcomeBack, PaysOnceAndAsOftenAsWasPaidFor) {
                   {&WelcomeBackController::ProcessAnotherReward, 54000}};
     for (const auto& [claim, coins] : claims) {
         const BigInt before = level.Coins();
+        besideTheChain.Replace<AccumulatedProduct>(BigInt());
         welcome.Offer(earned);
         EXPECT_TRUE((welcome.*claim)().Done());
         EXPECT_TRUE(welcome.GetBaseIncome().Done());
         EXPECT_EQ(level.Coins() - before, coins);
+        EXPECT_EQ(level.Stock(besideTheChain), coins / 1800);
     }
     EXPECT_EQ(clicked, "WelcomeBackX2 Campaign 1");
 }
