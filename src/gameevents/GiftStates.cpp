@@ -26,7 +26,6 @@
 #include "world/Buildings.h"
 #include "world/EcsWorlds.h"
 #include "world/Infrastructure.h"
-#include "world/Managers.h"
 #include "world/Offers.h"
 #include "world/Player.h"
 #include "world/Production.h"
@@ -158,15 +157,11 @@ private:
             if (!row.Children().empty()) {
                 _pool.Spawn("CardPlus", row);
             }
-            const Entity manager = GetManagerEntity(tools.game, cards.managerId);
-            managers::ShopManagerItemView* card = _cards.GetManagerView(manager, row, false);
+            Object* const card = _cards.SpawnCards(cards, row);
             if (!card) {
                 return false;
             }
-            card->EnableExtraCount(true);
-            card->SetCount(AmountText(cards));
-            card->SetOpened(true);
-            card->SetUpgradeLevel(std::max(1, manager.Get<Manager>().level));
+            card->Require<managers::ShopManagerItemView>().SetTappable(true);
         }
         return !chest.conditionals.empty();
     }

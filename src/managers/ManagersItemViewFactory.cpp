@@ -106,7 +106,10 @@ Object* ManagersItemViewFactory::SpawnManager(Entity manager, Object& parent) {
     }
     view->SetTappable(false);
     view->SetOpened(true);
-    view->SetUpgradeLevel(std::max(1, manager.Get<world::Manager>().level));
+    const int level = std::max(1, manager.Get<world::Manager>().level);
+    const definitions::ManagerModel& model = *manager.Get<world::ManagerDefinition>().model;
+    view->SetUpgradeLevel(level);
+    view->SetCurrentMultiplier(static_cast<float>(model.GetCurrentLevelSpec(level).multiplier));
     return &view->Owner();
 }
 

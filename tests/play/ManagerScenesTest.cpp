@@ -326,4 +326,12 @@ TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
     EXPECT_FALSE(player.Sees("NoticeDontEnoughCards"));
 }
 
+TEST_F(ManagerScenes, SayWhatAFirstCardBrings) {
+    town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
+        {.manager = Manager("Honey_Animal"), .enableUpgrade = true});
+    town.Play(1);
+    player.Tap("ManagerDetailed/upgradeBtn");
+    EXPECT_EQ(player.Read("NoticeDontEnoughCards/multiplierText"), "x2");
+}
+
 }  // namespace
