@@ -330,6 +330,7 @@ TEST_F(ManagerScenes, SayWhatAFirstCardBrings) {
     town.Get<states::GameStateMachine>().Enter<managers::DetailedManagerGameState>(
         {.manager = Manager("Honey_Animal"), .enableUpgrade = true});
     town.Play(1);
+    EXPECT_FALSE(town.engine.loop.Find("ManagerDetailed/upgradeBtn")->grey);
     player.Tap("ManagerDetailed/upgradeBtn");
     EXPECT_EQ(player.Read("NoticeDontEnoughCards/multiplierText"), "x2");
 }
