@@ -71,7 +71,7 @@ constexpr const char* numbers[][2] = {
     {"MonetizationEvent/incomeNow", "99.9 MM"},
     {"MonetizationEvent/incomeThen", "99.9 MM"},
     {"Quest/progressText", "999/999"},
-    {"Quest/questText", "Upgrade managers 28 times"},
+    {"Quest/questText", "Gain 28 manager levels"},
     {"QuestInfo/progressText", "99.9 MM/99.9 MM"},
     {"ShopTimeRewindItem/countSoftReward", "99.9 MM"},
     {"UpBuildingLevelMonetizationEvent/incomeNow", "99.9 MM"},

@@ -114,7 +114,7 @@ TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
     Object& window = town.Get<shell::UIWindowContainer>().GetWindow<shop::ShopView>()->Owner();
     shop::IShopBaseItemView& card = *cards.SpawnShopItem(gems, window, "");
     const Label& price = card.Root().FindObject("priceLabel")->Require<Label>();
-    EXPECT_EQ(price.Text(), "Upgrade managers 5 times");
+    EXPECT_EQ(price.Text(), "Gain 5 manager levels");
     town.Game().Replace<world::CollectedManagersUpgrades>(5);
     cards.SetItem(card, gems);
     EXPECT_EQ(price.Text(), "<sprite name=soft> 1");
