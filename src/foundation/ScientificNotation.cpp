@@ -64,6 +64,9 @@ std::string ToShortString(const BigInt& value) { return Join(Shorten(value)); }
 
 std::string ToFullString(double value) {
     std::string text = BigInt(value).ToText();
+    if (std::abs(value) < shortFrom) {
+        return text;
+    }
     const std::size_t first = text.starts_with('-') ? 1 : 0;
     for (std::size_t at = text.size(); at > first + 3;) {
         text.insert(at -= 3, 1, ',');

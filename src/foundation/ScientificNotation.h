@@ -20,7 +20,7 @@ struct ShortNumber {
 ShortNumber Shorten(double value);
 ShortNumber Shorten(const BigInt& value);
 
-// For things counted one by one. A comma separates the thousands in every language: 13,000.
+// For things counted one by one. From 10000 on, commas separate the thousands in every language: 13,000.
 std::string ToFullString(double value);
 
 // Cuts the fraction off, unless the value is within rounding error of the next whole number.
