@@ -3,7 +3,8 @@
 
 Several files are compiled as one, so a forgotten include stays hidden as long as a neighbour has it. This script
 checks the syntax of single files: those that changed since the main branch, and those that lost an include by that.
-On the main branch itself it takes the files that changed last, and without history those that were edited.
+On the main branch itself it takes the files of the latest changes, as long as they aren't too many: a large change was
+checked on its own branch.
 """
 
 import json
@@ -45,11 +46,11 @@ def find_base():
             return common[0]
     base = None
     for commit in git("rev-list", "--first-parent", "--max-count=50", "--skip=1", "HEAD"):
-        if base and len(changed_since(commit)) > ENOUGH:
+        if len(changed_since(commit)) > ENOUGH:
             break
         base = commit
     if head and not base:
-        print("Git has no history here, so only what was edited is compiled alone.")
+        print("Git has no history here, or only a large change, so only edited files are compiled alone.")
         return head[0]
     return base
 
@@ -84,7 +85,8 @@ def main():
         return NOTHING_CHECKED
     before, now = includes(base), includes("--untracked")
     files = sorted(changed_since(base) | {file for file in now if before.get(file, set()) - now[file]})
-    command = [*compiler(Path(sys.argv[1])), "-w", "-fsyntax-only", "-fno-caret-diagnostics", "-x", "c++"]
+    command = [*compiler(Path(sys.argv[1])), "-w", "-fsyntax-only", "-fno-caret-diagnostics"]
+    command += ["-x", "c++", "/dev/null", "-include"]  # #pragma once needs a file that is included
     with ThreadPoolExecutor(os.cpu_count()) as pool:
         run = lambda file: subprocess.run([*command, file], cwd=ROOT, capture_output=True, text=True)
         results = list(pool.map(run, files))

@@ -6,6 +6,7 @@
 #include "engine/entity/Entity.h"
 #include "engine/motion/Tween.h"
 #include "engine/stage/Object.h"
+#include "notices/NoticeRewardView.h"
 #include "shell/ViewContainer.h"
 
 #include <vector>
@@ -29,8 +30,6 @@ class IAssetProvider;
 }
 
 namespace notices {
-
-class NoticeRewardView;
 
 // The window that all queues of notices share.
 class NoticeRewardScreen {

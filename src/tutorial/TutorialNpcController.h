@@ -3,10 +3,9 @@
 #include "definitions/TutorialActions.h"
 #include "engine/motion/Animator.h"
 #include "engine/stage/ViewFiller.h"
+#include "tutorial/TutorialView.h"
 
 namespace tutorial {
-
-class TutorialView;
 
 // One of the figures that guide the player through the tutorial. It stands at the lower edge of the screen.
 class NpcView final : public Component {
