@@ -2,8 +2,9 @@
 
 using namespace world;
 
-// What happens in a frame, from top to bottom. Systems that a scope doesn't have are skipped: tests and the
-// EconomyPlayer have only the rules.
+// What happens in a frame, from top to bottom. Systems are listed by name, because most of their classes are
+// in lower rooms; if one is missing here or misspelt, no level starts. Systems that a scope doesn't have are
+// skipped: tests and the EconomyPlayer have only the rules.
 namespace {
 
 constexpr std::string_view input[] = {
