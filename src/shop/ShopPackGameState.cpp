@@ -23,7 +23,10 @@ ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContaine
       _game(game),
       _history(history),
       _news(news),
-      _closeButton(clock, [this](bool enabled) { _view->SetBackBtnVisibilityState(enabled); }) {}
+      _closeButton(clock, [this](bool enabled) {
+          _view->SetBackBtnVisibilityState(enabled);
+          _canBuy = enabled;
+      }) {}
 
 void ShopPackGameState::OnEnter(ShopPackPayload payload) {
     _payload = std::move(payload);
@@ -51,7 +54,8 @@ bool ShopPackGameState::Open() {
 
 void ShopPackGameState::OnEnter() { Bind(true); }
 
-// A pack that has come forward by itself can't be closed at once: its cross appears a little later.
+// A pack that has come forward by itself can be neither closed nor bought at once: its cross appears a little
+// later, and a tap on "Buy" before that was meant for what stood there.
 void ShopPackGameState::Bind(bool immediate) {
     _closeButton.Start(immediate);
     _view->buyClicked.Subscribe(Visit(), [this] { Buy(); });
@@ -76,7 +80,7 @@ void ShopPackGameState::GoBack() {
 
 // The window closes before the player gets what was bought: there may be chests to open.
 void ShopPackGameState::Buy() {
-    if (_purchase && _purchase->Pending()) {
+    if (!_canBuy || (_purchase && _purchase->Pending())) {
         return;
     }
     const ShopPackPayload bought = _payload;

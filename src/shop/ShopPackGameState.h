@@ -63,6 +63,7 @@ private:
 
     ShopPackPayload _payload;
     std::optional<Promise<economy::Deal>> _purchase;
+    bool _canBuy = false;
     bool _lastCallShowed = false;
 };
 

@@ -60,6 +60,8 @@ TEST(Offers, LeaveThePlayerFiveMinutesAndComeOnceADay) {
         Visit run(machine);
         EXPECT_FALSE(run.IsOffered(playsFirst - 10));
         ASSERT_TRUE(run.IsOffered(20));
+        EXPECT_TRUE(run.engine.loop.Tap("Pack/buyBtn").hit);  // meant for the farm, where the pack appeared
+        run.Play(2);
         LeaveOffer(run);
         EXPECT_FALSE(run.IsOffered(playsFirst + 100));
         run.Close();
@@ -177,6 +179,7 @@ TEST(Offers, BringTheCardsThatAManagerLacks) {
         ASSERT_TRUE(run.ToFarm());
         run.game.Services().Get<outside::LocalStore>().answer.seconds = outside::LocalStore::never;
         OfferCards(run);
+        run.Play(2);
         EXPECT_TRUE(run.engine.loop.Tap("Pack/buyBtn").hit);
         run.Play(1);
     }
