@@ -29,8 +29,8 @@ private:
 
 // Starts several managers in the order of their registration, and stops them in the same order. If one fails,
 // those after it don't get their turn. One that is registered during the start is started, too; after that,
-// whoever registers a manager starts it. Objects made by a scope need none of this: the scope's table gives
-// their order.
+// the code that registers a manager starts it. Objects made by a scope need none of this: the scope's table
+// gives their order.
 class BaseManagersContainer : public BaseManager {
 public:
     // There must be no T yet, so that GetManager<T> has one answer.

@@ -34,7 +34,8 @@ constexpr PoolParams operator|(PoolParams a, PoolParams b) {
 }
 
 // Hands out copies of view files and takes them back, so that list items, notices and effects are not built
-// anew each time. A used copy still shows what was last written into it: whoever spawns one fills all of it.
+// anew each time. A used copy still shows what was last written into it, so the code that spawns one must
+// fill in everything.
 class ObjectPool final {
 public:
     ObjectPool(Stage& stage, Views& views, Clock& clock);

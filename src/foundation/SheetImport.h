@@ -58,7 +58,7 @@ std::shared_ptr<Interface> LoadObject(const RawTableRow& row, const TypeList& ty
     return {object, seen};
 }
 
-// Plain values that people separated with ',', ';' or line breaks in a cell, as a list that can be read here.
+// A cell's plain values, which people separated with ',', ';' or line breaks, as a list for LoadObject.
 std::string JoinParts(const RawTableRow& row, std::string_view column, int minCount = 0);
 
 // Columns such as Reward1, Reward2 and so on, up to the first empty one, as a single cell with a list. "{0}"

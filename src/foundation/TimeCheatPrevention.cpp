@@ -86,7 +86,7 @@ void TimeCheatPrevention::RefreshCheatFreeTime() {
     }
 }
 
-// Attempts begin 1, 2, 3 and finally 10 seconds apart.
+// Attempts begin 1, 2, 3 and so on up to 10 seconds apart.
 Promise<> TimeCheatPrevention::AskServer() {
     for (int pause = 1;; pause = std::min(pause + 1, 10)) {
         const Promise<> next = _clock.Real(pause);

@@ -37,7 +37,7 @@ public:
     // Asks that server again. Called whenever the player comes back to the game.
     void RefreshCheatFreeTime();
 
-    // The current moment as a text, for whoever keeps it elsewhere. A text that can't be read counts as now.
+    // The current moment as a text, for code that stores it. A text that can't be read counts as now.
     std::string GetTimeStamp() const;
     DateTime ParseTimeStamp(std::string_view timeStamp) const;
     double GetSecondsSinceTimeStamp(std::string_view timeStamp, int capToMaxTime = -1) const {

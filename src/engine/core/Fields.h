@@ -80,7 +80,7 @@ public:
     // A rule that files must keep: "Reward: is missing". Only their readers check it, and not for saves.
     virtual void Check(std::string_view /*name*/, bool /*isKept*/, std::string_view /*breach*/) {}
 
-    // How many of the values visited so far could not be read.
+    // How many mistakes a reader has found so far.
     virtual std::size_t MistakeCount() const { return 0; }
 
 protected:

@@ -109,8 +109,8 @@ concept HasVisits = !HasLife<T> && requires(T& owner) {
     { owner.Visit() } -> std::same_as<Lifetime&>;
 };
 
-// What the compiler creates for each function that is a flow. The constructor gets the object of a member
-// function, then the parameters.
+// What the compiler creates for each call of a flow. The constructor gets the object of a member function,
+// then the parameters.
 template<class T>
 class Flow final : public FlowResult<T> {
 public:

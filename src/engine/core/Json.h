@@ -17,7 +17,7 @@
 //     enumeration with names     number                name                  number
 //     BigInt                     digits                digits                bytes in Base64
 //
-// The reader understands all forms, but two things depend on the one that it is told:
+// The reader understands all forms. Only two things depend on the form that it is given:
 //
 //     BigInt as a text           its digits            its digits            its bytes
 //     member that nobody reads   passed over           a mistake             passed over

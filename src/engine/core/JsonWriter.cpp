@@ -201,7 +201,7 @@ private:
         }
     }
 
-    // With the fewest digits that read back the same. A whole number still gets its ".0".
+    // With the fewest digits that read back the same, but never like a whole number: 5 becomes 5.0.
     template<class T>
     void Number(T value) {
         const std::string number = ToText(value);

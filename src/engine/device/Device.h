@@ -48,10 +48,10 @@ public:
     virtual float Battery() const = 0;  // 0 to 1, or -1 when unknown
     virtual bool Online() const = 0;    // there is a network; whether a server answers is another question
 
-    // Shows a web page or begins a mail, in the program the player uses for it. False when there is none.
+    // Shows a web page or begins an email, in the program the player uses for it. False when there is none.
     virtual bool Open(std::string_view address) = 0;
 
-    // Hands a mail to the player's mail program, where they can read and send it. False when there is none.
+    // Hands an email to the player's mail program, where they can read and send it. False when there is none.
     virtual Promise<bool> Compose(Mail mail) = 0;
 
     virtual void Copy(const std::string& text) = 0;  // for pasting it elsewhere

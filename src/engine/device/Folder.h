@@ -15,7 +15,7 @@
 // once.
 class Folder {
 public:
-    // Called after each file is written, on the thread that wrote it.
+    // Called after each successful Write, on the thread that wrote the file.
     using Watcher = std::shared_ptr<const Callback<void()>>;
 
     explicit Folder(std::string path, Watcher watcher = nullptr)

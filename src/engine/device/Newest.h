@@ -9,7 +9,7 @@
 template<class T>
 class Newest {
 public:
-    // True when nothing was waiting, so the other thread has to be sent for this value.
+    // True when nothing was waiting: the caller then has to tell the other thread to take this value.
     bool Put(T value) {
         const std::lock_guard lock(_mutex);
         return !std::exchange(_value, std::move(value));

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int fadeMilliseconds = 200;     // of an effect that is stopped
 constexpr float leavingFade = .1f;        // in seconds: of everything, before the device is closed
-constexpr int leavingMilliseconds = 150;  // that, and what the device has taken but not played yet
+constexpr int leavingMilliseconds = 150;  // that fade, and what the device has taken but not played yet
 
 using Clip = std::shared_ptr<Mix_Chunk>;
 

@@ -77,5 +77,5 @@ private:
     bool _muted[2] = {};
     Lifetime _life;
     Phase _opened;          // from the wish to open the device until it is closed
-    Background _device{2};  // its end waits no longer: a sound server that hangs never lets go
+    Background _device{2};  // waits 2 seconds at most, as a sound server that hangs never lets go
 };

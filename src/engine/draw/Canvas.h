@@ -27,8 +27,8 @@ public:
     ~Canvas();
     Canvas(const Canvas&) = delete;
 
-    // To be called when the window's size or scale has changed. Art is drawn anew once the size stays the
-    // same. `border` is how many pixels lie to the left of the screen; the background fills them.
+    // To be called when the window's size or scale has changed. Art is drawn anew once the size stops
+    // changing. `border` is how many pixels lie to the left of the screen; the background fills them.
     void Resize(Vec2i pixels, float pixelsPerUnit, int border = 0);
 
     Vec2i Pixels() const;

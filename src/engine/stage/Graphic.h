@@ -38,7 +38,7 @@ public:
     virtual std::string_view Picture() const { return {}; }
     virtual void SetPicture(std::string_view) {}
 
-    // It is nothing but a colour. If it covers the whole screen, it also covers the borders of a wide window.
+    // It is nothing but a colour, and so it may also cover the borders of a wide window.
     virtual bool Plain() const { return false; }
 
     // What it shows can be far away from its room.

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr float friction = 2.2f;     // how soon a thrown list stops: it loses most speed in half a second
+constexpr float friction = 2.2f;     // how soon a thrown list stops: most of its speed goes in half a second
 constexpr float brakes = 13;         // the same beyond its end
 constexpr float pullsBack = 14;      // how fast it springs back from there
 constexpr float beyondTheEnd = .5f;  // how far it follows the finger there, and less the further it gets
