@@ -32,7 +32,7 @@ struct ChestConditional {
     void CollectMinSum(double& minSum, bool& hasRandom) const;  // to tell players before it is opened
     void CollectMax(double& maxSum) const;
 
-    static RandomGeneratorMode DetectGeneratorType(double first, double second);  // that suits these values
+    static RandomGeneratorMode DetectGeneratorType(double first, double second);  // the mode for these values
 
     RandomGeneratorMode mode{};
     // How many cards, gems or pies fall out. Fractions of a card are dropped, so 5 to 6.99 means 5 or 6.

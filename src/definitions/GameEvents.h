@@ -82,7 +82,7 @@ private:
     std::string DumpInfo() const override;
 };
 
-// A farm gets all levels up to its next step.
+// A farm gets levels as a gift. Its reward says how many.
 struct IncreaseBuildingLevelToStepEventModel final : GameEventModel {
     IncreaseBuildingLevelToStepEventModel() : GameEventModel(0) {}
     void Visit(Fields& f);

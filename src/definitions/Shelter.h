@@ -13,9 +13,9 @@ struct UnitDefinition {
     std::string iconId;
     bool isInitiallyBought = false;
     double buyPrice = 0;               // of this defender
-    double costDivide = 0;             // divides every price while the game introduces itself
+    double costDivide = 0;             // divides every price on a new player's first visit
     double baseDamage = 0;             // in a second
-    double damageBoost = 0;            // while the game introduces itself
+    double damageBoost = 0;            // multiplies the damage on that first visit
     double baseUpgradePrice = 0;       // of the next level; each costs more
     double damageRatio = 0;            // how steeply the damage grows; both ratios are exponents minus 1
     double upgradePriceRatio = 0;      // how steeply the price grows
@@ -35,7 +35,7 @@ struct WavesDefinition {
     double firstWaveHitPoints = 0;  // how tough the first zombies are
     double ratioA = 0;              // how fast they get tougher
     double ratioB = 0;
-    double waveHealthBoost = 0;  // while the game introduces itself
+    double waveHealthBoost = 0;  // multiplies the hit points on a new player's first visit
 };
 
 // An offer that a player takes by watching a video.

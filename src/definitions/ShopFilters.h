@@ -9,7 +9,7 @@ namespace definitions {
 
 struct FreeViewFilter final : IViewFilter {};  // always shown
 
-// Shown again some time after it was taken for a video.
+// Always shown. After it was taken for a video, it is locked for a while.
 struct FreeChestViewFilter final : IViewFilter {};
 struct FreeHardCurrencyViewFilter final : IViewFilter {};
 struct FreePieCurrencyViewFilter final : IViewFilter {};
@@ -43,7 +43,7 @@ struct LevelOfferTimerViewFilter final : LevelOfferViewFilter {
     int secondsDuration;  // how long the town's offer can be bought
 };
 
-// Shown when a goal is reached. A missing goal is no condition.
+// Shown when one goal is reached, and for sale when the other one is. A missing goal counts as reached.
 struct TriggerViewFilter final : IViewFilter {
     void Visit(Fields& f);
 

@@ -135,7 +135,8 @@ Promise<> FinanceProcessor::PayFor(std::vector<Price> prices, Reward bought) {
     throw InsufficientlyException(missing);
 }
 
-// Two prices may need the same money, and it may be spent while a video runs.
+// Checks each price again before taking it: two of them may need the same money, and it may be spent while a
+// video runs.
 Promise<Price> FinanceProcessor::PayAll(std::vector<Price> prices, Reward bought) {
     for (const Price& price : prices) {
         if (!IsEnough(price)) {

@@ -150,7 +150,8 @@ private:
         }
     }
 
-    // The same product may stand for other cards each time. A payment that is still pending keeps its own.
+    // The same product may stand for the cards of one manager or another. A payment that is still pending
+    // keeps its own.
     void Refuse(const std::string& product, PurchaseFailureReason reason) {
         auto payment = _payments.extract(product);
         if (payment && payment.mapped().before) {

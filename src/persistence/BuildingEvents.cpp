@@ -10,7 +10,7 @@ using namespace world;
 
 namespace {
 
-// An event affects one building, and there can be several of these, or all buildings of a type.
+// Some events affect one building, and several can run at once. Others affect all buildings of a type.
 template<class Event>
 class SavedEvent final : public BuildingEventData {
 public:

@@ -50,7 +50,7 @@ public:
     // in the background; then the signal is raised if needsNotify.
     void Serialize(bool needsNotify);
     Signal<> onSerializationCompleted;
-    Signal<> saved;  // at each save, as soon as it is in the profile: for whoever keeps something beside it
+    Signal<> saved;  // at each save, as soon as it is in the profile: for data that is kept beside it
 
     // The same, and then true if nothing was left out: everything in the game is in the file.
     Promise<bool> SerializeAll();

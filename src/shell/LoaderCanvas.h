@@ -11,7 +11,7 @@ namespace shell {
 
 class UIWindowContainer;
 
-// Holds the windows that exist before the game does. Whoever creates it keeps it across scenes.
+// Holds the windows that exist before the game does. app/Game keeps it across scenes.
 class LoaderCanvas final : public Component {
 public:
     void Visit(Fields& f);

@@ -20,7 +20,7 @@ constexpr unsigned inInput = 4;
 struct GameNews {
     Signal<BigInt, BigInt> softCurrencyChanged;  // by how much, to what; the world still has the old sum
     Signal<bool> noAdsPurchasedChanged;          // raised even if it stays the same
-    Signal<bool, std::string> rewardGet;         // whether ads are bought off, and for which offer
+    Signal<bool, std::string> rewardGet;         // whether ads have been removed, and for which offer
 };
 
 // The state of a running level and of the player in it, which is saved.

@@ -172,7 +172,7 @@ TEST(GameEvents, AreForTheSameFarmAfterARestart) {
             GetBuildingEntity(run.Game(), 0).Replace<BuildingConfig>(200);
             GetBuildingEntity(run.Game(), 1).Replace<BuildingConfig>(200);
             run.Get<economy::BuildingsUpgradeController>().OpenBuilding(
-                GetBuildingEntity(run.Game(), farmNumber + 1));  // a likelier choice after a restart
+                GetBuildingEntity(run.Game(), farmNumber + 1));  // likelier, if the restart chose again
             Offer(run, farmBoost, 1000).Replace<BuildingNumber>(farmNumber);
         }
         ASSERT_TRUE(run.ToFarm());

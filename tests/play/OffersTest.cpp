@@ -129,7 +129,7 @@ TEST(Offers, FollowThePaymentThatFailedAfterItsNotice) {
     const auto& other = *run.Get<shop::IShopCatalogue>().ShopItems().front();
     run.Get<states::GameStateMachine>().Enter<shop::PopupOfferGameState>({.item = shop::Shared(other)});
     run.Play(2);
-    run.engine.loop.back.Raise();  // the player has seen an offer that is no pack
+    run.engine.loop.back.Raise();  // the player has seen an offer that isn't a pack
     run.Play(1);
     run.Game().Replace<world::HardCurrency>(0.);
     run.Get<economy::IPurchaseTracker>().Buy(

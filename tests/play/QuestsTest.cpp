@@ -88,7 +88,7 @@ TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
     play::Town town;
     play::Player player(town);
     town.Play(1);
-    GetManagerEntity(town.Game(), "Eggs_Manager").Replace<CountCards>(1);  // so that he is no news
+    GetManagerEntity(town.Game(), "Eggs_Manager").Replace<CountCards>(1);  // this manager is already known
     play::SetCollected(town, {1, 2, 3, 4});
     town.Play(1);
     ASSERT_EQ(OnPanel(town), "5 6 7");
@@ -103,7 +103,8 @@ TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
     EXPECT_NE(player.Screen(), farm);
 }
 
-// Even cards of a known manager are news then: nobody claims the quest from which they would fly.
+// Cards usually fly from the quest that the player claims. Here nobody claims it, so a notice shows them,
+// even if the player knows the manager.
 TEST(Quests, TellWhoLeavesWhatTheyPaid) {
     play::Town town;
     auto& quests = town.Get<GlobalQuestController>();
