@@ -53,7 +53,7 @@ def need(kept, breach):
 
 
 def unique(values, what):
-    """Reports values that differ in case at most. Returns them all in lower case."""
+    """Reports values that occur twice, whatever their case. Returns them all in lower case."""
     seen = set()
     for value in values:
         need(str(value).lower() not in seen, f"{what}: {value} twice")
@@ -241,7 +241,7 @@ def check_quest(quest, buildings):
 
 
 def check_dear_farms(place, quests, town):
-    """Players who buy what is cheapest open a farm once single levels cost as much. Here they wait even longer."""
+    """Players who buy what is cheapest open a farm once single levels cost as much. Here they wait for 3 times that."""
     for farm in town:
         price = re.search(r"\d+", farm["_priceOpen"])
 

@@ -13,7 +13,7 @@
 #include "ui/IScreens.h"
 #include "world/ISaveGate.h"
 
-// Does what rooms want of each other, where calls only have to be passed on.
+// Implements what one room needs from another, where calls only have to be passed on.
 namespace app {
 
 class Locations final : public economy::ILocations {

@@ -26,7 +26,7 @@ constexpr shell::StartStep steps[] = {
 
 void LoadSceneForMiniGameState::OnEnter() { shell::RunSteps(Visit(), _scope, steps); }
 
-// Or the shelter's music would go on, because the farm starts its own only if the player has music on.
+// Otherwise the shelter's music would go on: the farm starts its own only if the player has music on.
 void LoadSceneForMiniGameState::OnExit() { _music.StartMusic(); }
 
 void LoadSceneForMiniGameState::OnApplicationPause(bool paused) {

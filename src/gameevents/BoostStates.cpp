@@ -28,7 +28,7 @@ using namespace world;
 
 namespace {
 
-// Its button shows the time left. If the effect is already running, its button and its time are replaced.
+// The effect's button shows the time left. If the effect is already running, button and time are replaced.
 void Run(Entity effect, float seconds, const std::string& icon, const char* prefab) {
     if (effect.Has<Offer>()) {
         effect.Remove<Offer>();

@@ -30,7 +30,7 @@ using namespace world;
 
 namespace {
 
-// Whether goods for at least so many loads are waiting, or any goods at all that nothing can fetch.
+// Whether enough goods for that many loads are waiting, or any goods at all that nothing can fetch.
 bool GoodsWait(const Group& holders, double capacity, int loads) {
     double waiting = 0;
     for (const Entity holder : holders) {

@@ -71,8 +71,9 @@ void RewardNoticeController::AddToQueue(const definitions::BaseBuildingModel& bu
     }
 }
 
-// Never comes over a window; once that closes, the player watches the farm anew. But it follows other news at
-// once, so that the valley doesn't flash up between notices. A lesson that begins meanwhile only delays it.
+// The notice never comes over a window: once that closes, the player first watches the farm for the whole
+// time again. But it follows other news at once, so that the valley doesn't flash up between notices. A
+// lesson that begins meanwhile only delays it.
 Promise<> RewardNoticeController::AnnounceFarm(const definitions::BaseBuildingModel& building) {
     ++_newFarms;
     double watched = 0;

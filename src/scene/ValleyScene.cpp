@@ -37,8 +37,8 @@ constexpr float overlap = 1.01f;  // of tiles, so that no line shows between the
 // the road.
 struct Controls {
     float upgradeX, upgradeY, managerX, managerY, out, gaugeY;
-    float stock;  // how far out from below the gauge the label of the stock stands ...
-    float ahead;  // ... and how far in front of what else is there
+    float stock;  // how much nearer to the road than the gauge the stock's label is ...
+    float ahead;  // ... and how far in front of the cart that waits there
 };
 constexpr Controls farmControls{-8, -54.5f, 76, -58, 93, 74, 26, 0};
 constexpr Controls barnControls{4, -34.5f, 88, -38, 98, 80, -2, 40};  // the cart waits beside it
@@ -199,7 +199,7 @@ void ValleyScene::AddMeadow(Object& things) {
     _meadow =
         things.AddChild("meadow").Add<TilemapDynamicPropsView>(meadow.clear, meadow.singleBuildingPropMode);
     Random random(static_cast<std::uint64_t>(_valley.level));
-    constexpr float end = 6;  // of the valley, which is laid out by hand
+    constexpr float end = 6;  // this much of the valley's lower end is laid out by hand
     const auto isDry = [this](Vec2 place) {
         return std::ranges::none_of(_valley.ground, [place](const Valley::Piece& piece) {
             const Vec2 way = piece.at - place;

@@ -19,7 +19,7 @@ public:
                 economy::IPurchaseTracker& purchases)
         : life(scopeLife), _game(game), _campaign(campaign), _purchases(purchases) {}
 
-    std::span<const definitions::Reward> Owed() const;  // without those already given, also before a restart
+    std::span<const definitions::Reward> Owed() const;  // without those already given, even before a restart
 
     // Gives them one after another. False if one of them failed.
     Promise<bool> Give();

@@ -20,7 +20,7 @@ public:
     // Lets the absence pass, and adds its earnings to the unclaimed ones; null when there are none.
     virtual Model Calculate() = 0;
     virtual Model Unclaimed() const = 0;
-    virtual void LetPass() = 0;  // calculates both without a window: the earnings stay unclaimed
+    virtual void LetPass() = 0;  // lets timers and absence pass without a window: nothing is claimed
 
     // Done when the player has taken what is offered and the window is gone; at once if there is nothing.
     virtual Promise<> OpenAndWaitForClose(Model model) = 0;

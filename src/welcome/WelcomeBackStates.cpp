@@ -20,7 +20,7 @@ namespace {
 using persistence::Operation;
 using persistence::SerializationScope;
 
-// While the world catches up, a half-way farm must not replace the saved one.
+// While the world catches up, its state in between must not replace the saved farm.
 constexpr persistence::SerializationTag allowedByWelcomeBack("AllowedByWelcomeBack",
                                                              {SerializationScope::Global,
                                                               SerializationScope::Location});

@@ -14,8 +14,9 @@ struct UnclaimedIncome;
 
 namespace welcome {
 
-// Shows how many of the hours in which farms go on earning are paid. The marks divide these hours evenly, and
-// the last one shows the limit, or a multiple of it when several absences have added up to more.
+// Shows for how long the player is paid, out of the hours for which farms go on earning. The marks divide
+// these hours evenly, and the last one shows the limit, or a multiple of it when several absences have added
+// up to more.
 class WelcomeBackTimerPanel final : public Component {
 public:
     void Visit(Fields& f);
