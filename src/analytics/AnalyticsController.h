@@ -138,7 +138,7 @@ private:
     bool _isOfferGetTracked = false;
     bool _isAvailableAd = true;
     float _waitsForAd = 0;       // in game seconds
-    float _deltaLoadAdTime = 0;  // how long the one at hand took to load
+    float _deltaLoadAdTime = 0;  // how long the available ad took to load
 };
 
 }  // namespace analytics

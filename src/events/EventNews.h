@@ -11,7 +11,7 @@ struct EventNews {
     struct Finish {
         std::string modelId;
         int levelId = 0;
-        float leaderboardPercent = 0;  // of the players are as good or better
+        float leaderboardPercent = 0;  // the share of players who are as good or better
         int rank = 0;
         int completedQuests = 0;
     };

@@ -26,7 +26,7 @@ class CurrentEvent;
 
 struct ThematicEventsPlayerLeaderboardData {
     int tierId = 0;
-    float percent = 0;      // of the players are as good or better
+    float percent = 0;      // the share of players who are as good or better
     int nextTierScore = 0;  // points missing to the top of the tier; negative above it
 };
 

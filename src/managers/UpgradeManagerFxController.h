@@ -48,7 +48,7 @@ public:
                                const ManagersItemViewFactory& cards, Clock& clock,
                                Later<notices::RewardNoticeController> notices);
 
-    // Cuts earlier ones short, as a tap does.
+    // Cuts earlier effects short, as a tap does.
     Promise<> ShowManagerUpgradeFarmFx(Entity manager, float prevMultiplier, float currentMultiplier);
     Promise<> ShowAfterOthers(Entity manager, float prevMultiplier, float currentMultiplier);
     Promise<> Finished();  // all that were asked for

@@ -10,7 +10,7 @@ class MultiplierText final : public Component {
 public:
     void Visit(Fields& f);
 
-    // The number of videos watched. If this step has just been reached, `moves` shows it open.
+    // `count` is the number of videos watched. If it has just reached this step, `moves` shows it opening.
     void SetAdCount(int count, bool moves);
 
 private:

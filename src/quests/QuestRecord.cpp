@@ -58,8 +58,8 @@ QuestRecord::State QuestRecord::Now() const {
             ValueOf<ThematicEventCompletedQuests>(_game), ValueOf<ThematicEventFinishedQuests>(_game)};
 }
 
-// A quest that was finished in time counts for the event, whenever it is collected. For players who are in
-// another town when the event ends, events/LateQuests counts it.
+// A quest that was finished in time counts for the event, whenever it is collected. If the player hasn't
+// collected it when they take the event's prizes, events/LateQuests counts it.
 void QuestRecord::Finish(const definitions::Quest& quest) {
     if (IsInThematicEvent()) {
         AddOnce<ThematicEventFinishedQuests>(_game, quest.id);

@@ -19,8 +19,8 @@ enum class AttributionLoadType { Device, Attribution };
 // A hash of the configuration that ignores whitespace.
 std::string ConvertConfigToMD5(std::string_view config);
 
-// Fetches the game's configuration, without looking into it. The last one is kept for days when no server
-// answers. Until there is one, the one built into the game has to do. Nobody waits for a silent server.
+// Fetches the game's configuration, without looking into it. If no server answers, the last one that was
+// fetched counts, or else the one built into the game. Nobody waits for a silent server.
 class ConfigLoader {
 public:
     struct FallBacks {

@@ -87,7 +87,7 @@ public:
 private:
     Ids Remind(ProjectNotificationsService& notifications) override {
         if (!world::CanPayWithVideos(_game)) {
-            return {};  // then chests come only with game events, and cost gems
+            return {};  // then this chest comes only with game events, for gems
         }
         const Entity chest = _game.EntityOf<world::FreeChestByAds>();
         const auto* wait = chest.Alive() ? chest.Try<world::GlobalTimer>() : nullptr;

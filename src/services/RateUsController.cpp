@@ -25,8 +25,8 @@ constexpr int ratingTown = 3;  // the town in which players are asked to rate th
 }  // namespace
 
 // When the rating window comes, once and never again, whatever the answer: when players have come far enough
-// to like the game, in the third city, after one of its buildings was opened. How long after other windows,
-// states/Interruptions decides.
+// to like the game, in the third city, after one of its buildings was opened. states/Interruptions decides
+// how long after other windows.
 class RateUsController final : public world::ILevelStart, public states::IInterruption {
 public:
     RateUsController(Lifetime& scopeLife, IRateUsService& service, world::GameWorld& game,

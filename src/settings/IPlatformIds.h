@@ -10,7 +10,7 @@ public:
     virtual std::string PlayerId() const = 0;
     virtual std::string AttributionId() const = 0;
 
-    // "2026.12__B-12": the configuration and the player's group. Empty for the built-in configuration.
+    // "2026.12__B-12": the configuration and the player's group. Empty if none was ever fetched.
     virtual std::string ConfigCalver() const = 0;
 
 protected:

@@ -18,7 +18,7 @@ class IWaveGroups;
 class UnitsController;
 class WavesController;
 
-// Sends one group of zombies after another. The units strike during a part of a group's time, but with the
+// Sends groups of zombies, two at a time. The units strike during a part of the groups' time, but with the
 // damage for all of it. When they stop, the damage is paid in coins.
 class ShelterRunner final : public ITick {
 public:
@@ -35,7 +35,7 @@ public:
 
     void OnTick(float seconds) override;
     bool IsDealingPhase() const;
-    double UnpaidDamage() const { return _unpaidDamage; }  // of the present wave; it becomes coins at its end
+    double UnpaidDamage() const { return _unpaidDamage; }  // becomes coins when the units stop
 
     Signal<> dealingPhaseEnded;
 

@@ -19,7 +19,7 @@ namespace shop {
 
 namespace {
 
-// Some look different here than in the list of the shop.
+// Some rewards look different here than in the list of the shop.
 std::string_view CardClassOf(const IReward& reward) {
     return IsAny<ChestReward>(reward)    ? "OfferChestReward"
            : LookOf(reward).hasPlainCard ? "OfferCurrencyReward"

@@ -31,7 +31,7 @@ class ShopSale;
 class ShopView;
 
 // The cards in the tabs of the shop, one for each thing that is for sale in this town. They are kept between
-// visits, and rewritten only when something on them changes.
+// visits. A card is rewritten when its tab is refilled, or when something on it changes.
 class ShopCards {
 public:
     struct State {

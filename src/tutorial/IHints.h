@@ -10,8 +10,8 @@ constexpr std::string_view rankFound = "TutorArrowOnRankShown";
 // What helps a player who seems to be at a loss.
 class IHints {
 public:
-    // Done when the hint is over; false when there was nothing to show. It may move the view away from what
-    // players are looking at only if they are surely at a loss.
+    // Done when the hint is over; false when there was nothing to show. Let it move the view only if players
+    // are surely at a loss: it may take them away from what they are looking at.
     virtual Promise<bool> ShowGameHint(bool mayMoveView) = 0;
     virtual void ShowQuestHint() = 0;
 

@@ -2,7 +2,7 @@
 
 namespace tutorial {
 
-// Whoever wants to know how far players get.
+// Counts how far players get in the tutorial.
 class IStatistics {
 public:
     virtual void TutorialStep(int step) = 0;

@@ -55,7 +55,7 @@ private:
     Ref<TouchRelay> _eventTrigger;
     float _rim = 0;
 
-    bool _locks = false;  // and nothing makes it give way
+    bool _locks = false;  // whether the screen is locked and nothing makes the lock give way
     bool _needLock = false;
     bool _hasTarget = false;
     Ref<const Object> _bright;

@@ -31,7 +31,7 @@ public:
         : _triggers(triggers), _isStepPassed(std::move(isStepPassed)) {}
 
     void AddChapter(const definitions::TutorialChapter& chapter);
-    void BuildAndRun(Lifetime& level, std::shared_ptr<const Told> activated);  // activates some steps at once
+    void BuildAndRun(Lifetime& level, std::shared_ptr<const Told> activated);  // may call `activated` at once
 
 private:
     TutorialTriggerFactory& _triggers;
