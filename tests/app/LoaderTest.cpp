@@ -85,7 +85,7 @@ TEST_F(LoaderTest, WindowsOpenOverThePicture) {
     EXPECT_EQ(windows.GetWindows<shell::ForceUpdateView>().size(), 2u);
 }
 
-TEST(RunningAlready, IsToldToWhoStartsTheGameAgain) {
+TEST(RunningAlready, IsToldToPlayersWhoStartTheGameAgain) {
     const TempFolder temp;
     app::Engine engine(nullptr, temp.folder);
     app::ShowRunningAlready(engine);

@@ -60,7 +60,7 @@ TEST_F(SavedLevelTest, RestoresEveryKindOfRecord) {
     EXPECT_TRUE(program.app.Get<GameDataStorage>().isNoAds);
 }
 
-TEST_F(SavedLevelTest, KeepsTheTimeWhenThePlayerLeftUntilHeIsWelcomedBack) {
+TEST_F(SavedLevelTest, KeepsTheTimeOfLeavingUntilTheWelcome) {
     GiveSave(EveryRecord());
     SavedProgram program(folder, deviceClock);
     world::GameWorld& game = program.Enter("3");
@@ -173,7 +173,7 @@ TEST_F(SavedLevelTest, SavesNewPlayersWhenTheTutorialAllowsIt) {
     }
 }
 
-TEST_F(SavedLevelTest, SavesWhoHasPassedTheTutorialThoughTheRecordOfItGotLost) {
+TEST_F(SavedLevelTest, SavesPlayersPastTheTutorialWhoseRecordOfItGotLost) {
     SavedProgram program(folder, deviceClock);
     program.saving().AddLocation("1", true);
     world::GameWorld& game = program.Enter("1");

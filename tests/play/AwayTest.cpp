@@ -254,7 +254,7 @@ TEST(Away, AnOfferThatSomethingInterruptedComesAgainUntilItIsTaken) {
 }
 
 // The welcome window stays for a moment behind the news of what it paid.
-TEST(Away, WhoLeavesAgainWithHisRewardIsWelcomedAgain) {
+TEST(Away, PlayersWhoLeaveRightAfterTheirRewardAreWelcomedAgain) {
     play::Town town;
     OpenFarm(town);
     town.Game().Replace<world::HardCurrency>(1000.);

@@ -287,7 +287,7 @@ TEST(BonusTowns, PayOnceWheneverTheGameIsKilled) {
         run.Minimise(1);
         ASSERT_TRUE(player.Arrive(3));
         after = player.Belongings();
-        EXPECT_EQ(player.Gems(), gems + 30 + 10) << "also for the quest that he hasn't claimed";
+        EXPECT_EQ(player.Gems(), gems + 30 + 10) << "also for the unclaimed quest";
     }
     ASSERT_FALSE(machine.past.empty());
     for (const play::Past* past : machine.PastProfiles()) {

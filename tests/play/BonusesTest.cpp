@@ -47,11 +47,11 @@ TEST(IncomeBoost, GrowsWithEachVideoWhileItRuns) {
     EXPECT_FALSE(Player(town).Sees("IncomeBoost"));
     town.LeaveFor(3);
     ASSERT_TRUE(town.ToFarm());
-    EXPECT_EQ(ValueOf<world::BoosterMultiplier>(town.Game()), 8) << "he takes it along";
+    EXPECT_EQ(ValueOf<world::BoosterMultiplier>(town.Game()), 8) << "the player takes the boost along";
 }
 
 // The removal of ads takes the place of the offer of more hours.
-TEST(NoAds, IsSoldToWhoComesBack) {
+TEST(NoAds, IsSoldToReturningPlayers) {
     play::Town town(2);
     town.Game().Set<world::IdleTimeOfferPurchased>(true);
     world::GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
@@ -140,7 +140,7 @@ TEST(DailyBonus, TheNextIsReadyAtMidnight) {
     run.Play(60);
     EXPECT_TRUE(bonus.IsReady());
     run.Game().Replace<DailyBonusProgress>(1, today + Duration::Seconds(5. * 365 * 86400));
-    EXPECT_TRUE(bonus.IsReady()) << "the clock was wrong when he took the last one";
+    EXPECT_TRUE(bonus.IsReady()) << "the clock was wrong when the last one was taken";
 }
 
 TEST(DailyBonus, ComesToPlayersWhoNeverCloseTheWindow) {

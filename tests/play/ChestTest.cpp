@@ -337,7 +337,7 @@ TEST_F(ChestInfo, SellsTheFreeChestOnceInTwoHours) {
     EXPECT_TRUE(OpensChest(town));
 }
 
-TEST_F(ChestInfo, HasNoVideoForWhoHasBoughtThemOff) {
+TEST_F(ChestInfo, HasNoVideoForPlayersWhoHaveRemovedAds) {
     auto item = std::make_shared<ShopItemModel>();
     item->price = std::make_shared<RewardedVideoPrice>();
     item->reward = ChestWithGems(3);

@@ -97,7 +97,7 @@ public:
     State EventState() { return _run.Game().Get<world::CurrentThematicEvent>().state; }
 };
 
-TEST(Events, InviteOnceWhoHasNotLookedHimself) {
+TEST(Events, InviteOncePlayersWhoHaventLookedThemselves) {
     for (const bool hasLooked : {false, true}) {
         play::Machine machine;
         machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");  // it began an hour ago
@@ -151,7 +151,7 @@ TEST(Events, AreEntered) {
     player.LookAtEvent();
     player.Tap("EnterSimpleRatingEvent/startButton");
     ASSERT_TRUE(player.Arrive(mistyMeadows));
-    EXPECT_EQ(player.Rank(), 6) << "he goes on where he was";
+    EXPECT_EQ(player.Rank(), 6) << "the event goes on at the same rank";
 }
 
 TEST(Events, TellRankAndPlaceAndLetThePlayerGo) {
@@ -238,7 +238,7 @@ TEST(Events, CountNoNewManagersWhoAreAtHome) {
     EXPECT_TRUE(isNew("Milk_Manager"));
 }
 
-TEST(Events, TellWhoIsThereThatTheyAreOver) {
+TEST(Events, TellPlayersInTheirTownThatTheyAreOver) {
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-28T08:00:00Z");
     play::Session run(machine);

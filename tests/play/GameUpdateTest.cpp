@@ -86,7 +86,7 @@ TEST(GameUpdate, ComesOnceToThoseWhoHadTheGameBefore) {
     EXPECT_THAT(Play(machine), ElementsAre());
 }
 
-TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityWithWhichHeBegins) {
+TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityOfTheNewStart) {
     play::Machine machine;
     {
         play::Session run(machine);
@@ -112,7 +112,7 @@ TEST(GameUpdate, ThatTakesAllBackLeadsToTheCityWithWhichHeBegins) {
     EXPECT_EQ(saves.LocationToLoad(), "4");
 }
 
-TEST(GameUpdate, GivesNothingAgainToWhoLeavesBeforeTheNextGift) {
+TEST(GameUpdate, GivesNothingTwiceIfThePlayerLeavesBeforeTheNextGift) {
     play::Machine machine;
     Start(machine);
     for (const char* seen : {"One 1", "Open 0"}) {

@@ -32,7 +32,7 @@ struct Accounts final : account::IRemoteProfileController {
     Later<persistence::UserLoginService> logins;
 };
 
-TEST(LoginTest, WhoHasAnAccountIsAskedBeforeItChanges) {
+TEST(LoginTest, PlayersWithAnAccountAreAskedBeforeItChanges) {
     using enum RemoteLoginType;
     using User = std::optional<RemoteLoginType>;
     const struct {

@@ -64,7 +64,7 @@ TEST_F(MainScreenTest, NewPlayersHearEverythingAndAChoiceStays) {
     EXPECT_TRUE(!Game().Has<world::MusicEnabled>() && Game().Has<world::SoundEnabled>());
 }
 
-TEST_F(MainScreenTest, WhoCannotPayIsToldAndComesBackToTheFarm) {
+TEST_F(MainScreenTest, PlayersWhoCannotPayAreToldAndComeBackToTheFarm) {
     Game().Replace<world::HardCurrency>(100.);
     LogCapture log;
     const Promise<economy::Deal> payment = Get<economy::IPurchaseTracker>().Buy(

@@ -76,7 +76,7 @@ TEST_F(ManagerScenes, ShowAFarmAtItsNextStepAndGoBack) {
     EXPECT_TRUE(player.Sees("managersBtn"));
 }
 
-TEST_F(ManagerScenes, LeaveThePlayerHisButtonsAtAStepWithoutAnimals) {
+TEST_F(ManagerScenes, LeaveThePlayerTheButtonsAtAStepWithoutAnimals) {
     const Entity train = world::GetBuildingEntity(town.Game(), definitions::BuildingResourceType::Train);
     ReachStep(train);
     town.Play(1);
@@ -289,7 +289,7 @@ TEST_F(ManagerScenes, ComeOnceForAllLevelsThatAreBoughtTogether) {
     EXPECT_TRUE(player.Sees("UpgradeManagerNotice"));
 }
 
-TEST_F(ManagerScenes, SellCardsToWhoeverLacksThem) {
+TEST_F(ManagerScenes, SellCardsToPlayersWhoLackThem) {
     const Entity rosa = Manager("Milk_Manager");
     rosa.Replace<world::Manager>([&] {
         world::Manager manager = rosa.Get<world::Manager>();

@@ -69,7 +69,7 @@ TEST(News, OfNewToolsComeAtEachStartUntilTheyAreRead) {
     EXPECT_EQ(ReadAfterChests(run), "");
 }
 
-TEST(News, OfAnEventsHelperWaitForHisTown) {
+TEST(News, OfAnEventsHelperWaitForItsTown) {
     constexpr int mistyMeadows = 201;
     play::Machine machine;
     machine.clock.now = *DateTime::Parse("2026-12-25T10:00:00Z");

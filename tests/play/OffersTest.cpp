@@ -98,7 +98,7 @@ TEST(Offers, OnlyWhatThePlayerKnowsHasALastChance) {
         run.Play(1);
         run.EndTimeOf(run.Game().EntityOf<StarterPackAvailable>());
         run.Play(2);
-        EXPECT_FALSE(run.Game().Has<StarterPackAvailable>()) << "he never saw it";
+        EXPECT_FALSE(run.Game().Has<StarterPackAvailable>()) << "the player never saw it";
         run.Game().Set<StarterPackAvailable>(true);
         ASSERT_TRUE(run.IsOffered(playsFirst));
         LeaveOffer(run);

@@ -57,7 +57,7 @@ TEST_F(QuestInfo, LeadsToTheGoalOfAnOpenQuest) {
     const Object& hand = town.Get<tutorial::TutorialArrowView>().Owner();
     town.Play(.4);
     EXPECT_EQ(hand.alpha, 1);
-    EXPECT_TRUE(OnFarm()) << "where he can act at once";
+    EXPECT_TRUE(OnFarm()) << "where the player can act at once";
     town.Play(1.2);
     EXPECT_EQ(hand.alpha, 0);
 }
@@ -104,7 +104,7 @@ TEST_F(QuestInfo, IsNotAllThatAnIdlePlayerIsShown) {
     Building(2).Replace<world::BuildingConfig>(5);
     station.clicked.Raise();
     town.Play(2);
-    EXPECT_EQ(hand.Owner().alpha, 0) << "while he reads that there is a new farm";
+    EXPECT_EQ(hand.Owner().alpha, 0) << "while the player reads the news of a farm";
     town.Get<notices::RewardNoticeController>().ClearQueue();
     town.Play(2);
     ASSERT_TRUE(hand.PartOfInterface());

@@ -105,7 +105,7 @@ TEST(Quests, ASecondTapOnClaimDoesNotFollowTheNextOne) {
 
 // Cards usually fly from the quest that the player claims. Here nobody claims it, so a notice shows them,
 // even if the player knows the manager.
-TEST(Quests, TellWhoLeavesWhatTheyPaid) {
+TEST(Quests, TellLeavingPlayersWhatTheyPaid) {
     play::Town town;
     auto& quests = town.Get<GlobalQuestController>();
     quests.Complete(*Find(town, 1));

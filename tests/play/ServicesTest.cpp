@@ -57,10 +57,10 @@ TEST(Services, RemindAbsentPlayersAtDecentHours) {
                      "10T22:00 The barn is full", "11T16:00 Your animals miss you"}));
     machine.clock.Pass(1600);
     run.engine.loop.paused.Raise(false);
-    EXPECT_EQ(Reminders(machine).size(), 4u) << "of his coins, which he has";
+    EXPECT_EQ(Reminders(machine).size(), 4u) << "no more of the coins that were collected";
     run.Play(3);
     run.engine.loop.paused.Raise(true);
-    EXPECT_EQ(Reminders(machine).size(), 6u) << "the boost ends before he has earned any";
+    EXPECT_EQ(Reminders(machine).size(), 6u) << "the boost ends before any coins are earned";
 
     run.engine.loop.paused.Raise(false);
     machine.clock.now = *DateTime::Parse("2199-01-09T22:45:00Z");
@@ -121,7 +121,7 @@ private:
     }();
 };
 
-TEST(Services, SendWhoHasAnOldVersionToTheStore) {
+TEST(Services, SendPlayersWithAnOldVersionToTheStore) {
     Machine machine;
     machine.config.uris.rateUsUrlAndroid = "https://example.com/store";
     TunedSDK sdk;

@@ -96,7 +96,7 @@ TEST_F(Shop, SaysWhatATimeSkipBringsWhenABoostHasEnded) {
     setIncome(100);
     EXPECT_EQ(player.Read("ShopTimeRewindItem/countSoftReward"), "<sprite name=soft> 30 K");
     town.Play(10);
-    EXPECT_EQ(town.Game().Get<world::SoftCurrency>().value, coins + 240'000) << "as he has read";
+    EXPECT_EQ(town.Game().Get<world::SoftCurrency>().value, coins + 240'000) << "as the card promised";
 }
 
 TEST_F(Shop, SaysWhatComesBeforeAPurchase) {
@@ -150,7 +150,7 @@ TEST_F(Shop, SellsAnotherPackWhileTheStoreThinksAboutOne) {
     EXPECT_GT(player.Gems(), gems);
 }
 
-TEST_F(Shop, LeadsWhoLacksGemsToThoseThatHisDoubleTapDoesNotBuy) {
+TEST_F(Shop, LeadsPlayersWithoutGemsToGemsThatADoubleTapDoesNotBuy) {
     constexpr Vec2 price{270, 365};  // of a chest, and then, in the same place, of gems
     player.Tap("shopBtn");
     const double gems = player.Gems();
@@ -164,7 +164,7 @@ TEST_F(Shop, LeadsWhoLacksGemsToThoseThatHisDoubleTapDoesNotBuy) {
     EXPECT_GT(player.Gems(), gems);
 }
 
-TEST_F(Shop, OffersALongerAbsenceToWhoComesBack) {
+TEST_F(Shop, OffersALongerAbsenceToReturningPlayers) {
     GetBuildingEntity(town.Game(), 2).Set<world::Opened>(true);
     town.Play(5);
     player.Tap("NoticeReward/button");
@@ -228,7 +228,7 @@ TEST(ShopWithoutStore, SendsNobodyToGemsThatItHasNot) {
     EXPECT_TRUE(player.Sees("NoticeDontEnoughHard/elsewhere"));
 }
 
-TEST(ShopWithoutStore, OffersNoPackToWhoLacksCards) {
+TEST(ShopWithoutStore, OffersNoPackToPlayersWhoLackCards) {
     play::Machine machine;
     machine.config.buildType = shell::BuildType::China;
     play::Session run(machine);

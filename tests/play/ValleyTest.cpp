@@ -335,7 +335,7 @@ TEST_F(Valley, TheFogWithdrawsFarmByFarm) {
     EXPECT_FALSE(Sees("fog"));
 }
 
-TEST_F(Valley, NoFogAwaitsWhoHasOpenedAllFarmsBefore) {
+TEST_F(Valley, NoFogAwaitsPlayersWhoHaveOpenedAllFarms) {
     Start();
     for (int farm = 2; farm <= 7; ++farm) {
         Open(farm);

@@ -107,7 +107,7 @@ TEST(StateHistory, AStateThatIsLeftInItsEnterStepNeverOpensItsWindow) {
     EXPECT_EQ(level.machine.ToString(), "[stack(4)=R,A,C,I; current=I]");
 }
 
-TEST(StateHistory, WhoHearsOfAChangeMayEnterYetAnotherState) {
+TEST(StateHistory, AListenerToAChangeMayEnterYetAnotherState) {
     Level level;
     level.Go("RA");
     Lifetime once;

@@ -63,7 +63,7 @@ TEST_F(CameraMoveTest, GoesNoFurtherThanItTakesToSeeSomething) {
     }
 }
 
-TEST_F(CameraMoveTest, WhoOnlyLooksDoesNotMindWhenOthersLeadItAway) {
+TEST_F(CameraMoveTest, LookingEndsQuietlyWhenOthersMoveTheCamera) {
     LogCapture log;
     const Promise<> looked = ui::LookAt(life, move, {0, -20}, 1);
     Frames(10);
@@ -123,7 +123,7 @@ TEST_F(CameraMoveTest, ATravelHoldsFingersOffUntilItArrives) {
     EXPECT_EQ(At().x, 0);
 }
 
-TEST_F(CameraMoveTest, AVisitEndsWhereThePlayerWasUnlessHeDrags) {
+TEST_F(CameraMoveTest, AVisitEndsWhereThePlayerWasUnlessTheyDrag) {
     Frames(1);
     const Vec2 home = At();
     move.Visit({0, -10}, .1f);
