@@ -52,8 +52,8 @@ public:
     Promise<> Process(definitions::Reward reward, Entity context,
                       definitions::RewardViewOptions options) override;
 
-    // The two halves of Process. When Give returns, the player has the reward; when it throws, nothing of it.
-    // The promise waits until the player has left the chests.
+    // The two halves of Process. When Give returns, the player has all of the reward that could be granted;
+    // when it throws, nothing of it. The promise waits until the player has left the chests.
     Promise<> Give(definitions::Reward reward, Entity context, definitions::RewardViewOptions options);
     Promise<> ShowNotices();
 
