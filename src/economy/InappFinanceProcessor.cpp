@@ -87,7 +87,6 @@ public:
 private:
     struct Payment {
         Deferred<> paid;
-        Reward before;  // what a payment from an earlier run still has to bring
         bool isOfThisTown = true;
     };
 
@@ -105,9 +104,10 @@ private:
         if (_payments.contains(product)) {
             throw PurchaseFailureException(PurchaseFailureReason::ExistingPurchasePending);
         }
-        Payment& awaited = _payments[product];
-        awaited.before = _pending.RewardFor(product);
-        const Promise<> payment = awaited.paid.Get();
+        const Promise<> payment = _payments[product].paid.Get();
+        if (const Reward earlier = _pending.RewardFor(product)) {
+            _earlier[product] = earlier;
+        }
         _pending.Add(product, bought);
         try {
             _store->Buy(product);
@@ -150,17 +150,22 @@ private:
         }
     }
 
-    // The same product may stand for the cards of one manager or another. A payment that is still pending
-    // keeps its own.
     void Refuse(const std::string& product, PurchaseFailureReason reason) {
-        auto payment = _payments.extract(product);
-        if (payment && payment.mapped().before) {
-            _pending.Add(product, payment.mapped().before);
-        } else if (reason != PurchaseFailureReason::ExistingPurchasePending) {
-            _pending.Remove(product);
+        if (reason != PurchaseFailureReason::ExistingPurchasePending || _earlier.contains(product)) {
+            EndPending(product);
         }
-        if (payment) {
+        if (auto payment = _payments.extract(product)) {
             payment.mapped().paid.Fail(PurchaseFailureException(reason));
+        }
+    }
+
+    // The same product may stand for other cards each time. An earlier payment that is still pending keeps
+    // its own.
+    void EndPending(const std::string& product) {
+        if (const auto earlier = _earlier.extract(product)) {
+            _pending.Add(product, earlier.mapped());
+        } else {
+            _pending.Remove(product);
         }
     }
 
@@ -222,7 +227,7 @@ private:
     Promise<> ConfirmWhenSaved(std::string transaction, std::string product) {
         if (co_await _saver.SaveAll()) {
             if (!_payments.contains(product)) {  // unless it is being bought again
-                _pending.Remove(product);
+                EndPending(product);
             }
             _store->Confirm(transaction);
         }
@@ -248,6 +253,7 @@ private:
     Maybe<IInappController> _store;
     Maybe<IInappGoods> _goods;
     std::map<std::string, Payment> _payments;  // by their products
+    std::map<std::string, Reward> _earlier;    // what earlier payments for them still have to bring
     std::deque<ResultPurchase> _bought;        // what the player doesn't have yet
     Phase _town;                               // both end with the level
     Phase _open;                               // begins when the player sees the farm

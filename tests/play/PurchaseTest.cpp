@@ -78,9 +78,11 @@ TEST(Purchase, BringsItsOwnGoodsWhenOthersAreWantedMeanwhile) {
     StoreOf(run).answer = {.failure = economy::PurchaseFailureReason::ExistingPurchasePending, .seconds = 0};
     buy(run, 30);
     StoreOf(run).answer = {.seconds = 0};
+    buy(run, 5);
+    EXPECT_EQ(play::Player(run).Gems(), before + 5);
     StoreOf(run).Buy("farm.herenow1");  // the first purchase comes through
     run.Play(1);
-    EXPECT_EQ(play::Player(run).Gems(), before + 70);
+    EXPECT_EQ(play::Player(run).Gems(), before + 5 + 70);
 }
 
 TEST(Purchase, IsWorthItsMoneyWheneverTheGameIsKilled) {
