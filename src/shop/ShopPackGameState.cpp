@@ -52,7 +52,13 @@ bool ShopPackGameState::Open() {
     return _pack.SetPack(_payload.item);
 }
 
-void ShopPackGameState::OnEnter() { Bind(true); }
+void ShopPackGameState::OnEnter() {
+    if (_payload.item) {
+        Bind(true);
+    } else {
+        _history.GoBackFrom(*this);
+    }
+}
 
 // A pack that has come forward by itself can be neither closed nor bought at once: its cross appears a little
 // later, and a tap on "Buy" before that was meant for what stood there.
@@ -94,9 +100,10 @@ void ShopPackGameState::Buy() {
                                 .analyticsParamName = "ShopPack"});
 }
 
+// If another window lies over this one, it closes when the player comes back to it.
 void ShopPackGameState::Leave(const definitions::ShopItemModel& bought) {
     if (_payload.item.get() == &bought) {  // else the player is looking at another pack by now
-        _payload.onClose = nullptr;
+        _payload = {};
         _history.GoBackFrom(*this);
     }
 }

@@ -61,7 +61,7 @@ private:
     OfferNews& _news;
     shell::DelayedButtonHandler _closeButton;
 
-    ShopPackPayload _payload;
+    ShopPackPayload _payload;  // empty once the pack is sold
     std::optional<Promise<economy::Deal>> _purchase;
     bool _canBuy = false;
     bool _lastCallShowed = false;

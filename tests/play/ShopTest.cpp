@@ -133,6 +133,17 @@ TEST_F(Shop, SellsAPackOnce) {
     EXPECT_NE(player.Read("ShopPackItem/titleLabel"), first);
 }
 
+TEST_F(Shop, SellsAPackOnceIfThePlayerLooksIntoItsChestMeanwhile) {
+    town.game.Services().Get<outside::LocalStore>().answer.seconds = 14;
+    player.Tap("shopBtn");
+    player.Tap("Shop/offers");
+    player.Tap("ShopPackItem/btn");
+    player.Tap("Pack/buyBtn", 12);
+    player.Tap("Pack/infoButton", 3);
+    EmptyChest();
+    EXPECT_TRUE(IsOn<shop::ShopGameState>());
+}
+
 TEST_F(Shop, SellsAnotherPackWhileTheStoreThinksAboutOne) {
     auto& store = town.game.Services().Get<outside::LocalStore>();
     const double gems = player.Gems();
