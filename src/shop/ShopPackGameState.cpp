@@ -25,7 +25,7 @@ ShopPackGameState::ShopPackGameState(ShopPackMediator& pack, shell::ViewContaine
       _news(news),
       _closeButton(clock, [this](bool enabled) {
           _view->SetBackBtnVisibilityState(enabled);
-          _canBuy = enabled;
+          _view->EnablePurchase(enabled);
       }) {}
 
 void ShopPackGameState::OnEnter(ShopPackPayload payload) {
@@ -86,7 +86,7 @@ void ShopPackGameState::GoBack() {
 
 // The window closes before the player gets what was bought: there may be chests to open.
 void ShopPackGameState::Buy() {
-    if (!_canBuy || (_purchase && _purchase->Pending())) {
+    if (_purchase && _purchase->Pending()) {
         return;
     }
     const ShopPackPayload bought = _payload;

@@ -63,7 +63,6 @@ private:
 
     ShopPackPayload _payload;  // empty once the pack is sold
     std::optional<Promise<economy::Deal>> _purchase;
-    bool _canBuy = false;
     bool _lastCallShowed = false;
 };
 

@@ -51,6 +51,7 @@ public:
     void SetOneTimeTag();
 
     void SetBackBtnVisibilityState(bool isVisible);
+    void EnablePurchase(bool isEnabled);  // the button looks the same
     void ShowLastCall();
     void HideLastCall();
 

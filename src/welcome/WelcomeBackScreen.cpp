@@ -4,6 +4,7 @@
 #include "economy/IAdsController.h"
 #include "economy/IFinanceProcessor.h"
 #include "engine/core/OneAtATime.h"
+#include "offers/NoAdsProposalOfferView.h"
 #include "ui/GatherFxController.h"
 #include "ui/PaymentButtons.h"
 #include "welcome/WelcomeBackController.h"
@@ -40,6 +41,7 @@ WelcomeBackScreen::WelcomeBackScreen(Lifetime& scopeLife, world::GameWorld& game
       _closeButton(clock, [this](bool enabled) {
           if (_view) {
               _view->SetCloseBtnVisibilityState(enabled);
+              _view->NoAdsProposalOffer().EnablePurchase(enabled);  // one tap pays for it
           }
       }) {}
 

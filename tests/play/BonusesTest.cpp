@@ -59,6 +59,8 @@ TEST(NoAds, IsSoldToReturningPlayers) {
     town.Minimise(3600);
     town.Play(1);
     EXPECT_EQ(Player(town).Read("noAdsProposalOffer/priceText"), "$4.99");
+    Player(town).Tap("noAdsProposalOffer", 6);  // meant for the farm, where the window appeared
+    EXPECT_FALSE(town.Game().Has<world::NoAdsPurchased>());
     Player(town).Tap("noAdsProposalOffer", 6);
     EXPECT_TRUE(town.Game().Has<world::NoAdsPurchased>());
     EXPECT_FALSE(Player(town).Sees("noAdsProposalOffer"));
