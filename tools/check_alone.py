@@ -88,7 +88,7 @@ def main():
     command = [*compiler(Path(sys.argv[1])), "-w", "-fsyntax-only", "-fno-caret-diagnostics"]
     command += ["-x", "c++", "/dev/null", "-include"]  # #pragma once needs a file that is included
     with ThreadPoolExecutor(os.cpu_count()) as pool:
-        run = lambda file: subprocess.run([*command, file], cwd=ROOT, capture_output=True, text=True)
+        run = lambda file: subprocess.run([*command, ROOT / file], cwd=ROOT, capture_output=True, text=True)
         results = list(pool.map(run, files))
     faults = {}
     for file, result in zip(files, results):
